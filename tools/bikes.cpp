@@ -43,7 +43,7 @@ void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rid
                           player.Moto.Bought.front().Upgrades = steps;
                         }});
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60)) return;
-  const auto place = [&] { return game.factory.Player->transform.Position().z; };
+  const auto place = [&] { return game.race.player->transform.Position().z; };
   const float start = place();
   bool wasDead = false;
   for (double left = Watched; left > 0; left -= engine::Time::FrameLength) {

@@ -44,11 +44,11 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   game.pilot->manner = manner;
   auto& run = game.Get<Run>();
   int falls = 0;
-  game.Get<game::Race>().Crashed.Add(
-      &run, [&](const auto& bike) { falls += bike == game.factory.Player; });
+  game.Get<game::Race>().Crashed.Add(&run,
+                                     [&](const auto& bike) { falls += bike == game.race.player; });
   if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60)) throw std::runtime_error("no start");
-  const game::Odometr& way = *game.factory.Player->Get<game::Odometr>();
-  auto& touches = game.factory.Player->Add<Touches>();
+  const game::Odometr& way = *game.race.player->Get<game::Odometr>();
+  auto& touches = game.race.player->Add<Touches>();
   touches.run = &run;
   // The cars are always the same: whoever starts later meets them elsewhere.
   constexpr double Later = 0.15;  // s
@@ -57,7 +57,7 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   Sums own;
   for (double left = 240; left > 0 && !run.IsOver(); left -= engine::Time::FrameLength) {
     game.Frame();
-    const float at = game.factory.Player->transform.Position().z;
+    const float at = game.race.player->transform.Position().z;
     bool isChased = false, isBeside = false;
     for (const auto& bike : run.police) {
       const auto mind = bike ? bike->Get<classic::PoliceMind>() : nullptr;
@@ -67,7 +67,7 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
     }
     own.chased += isChased ? engine::Time::FrameLength : 0;
     own.beside += isBeside ? engine::Time::FrameLength : 0;
-    if (const auto arrest = game.factory.Player->Get<classic::Arrest>())
+    if (const auto arrest = game.race.player->Get<classic::Arrest>())
       own.arrest = std::max(own.arrest, static_cast<double>(arrest->Progress()));
   }
   const bool isWon = run.IsWon();

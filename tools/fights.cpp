@@ -34,14 +34,14 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
   game.pilot->manner = manner;
-  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   FightWatch fights(game);
   bool wasDead = false;
   int swipes = 0, blows = 0;
-  const auto bike = game.factory.Player;  // a race that he begins again does not count
+  const auto bike = game.race.player;  // a race that he begins again does not count
   for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
-    if (game.factory.Player != bike) break;
+    if (game.race.player != bike) break;
     fights.Look();
     if (game.pilot->Swipes() > swipes) {
       swipes = game.pilot->Swipes();
@@ -92,12 +92,12 @@ void RideOn(int level, int seed, Locks& locks) {
   WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
                     description.NewTrafficSettings.Options.clear();
                   }});
-  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game.Run(7);
   game.pilot.reset();  // and his thumb stays where it is
-  const auto together = game.factory.Player->Get<RideTogether>();
+  const auto together = game.race.player->Get<RideTogether>();
   const auto aside = [&](const engine::SceneObject& mate) {
-    return mate.transform.Position().x - game.factory.Player->transform.Position().x;
+    return mate.transform.Position().x - game.race.player->transform.Position().x;
   };
   engine::Ref<engine::SceneObject> mate;
   int sincePush = 0;
@@ -119,7 +119,7 @@ void RideOn(int level, int seed, Locks& locks) {
     locks.time += isLocked ? engine::Time::FrameLength : 0;
     wasLocked = isLocked;
     if (!isLocked) continue;
-    for (const auto& rival : game.factory.Rivals)
+    for (const auto& rival : game.race.rivals)
       if (rival && together->IsWith(rival->Get<CarControl>())) mate = rival;
   }
 }

@@ -33,7 +33,7 @@ class Rider {
     auto& run = _game.Get<classic::Run>();
     run.Ended.Add(this, &Rider::Tell);
     _game.Get<game::Race>().Crashed.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
-      if (bike == _game.factory.Player) _falls += fmt::format(" {:.0f}", Metres());
+      if (bike == _game.race.player) _falls += fmt::format(" {:.0f}", Metres());
     });
   }
 

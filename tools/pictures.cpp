@@ -30,7 +30,6 @@
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
 #include "classic/scenery/moonlight.h"
-#include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "data/static_data_service.h"
@@ -47,6 +46,7 @@
 #include "garage/moto_sales.h"
 #include "lobby/tap_tutorial.h"
 #include "money/wallet_service.h"
+#include "race/race.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/item_progress_service.h"
@@ -129,8 +129,7 @@ class Ride {
     Until([&] { return Player().transform.Position().z > start + distance; });
   }
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
-  SceneObject& Player() { return *Factory().Player; }
-  game::GameFactory& Factory() { return _game.services.Get<game::GameFactory>(); }
+  SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
   /// A car so far ahead (m) and so far aside.
   bool HasCar(Vector2 ahead, Vector2 aside) {

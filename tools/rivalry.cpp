@@ -76,7 +76,7 @@ void Race(int level, int seed, const Rider& rider, const game::CarData& best, fl
                           player.Moto.Bought = {best};
                         }});
   game.pilot->manner = rider.manner;
-  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.factory.Rivals.empty()) return;
+  if (!game.RunUntilIn<game::LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game::Rivalry race(game);
   race.Ride();
   ++tally.races;

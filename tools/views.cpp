@@ -31,7 +31,7 @@ Views Ride(int level, int seed, float seconds) {
   for (float time = 0; time < seconds; time += engine::Time::FrameLength) {
     game.Frame();
     const auto camera = graphics.MainCamera();
-    if (!camera || !game.factory.Player) continue;
+    if (!camera || !game.race.player) continue;
     const engine::Vector3 eye = camera->GetView().eye.position;
     ++views.pictures;
     const bool isMet =

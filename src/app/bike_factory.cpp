@@ -20,6 +20,7 @@
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
+#include "race/race.h"
 #include "riders/enemy_nitro_initor.h"
 #include "riders/follow_the_path.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -136,7 +137,7 @@ void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
 // --- the rivals
 
 game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
-  const Object player = _factory.Player;
+  const Object player = _race.player;
   const float skill = order.profile.skill.value_or(_skill.Value());
   const Ride ride = RivalRide(skill);
   const Object moto = co_await CreateCar(
@@ -145,7 +146,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
   ApplyRide(*control, ride);
-  moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_factory.Rivals.size()) + 1,
+  moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_race.rivals.size()) + 1,
                                            order.profile.skill ? skill : skill + SkillOffset(),
                                            player->Get<game::CarControl>());
   ChooseLine(*moto);
@@ -156,7 +157,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
                     rules.OpponentNitroDelay.Max);
   moto->Get<game::Health>()->SetAsRivals();
   BeginRivalry(*moto);
-  for (const Object& other : _factory.Rivals) PassThroughEachOther(*moto, *other);
+  for (const Object& other : _race.rivals) PassThroughEachOther(*moto, *other);
   const auto flag =
       engine::Sprite::Named(_staticData.ForCountry(order.profile.Country).FlagAssetReference);
   const auto info = moto->GetInChildren<game::RacerInfoUI>();
@@ -175,14 +176,14 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
-  const size_t number = _factory.Rivals.size();
+  const size_t number = _race.rivals.size();
   if (number < lines.size())
     moto.Add<game::FollowThePath>().Initialize(moto.Get<game::RivalMind>(),
                                                std::move(lines[number]));
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {
-  return std::ranges::any_of(_factory.Rivals, [seed](const Object& rival) {
+  return std::ranges::any_of(_race.rivals, [seed](const Object& rival) {
     const int other = rival->Get<game::PersonageOnGameMotoSpawner>()->PersonageSeed;
     return game::RivalColor(other) == game::RivalColor(seed) ||
            game::RivalNumber(other) == game::RivalNumber(seed);
@@ -192,7 +193,7 @@ bool BikeFactory::IsLookTaken(int seed) const {
 /// The battle service switches these from now on.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto rival = moto.Get<game::CarControl>();
-  const auto player = _factory.Player->Get<game::CarControl>();
+  const auto player = _race.player->Get<game::CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
   const bool isFighter = rules.Fighting.IsEnabled;
   const auto along = moto.Get<game::RidingAlongPlayer>();

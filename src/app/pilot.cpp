@@ -6,7 +6,6 @@
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
-#include "content/game_factory.h"
 #include "data/balance_static_data.h"
 #include "data/static_data_service.h"
 #include "duel/drag_race.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/interface.h"
 #include "engine/ui/text.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "riders/fighting_target.h"
 #include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
@@ -42,7 +42,7 @@ bool LeadsOn(const std::string& button) {
 }  // namespace
 
 Pilot::Pilot(engine::Container& services)
-    : _factory(services.Get<game::GameFactory>()),
+    : _race(services.Get<game::Race>()),
       _hazards(services.Get<game::RoadHazards>()),
       _game(services.Get<game::GameService>()),
       _mirror(services.Get<game::RHDFlipper>()),
@@ -50,8 +50,8 @@ Pilot::Pilot(engine::Container& services)
       _input(services.Get<engine::Input>()) {}
 
 void Pilot::Act() {
-  const auto player = _factory.Player;
-  const auto duel = _factory.DragRaceHud;
+  const auto player = _race.player;
+  const auto duel = _race.duelHud;
   const bool isDuel = duel && !_game.StabilizationAllowed;
   const bool isRace = player && _game.ControllAllowed;
   if ((!isDuel && !isRace) || engine::Time::Scale() == 0 || _rest > 0) return UseWindows();
@@ -177,7 +177,7 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // the start comes first
   constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
   constexpr float TooFast = 50;                            // m/s: gone before anybody lifts a hand
-  for (const auto& rival : _factory.Rivals) {
+  for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
     const engine::Vector3 way = rival->transform.Position() - bike.transform.Position();
     const float passes =
@@ -233,8 +233,8 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
     const float pace = std::max(closing, 1.f);
     road.push_back({x, halfWidth + Air, from / pace, to / pace});
   };
-  if (!_factory.EnemySpawner) return road;
-  const auto traffic = _factory.EnemySpawner->Get<game::CarEnemySpawner>();
+  if (!_race.traffic) return road;
+  const auto traffic = _race.traffic->Get<game::CarEnemySpawner>();
   for (const auto& [place, itsSpeed] : _hazards.Between(at, at + FarEnough))
     see(place.Center().x, place.Size().x / 2, place.min.z, place.max.z, itsSpeed);
   for (const auto& car : traffic->ActiveUnits()) {

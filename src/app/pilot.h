@@ -21,9 +21,9 @@ namespace game {
 
 class CarSteer;
 class DragRace;
-class GameFactory;
 class GameService;
 class RHDFlipper;
+class Race;
 class RoadHazards;
 
 }  // namespace game
@@ -90,7 +90,7 @@ class Pilot {
   /// Where a rival is within reach: so far to the right, m. 0: nobody is.
   float RivalAside(const engine::SceneObject& bike) const;
 
-  game::GameFactory& _factory;
+  game::Race& _race;
   game::RoadHazards& _hazards;
   game::GameService& _game;
   game::RHDFlipper& _mirror;

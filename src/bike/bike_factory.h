@@ -2,10 +2,10 @@
 // the speed, grip and tank that its static data say.
 //
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
-//   _factory->Rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
+//   _race->rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// The player's comes first; GameFactory::Player holds it. Nobody
-// sits on them yet: see game::PersonageOnGameMotoSpawner.
+// The player's comes first; Race::player holds it. Nobody sits on them yet: see
+// riders/personage_on_game_moto_spawner.h.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
@@ -35,7 +35,7 @@ class IBikeFactory {
   virtual ~IBikeFactory() = default;
 
   virtual Making CreatePlayer(BikeOrder order) = 0;
-  /// Needs the player's bike, and knows its number from those in GameFactory::Rivals: add each
+  /// Needs the player's bike, and knows its number from those in Race::rivals: add each
   /// before the next is made.
   virtual Making CreateOpponent(BikeOrder order) = 0;
   /// Without mind, name and rewards, and no part of the race.

@@ -7,6 +7,7 @@
 #include "bike/skier.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
+#include "race/race.h"
 #include "traffic/car_crawler.h"
 #include "traffic/car_enemy_spawner.h"
 
@@ -16,8 +17,9 @@ using engine::Key;
 using engine::Time;
 
 void DebugKeys::Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
-                            GameFactory& factory) {
+                            GameFactory& factory, Race& race) {
   _factory = &factory;
+  _race = &race;
   _traffic = &traffic;
   _input = &input;
   _game = &game;
@@ -69,7 +71,7 @@ engine::Task<> DebugKeys::HangTrailer() {
 }
 
 void DebugKeys::ThrowRivalsOff() {
-  for (const auto& rival : _factory->Rivals) {
+  for (const auto& rival : _race->rivals) {
     const auto death = rival ? rival->Get<MotoDeath>() : nullptr;
     if (death && !death->IsDied()) death->Die();
   }
@@ -79,7 +81,7 @@ void DebugKeys::DriveCarAhead() {
   if (const auto crawler = world.Find<CarCrawler>()) return crawler->Destroy();
   const float own = transform.Position().z;
   engine::Ref<CarEnemy> next;
-  for (const auto& car : _factory->EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits()) {
+  for (const auto& car : _race->traffic->Get<CarEnemySpawner>()->ActiveUnits()) {
     const float z = car->CarPosition().z;
     if (car->IsCruising() && z > own && (!next || z < next->CarPosition().z)) next = car;
   }

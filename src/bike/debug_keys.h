@@ -12,11 +12,12 @@ namespace game {
 class CarControl;
 class GameFactory;
 class GameService;
+class Race;
 
 class DebugKeys : public engine::Component {
  public:
   void Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
-                   GameFactory& factory);
+                   GameFactory& factory, Race& race);
   void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
@@ -41,6 +42,7 @@ class DebugKeys : public engine::Component {
   GameService* _game = nullptr;
   TrafficFactory* _traffic = nullptr;
   GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   TrafficToggle _toggle;
   engine::Ref<CarControl> _control;
 };

@@ -25,7 +25,7 @@ void CameraDirector::OnStart() {
 }
 
 void CameraDirector::OnUpdate() {
-  const auto player = _factory->Player;
+  const auto player = _race->player;
   if (player && player != _player) Meet(*player);
   if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   const StateType wanted = Wanted();
@@ -120,7 +120,7 @@ void CameraDirector::Show(StateType state) {
     case StateType::DragRace: {
       engine::SceneObject& target = world.Create("DragRaceCameraTarget");
       target.transform.SetPosition(_player->transform.Position());
-      if (const auto view = Get<DragRaceCameraCalculator>()) view->rivals = _factory->Rivals.size();
+      if (const auto view = Get<DragRaceCameraCalculator>()) view->rivals = _race->rivals.size();
       return follower->DragRaceView(target);
     }
     case StateType::Race:

@@ -5,7 +5,7 @@
 #include "bike/nitro.h"
 #include "camera/camera_intersect.h"
 #include "camera/camera_shaker.h"
-#include "content/game_factory.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -18,10 +18,10 @@ namespace {
 constexpr float Step = engine::Time::PhysicsStep;
 }
 
-void CameraScript::Constructor(GameService& game, GameFactory& factory,
+void CameraScript::Constructor(GameService& game, Race& race,
                                legacy::FirebaseParameters& parameters) {
   _game = &game;
-  _factory = &factory;
+  _race = &race;
   _parameters = &parameters;
 }
 
@@ -136,7 +136,7 @@ float CameraScript::Dist2NearestOpponentCar(
 
 /// The last of the rivals decides.
 CameraScript::Place CameraScript::RoomForRival() const {
-  const float behind = Dist2NearestOpponentCar(_factory->Rivals);
+  const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
   // He comes into view from behind, and is forgotten as he falls back.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);

@@ -17,7 +17,7 @@
 namespace game {
 
 class CarControl;
-class GameFactory;
+class Race;
 
 }  // namespace game
 namespace game::legacy {
@@ -76,7 +76,7 @@ class CameraScript : public engine::Component,
   engine::Ref<CameraIntersect> cameraIntersect;
   engine::Ref<CameraShaker> shaker;
 
-  void Constructor(GameService& game, GameFactory& factory, legacy::FirebaseParameters& parameters);
+  void Constructor(GameService& game, Race& race, legacy::FirebaseParameters& parameters);
 
   /// The bike to watch. Follow does the same, if its target is one.
   void Construct(engine::Ref<engine::SceneObject> bike);
@@ -110,7 +110,7 @@ class CameraScript : public engine::Component,
   Place RoomForRival() const;
 
   GameService* _game = nullptr;
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
 
   engine::Ref<CarControl> _bike;

@@ -1,11 +1,11 @@
 #include "camera/crash_cameras.h"
 
 #include "bike/car_steer.h"
-#include "content/game_factory.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
 #include "engine/render/near_surface.h"
+#include "race/race.h"
 #include "road/layers.h"
 
 namespace game {
@@ -27,10 +27,10 @@ constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit
 }  // namespace
 
 void MotoDeathCamera::Constructor(engine::World& world, engine::Physics& physics,
-                                  const GameFactory& factory) {
+                                  const Race& race) {
   _world = &world;
   _physics = &physics;
-  _factory = &factory;
+  _race = &race;
 }
 
 void MotoDeathCamera::OnStart() {
@@ -78,7 +78,7 @@ void MotoDeathCamera::FixedCalculate() {
   const auto& [a, b, c] = _speeds;
   const Vector3 velocity = glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
   const Vector3 hip = place + velocity * Step;
-  const auto player = _factory->Player;
+  const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const Vector3 bike = body ? body->Position() + body->velocity * Step : hip;
   const bool isTogether = _time < together;
@@ -268,10 +268,10 @@ void FirstPersonCamera::OnExit() {
 
 bool FirstPersonCamera::FindPlayer() {
   if (_player) return true;
-  if (!_factory->Player) return false;
-  _player = _factory->Player->Get<CarControl>();
-  _steer = _factory->Player->Get<CarSteer>();
-  _head = _factory->Player->Find("RotationPoint/Model/HeadPosition");
+  if (!_race->player) return false;
+  _player = _race->player->Get<CarControl>();
+  _steer = _race->player->Get<CarSteer>();
+  _head = _race->player->Find("RotationPoint/Model/HeadPosition");
   return bool(_player);
 }
 

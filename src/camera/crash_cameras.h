@@ -14,7 +14,7 @@ class Physics;
 namespace game {
 
 class CarSteer;
-class GameFactory;
+class Race;
 
 /// Shows a crash from behind: first rider and bike together, from low above the road, so that he
 /// crosses the sky; then, after a cut, him alone, with a strip of evening over the road. It goes
@@ -57,7 +57,7 @@ class MotoDeathCamera : public engine::Component,
   float leastDistance = 0.65f;  // m
   float comesBack = 2.5f;       // m/s
 
-  void Constructor(engine::World& world, engine::Physics& physics, const GameFactory& factory);
+  void Constructor(engine::World& world, engine::Physics& physics, const Race& race);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
   void OnExit() override;
@@ -79,7 +79,7 @@ class MotoDeathCamera : public engine::Component,
 
   engine::World* _world = nullptr;
   engine::Physics* _physics = nullptr;
-  const GameFactory* _factory = nullptr;
+  const Race* _race = nullptr;
   engine::Ref<engine::SceneObject> _target;
   float _time = 0;                            // s since he was thrown off
   float _behind = 0, _aside = 0, _above = 0;  // m
@@ -109,7 +109,7 @@ class FirstPersonCamera : public engine::Component,
   float accelerationFieldOfView = 0.2f;
   float seesFrom = 0.32f;  // m: what is nearer is his own helmet
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   /// Finds the player's bike by itself.
   void Follow(engine::Ref<engine::SceneObject>) override {}
   void TrySetCameraTypeToCarControl() override;
@@ -125,7 +125,7 @@ class FirstPersonCamera : public engine::Component,
   float CarOnTheRight() const;
   float HeightAtSpeed(float speed) const;
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   engine::Ref<CarSteer> _steer;
   engine::Ref<engine::SceneObject> _head;

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <numeric>
 
-#include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "engine/device/facts.h"
 #include "engine/device/haptics.h"
 #include "engine/device/settings_store.h"
 #include "engine/render/graphics.h"
 #include "race/game_service.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -70,7 +70,7 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
 
 QualityController::QualityController(engine::World& world, engine::Graphics& graphics,
                                      engine::SettingsStore& settings, engine::Haptics& haptics,
-                                     const engine::DeviceFacts& device, const GameFactory& factory,
+                                     const engine::DeviceFacts& device, const Race& race,
                                      const GameService& game,
                                      const legacy::FirebaseParameters& parameters)
     : _world(&world),
@@ -78,7 +78,7 @@ QualityController::QualityController(engine::World& world, engine::Graphics& gra
       _settings(settings),
       _haptics(haptics),
       _device(device),
-      _factory(factory),
+      _race(race),
       _game(game),
       _parameters(parameters) {}
 
@@ -168,7 +168,7 @@ void QualityController::CheckQuality() {
 }
 
 bool QualityController::IsRiding() const {
-  return _factory.Player && _game.ControllAllowed && _game.StabilizationAllowed;
+  return _race.player && _game.ControllAllowed && _game.StabilizationAllowed;
 }
 
 }  // namespace game

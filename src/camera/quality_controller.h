@@ -27,8 +27,8 @@ struct FirebaseParameters;
 
 namespace game {
 
-class GameFactory;
 class GameService;
+class Race;
 
 /// What a picture may cost.
 struct GameSettingsGroup {
@@ -80,8 +80,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
 
   QualityController(engine::World& world, engine::Graphics& graphics,
                     engine::SettingsStore& settings, engine::Haptics& haptics,
-                    const engine::DeviceFacts& device, const GameFactory& factory,
-                    const GameService& game, const legacy::FirebaseParameters& parameters);
+                    const engine::DeviceFacts& device, const Race& race, const GameService& game,
+                    const legacy::FirebaseParameters& parameters);
 
   /// Once there is a window. `isDrawnByProcessor`: no graphics chip; it begins with the cheapest.
   void Start(bool isDrawnByProcessor);
@@ -115,7 +115,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   engine::SettingsStore& _settings;
   engine::Haptics& _haptics;
   const engine::DeviceFacts& _device;
-  const GameFactory& _factory;
+  const Race& _race;
   const GameService& _game;
   const legacy::FirebaseParameters& _parameters;
 

@@ -9,6 +9,7 @@
 #include "data/window_static_data.h"
 #include "engine/content/content_error.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -68,14 +69,17 @@ GameFactory::Making GameFactory::CreateGarageMoto(MotoTypeId type, Object parent
                 parent->transform.WorldPose());
 }
 GameFactory::Making GameFactory::CreateEnemySpawner(Object objectsPool) {
-  return Keep("EnemySpawner", &EnemySpawner, objectsPool);
+  return Keep("EnemySpawner", &_race.traffic, objectsPool);
 }
 
+GameFactory::Making GameFactory::CreateGameHud() {
+  return Keep("GameHud", &_race.hud);
+}
 GameFactory::Object GameFactory::CreateDragRaceHud() {
-  return DragRaceHud = Build(_dragRaceHud, DragRaceHudAddress, nullptr);
+  return _race.duelHud = Build(_dragRaceHud, DragRaceHudAddress, nullptr);
 }
 GameFactory::Object GameFactory::CreateFinish(float finishPosition, Object parent) {
-  return Finish = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
+  return _race.gate = Build(_finish, FinishAddress, parent, Pose{engine::Forward * finishPosition});
 }
 
 GameFactory::Making GameFactory::CreateTraffic(TrafficTypeId type, Object population) {

@@ -9,13 +9,11 @@
 #pragma once
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "data/type_ids.h"
 #include "engine/async/task.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
-#include "race/race.h"
 
 namespace engine {
 class SceneObject;
@@ -25,6 +23,7 @@ struct Template;
 namespace game {
 
 class AssetProviderService;
+class Race;
 class StaticDataService;
 enum class TrafficTypeId : int;
 
@@ -35,15 +34,7 @@ class GameFactory {
 
   GameFactory(Race& race, engine::World& world, AssetProviderService& assets,
               StaticDataService& staticData)
-      : Player(race.player),
-        Rivals(race.rivals),
-        Finish(race.gate),
-        EnemySpawner(race.traffic),
-        GameHud(race.hud),
-        DragRaceHud(race.duelHud),
-        _world(world),
-        _assets(assets),
-        _staticData(staticData) {}
+      : _race(race), _world(world), _assets(assets), _staticData(staticData) {}
 
   /// Before a level's scene is loaded: lets go of the last level's content, and fetches what a race
   /// needs at once.
@@ -66,7 +57,7 @@ class GameFactory {
   Making CreateItemShopPersonage() { return Create("ItemShop_Personage", nullptr, {}); }
 
   // --- of the race; the two without a task need a WarmUp before
-  Making CreateGameHud() { return Keep("GameHud", &GameHud); }
+  Making CreateGameHud();
   Object CreateDragRaceHud();
   Object CreateFinish(float finishPosition, Object parent);
   Making CreateEnemySpawner(Object objectsPool);
@@ -83,14 +74,6 @@ class GameFactory {
   Making CreateHelmet(HelmetTypeId type, Object parent);
   Making CreateCloth(ClothTypeID type, Object parent);
 
-  // --- of the race that runs
-  Object& Player;
-  std::vector<Object>& Rivals;
-  Object& Finish;
-  Object& EnemySpawner;
-  Object& GameHud;
-  Object& DragRaceHud;
-
   // --- of the lobby: the last of each kind; none if it is gone
   Object LobbyHud;
   Object ShopView;
@@ -104,6 +87,7 @@ class GameFactory {
   Object Build(const engine::Template* content, const char* address, Object parent,
                std::optional<engine::Pose> pose = {});
 
+  Race& _race;
   engine::World& _world;
   AssetProviderService& _assets;
   StaticDataService& _staticData;

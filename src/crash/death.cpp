@@ -3,7 +3,6 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "bike/moto_death.h"
 #include "bike/skier.h"
-#include "content/game_factory.h"
 #include "core/device_data_service.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
@@ -13,6 +12,7 @@
 #include "effects/bike_sound.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"
+#include "race/race.h"
 #include "ui/window_base.h"
 #include "ui/window_service.h"
 
@@ -21,11 +21,11 @@ namespace game::LevelStates {
 void Death::Enter() {
   ++_crash;
   _game.EndGame();
-  auto& player = *_factory.Player;
+  auto& player = *_race.player;
   _analytics.FinishLevel(GameResult::Lose, player.Get<Odometr>()->Distance, 1);
   player.Get<MotoDeath>()->SetEnabled(false);
   player.GetInChildren<BikeSound>()->DisableEngineVolume();
-  if (_factory.GameHud) _factory.GameHud->Get<GameHUD>()->HidePauseButton();
+  if (_race.hud) _race.hud->Get<GameHUD>()->HidePauseButton();
   player.Get<CameraAlongRagDoll>()->Stoped.Add(this, &Death::Decide);
   _waiting = DecideAnyway();
 }
@@ -38,9 +38,8 @@ void Death::Exit() {
 
 void Death::StopWaiting() {
   _waiting.Stop();
-  if (_factory.Player)
-    if (const auto camera = _factory.Player->Get<CameraAlongRagDoll>())
-      camera->Stoped.RemoveAll(this);
+  if (_race.player)
+    if (const auto camera = _race.player->Get<CameraAlongRagDoll>()) camera->Stoped.RemoveAll(this);
 }
 
 engine::Routine Death::DecideAnyway() {
@@ -50,7 +49,7 @@ engine::Routine Death::DecideAnyway() {
 
 void Death::Decide() {
   StopWaiting();
-  const int falls = _factory.Player->Get<MotoDeath>()->DeathCount();
+  const int falls = _race.player->Get<MotoDeath>()->DeathCount();
   if (falls <= _staticData.Balance().Gameplay.FastReviveCount)
     _machine.Enter<Revive>();
   else

@@ -13,11 +13,11 @@ class SceneObject;
 namespace game {
 
 class DeviceDataService;
-class GameFactory;
 class GameService;
 class ISendAnalyticService;
 class IWindowService;
 class LevelStateMachine;
+class Race;
 class StaticDataService;
 
 namespace LevelStates {
@@ -27,12 +27,11 @@ class Death : public IState {
   /// He lies still long before. A bike that crashed without a rider has nobody to wait for.
   static constexpr double LongestWait = 4;  // s
 
-  Death(LevelStateMachine& machine, GameService& game, GameFactory& factory,
-        IWindowService& windows, StaticDataService& staticData, ISendAnalyticService& analytics,
-        DeviceDataService& device)
+  Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
+        StaticDataService& staticData, ISendAnalyticService& analytics, DeviceDataService& device)
       : _machine(machine),
         _game(game),
-        _factory(factory),
+        _race(race),
         _windows(windows),
         _staticData(staticData),
         _analytics(analytics),
@@ -53,7 +52,7 @@ class Death : public IState {
 
   LevelStateMachine& _machine;
   GameService& _game;
-  GameFactory& _factory;
+  Race& _race;
   IWindowService& _windows;
   StaticDataService& _staticData;
   ISendAnalyticService& _analytics;

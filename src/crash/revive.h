@@ -4,24 +4,23 @@
 
 namespace game {
 
-class GameFactory;
 class GameService;
 class LevelStateMachine;
+class Race;
 class TrafficFactory;
 
 namespace LevelStates {
 
 class Revive final : public IState {
  public:
-  Revive(GameService& game, GameFactory& factory, LevelStateMachine& machine,
-         TrafficFactory& traffic)
-      : _game(game), _factory(factory), _machine(machine), _traffic(traffic) {}
+  Revive(GameService& game, Race& race, LevelStateMachine& machine, TrafficFactory& traffic)
+      : _game(game), _race(race), _machine(machine), _traffic(traffic) {}
 
   void Enter() override;
 
  private:
   GameService& _game;
-  GameFactory& _factory;
+  Race& _race;
   LevelStateMachine& _machine;
   TrafficFactory& _traffic;
 };

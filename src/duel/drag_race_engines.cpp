@@ -2,8 +2,8 @@
 
 #include "bike/finger.h"
 #include "bike/mind.h"
-#include "content/game_factory.h"
 #include "engine/audio/engine_sound.h"
+#include "race/race.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
@@ -37,13 +37,13 @@ void HeldBike::LetGo() const {
 
 // --- the player
 
-void DragRacePlayerEngine::Constructor(GameFactory& factory, Finger& finger) {
-  _factory = &factory;
+void DragRacePlayerEngine::Constructor(Race& race, Finger& finger) {
+  _race = &race;
   _finger = &finger;
 }
 
 void DragRacePlayerEngine::Initialize() {
-  _bike.Take(*_factory->Player, Accelerate);
+  _bike.Take(*_race->player, Accelerate);
   _bike.control->mind->mayRev = true;
   _isRunning = true;
 }
@@ -78,7 +78,7 @@ void DragRacePlayerEngine::OnUpdate() {
 
 void DragRaceRivalEngine::Initialize() {
   _isRunning = true;
-  for (const auto& bike : _factory->Rivals) {
+  for (const auto& bike : _race->rivals) {
     if (!bike) continue;
     _rivals.push_back(std::make_unique<Rival>());
     _rivals.back()->bike.Take(*bike, _rivals.back()->accelerate);

@@ -15,7 +15,7 @@ namespace game {
 
 class Finger;
 
-class GameFactory;
+class Race;
 
 /// A bike on the start line.
 struct HeldBike {
@@ -38,7 +38,7 @@ class DragRacePlayerEngine : public engine::Component {
   /// Another needle: where it is a frame later. None: those two say it.
   std::function<float(float rpm, bool isHeld)> needle;
 
-  void Constructor(GameFactory& factory, Finger& finger);
+  void Constructor(Race& race, Finger& finger);
   void Initialize();
   void StopDragRace();
   /// The tutorial gives more time.
@@ -55,7 +55,7 @@ class DragRacePlayerEngine : public engine::Component {
   void OnPhysicsStep() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   Finger* _finger = nullptr;
   HeldBike _bike;
   float _rpm = 0;  // rises above 1: a needle held at the top stays there for a while
@@ -66,7 +66,7 @@ class DragRacePlayerEngine : public engine::Component {
 
 class DragRaceRivalEngine : public engine::Component {
  public:
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   void Initialize();
   void StopDragRace();
 
@@ -82,7 +82,7 @@ class DragRaceRivalEngine : public engine::Component {
   engine::Routine Rev(size_t index);
   engine::Routine Ramp(size_t index, float target);
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   std::vector<std::unique_ptr<Rival>> _rivals;
   bool _isRunning = false;
 };

@@ -3,6 +3,7 @@
 #include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "race/race.h"
 #include "road/level_road_service.h"
 
 namespace game {

@@ -12,6 +12,7 @@
 #include "engine/scene/scene.h"
 #include "flow/game_states/game_loop.h"
 #include "flow/level_states/garage.h"
+#include "race/race.h"
 #include "road/level_road_service.h"
 #include "road/red_wall_service.h"
 #include "road/rhd_flipper.h"

@@ -6,6 +6,7 @@
 #include "core/states.h"
 #include "engine/scene/scene.h"
 #include "flow/level_states/garage.h"
+#include "race/race.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/window_service.h"

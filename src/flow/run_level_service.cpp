@@ -11,6 +11,7 @@
 #include "data/static_data_service.h"
 #include "garage/garage_service.h"
 #include "hud/racer_info.h"
+#include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
 #include "road/lanes.h"
@@ -56,7 +57,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);
   }
   co_await PaintStart(start, withOpponents);
-  _factory.Rivals.clear();
+  _race.rivals.clear();
   if (withOpponents) {
     // Who came straight from the race before has the wrong ones, or none.
     if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
@@ -65,7 +66,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
       co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
   }
   if (const auto fighter = player->Get<PlayerFightingBehaviour>())
-    fighter->Initialize(_factory.Rivals);
+    fighter->Initialize(_race.rivals);
   co_return player;
 }
 
@@ -110,8 +111,8 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
                                                       .profile = _matchMaking.NextRival(),
                                                       .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
-  _factory.Rivals.push_back(bike);
-  if (_factory.Rivals.size() == 1) _firstLook = Range(0, 1000);
+  _race.rivals.push_back(bike);
+  if (_race.rivals.size() == 1) _firstLook = Range(0, 1000);
 
   const auto& balance = _staticData.Balance();
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
@@ -126,15 +127,14 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
 bool RunLevelService::HasHair(int level) {
   const auto& rules = _staticData.Balance().Rider;
   if (!rules.Hair) return false;
-  const size_t turn =
-      (static_cast<size_t>(_firstLook) + _factory.Rivals.size()) % RivalCount(level);
+  const size_t turn = (static_cast<size_t>(_firstLook) + _race.rivals.size()) % RivalCount(level);
   return static_cast<int>(turn) < rules.CountOfOpponentsWithHair;
 }
 
 /// Each rival's own, as long as there are enough.
 HelmetTypeId RunLevelService::GetRivalHelmet(const ItemsPack& pack) {
   if (pack.Helmets.empty()) return {};
-  const size_t next = static_cast<size_t>(_firstLook) + _factory.Rivals.size();
+  const size_t next = static_cast<size_t>(_firstLook) + _race.rivals.size();
   return pack.Helmets[next % pack.Helmets.size()];
 }
 

@@ -13,6 +13,7 @@ class IMatchMakingService;
 class LevelDescriptionService;
 class LevelRoadService;
 class PersistenceProgressService;
+class Race;
 struct ClotheSet;
 struct ItemsPack;
 
@@ -25,11 +26,12 @@ class RunLevelService {
  public:
   static constexpr int MostRivals = 3;  // there is no place on the line for more
 
-  RunLevelService(GameFactory& factory, IBikeFactory& bikes, PersistenceProgressService& progress,
-                  StaticDataService& staticData, LevelDescriptionService& levels,
-                  IMatchMakingService& matchMaking, GarageService& garage, LevelRoadService& road,
-                  engine::World& world)
+  RunLevelService(GameFactory& factory, Race& race, IBikeFactory& bikes,
+                  PersistenceProgressService& progress, StaticDataService& staticData,
+                  LevelDescriptionService& levels, IMatchMakingService& matchMaking,
+                  GarageService& garage, LevelRoadService& road, engine::World& world)
       : _factory(factory),
+        _race(race),
         _bikes(bikes),
         _progress(progress),
         _staticData(staticData),
@@ -61,6 +63,7 @@ class RunLevelService {
   HelmetTypeId GetRivalHelmet(const ItemsPack& pack);
 
   GameFactory& _factory;
+  Race& _race;
   IBikeFactory& _bikes;
   PersistenceProgressService& _progress;
   StaticDataService& _staticData;

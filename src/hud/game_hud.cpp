@@ -1,10 +1,10 @@
 #include "hud/game_hud.h"
 
 #include "bike/moto_death.h"
-#include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "race/game_service.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -30,8 +30,8 @@ void DebugCameraButton::OnStart() {
 
 void GameHUD::OnStart() {
   animator.Play("Open");
-  if (!_factory->Player) return;
-  const auto death = _factory->Player->Get<MotoDeath>();
+  if (!_race->player) return;
+  const auto death = _race->player->Get<MotoDeath>();
   death->Died.Add(this, &GameHUD::StepAside);
   death->Alive.Add(this, &GameHUD::ComeBack);
 }

@@ -64,7 +64,7 @@ class GameHUD : public engine::Component {
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
@@ -82,7 +82,7 @@ class GameHUD : public engine::Component {
   void StepAside() { animator.SetBool("Away", true); }
   void ComeBack() { animator.SetBool("Away", false); }
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

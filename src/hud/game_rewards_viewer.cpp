@@ -1,8 +1,8 @@
 #include "hud/game_rewards_viewer.h"
 
-#include "content/game_factory.h"
 #include "data/static_data_service.h"
 #include "money/game_reward_counter.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -65,16 +65,16 @@ engine::Routine GameRewardViewer::ShowCoinsReward() {
   coinsReward.Play("Hide");
 }
 
-void GameRewardsViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {
-  _factory = &factory;
+void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
+  _race = &race;
   const auto& gameplay = staticData.Balance().Gameplay;
   overtakeViewer->Initialize(nitroView,
                              gameplay.HasNitroForOvertake ? gameplay.NitroPerOvertake : 0);
   nearMissViewer->Initialize(nitroView, gameplay.NitroPerNearMiss);
   touchDownViewer->Initialize(nitroView, gameplay.NitroPerTouchDown);
-  if (!factory.Player) return;
-  const auto counter = factory.Player->Get<GameRewardCounter>();
-  const auto death = factory.Player->Get<MotoDeath>();
+  if (!race.player) return;
+  const auto counter = race.player->Get<GameRewardCounter>();
+  const auto death = race.player->Get<MotoDeath>();
   const auto follow = [&death](GameRewardViewer& viewer, engine::Event<int, int>& added,
                                TrickChain& chain) {
     added.Add(&viewer, &GameRewardViewer::Add);
@@ -90,7 +90,7 @@ void GameRewardsViewer::Constructor(GameFactory& factory, StaticDataService& sta
 
 void GameRewardsViewer::OnUpdate() {
   constexpr float Fade = 4;  // a second
-  const auto &player = _factory->Player, &gate = _factory->Finish;
+  const auto &player = _race->player, &gate = _race->gate;
   if (!player || !gate) return;
   const float ahead = gate->transform.Position().z - player->transform.Position().z;
   lines->alpha =

@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 class StaticDataService;
 
 /// The line of one kind of trick.
@@ -55,13 +55,13 @@ class GameRewardsViewer : public engine::Component {
   engine::Ref<engine::Rectangle> lines;  // all three
   float gateInView = 280;                // m; from here on nothing is told where the gate stands
 
-  void Constructor(GameFactory& factory, StaticDataService& staticData);
+  void Constructor(Race& race, StaticDataService& staticData);
 
  protected:
   void OnUpdate() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

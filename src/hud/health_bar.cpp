@@ -1,6 +1,6 @@
 #include "hud/health_bar.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 #include "ui/kit/style.h"
 #include "ui/progress_renderers.h"
 
@@ -8,7 +8,7 @@ namespace game {
 
 void HealthBar::OnStart() {
   animator.SetBool("Hidden", true);
-  if (!_health && _factory->Player) SetHealth(_factory->Player->Get<Health>());
+  if (!_health && _race->player) SetHealth(_race->player->Get<Health>());
 }
 
 void HealthBar::SetHealth(engine::Ref<Health> health) {

@@ -8,7 +8,7 @@
 namespace game {
 
 class BarSlider;
-class GameFactory;
+class Race;
 
 class HealthBar : public engine::Component {
  public:
@@ -19,7 +19,7 @@ class HealthBar : public engine::Component {
   engine::Ref<BarSlider> slider;  // sinks to what is left, and shows what was lost
   engine::Animation<"Hidden", "Hurt"> animator;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   void SetHealth(engine::Ref<Health> health);
 
  protected:
@@ -30,7 +30,7 @@ class HealthBar : public engine::Component {
   void Display(float value);
   void Hurt(float value);
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   engine::Ref<Health> _health;
   float _left = 0;  // s until it goes
 };

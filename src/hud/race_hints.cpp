@@ -4,7 +4,6 @@
 #include "bike/car_steer.h"
 #include "bike/mind.h"
 #include "bike/moto_death.h"
-#include "content/game_factory.h"
 #include "effects/slow_motion.h"
 #include "engine/sdk/texts.h"
 #include "race/game_service.h"
@@ -31,10 +30,10 @@ void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
 
 }  // namespace
 
-void RaceHint::FollowLifeOf(GameFactory& factory) {
-  if (!factory.Player) return;
-  _slowMotion = factory.Player->Get<SlowMotion>();
-  _death = factory.Player->Get<MotoDeath>();
+void RaceHint::FollowLifeOf(Race& race) {
+  if (!race.player) return;
+  _slowMotion = race.player->Get<SlowMotion>();
+  _death = race.player->Get<MotoDeath>();
   _death->Died.Add(this, &RaceHint::FallsOrRises);
   _death->Alive.Add(this, &RaceHint::FallsOrRises);
 }
@@ -55,9 +54,9 @@ void RaceHint::FallsOrRises() {
 
 // --- the throttle and the lanes
 
-void SwipeHint::Constructor(GameFactory& factory) {
-  FollowLifeOf(factory);
-  if (factory.Player) _control = factory.Player->Get<CarControl>();
+void SwipeHint::Constructor(Race& race) {
+  FollowLifeOf(race);
+  if (race.player) _control = race.player->Get<CarControl>();
 }
 
 engine::Routine SwipeHint::Teach() {
@@ -107,12 +106,12 @@ void SwipeHint::OnDisabled() {
 
 // --- past a car and back
 
-void TapHint::Constructor(GameFactory& factory, RHDFlipper& mirror) {
+void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
   _mirror = &mirror;
-  FollowLifeOf(factory);
-  if (!factory.Player) return;
-  _control = factory.Player->Get<CarControl>();
-  _steer = factory.Player->Get<CarSteer>();
+  FollowLifeOf(race);
+  if (!race.player) return;
+  _control = race.player->Get<CarControl>();
+  _steer = race.player->Get<CarSteer>();
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
@@ -161,10 +160,10 @@ engine::Routine TapHint::Tell(bool toPass) {
 
 // --- nitro
 
-void NitroHint::Constructor(GameFactory& factory, GameService& game, engine::Texts& texts) {
+void NitroHint::Constructor(Race& race, GameService& game, engine::Texts& texts) {
   _game = &game;
   _texts = &texts;
-  FollowLifeOf(factory);
+  FollowLifeOf(race);
 }
 
 bool NitroHint::IsCharged() const {
@@ -192,13 +191,13 @@ engine::Routine NitroHint::Teach() {
 
 // --- blows
 
-void BlowHint::Constructor(GameFactory& factory, Race& race, RHDFlipper& mirror) {
+void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _race = &race;
   _mirror = &mirror;
-  FollowLifeOf(factory);
-  if (!factory.Player) return;
-  _fighting = factory.Player->Get<PlayerFightingBehaviour>();
-  _steer = factory.Player->Get<CarSteer>();
+  FollowLifeOf(race);
+  if (!race.player) return;
+  _fighting = race.player->Get<PlayerFightingBehaviour>();
+  _steer = race.player->Get<CarSteer>();
 }
 
 /// He is seen, and no car is near where the swipe leads. At the start nobody leaves his lane.

@@ -14,7 +14,6 @@ namespace game {
 
 class CarControl;
 class CarSteer;
-class GameFactory;
 class GameService;
 class MotoDeath;
 class PlayerFightingBehaviour;
@@ -32,7 +31,7 @@ class RaceHint : public engine::Component {
   void Hide() { object.Destroy(); }
 
  protected:
-  void FollowLifeOf(GameFactory& factory);
+  void FollowLifeOf(Race& race);
   bool IsRiding() const;
   /// Time does not stretch while he reads, but it does when he falls.
   void AllowSlowMotion(bool isAllowed);
@@ -53,7 +52,7 @@ class SwipeHint : public RaceHint {
   // Set by the template.
   engine::Animation<"Hold", "Swipe", "End"> hand;
 
-  void Constructor(GameFactory& factory);
+  void Constructor(Race& race);
   void Show() { Teach(); }
 
  protected:
@@ -73,7 +72,7 @@ class TapHint : public RaceHint {
   engine::Animation<"Left", "Right", "Hide"> hand;
   int tutorsCount = 2;  // how often each is told
 
-  void Constructor(GameFactory& factory, RHDFlipper& mirror);
+  void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
 
  private:
@@ -95,7 +94,7 @@ class NitroHint : public RaceHint {
   engine::Ref<NitroView> nitroView;
   engine::Animation<"Tap", "Hide"> hand;
 
-  void Constructor(GameFactory& factory, GameService& game, engine::Texts& texts);
+  void Constructor(Race& race, GameService& game, engine::Texts& texts);
   void Show() { Teach(); }
 
  private:
@@ -111,7 +110,7 @@ class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
 
-  void Constructor(GameFactory& factory, Race& race, RHDFlipper& mirror);
+  void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
 
  private:

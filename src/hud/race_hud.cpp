@@ -9,6 +9,7 @@
 #include "data/static_data_service.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"
+#include "race/race.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "hud/speedometer_view.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ float SpeedometerView::NormalizedSpeed() const {
 
 void SpeedometerView::OnUpdate() {
   constexpr float FigureForSpeed = 2;  // figures are larger than life: 105 m/s read 210
-  if (!_body && _factory->Player) _body = _factory->Player->Get<engine::RigidBody>();
+  if (!_body && _race->player) _body = _race->player->Get<engine::RigidBody>();
   if (!_body) return;
   filler->fill = engine::Lerp(filler->from, filler->to, NormalizedSpeed());
   const int speed = engine::RoundToInt(FigureForSpeed * engine::Length(_body->velocity));

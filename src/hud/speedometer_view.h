@@ -6,7 +6,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 class SpeedometerView : public engine::Component {
  public:
@@ -15,14 +15,14 @@ class SpeedometerView : public engine::Component {
   engine::Ref<engine::Text> speedText;
   float maxSpeed = 125;  // m/s, where the ring is full: only nitro comes near
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   float NormalizedSpeed() const;
 
  protected:
   void OnUpdate() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   engine::Ref<engine::RigidBody> _body;
   int _shown = -1;
 };

@@ -4,7 +4,6 @@
 
 #include "ads_analytics/ads_service.h"
 #include "bike/skier.h"
-#include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/internet_access_check_service.h"
 #include "core/load_conductor_service.h"
@@ -152,15 +151,14 @@ void ShowInterstitialButton::Act() {
   }
 }
 
-void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics,
-                                                GameFactory& factory) {
+void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics, Race& race) {
   _send = &analytics;
-  _gameFactory = &factory;
+  _race = &race;
 }
 
 void SendAnalyticFinishLevelButton::Act() {
   constexpr int Place = 1;
-  const auto odometer = _gameFactory->Player->GetInChildren<Odometr>();
+  const auto odometer = _race->player->GetInChildren<Odometr>();
   _send->FinishLevel(gameResult, odometer->Distance, Place);
 }
 

@@ -15,7 +15,6 @@
 
 namespace game {
 
-class GameFactory;
 class GameStateMachine;
 class IAdsService;
 class ILoadConductorService;
@@ -146,12 +145,12 @@ class SendAnalyticFinishLevelButton final : public ButtonAction {
  public:
   GameResult gameResult = GameResult::Restart;
 
-  void Constructor(ISendAnalyticService& analytics, GameFactory& factory);
+  void Constructor(ISendAnalyticService& analytics, Race& race);
   void Act() override;
 
  private:
   ISendAnalyticService* _send = nullptr;
-  GameFactory* _gameFactory = nullptr;
+  Race* _race = nullptr;
 };
 
 /// Notes from where the garage is opened.

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "bike/skier.h"
-#include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
+#include "race/race.h"
 #include "riders/rival_behaviour.h"
 
 namespace game {
@@ -13,8 +13,8 @@ namespace game {
 void BattleService::Update() {
   const auto& fighting = _staticData.Balance().Gameplay.Fighting;
   const auto present = std::ranges::count_if(
-      _factory.Rivals, [](const auto& rival) { return static_cast<bool>(rival); });
-  if (!fighting.IsEnabled || !_factory.Player || present < 2) return;
+      _race.rivals, [](const auto& rival) { return static_cast<bool>(rival); });
+  if (!fighting.IsEnabled || !_race.player || present < 2) return;
   if (engine::Time::Now() - _lastDecisionTime > fighting.AttakerBehaviour.CooldownAfterDecision)
     MakeDecision();
 }
@@ -22,7 +22,7 @@ void BattleService::Update() {
 void BattleService::MakeDecision() {
   _lastDecisionTime = engine::Time::Now();
   std::vector<engine::SceneObject*> rivals;
-  for (const auto& rival : _factory.Rivals)
+  for (const auto& rival : _race.rivals)
     if (rival) rivals.push_back(rival.Get());
   for (engine::SceneObject* rival : rivals) {
     rival->Get<RivalBehaviour>()->SetEnabled(false);
@@ -47,7 +47,7 @@ void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
 }
 
 int BattleService::LevelProgress() const {
-  return _levels.GetProgressOnLevel(_race.level, _factory.Player->Get<Odometr>()->Distance);
+  return _levels.GetProgressOnLevel(_race.level, _race.player->Get<Odometr>()->Distance);
 }
 
 }  // namespace game

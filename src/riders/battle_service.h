@@ -8,16 +8,14 @@ class SceneObject;
 
 namespace game {
 
-class GameFactory;
 class LevelDescriptionService;
 class Race;
 class StaticDataService;
 
 class BattleService {
  public:
-  BattleService(GameFactory& factory, StaticDataService& staticData,
-                LevelDescriptionService& levels, Race& race)
-      : _factory(factory), _staticData(staticData), _levels(levels), _race(race) {}
+  BattleService(StaticDataService& staticData, LevelDescriptionService& levels, Race& race)
+      : _staticData(staticData), _levels(levels), _race(race) {}
 
   void Update();
 
@@ -26,7 +24,6 @@ class BattleService {
   void MakeRivalNearPlayer(engine::SceneObject& rival);
   int LevelProgress() const;  // whole percent
 
-  GameFactory& _factory;
   StaticDataService& _staticData;
   LevelDescriptionService& _levels;
   Race& _race;

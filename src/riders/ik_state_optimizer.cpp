@@ -1,13 +1,13 @@
 #include "riders/ik_state_optimizer.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 #include "riders/personage_ik_visualizer.h"
 
 namespace game {
 
 void IKStateOptimizer::OnUpdate() {
-  if (!_isActive || !_factory->Player || !visualizer) return;
-  const float ahead = transform.Position().z - _factory->Player->transform.Position().z;
+  if (!_isActive || !_race->player || !visualizer) return;
+  const float ahead = transform.Position().z - _race->player->transform.Position().z;
   visualizer->movesLimbs = ahead >= -distanceOffset && ahead <= distanceLimit;
 }
 

@@ -4,8 +4,8 @@
 
 namespace game {
 
-class GameFactory;
 class PersonageIKVisualizer;
+class Race;
 
 class IKStateOptimizer : public engine::Component {
  public:
@@ -14,7 +14,7 @@ class IKStateOptimizer : public engine::Component {
   float distanceLimit = 60;   // m ahead of the player
   float distanceOffset = 15;  // m behind him
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
 
   /// Not for the player's own rider.
   void Initialize(bool isActive) { _isActive = isActive; }
@@ -23,7 +23,7 @@ class IKStateOptimizer : public engine::Component {
   void OnUpdate() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   bool _isActive = false;
 };
 

@@ -1,7 +1,7 @@
 #include "riders/rival_spacing.h"
 
 #include "bike/car_steer.h"
-#include "content/game_factory.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -46,7 +46,7 @@ void RivalSpacing::OnUpdate() {
   constexpr float AtHisTail = 0.8f;  // m
   const bool isBehind = _rival->body->Position().z < player->body->Position().z - AtHisTail;
   float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
-  for (const auto& rival : _factory->Rivals) {
+  for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
     const auto other = rival->Get<CarControl>();
     const float share = isFirst == HasRightOfWay(*other) ? 0.5f : isFirst ? 0 : 1;

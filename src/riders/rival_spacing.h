@@ -8,7 +8,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 class RivalSpacing : public engine::Component {
  public:
@@ -21,7 +21,7 @@ class RivalSpacing : public engine::Component {
   float lookAhead = 0.5f;     // s more, of the speed by which they close
   float mostAside = 1.5f;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
 
   /// The race is over, and the winner is filmed: nobody rides through the picture of him.
   void PassAtADistance();
@@ -34,7 +34,7 @@ class RivalSpacing : public engine::Component {
   /// How far to the side for the other, m; he also counts as somebody beside him.
   float WayFor(const CarControl& other, float room);
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   engine::Ref<CarControl> _rival;
   engine::Ref<RivalMind> _mind;
   bool _isRaceOver = false;

@@ -1,6 +1,6 @@
 #include "road/big_train.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -12,7 +12,7 @@ void BigTrain::Initialize(const RailTrack& track) {
 
 void BigTrain::OnUpdate() {
   constexpr float Behind = 60, HonksFrom = 420;  // m between it and the player
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (!player) return;
   const float playerZ = player->transform.Position().z;
   if (!_isRolling) {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 class BigTrain : public engine::Component {
  public:
@@ -22,7 +22,7 @@ class BigTrain : public engine::Component {
   float speed = 45;  // m/s
   engine::Ref<engine::AudioSource> horn, rolling;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   /// Where it waits, and goes.
   void Initialize(const RailTrack& track);
 
@@ -33,7 +33,7 @@ class BigTrain : public engine::Component {
   bool IsTimeToGo(float playerZ) const;
   void Place();
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   RailTrack _track;
   float _way = 0;  // m, of its front along the track
   bool _isRolling = false, _hasHonked = false;

@@ -1,6 +1,5 @@
 #include "road/environment.h"
 
-#include "content/game_factory.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/animation/ease.h"
@@ -9,16 +8,15 @@
 
 namespace game {
 
-void Environment::Constructor(engine::Graphics& graphics, GameFactory& factory, Race& race,
+void Environment::Constructor(engine::Graphics& graphics, Race& race,
                               LevelDescriptionService& levels) {
   _graphics = &graphics;
-  _factory = &factory;
   _race = &race;
   _levels = &levels;
 }
 
 float Environment::Ridden() const {
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (!player) return 0;
   const auto& level = _levels->ForLevel(_race->level);
   const float way = player->transform.Position().z - static_cast<float>(level.StartDistance);

@@ -10,7 +10,6 @@ class Graphics;
 
 namespace game {
 
-class GameFactory;
 class LevelDescriptionService;
 class Race;
 
@@ -19,8 +18,7 @@ class Environment : public engine::Component {
   // Set by the template.
   engine::Atmosphere air, later;
 
-  void Constructor(engine::Graphics& graphics, GameFactory& factory, Race& race,
-                   LevelDescriptionService& levels);
+  void Constructor(engine::Graphics& graphics, Race& race, LevelDescriptionService& levels);
 
  protected:
   void OnUpdate() override;
@@ -30,7 +28,6 @@ class Environment : public engine::Component {
   float Ridden() const;
 
   engine::Graphics* _graphics = nullptr;
-  GameFactory* _factory = nullptr;
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
   float _shown = 0;

@@ -2,14 +2,15 @@
 
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
+#include "race/race.h"
 
 namespace game {
 
 using engine::Vector3;
 
-void StoneObstacle::Constructor(RoadHazards& hazards, GameFactory& factory) {
+void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
   RoadHazard::Constructor(hazards);
-  _factory = &factory;
+  _race = &race;
 }
 
 /// It keeps to its lane, so that one sees in time which it is.
@@ -22,7 +23,7 @@ void StoneObstacle::OnPhysicsStep() {
   speed.z = std::max(speed.z - Push * engine::Time::PhysicsStep, -maxSpeed);
   speed.x = (_line - place.x) * Guide;
   body->velocity = speed;
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (place.y < Under || (player && place.z < player->transform.Position().z - Behind))
     object.Destroy();
 }
@@ -44,10 +45,10 @@ void StoneSpawner::OnStart() {
 engine::Routine StoneSpawner::Spawn() {
   constexpr float Passed = 60;  // m: none falls on his head
   const auto wayToGo = [this] {
-    return transform.Position().z - _factory->Player->transform.Position().z;
+    return transform.Position().z - _race->player->transform.Position().z;
   };
-  co_await engine::Until([&] { return _factory->Player && wayToGo() < distanceToActivate; });
-  while (_factory->Player && wayToGo() > Passed) {
+  co_await engine::Until([&] { return _race->player && wayToGo() < distanceToActivate; });
+  while (_race->player && wayToGo() > Passed) {
     const float aside = engine::random::Range(-plan.Spread, plan.Spread);
     const Vector3 place = transform.Position() + Vector3(aside, plan.Height, 0);
     co_await _factory->Create("Boulder", object, engine::Pose{place});

@@ -8,6 +8,7 @@
 namespace game {
 
 class GameFactory;
+class Race;
 
 class StoneObstacle : public RoadHazard {
  public:
@@ -16,7 +17,7 @@ class StoneObstacle : public RoadHazard {
   float radius = 1;    // m
   float maxSpeed = 9;  // m/s
 
-  void Constructor(RoadHazards& hazards, GameFactory& factory);
+  void Constructor(RoadHazards& hazards, Race& race);
 
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
   void MakeWay(float from, float to) override;
@@ -25,7 +26,7 @@ class StoneObstacle : public RoadHazard {
   void OnPhysicsStep() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   float _line = 0;  // x where it came down
 };
 
@@ -35,7 +36,10 @@ class StoneSpawner : public engine::Component {
   StonePlan plan;
   float distanceToActivate = 650;  // m
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory, Race& race) {
+    _factory = &factory;
+    _race = &race;
+  }
 
  protected:
   void OnStart() override;
@@ -44,6 +48,7 @@ class StoneSpawner : public engine::Component {
   engine::Routine Spawn();
 
   GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
 };
 
 }  // namespace game

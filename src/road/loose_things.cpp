@@ -1,7 +1,7 @@
 #include "road/loose_things.h"
 
-#include "content/game_factory.h"
 #include "engine/async/wait.h"
+#include "race/race.h"
 #include "road/layers.h"
 
 namespace game {
@@ -13,7 +13,7 @@ void NewCollisionTrigger::OnPhysicsStep() {
   constexpr float Near = 30;           // m
   constexpr float Seconds = 1 / 15.f;  // of the player's way
   constexpr float Nose = 1.2f;         // m of it that his own bike takes up
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (_isResting || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;
   if (way < 0 || way > Near) return;

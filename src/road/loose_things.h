@@ -5,7 +5,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 /// Feels ahead: the faster the player comes, the farther its box reaches toward him. So what he
 /// hits flies off before his wheel is in it.
@@ -14,7 +14,7 @@ class NewCollisionTrigger : public engine::Component {
   // --- set by the template
   engine::Ref<engine::BoxCollider> box;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   /// As large as the thing itself, from now on.
   void Rest();
 
@@ -25,7 +25,7 @@ class NewCollisionTrigger : public engine::Component {
  private:
   void Reach(float ahead);
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   float _length = 0;  // m, of the thing
   bool _isResting = false;
 };

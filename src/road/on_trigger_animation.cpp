@@ -1,11 +1,11 @@
 #include "road/on_trigger_animation.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 
 namespace game {
 
 void OnTriggerAnimation::OnUpdate() {
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (_isPlayed || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;
   if (way < 0 || way > distanceToActivate) return;

@@ -6,7 +6,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 class OnTriggerAnimation : public engine::Component {
  public:
@@ -14,13 +14,13 @@ class OnTriggerAnimation : public engine::Component {
   engine::Animation<"Triggered"> animation;
   float distanceToActivate = 300;  // m ahead of the player
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
 
  protected:
   void OnUpdate() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   bool _isPlayed = false;
 };
 

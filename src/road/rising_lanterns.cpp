@@ -1,6 +1,6 @@
 #include "road/rising_lanterns.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 #include "road/decor_chance.h"
 
 namespace game {
@@ -21,7 +21,7 @@ void RisingLanterns::OnStart() {
 void RisingLanterns::OnUpdate() {
   constexpr float From = 420, Behind = -20;  // m ahead of the player
   constexpr float Sway = 0.4f;               // m/s
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (!player) return;
   const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();
   const float z = player->transform.Position().z;

@@ -5,21 +5,21 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 
 class RisingLanterns : public engine::Component {
  public:
   // Set by the template.
   std::vector<engine::Ref<engine::SceneObject>> lanterns;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
 
  protected:
   void OnStart() override;
   void OnUpdate() override;
 
  private:
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   std::vector<float> _speeds;  // m/s
 };
 

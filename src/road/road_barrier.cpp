@@ -1,7 +1,7 @@
 #include "road/road_barrier.h"
 
-#include "content/game_factory.h"
 #include "engine/async/wait.h"
+#include "race/race.h"
 #include "road/lanes.h"
 #include "road/layers.h"
 
@@ -12,9 +12,9 @@ using engine::PaintSlot;
 using engine::Vector3;
 using engine::random::Range;
 
-void RoadBarrier::Constructor(RoadHazards& hazards, GameFactory& factory) {
+void RoadBarrier::Constructor(RoadHazards& hazards, Race& race) {
   RoadHazard::Constructor(hazards);
-  _factory = &factory;
+  _race = &race;
 }
 
 void RoadBarrier::Startup(const BarrierPlan& plan) {
@@ -33,14 +33,14 @@ void RoadBarrier::Startup(const BarrierPlan& plan) {
 }
 
 float RoadBarrier::WayFromPlayer() const {
-  return transform.Position().z - _factory->Player->transform.Position().z;
+  return transform.Position().z - _race->player->transform.Position().z;
 }
 
 engine::Routine RoadBarrier::Work() {
   constexpr float ForgottenBehind = 50;  // m
   co_await engine::Until(
-      [this] { return _factory->Player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
-  while (_factory->Player && WayFromPlayer() > -ForgottenBehind) {
+      [this] { return _race->player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
+  while (_race->player && WayFromPlayer() > -ForgottenBehind) {
     _isShutting = _isOpened;
     co_await Flash();
     co_await Swing(!_isOpened);

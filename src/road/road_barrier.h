@@ -12,7 +12,7 @@
 
 namespace game {
 
-class GameFactory;
+class Race;
 class RoadBarrier;
 
 struct BarrierSettings {
@@ -48,7 +48,7 @@ class RoadBarrier : public RoadHazard {
   std::shared_ptr<engine::Material> signal;                            // of these signs
   std::shared_ptr<engine::Material> armLamps;
 
-  void Constructor(RoadHazards& hazards, GameFactory& factory);
+  void Constructor(RoadHazards& hazards, Race& race);
 
   /// Begins to wait for the player.
   void Startup(const BarrierPlan& plan);
@@ -67,7 +67,7 @@ class RoadBarrier : public RoadHazard {
   void ShowSignal(bool isOpen, bool isLit = true);
   float WayFromPlayer() const;
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   BarrierPlan _plan;
   engine::Ref<engine::SceneObject> _arm;
   float _side = 1;   // of the road; 1: right

@@ -2,6 +2,7 @@
 
 #include "content/game_factory.h"
 #include "engine/async/wait.h"
+#include "race/race.h"
 #include "road/layers.h"
 
 namespace game {
@@ -15,9 +16,9 @@ void TrainService::RemoveTrain(const Train& train) {
   if (found != ActiveTrains.end()) ActiveTrains.erase(found);
 }
 
-void Train::Constructor(RoadHazards& hazards, GameFactory& factory, TrainService& trains) {
+void Train::Constructor(RoadHazards& hazards, Race& race, TrainService& trains) {
   RoadHazard::Constructor(hazards);
-  _factory = &factory;
+  _race = &race;
   _trains = &trains;
 }
 
@@ -39,7 +40,7 @@ void Train::OnPhysicsStep() {
   if (!_track) return;
   _way += (_way < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
   for (const auto& car : cars) car->body->MoveTo(PoseOf(*car));
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
   if (!_hasHonked && player && IsNear(player->transform.Position().z)) {
     _hasHonked = true;
@@ -52,7 +53,7 @@ void Train::OnPhysicsStep() {
 /// s until it has to be on the road, to meet the player in the middle of the stretch.
 float Train::TimeToRoad() const {
   constexpr float LeastOfHis = 85;  // m/s
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (!player) return 0;
   const auto body = player->Get<engine::RigidBody>();
   const float his = std::max(LeastOfHis, body ? body->velocity.z : 0);
@@ -108,7 +109,7 @@ void TrainCar::OnCollisionEnter(const engine::Collision& collision) {
 }
 
 void Train::WasHitBy(const engine::SceneObject& other) {
-  if (&other == _factory->Player.Get()) LetGo();
+  if (&other == _race->player.Get()) LetGo();
 }
 
 /// Soon nobody can be hit by it any more: whoever gets up again finds a free road.
@@ -123,7 +124,7 @@ engine::Routine Train::LetGo() {
 // --- the railway
 
 void TrainSpawner::OnUpdate() {
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   if (_isSpawned || !player) return;
   const float way = track.from - player->transform.Position().z;
   if (way > distanceToSpawn) return;

@@ -12,6 +12,7 @@
 namespace game {
 
 class GameFactory;
+class Race;
 class Train;
 
 /// The trains in play.
@@ -43,7 +44,7 @@ class Train : public RoadHazard {
   float speed = 25;  // m/s, on the road
   engine::Ref<engine::AudioSource> horn;
 
-  void Constructor(RoadHazards& hazards, GameFactory& factory, TrainService& trains);
+  void Constructor(RoadHazards& hazards, Race& race, TrainService& trains);
 
   /// Its front is at the beginning of the track.
   void Depart(const RailTrack& track);
@@ -68,7 +69,7 @@ class Train : public RoadHazard {
   engine::Pose PoseOf(const TrainCar& car) const;
   engine::Routine LetGo();
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   TrainService* _trains = nullptr;
   const RailTrack* _track = nullptr;
   float _way = 0;  // m, of its front along the track
@@ -82,7 +83,10 @@ class TrainSpawner : public engine::Component {
   float distanceToSpawn = 1400;  // m before the stretch where he meets it
   RailTrack track;
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(GameFactory& factory, Race& race) {
+    _factory = &factory;
+    _race = &race;
+  }
 
  protected:
   void OnUpdate() override;
@@ -92,6 +96,7 @@ class TrainSpawner : public engine::Component {
   engine::Task<> Spawn();
 
   GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   bool _isSpawned = false;
   engine::Ref<engine::SceneObject> _train;
 };

@@ -8,6 +8,7 @@
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
 #include "engine/log.h"
+#include "race/race.h"
 #include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "road/road_things.h"
@@ -32,12 +33,13 @@ constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
 }  // namespace
 
-void CarEnemySpawner::Constructor(GameFactory& factory, StaticDataService& staticData,
+void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataService& staticData,
                                   LevelRoadService& road, RoadTrafficService& riders,
                                   RoadHazards& hazards, WorldLoop& loop,
                                   legacy::FirebaseParameters& parameters) {
   _parameters = &parameters;
   _factory = &factory;
+  _race = &race;
   _staticData = &staticData;
   _road = &road;
   _riders = &riders;
@@ -406,7 +408,7 @@ void CarEnemySpawner::TellRiders() {
 
 void CarEnemySpawner::SeePlayer() {
   constexpr float Fastest = 200;  // m/s; beyond it he was put somewhere else
-  const auto& player = _factory->Player;
+  const auto& player = _race->player;
   const BikeOnRoad before = std::exchange(_player, {});
   if (!player) return;
   _player = {player->transform.Position(), 0, true};
@@ -417,7 +419,7 @@ void CarEnemySpawner::SeePlayer() {
 
 void CarEnemySpawner::SeeRivals() {
   _rivals.clear();
-  for (const auto& rival : _factory->Rivals)
+  for (const auto& rival : _race->rivals)
     if (const auto body = rival ? rival->Get<engine::RigidBody>() : nullptr)
       _rivals.push_back({body->Position(), engine::Length(body->velocity), true});
 }

@@ -23,6 +23,7 @@ class DistantLights;
 class GameFactory;
 class LevelActivityStarter;
 class PassingCars;
+class Race;
 class RoadTrafficService;
 class StaticDataService;
 class WorldLoop;
@@ -38,9 +39,9 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<PassingCars> passingCars;
   engine::Ref<LevelActivityStarter> activities;
 
-  void Constructor(GameFactory& factory, StaticDataService& staticData, LevelRoadService& road,
-                   RoadTrafficService& riders, RoadHazards& hazards, WorldLoop& loop,
-                   legacy::FirebaseParameters& parameters);
+  void Constructor(GameFactory& factory, Race& race, StaticDataService& staticData,
+                   LevelRoadService& road, RoadTrafficService& riders, RoadHazards& hazards,
+                   WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
   /// Before a race: which kinds drive here, how fast, and what riders are told.
   void Construct(const ScriptableAccident& level);
@@ -120,6 +121,7 @@ class CarEnemySpawner : public engine::Component {
   void MoveBack(float way);
 
   GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   StaticDataService* _staticData = nullptr;
   LevelRoadService* _road = nullptr;
   RoadTrafficService* _riders = nullptr;

@@ -1,13 +1,13 @@
 #include "traffic/kamikaze.h"
 
-#include "content/game_factory.h"
+#include "race/race.h"
 #include "road/lanes.h"
 
 namespace game {
 
 engine::Task<> KamikazeSpawner::Drive() {
   const engine::Vector3 place = transform.Position();
-  const auto traffic = _factory->EnemySpawner->Get<CarEnemySpawner>();
+  const auto traffic = _race->traffic->Get<CarEnemySpawner>();
   const auto car = co_await traffic->CreateSmallCar(place, Direction::Backward, speed);
   _generation = car ? car->Generation() : 0;
   _car = car;
@@ -18,7 +18,7 @@ void KamikazeSpawner::OnUpdate() {
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
   const float own = _car->CarPosition().z, line = _car->Line();
-  for (const auto& other : _factory->EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits()) {
+  for (const auto& other : _race->traffic->Get<CarEnemySpawner>()->ActiveUnits()) {
     const float way = other->WayTo(own);
     const bool isInHisWay = other->IsCruising() && std::abs(other->Line() - line) < LaneWidth / 2;
     if (other != _car && isInHisWay && way > 0 && way < SeenFrom)

@@ -11,7 +11,7 @@ class KamikazeSpawner : public ActivitySpawner {
   // --- set by the template
   float speed = 34;  // m/s
 
-  void Constructor(GameFactory& factory) { _factory = &factory; }
+  void Constructor(Race& race) { _race = &race; }
   void Spawn() override { Drive().Forget(); }
 
  protected:
@@ -20,7 +20,7 @@ class KamikazeSpawner : public ActivitySpawner {
  private:
   engine::Task<> Drive();
 
-  GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   CarEnemySpawner::Car _car;
   int _generation = 0;  // of the car: later it may drive for others
 };

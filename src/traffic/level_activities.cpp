@@ -3,11 +3,14 @@
 #include "content/game_factory.h"
 #include "data/static_data_service.h"
 #include "data/window_static_data.h"
+#include "race/race.h"
 
 namespace game {
 
-void LevelActivityStarter::Constructor(GameFactory& factory, StaticDataService& staticData) {
+void LevelActivityStarter::Constructor(GameFactory& factory, Race& race,
+                                       StaticDataService& staticData) {
   _factory = &factory;
+  _race = &race;
   _staticData = &staticData;
 }
 
@@ -22,8 +25,8 @@ void LevelActivityStarter::Begin(const ScriptableAccident& level) {
 }
 
 void LevelActivityStarter::OnUpdate() {
-  if (_waiting.empty() || !_factory->Player) return;
-  const float player = _factory->Player->transform.Position().z;
+  if (_waiting.empty() || !_race->player) return;
+  const float player = _race->player->transform.Position().z;
   std::erase_if(_waiting, [&](const LevelActivity& activity) {
     const float way = _levelStart + activity.Position.z - player;
     if (way > static_cast<float>(activity.ActivationDistance)) return false;

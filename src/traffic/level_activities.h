@@ -9,6 +9,7 @@
 namespace game {
 
 class GameFactory;
+class Race;
 class StaticDataService;
 
 /// Stands at the place of its activity.
@@ -19,7 +20,7 @@ class ActivitySpawner : public engine::Component {
 
 class LevelActivityStarter : public engine::Component {
  public:
-  void Constructor(GameFactory& factory, StaticDataService& staticData);
+  void Constructor(GameFactory& factory, Race& race, StaticDataService& staticData);
 
   /// None has happened yet.
   void Begin(const ScriptableAccident& level);
@@ -33,6 +34,7 @@ class LevelActivityStarter : public engine::Component {
   engine::Task<> Start(LevelActivity activity);
 
   GameFactory* _factory = nullptr;
+  Race* _race = nullptr;
   StaticDataService* _staticData = nullptr;
   std::vector<LevelActivity> _waiting;
   float _levelStart = 0;  // m along the road

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
+#include "race/race.h"
 #include "road/lanes.h"
 #include "road/world_loop.h"
 #include "traffic/seeded_random.h"
@@ -229,18 +229,17 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
 
 // --- all streams of a race
 
-TrafficFactory::TrafficFactory(GameFactory& factory, WorldLoop& loop,
-                               legacy::FirebaseParameters& parameters)
-    : _factory(factory), _parameters(parameters) {
+TrafficFactory::TrafficFactory(Race& race, WorldLoop& loop, legacy::FirebaseParameters& parameters)
+    : _race(race), _parameters(parameters) {
   loop.Moved.Add(this, [this](float way) {
     for (const auto& traffic : _traffic) static_cast<TrafficStream&>(*traffic).MoveBack(way);
   });
 }
 
 engine::Ref<CarEnemySpawner> TrafficFactory::Spawner() const {
-  if (!_factory.EnemySpawner)
+  if (!_race.traffic)
     throw std::logic_error("traffic was asked for before the level had its spawner");
-  return _factory.EnemySpawner->Get<CarEnemySpawner>();
+  return _race.traffic->Get<CarEnemySpawner>();
 }
 
 const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& description) {

@@ -14,7 +14,7 @@ class SceneObject;
 namespace game {
 
 class CarEnemySpawner;
-class GameFactory;
+class Race;
 class TrafficStream;
 class WorldLoop;
 struct ScriptableAccident;
@@ -63,7 +63,7 @@ enum class TrafficMode { Normal, Highway, WrongWay };
 
 class TrafficFactory {
  public:
-  TrafficFactory(GameFactory& factory, WorldLoop& loop, legacy::FirebaseParameters& parameters);
+  TrafficFactory(Race& race, WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
   /// For testers: so it is on all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
@@ -87,7 +87,7 @@ class TrafficFactory {
                                                          const ScriptableAccident& level,
                                                          const TrafficSettings& pattern);
 
-  GameFactory& _factory;
+  Race& _race;
   const legacy::FirebaseParameters& _parameters;
   TrafficStreams _traffic;
 };

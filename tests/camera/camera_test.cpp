@@ -108,7 +108,7 @@ TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) 
     }
     bike->object.Destroy();
     rival->object.Destroy();
-    stage.game.services.Get<GameFactory>().Rivals.clear();
+    stage.game.services.Get<Race>().rivals.clear();
     stage.Frames(1);
   }
 }

@@ -20,11 +20,11 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
        .scene = "ClassicSplash/Endless",
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
-  const auto odometr = game.factory.Player->Get<game::Odometr>();
+  const auto odometr = game.race.player->Get<game::Odometr>();
   auto& clock = game.Get<RunClock>();
   const auto& run = game.Get<classic::Run>();
   // Here falls and knocks would end it by chance.
-  game.factory.Player->Get<game::MotoDeath>()->SetEnabled(false);
+  game.race.player->Get<game::MotoDeath>()->SetEnabled(false);
   const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
   while (!run.IsOver() && odometr->Distance < 21000) {
@@ -35,8 +35,8 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
     if (clock.Timer > before + 30)
       EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 150, 180)
           << "a little later behind a bridge";
-    if (game.factory.Player)
-      farthestOut = std::max(farthestOut, game.factory.Player->transform.Position().z);
+    if (game.race.player)
+      farthestOut = std::max(farthestOut, game.race.player->transform.Position().z);
   }
   if (!run.IsOver()) {
     EXPECT_LT(farthestOut, 16000) << "the world comes back to him";
@@ -56,7 +56,7 @@ TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_ag
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   const auto& traffic = game.Get<game::IRoadTraffic>();
   const auto findCar = [&]() -> const game::CarOnRoad* {
-    const float player = game.factory.Player->transform.Position().z;
+    const float player = game.race.player->transform.Position().z;
     for (const game::CarOnRoad& car : traffic.CarsOnRoad())
       if (car.speed < 0 && car.rear > player + 300) return &car;
     return nullptr;

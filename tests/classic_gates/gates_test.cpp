@@ -65,7 +65,7 @@ TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   for (const auto& [gate, mends] : {std::pair{3, false}, {4, true}}) {
-    const auto bike = game.factory.Player;
+    const auto bike = game.race.player;
     bike->Get<game::Health>()->MinusPercent(0.3f);
     const float health = bike->Get<game::Health>()->Value();
     const auto made = game.factory.Create(EndlessObjectCreator::GateAddress).Result();

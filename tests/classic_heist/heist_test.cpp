@@ -31,12 +31,11 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
     const auto& storage = game.Get<CarStorage>();
     const CarProps& bike = storage.Ridden();
     EXPECT_EQ(bike.Type, game::MotoTypeId::CustomChoperTuning2) << "it is his for the heist";
-    EXPECT_EQ(
-        game.factory.Player->Get<game::MotoPainter>()->material->Get(engine::PaintSlot::Rider),
-        storage.ColorOf(bike));
-    const auto safe = game.factory.Player->GetInChildren<Safe>();
+    EXPECT_EQ(game.race.player->Get<game::MotoPainter>()->material->Get(engine::PaintSlot::Rider),
+              storage.ColorOf(bike));
+    const auto safe = game.race.player->GetInChildren<Safe>();
     EXPECT_EQ(safe->CurrentGems, left) << "stage " << stage;
-    game.factory.Player->Get<game::Health>()->ApplyDamage(10);
+    game.race.player->Get<game::Health>()->ApplyDamage(10);
     EXPECT_LT(safe->CurrentGems, left);
     auto& race = game.Get<game::Race>();
     if (stage != 1) race.Crashed(race.player);

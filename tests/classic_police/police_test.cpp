@@ -32,7 +32,7 @@ struct Chase : game::WholeGame {
   }
   bool IsChased() { return run.police.at(0) && run.police[0]->Get<PoliceMind>()->Chases(); }
   float BehindPlayer() {
-    return factory.Player->transform.Position().z - run.police.at(0)->transform.Position().z;
+    return race.player->transform.Position().z - run.police.at(0)->transform.Position().z;
   }
 };
 
@@ -89,7 +89,7 @@ TEST(Police, arrest_who_does_not_ride_on) {
   EXPECT_TRUE(ride.RunUntil([&] { return ride.run.IsOver(); }, 40));
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
   ride.Run(2);
-  EXPECT_LT(ride.factory.Player->Get<game::CarControl>()->speed, 5);
+  EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
   EXPECT_LT(std::abs(ride.BehindPlayer()), 30) << "they stay with him";
 }
 

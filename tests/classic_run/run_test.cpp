@@ -414,7 +414,7 @@ TEST(ClassicRun, is_ridden_with_the_steps_of_its_own_garage_alone) {
                                 bike.Upgrades = {.Speed = 5, .Handle = 5, .Nitro = 5};
                             }});
   ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(90));
-  const auto control = ride.factory.Player->Get<game::CarControl>();
+  const auto control = ride.race.player->Get<game::CarControl>();
   EXPECT_EQ(control->nitro->Strength, 0);
   EXPECT_NEAR(control->MaxSpeed, 110, 3);
 }
@@ -434,12 +434,12 @@ TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {
   Ride ride("/RaceKnockout");
   ASSERT_TRUE(ride.RideUntilStarted());
   const auto gates = ride.game.world.Find<Knockouter>();
-  const auto player = ride.factory.Player;
+  const auto player = ride.race.player;
   // Everybody comes through in the same frame.
   const auto passGate = [&](float playerAhead) {
     const float gate = player->transform.Position().z + gates->DistanceToGate();
     float ahead = 10;
-    auto bikes = ride.factory.Rivals;
+    auto bikes = ride.race.rivals;
     bikes.push_back(player);
     for (const auto& bike : bikes) {
       auto& body = *bike->Get<game::CarControl>()->body;

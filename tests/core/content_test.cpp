@@ -13,6 +13,7 @@
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
+#include "race/race.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
@@ -117,8 +118,8 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
   for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
     catalogue.Add(address, TestTemplate);
   AssetProviderService provider(catalogue);
-  GameFactory factory(game.services.Get<Race>(), game.world, provider,
-                      game.services.Get<StaticDataService>());
+  Race& race = game.services.Get<Race>();
+  GameFactory factory(race, game.world, provider, game.services.Get<StaticDataService>());
   EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();
@@ -126,16 +127,16 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
   const auto finish = factory.CreateFinish(500, level);
   EXPECT_EQ(finish->transform.Position(), engine::Vector3(0, 0, 500));
   EXPECT_EQ(finish->Parent(), &level);
-  EXPECT_EQ(factory.Finish, finish);
+  EXPECT_EQ(race.gate, finish);
   EXPECT_TRUE(finish->Get<Finish>()->data);
 
   const auto first = factory.CreateGameHud().Result();
   const auto second = factory.CreateGameHud().Result();
-  EXPECT_EQ(factory.GameHud, second);
+  EXPECT_EQ(race.hud, second);
   EXPECT_TRUE(first);
   second->Destroy();
   Frames(1);
-  EXPECT_FALSE(factory.GameHud) << "what is gone reads as none";
+  EXPECT_FALSE(race.hud) << "what is gone reads as none";
   EXPECT_THROW(factory.Create("nowhere", nullptr, {}).Result(), engine::ContentError);
 }
 

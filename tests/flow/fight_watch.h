@@ -22,7 +22,7 @@ class FightWatch {
 
   explicit FightWatch(WholeGame& game) : _game(game) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
-    game.factory.Player->Get<PlayerFightingBehaviour>()->Attacked.Add(
+    game.race.player->Get<PlayerFightingBehaviour>()->Attacked.Add(
         &game, [this](AttackTypeId typeId) { ++landed[typeId]; });
     game.Get<Race>().KnockedOut.Add(&game, [this](engine::Ref<engine::SceneObject> rival) {
       ++skulls;
@@ -39,7 +39,7 @@ class FightWatch {
 
   void Look() {
     const auto camera = _game.Get<engine::Graphics>().MainCamera();
-    if (!camera || !_game.factory.Player) return;
+    if (!camera || !_game.race.player) return;
     const engine::View view = camera->GetView();
     const bool isRiding = _game.levelMachine.IsIn<LevelStates::RaceLoop>();
     _hiddenNow = isRiding && IsHidden(view.eye.position) ? _hiddenNow + Frame : 0;
@@ -57,8 +57,8 @@ class FightWatch {
   /// Somebody right behind him, as the eye sees it.
   bool IsHidden(engine::Vector3 eye) const {
     constexpr float Rear = 1, HalfWidth = 0.5f;  // m
-    const engine::Vector3 player = _game.factory.Player->transform.Position();
-    return std::ranges::any_of(_game.factory.Rivals, [&](const auto& rival) {
+    const engine::Vector3 player = _game.race.player->transform.Position();
+    return std::ranges::any_of(_game.race.rivals, [&](const auto& rival) {
       if (!rival) return false;
       const engine::Vector3 place = rival->transform.Position();
       const float share = (place.z - eye.z) / (player.z - eye.z);

@@ -156,7 +156,7 @@ class ManyRaces {
       _result.pauses += state.starts_with("Pause");
       if (isBuyer && state == "Garage") Shop();
     }
-    const float place = _game.factory.Player ? _game.factory.Player->transform.Position().z : 0;
+    const float place = _game.race.player ? _game.race.player->transform.Position().z : 0;
     const auto touchables = _game.Interface().Touchables();
     const std::string window = touchables.empty() ? "" : touchables.front().path;
     _quiet += engine::Time::FrameLength;

@@ -40,15 +40,15 @@ struct RunningRace : WholeGame {
     Run(1);
   }
 
-  engine::SceneObject& Bike() { return *factory.Player; }
-  engine::SceneObject& Rival() { return *factory.Rivals.at(0); }
-  Finish& Gate() { return *factory.Finish->Get<Finish>(); }
+  engine::SceneObject& Bike() { return *race.player; }
+  engine::SceneObject& Rival() { return *race.rivals.at(0); }
+  Finish& Gate() { return *race.gate->Get<Finish>(); }
   bool IsAlive() { return !Bike().Get<MotoDeath>()->IsDied(); }
   void Crash() { Bike().Get<MotoDeath>()->Die(); }
   void PutBehindGate(engine::SceneObject& bike) {
     auto& body = *bike.Get<engine::RigidBody>();
     auto place = body.Position();
-    place.z = factory.Finish->transform.Position().z + 2;
+    place.z = race.gate->transform.Position().z + 2;
     body.SetPosition(place);
   }
 
@@ -378,7 +378,7 @@ TEST(Pause, only_the_music_goes_on) {
     game.Run(0.5);
     loudness(game);
     EXPECT_LT(loudness(game), 0.001f);
-    const auto wind = game.Get<GameFactory>().Player->GetInChildren<CarSound>()->exterior;
+    const auto wind = game.Get<Race>().player->GetInChildren<CarSound>()->exterior;
     EXPECT_TRUE(wind->isMuted);
     ASSERT_TRUE(game.Press("RESUME"));
     game.Run(1.6);
@@ -407,61 +407,61 @@ TEST(Pause, two_quick_taps_pause_once) {
 
 TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
   for (const int firstGarage : {5, 4}) {
-    RunningRace race({.level = 4, .rules = [=](BalanceStaticData& rules) {
+    RunningRace game({.level = 4, .rules = [=](BalanceStaticData& rules) {
                         rules.Gameplay.FirstGarageAppearance = firstGarage;
                       }});
-    ASSERT_TRUE(race.Press("GameHud/Pause"));
-    race.Run(1);
-    EXPECT_TRUE(race.Find("RESUME"));
-    EXPECT_EQ(race.Find("LOBBY").has_value(), firstGarage == 4);
+    ASSERT_TRUE(game.Press("GameHud/Pause"));
+    game.Run(1);
+    EXPECT_TRUE(game.Find("RESUME"));
+    EXPECT_EQ(game.Find("LOBBY").has_value(), firstGarage == 4);
   }
 }
 
 TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
   for (const int level : {0, 1, 2, 3, 7}) {
     SCOPED_TRACE(level);
-    RunningRace race(Level(level));
-    race.Run(3);
-    const auto rivals = race.factory.Rivals.size();
-    const float begin = race.Gate().transform.Position().z;
-    ASSERT_TRUE(race.Press("GameHud/Pause"));
-    ASSERT_TRUE(race.Press("RESTART"));
-    race.GoToRace();
-    EXPECT_EQ(race.Count("Car_Player"), 1);
-    EXPECT_EQ(race.Count("Finish"), 1);
-    EXPECT_EQ(race.Count("EnemySpawner"), 1);
-    EXPECT_EQ(race.factory.Rivals.size(), rivals);
-    EXPECT_NEAR(race.Gate().transform.Position().z, begin, 1);
+    RunningRace game(Level(level));
+    game.Run(3);
+    const auto rivals = game.race.rivals.size();
+    const float begin = game.Gate().transform.Position().z;
+    ASSERT_TRUE(game.Press("GameHud/Pause"));
+    ASSERT_TRUE(game.Press("RESTART"));
+    game.GoToRace();
+    EXPECT_EQ(game.Count("Car_Player"), 1);
+    EXPECT_EQ(game.Count("Finish"), 1);
+    EXPECT_EQ(game.Count("EnemySpawner"), 1);
+    EXPECT_EQ(game.race.rivals.size(), rivals);
+    EXPECT_NEAR(game.Gate().transform.Position().z, begin, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
   }
 }
 
 TEST(Restart, somebody_has_stopped_at_the_bus_stop_again) {
   constexpr float BusStop = 4150, Before = 400;  // m along the city road
-  RunningRace race({.level = 24, .change = test::BecomesOwn("city_fast")});
+  RunningRace game({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {
-    auto& body = *race.Bike().Get<engine::RigidBody>();
+    auto& body = *game.Bike().Get<engine::RigidBody>();
     auto place = body.Position();
     place.z = BusStop - Before;
     body.SetPosition(place);
-    race.Run(0.5);
+    game.Run(0.5);
     return std::ranges::count_if(
-        race.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits(), [](const auto& car) {
+        game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits(), [](const auto& car) {
           return car->IsParked() && std::abs(car->CarPosition().z - BusStop) < 1;
         });
   };
   EXPECT_EQ(stopped(), 1);
-  ASSERT_TRUE(race.Press("GameHud/Pause"));
-  ASSERT_TRUE(race.Press("RESTART"));
-  race.GoToRace();
+  ASSERT_TRUE(game.Press("GameHud/Pause"));
+  ASSERT_TRUE(game.Press("RESTART"));
+  game.GoToRace();
   EXPECT_EQ(stopped(), 1);
 }
 
 TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
-  const auto teaches = [](RunningRace& race, std::string_view words) {
-    return race.RunUntil([&] {
-      if (const auto player = race.factory.Player) player->Get<Nitro>()->FillMax();
-      return std::ranges::any_of(race.game.world.FindAll<engine::Text>(),
+  const auto teaches = [](RunningRace& game, std::string_view words) {
+    return game.RunUntil([&] {
+      if (const auto player = game.race.player) player->Get<Nitro>()->FillMax();
+      return std::ranges::any_of(game.game.world.FindAll<engine::Text>(),
                                  [&](const auto& text) { return text->text == words; });
     });
   };
@@ -469,50 +469,50 @@ TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
                                      {1, "TAP & HOLD TO ACCELERATE"},
                                      {2, "DOUBLE TAP TO USE NITRO"}}) {
     SCOPED_TRACE(words);
-    RunningRace race(Level(level));
-    ASSERT_TRUE(race.Press("GameHud/Pause"));
-    ASSERT_TRUE(race.Press("RESTART"));
-    if (level != 1) race.GoToRace();  // that lesson is in the duel
-    EXPECT_TRUE(teaches(race, words));
+    RunningRace game(Level(level));
+    ASSERT_TRUE(game.Press("GameHud/Pause"));
+    ASSERT_TRUE(game.Press("RESTART"));
+    if (level != 1) game.GoToRace();  // that lesson is in the duel
+    EXPECT_TRUE(teaches(game, words));
   }
 }
 
 TEST(Restart, nothing_of_a_race_outlives_it) {
-  RunningRace race(Level(5));
+  RunningRace game(Level(5));
   size_t components[4];
   for (size_t& count : components) {
-    race.Crash();
-    ASSERT_TRUE(race.RunUntilIn<RaceLoop>());
-    race.Run(1);
-    ASSERT_TRUE(race.Press("GameHud/Pause"));
-    ASSERT_TRUE(race.Press("RESTART"));
-    race.GoToRace();
-    count = race.game.world.ComponentCount();
+    game.Crash();
+    ASSERT_TRUE(game.RunUntilIn<RaceLoop>());
+    game.Run(1);
+    ASSERT_TRUE(game.Press("GameHud/Pause"));
+    ASSERT_TRUE(game.Press("RESTART"));
+    game.GoToRace();
+    count = game.game.world.ComponentCount();
   }
   EXPECT_EQ(components[3], components[0]);
 }
 
 TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
-  RunningRace race(Level(3));
-  race.Get<engine::Ads>().ShowRewarded("here").Forget();
-  race.Get<GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
-  race.Run(1);
-  EXPECT_FALSE(race.levelMachine.IsIn<LevelStates::DragRace>());
-  race.Get<engine::Ads>().GiveUp();
-  EXPECT_TRUE(race.RunUntilIn<LevelStates::DragRace>(1));
+  RunningRace game(Level(3));
+  game.Get<engine::Ads>().ShowRewarded("here").Forget();
+  game.Get<GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
+  game.Run(1);
+  EXPECT_FALSE(game.levelMachine.IsIn<LevelStates::DragRace>());
+  game.Get<engine::Ads>().GiveUp();
+  EXPECT_TRUE(game.RunUntilIn<LevelStates::DragRace>(1));
 }
 
 TEST(Restart, developers_may_ride_a_level_without_rivals) {
-  RunningRace race(Level(5));
-  EXPECT_FALSE(race.factory.Rivals.empty());
-  race.Get<GameService>().IsDebug = true;
-  ASSERT_TRUE(race.Press("GameHud/Pause"));
-  ASSERT_TRUE(race.Press("RESTART"));
-  race.GoToRace();
-  ASSERT_TRUE(race.Press("GameHud/Pause"));
-  ASSERT_TRUE(race.Press("NO RIVALS"));
-  race.GoToRace();
-  EXPECT_TRUE(race.factory.Rivals.empty());
+  RunningRace game(Level(5));
+  EXPECT_FALSE(game.race.rivals.empty());
+  game.Get<GameService>().IsDebug = true;
+  ASSERT_TRUE(game.Press("GameHud/Pause"));
+  ASSERT_TRUE(game.Press("RESTART"));
+  game.GoToRace();
+  ASSERT_TRUE(game.Press("GameHud/Pause"));
+  ASSERT_TRUE(game.Press("NO RIVALS"));
+  game.GoToRace();
+  EXPECT_TRUE(game.race.rivals.empty());
 }
 
 // --- content that does not come

@@ -48,10 +48,10 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
     game.Run(0.5);
     EXPECT_EQ(game.log.Errors(), "");
-    ASSERT_TRUE(game.factory.Player && game.factory.Finish && game.factory.GameHud);
-    EXPECT_EQ(game.factory.Player->Get<Nitro>()->CanUseNitro, c.hasNitro);
+    ASSERT_TRUE(game.race.player && game.race.gate && game.race.hud);
+    EXPECT_EQ(game.race.player->Get<Nitro>()->CanUseNitro, c.hasNitro);
     const float way =
-        game.factory.Finish->transform.Position().z - game.factory.Player->transform.Position().z;
+        game.race.gate->transform.Position().z - game.race.player->transform.Position().z;
     EXPECT_NEAR(way, game.Get<StaticDataService>().ForLevel(3).LevelLength, 10);
   }
 }
@@ -61,15 +61,15 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
   std::vector<engine::Vector3> places;
   const auto look = [&] {
-    places = {game.factory.Player->transform.Position()};
-    for (const auto& rival : game.factory.Rivals) places.push_back(rival->transform.Position());
+    places = {game.race.player->transform.Position()};
+    for (const auto& rival : game.race.rivals) places.push_back(rival->transform.Position());
   };
   game.Run(0.5);
   look();
   ASSERT_EQ(places.size(), 4u);
   const float x[] = {1.5f, -1.5f, 0, -3};
   for (size_t i = 0; i < places.size(); ++i) EXPECT_NEAR(places[i].x, x[i], 0.01f);
-  for (const auto& rival : game.factory.Rivals)
+  for (const auto& rival : game.race.rivals)
     EXPECT_TRUE(rival->Get<PersonageOnGameMotoSpawner>()->Personage());
 
   const auto line = places;
@@ -78,18 +78,18 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
   look();
   for (size_t i = 0; i < places.size(); ++i)
     EXPECT_LT(engine::Distance(places[i], line[i]), 0.01f) << i;
-  EXPECT_GT(game.factory.DragRaceHud->Get<DragRace>()->playerEngine->Rpm(), 0.5f);
+  EXPECT_GT(game.race.duelHud->Get<DragRace>()->playerEngine->Rpm(), 0.5f);
   EXPECT_EQ(game.log.Errors(), "");
 }
 
 TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   WholeGame game({.level = 3, .hasPilot = true});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  auto& bike = *game.factory.Player;
+  auto& bike = *game.race.player;
   const auto keeper = bike.Get<LineKeeper>();
   const auto nitro = bike.Get<Nitro>();
   nitro->FillMax();
-  const auto& rival = *game.factory.Rivals.front();
+  const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
   constexpr float Sways = 0.25f;  // m, as he leans; a lane is 3 m wide
   ASSERT_TRUE(game.RunUntil([&] {
@@ -112,7 +112,7 @@ TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
   game.Get<ILoadConductorService>().Load(Bonus);
   game.Frame();
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-  const auto nitro = game.factory.Player->Get<Nitro>();
+  const auto nitro = game.race.player->Get<Nitro>();
   nitro->FillMax();
   EXPECT_TRUE(nitro->CanBegin());
 }

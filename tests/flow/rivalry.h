@@ -30,8 +30,8 @@ class Rivalry {
 
   /// A race that runs.
   explicit Rivalry(WholeGame& game) : _game(game) {
-    _start = game.factory.Player->transform.Position().z;
-    const auto& rivals = game.factory.Rivals;
+    _start = game.race.player->transform.Position().z;
+    const auto& rivals = game.race.rivals;
     _order.resize(rivals.size() + 1);
     std::iota(_order.begin(), _order.end(), size_t{0});
     for (const auto& rival : rivals) {
@@ -40,7 +40,7 @@ class Rivalry {
       animation->LeftKicked.Add(&game, strike);
       animation->RightKicked.Add(&game, strike);
     }
-    if (const auto fighting = game.factory.Player->Get<PlayerFightingBehaviour>())
+    if (const auto fighting = game.race.player->Get<PlayerFightingBehaviour>())
       fighting->Defended.Add(&game, [this](bool hasHit) { hits += hasHit; });
   }
 
@@ -48,10 +48,10 @@ class Rivalry {
     constexpr int Longest = 60 * 150;  // frames
     for (int frame = 0; frame < Longest && !_game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
       _game.Frame();
-      if (!_game.factory.Player || !_game.factory.Finish) break;
+      if (!_game.race.player || !_game.race.gate) break;
       Watch();
     }
-    const auto gate = _game.factory.Finish;
+    const auto gate = _game.race.gate;
     hasWon = gate && gate->Get<Finish>()->PlayerPlace() == 1;
   }
 
@@ -63,12 +63,12 @@ class Rivalry {
   };
 
   void Watch() {
-    const float own = _game.factory.Player->transform.Position().z;
-    const float gate = _game.factory.Finish->transform.Position().z;
+    const float own = _game.race.player->transform.Position().z;
+    const float gate = _game.race.gate->transform.Position().z;
     std::vector<float> places{own};
     bool isSeen = false;
     float best = -1e9f, nearest = 1e9f;
-    for (const auto& rival : _game.factory.Rivals) {
+    for (const auto& rival : _game.race.rivals) {
       const float z = rival ? rival->transform.Position().z : -1e9f;
       places.push_back(z);
       best = std::max(best, z);
@@ -107,7 +107,7 @@ class Rivalry {
     constexpr size_t Frames = 120;         // 2 s
     constexpr float Rides = 2 / 3.f;       // of his highest speed
     constexpr float Far = 20, Slower = 2;  // m, m/s
-    const float speed = _game.factory.Player->Get<CarControl>()->body->velocity.z;
+    const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
     while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();
     if (isDead || speed < Rides * _fastest) return _past.clear();

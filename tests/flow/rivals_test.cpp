@@ -36,7 +36,7 @@ TEST(Rivals, a_single_one_fights_for_the_lead) {
     bool isAhead = false;
     for (int frame = 0; frame < 1400; ++frame, ++frames) {
       game.Frame();
-      const float lead = Lead(*game.factory.Rivals.at(0), *game.factory.Player);
+      const float lead = Lead(*game.race.rivals.at(0), *game.race.player);
       near += std::abs(lead) < 15;
       if (std::abs(lead) < 1 || isAhead == lead > 0) continue;
       isAhead = !isAhead;
@@ -90,10 +90,10 @@ TEST(Rivals, none_flies_over_the_player) {
     float highest = 0;  // m, on a hill too
     for (int frame = 0; frame < 1500; ++frame) {
       game.Frame();
-      for (const auto& rival : game.factory.Rivals)
-        if (std::abs(Lead(*rival, *game.factory.Player)) < 25)
+      for (const auto& rival : game.race.rivals)
+        if (std::abs(Lead(*rival, *game.race.player)) < 25)
           highest = std::max(
-              highest, rival->transform.Position().y - game.factory.Player->transform.Position().y);
+              highest, rival->transform.Position().y - game.race.player->transform.Position().y);
     }
     EXPECT_LT(highest, 5) << "seed " << seed;
   }
@@ -104,10 +104,10 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   for (int second = 0; second < 30; ++second) {
     game.Run(1);
-    if (second < 6 || game.factory.Rivals.size() < 3) continue;
+    if (second < 6 || game.race.rivals.size() < 3) continue;
     int engaged = 0;
     for (size_t i = 0; i < 3; ++i) {
-      const auto& rival = *game.factory.Rivals[i];
+      const auto& rival = *game.race.rivals[i];
       const bool isEngaged = rival.Get<RivalBehaviour>()->IsEnabled();
       EXPECT_NE(isEngaged, rival.Get<RivalSlowDowner>()->IsEnabled());
       engaged += isEngaged;
@@ -118,11 +118,11 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
 
 TEST(Rivals, each_is_somebody) {
   WholeGame game({.level = 9});
-  ASSERT_TRUE(game.RunUntil([&] { return game.factory.Rivals.size() == 3; }));
+  ASSERT_TRUE(game.RunUntil([&] { return game.race.rivals.size() == 3; }));
   std::set<int> numbers{PlayerNumber};
   std::set<uint32_t> colors;
   std::set<MotoTypeId> bikes{game.Player().Moto.Selected};
-  for (const auto& rival : game.factory.Rivals) {
+  for (const auto& rival : game.race.rivals) {
     const int seed = rival->Get<PersonageOnGameMotoSpawner>()->PersonageSeed;
     numbers.insert(RivalNumber(seed));
     const engine::Color color = RivalColor(seed);
@@ -148,8 +148,8 @@ struct Fight : WholeGame {
     pilot.reset();
     Put(rivalAside);
   }
-  engine::SceneObject& Rival() { return *factory.Rivals.at(0); }
-  engine::SceneObject& Bike() { return *factory.Player; }
+  engine::SceneObject& Rival() { return *race.rivals.at(0); }
+  engine::SceneObject& Bike() { return *race.player; }
   void Put(float aside, float ahead = 0) {
     auto& player = *Bike().Get<engine::RigidBody>();
     auto& rival = *Rival().Get<engine::RigidBody>();
@@ -242,7 +242,7 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
     fight.Swipe(-8, 1);
   }
   ASSERT_TRUE(fight.RunUntil([&] { return death->IsDied(); }, 5));
-  const auto skulls = fight.factory.GameHud->Get<GameHUD>()->skullCounterViewer;
+  const auto skulls = fight.race.hud->Get<GameHUD>()->skullCounterViewer;
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
   EXPECT_TRUE(fight.RunUntil([&] { return watch.Look(), !watch.seen.empty(); }, 3));

@@ -20,6 +20,7 @@
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/interface.h"
+#include "race/race.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
@@ -49,6 +50,7 @@ struct WholeGame {
   engine::Input input;
   std::optional<app::Pilot> pilot;
   GameFactory& factory;
+  Race& race;
   LevelStateMachine& levelMachine;
 
   explicit WholeGame(Setup setup = {})
@@ -57,6 +59,7 @@ struct WholeGame {
               .hasNetwork = setup.hasNetwork,
               .scene = setup.scene}),
         factory(Get<GameFactory>()),
+        race(Get<Race>()),
         levelMachine(Get<LevelStateMachine>()) {
     game.services.AddInstance(input);
     if (setup.settings) setup.settings(game.settings);

@@ -60,7 +60,7 @@ TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
   EXPECT_EQ(garage.Shown(), std::vector{MotoTypeId::Cafe});
   ASSERT_TRUE(garage.Press("LOBBY"));
   ASSERT_TRUE(garage.Press("START")) << garage.Buttons();
-  ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.factory.Player); }));
+  ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
   EXPECT_EQ(garage.Count("MotoPreview"), 0);
   EXPECT_EQ(garage.log.Errors(), "");
 }
@@ -273,7 +273,7 @@ TEST(Garage, everything_is_done_with_keys_as_well) {
   ASSERT_TRUE(Reach(garage, "LOBBY"));
   garage.Run(1);
   ASSERT_TRUE(Reach(garage, "START"));
-  EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.factory.Player); }));
+  EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
 }
 
 /// Whatever he touches, as fast as he can, while bikes come late or not at all.

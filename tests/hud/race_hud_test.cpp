@@ -189,7 +189,6 @@ TEST_F(RaceHud, whoever_swipes_when_the_hand_says_so_passes_the_cars) {
 TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
   const Ref<game::BlowHint> hint = hud->blowHint;
   const auto rival = PutRival();
-  auto& race = game.services.Get<game::Race>();
   race.player = moto;
   race.rivals = {rival};
   const auto ride = [&](float ahead) {
@@ -210,9 +209,8 @@ TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
 }
 
 TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
-  auto& factory = game.services.Get<game::GameFactory>();
-  factory.Finish = scene.Create("Gate");
-  factory.Finish->transform.SetPosition(bike->body->Position() + 100.f * Forward);
+  race.gate = scene.Create("Gate");
+  race.gate->transform.SetPosition(bike->body->Position() + 100.f * Forward);
   Pass(1);
   EXPECT_EQ(tricks->lines->alpha, 0);
   tricks->overtakeViewer->Add(10, 0);

@@ -3,7 +3,6 @@
 
 #include "app/game.h"
 #include "app/pilot.h"
-#include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "engine/device/input.h"
@@ -11,6 +10,7 @@
 #include "engine/physics/rigid_body.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 #include "templates/level_scene.h"
 
 namespace {
@@ -65,12 +65,12 @@ TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
   };
   const auto& machine = game.services.Get<game::LevelStateMachine>();
   for (int i = 0; i < 60 * 60 && !machine.IsIn<game::LevelStates::RaceLoop>(); ++i) frame(false);
-  const auto& factory = game.services.Get<game::GameFactory>();
-  ASSERT_EQ(factory.Rivals.size(), 3);
+  const auto& race = game.services.Get<game::Race>();
+  ASSERT_EQ(race.rivals.size(), 3);
   for (int i = 0; i < 120; ++i) {
-    const Vector3 player = factory.Player->transform.Position();
+    const Vector3 player = race.player->transform.Position();
     for (size_t rival = 0; rival < 3; ++rival)
-      factory.Rivals[rival]->Get<RigidBody>()->SetPosition(
+      race.rivals[rival]->Get<RigidBody>()->SetPosition(
           player + Vector3(1.5f * (static_cast<float>(rival) - 3), 0, 1));
     frame(i % 20 == 19);
     if (i % 20 == 19) EXPECT_LT(graphics.Statistics().calls, Most) << i;

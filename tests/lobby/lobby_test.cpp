@@ -70,8 +70,8 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   ASSERT_TRUE(lobby.Press("START"));
   lobby.Run(0.1);
   EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::DragRace>());
-  EXPECT_TRUE(lobby.factory.Player);
-  EXPECT_EQ(lobby.factory.Rivals.size(), rivals.size());
+  EXPECT_TRUE(lobby.race.player);
+  EXPECT_EQ(lobby.race.rivals.size(), rivals.size());
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
   EXPECT_EQ(lobby.log.Errors(), "");
@@ -87,7 +87,7 @@ TEST(Lobby, a_level_that_a_tester_has_typed_is_loaded_whichever_start_he_presses
     if (isInShop) ASSERT_TRUE(lobby.Press("OUTFIT"));
     lobby.Run(1);
     ASSERT_TRUE(lobby.Press("START")) << lobby.Buttons();
-    ASSERT_TRUE(lobby.RunUntil([&] { return static_cast<bool>(lobby.factory.Player); }));
+    ASSERT_TRUE(lobby.RunUntil([&] { return static_cast<bool>(lobby.race.player); }));
     EXPECT_FALSE(scene) << "the old road";
     EXPECT_EQ(lobby.log.Errors(), "");
   }

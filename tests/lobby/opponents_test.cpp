@@ -30,19 +30,19 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   ASSERT_TRUE(lobby.RunUntil([&] { return !found.empty(); }, 5));
   ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>()) << lobby.log.Errors();
   EXPECT_FALSE(window);
-  ASSERT_EQ(lobby.factory.Rivals.size(), 2);
+  ASSERT_EQ(lobby.race.rivals.size(), 2);
   const auto name = [&](size_t rival) {
-    return lobby.factory.Rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
+    return lobby.race.rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
   };
   EXPECT_EQ(name(0), found);
 
   const std::string other = name(1);
-  const auto first = lobby.factory.Player;
+  const auto first = lobby.race.player;
   ASSERT_TRUE(lobby.Press("GameHud/Pause"));
   ASSERT_TRUE(lobby.Press("RESTART"));
   ASSERT_TRUE(lobby.RunUntil([&] { return !first; }));
   ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>());
-  ASSERT_EQ(lobby.factory.Rivals.size(), 2);
+  ASSERT_EQ(lobby.race.rivals.size(), 2);
   EXPECT_EQ(name(0), found) << "he is not rid of them that easily";
   EXPECT_EQ(name(1), other);
   EXPECT_EQ(lobby.log.Errors(), "");

@@ -9,11 +9,10 @@ class Race : public testing::Test, public RaceStage {
  protected:
   /// After the player's bike.
   Ref<SceneObject> PutRival(game::MotoTypeId type = game::MotoTypeId::SportMoto) {
-    auto& factory = game.services.Get<game::GameFactory>();
     auto making = game.services.Get<game::IBikeFactory>().CreateOpponent(
         {.type = type, .position = {-2, 0, 0}});
-    factory.Rivals.push_back(making.Result());
-    return factory.Rivals.back();
+    race.rivals.push_back(making.Result());
+    return race.rivals.back();
   }
 };
 

@@ -13,6 +13,7 @@
 #include "engine/log.h"
 #include "engine/physics/physics.h"
 #include "money/race_reward_service.h"
+#include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/layers.h"
 #include "save/analytics_data.h"
@@ -101,6 +102,7 @@ class GameStage {
   Purse purse;
   app::Game game{{}};
   World& scene = game.world;
+  game::Race& race = game.services.Get<game::Race>();
   Ref<SceneObject> moto;
   Ref<game::CarControl> bike;
 };
@@ -122,7 +124,7 @@ class RaceStage : public GameStage {
     auto& factory = game.services.Get<game::GameFactory>();
     if (!spawner) {
       factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
-      spawner = factory.EnemySpawner->Get<game::CarEnemySpawner>();
+      spawner = race.traffic->Get<game::CarEnemySpawner>();
       spawner->Construct(game.services.Get<game::StaticDataService>().ForLevel(10));
     }
     return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)

@@ -277,22 +277,21 @@ TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
 }
 
 TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
-  auto& factory = game.services.Get<game::GameFactory>();
   for (const float ahead : {6.f, 7.f}) {
     const auto rival = game.services.Get<game::IBikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
     rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // none of them fights
     rival->Get<game::RivalMind>()->habit = 0;
-    factory.Rivals.push_back(rival);
+    race.rivals.push_back(rival);
   }
   RideUpTo(60);
   const auto between = [&] {
-    return factory.Rivals[0]->transform.Position() - factory.Rivals[1]->transform.Position();
+    return race.rivals[0]->transform.Position() - race.rivals[1]->transform.Position();
   };
   for (int frame = 0; frame < 300; ++frame) {
-    factory.Rivals[0]->Get<RigidBody>()->velocity.z =
-        factory.Rivals[1]->Get<RigidBody>()->velocity.z - between().z;
+    race.rivals[0]->Get<RigidBody>()->velocity.z =
+        race.rivals[1]->Get<RigidBody>()->velocity.z - between().z;
     Pass(1 / 60.);
     if (frame > 90) EXPECT_GT(std::abs(between().x), 0.8f) << "frame " << frame;
   }

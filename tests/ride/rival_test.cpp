@@ -25,7 +25,7 @@ TEST_F(Rivals, find_a_way_where_both_lanes_end_in_cars) {
     EXPECT_GT(rival->transform.Position().z, 380) << cars;
     rival->Destroy();
     moto->Destroy();
-    game.services.Get<game::GameFactory>().Rivals.clear();
+    game.services.Get<game::Race>().rivals.clear();
     spawner->RemoveBeyond(0);
     Pass(0.1);
   }

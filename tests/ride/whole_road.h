@@ -134,7 +134,7 @@ class WholeRoad : public GameStage {
   }
 
   void AddRival(game::LineCount lines) {
-    auto& rivals = game.services.Get<game::GameFactory>().Rivals;
+    auto& rivals = game.services.Get<game::Race>().rivals;
     _rival = game.services.Get<game::IBikeFactory>()
                  .CreateOpponent({.position = {-2, 0.1f, 0}, .lineCount = lines})
                  .Result();

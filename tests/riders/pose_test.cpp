@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "held_bike.h"
+#include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/sit_points_editor.h"
 
@@ -80,7 +81,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});
-  stage.services.Get<GameFactory>().Player = player.bike;
+  stage.services.Get<Race>().player = player.bike;
   for (const auto& test : cases) {
     HeldBike rival(stage, Families[0], {5, 0, test.ahead});
     stage.Seat(rival.bike, false);

@@ -13,6 +13,7 @@
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"

@@ -53,7 +53,7 @@ class RoadThingsTest : public testing::Test {
   }
   /// The bike goes on from there at this speed, whatever its engine does.
   void Put(Vector3 place, float speed) {
-    auto& body = *game->factory.Player->Get<engine::RigidBody>();
+    auto& body = *game->race.player->Get<engine::RigidBody>();
     body.Teleport({place});
     body.velocity = engine::Forward * speed;
   }
@@ -61,7 +61,7 @@ class RoadThingsTest : public testing::Test {
   engine::Ref<T> First() {
     return game->game.world.Find<T>();
   }
-  float PlayerZ() { return game->factory.Player->transform.Position().z; }
+  float PlayerZ() { return game->race.player->transform.Position().z; }
 
   std::optional<WholeGame> game;
 };
@@ -97,8 +97,8 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
   EXPECT_TRUE(gate->IsBroken());
   EXPECT_FALSE(gate->WhereBlocked());
   EXPECT_GT(PlayerZ(), foot.z) << "he gets through";
-  EXPECT_LT(game->factory.Player->Get<engine::RigidBody>()->velocity.z, 50);
-  EXPECT_FALSE(game->factory.Player->Get<MotoDeath>()->IsDied());
+  EXPECT_LT(game->race.player->Get<engine::RigidBody>()->velocity.z, 50);
+  EXPECT_FALSE(game->race.player->Get<MotoDeath>()->IsDied());
 }
 
 TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) {
@@ -106,7 +106,7 @@ TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) 
     Ride("desert_sunset_with_balloons");
     const auto train = First<Train>();
     ASSERT_TRUE(train);
-    const float height = game->factory.Player->transform.Position().y;
+    const float height = game->race.player->transform.Position().y;
     while (!train->WhereBlocked()) game->Frame();
     const engine::Bounds lane = train->WhereBlocked()->place;
     const auto engineCar = train->cars.front();
@@ -149,12 +149,12 @@ TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road
   const Vector3 front = nose.transform.Position();
   const float start = front.z - 40;
   Put({RailTrack::Lane, game->Get<LevelRoadService>().PointOnDistance(start).y, start}, 60);
-  const auto bike = game->factory.Player;
+  const auto bike = game->race.player;
   for (int frame = 0; frame < 60 && !bike->Get<MotoDeath>()->IsDied(); ++frame) {
     bike->Get<engine::RigidBody>()->velocity.z = 60;
     game->Frame();
   }
-  EXPECT_TRUE(game->factory.Player->Get<MotoDeath>()->IsDied());
+  EXPECT_TRUE(game->race.player->Get<MotoDeath>()->IsDied());
   EXPECT_FALSE(train->WhereBlocked());
   EXPECT_TRUE(game->RunUntil([&] { return !nose.Get<engine::Collider>()->IsEnabled(); }, 5));
 }
@@ -190,7 +190,7 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_
     ASSERT_TRUE(train);
     const engine::Ref<engine::SceneObject> middle =
         train->coaches[train->coaches.size() / 2].object;
-    const float height = game->factory.Player->transform.Position().y + 60;  // over all slopes
+    const float height = game->race.player->transform.Position().y + 60;  // over all slopes
     float place = PlayerZ();
     while (middle && middle->transform.Position().z > place) {
       Put({0, height, place += speed * engine::Time::FrameLength}, speed);
@@ -227,7 +227,7 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
     SCOPED_TRACE(testing::Message() << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
     const auto& road = game->Get<LevelRoadService>();
-    const auto bike = game->factory.Player;
+    const auto bike = game->race.player;
     bike->Get<SteerTargetSetter>()->Set(lane + aside);
     Put({lane + aside, road.PointOnDistance(502).y + 0.05f, 502}, speed);
     game->input.Press(engine::Vector2{700, 1500});
@@ -275,7 +275,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
         Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
-    const auto bike = game->factory.Player;
+    const auto bike = game->race.player;
     const auto& road = game->Get<LevelRoadService>();
     float highest = 0;
     const auto rideOn = [&](float seconds) {
@@ -318,8 +318,8 @@ TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) 
                              description.NewTrafficSettings.Options.clear();
                            }});
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
-  ASSERT_FALSE(game->factory.Rivals.empty());
-  const auto rival = game->factory.Rivals.front();
+  ASSERT_FALSE(game->race.rivals.empty());
+  const auto rival = game->race.rivals.front();
   const auto body = rival->Get<engine::RigidBody>();
   Put({2, 0.1f, 1580}, 30);
   body->Teleport({{-2, 1.2f, 1600}});
@@ -348,16 +348,16 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   const auto trailer = First<CarTrailer>();
   ASSERT_TRUE(trailer);
   const auto behind = [&] {
-    return game->factory.Player->transform.Position() - trailer->transform.Position();
+    return game->race.player->transform.Position() - trailer->transform.Position();
   };
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f);
   const auto fromCamera = [&] {
     const auto camera = game->game.world.Find<engine::Camera>();
-    return game->factory.Player->transform.Position().z - camera->transform.Position().z;
+    return game->race.player->transform.Position().z - camera->transform.Position().z;
   };
   game->Run(2);
   EXPECT_GT(fromCamera(), 6) << "it is seen whole";
-  Put({-2, game->factory.Player->transform.Position().y, PlayerZ() + 500}, 60);
+  Put({-2, game->race.player->transform.Position().y, PlayerZ() + 500}, 60);
   game->Run(0.5);
   EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
   press();
@@ -369,7 +369,7 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
 TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
   Ride("city_night_with_fire_stations");
   game->input.isDebugMode = true;
-  const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
+  const auto spawner = game->race.traffic->Get<CarEnemySpawner>();
   spawner->CreateCar({2, 0, PlayerZ() + 150}, Direction::Forward, 25, 1).Result();
   const auto next = spawner->CreateCar({2, 0, PlayerZ() + 90}, Direction::Forward, 25, 2).Result();
   for (const bool isTaken : {true, false}) {
@@ -386,7 +386,7 @@ TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
   const auto trailer = First<CarTrailer>();
   ASSERT_TRUE(trailer);
   game->Run(0.4);
-  game->factory.Player->Get<MotoDeath>()->Die();
+  game->race.player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game->Press("RESTART", 30)) << game->Buttons();
   ASSERT_TRUE(game->RunUntil([&] { return !trailer && First<CarTrailer>(); }, 20));
   game->Run(1);
@@ -407,9 +407,9 @@ TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
   Put({crate.x, crate.y, crate.z - 8}, 60);
   game->Run(0.4);
   EXPECT_NE(places().front(), crate);
-  EXPECT_FALSE(game->factory.Player->Get<MotoDeath>()->IsDied());
+  EXPECT_FALSE(game->race.player->Get<MotoDeath>()->IsDied());
 
-  game->factory.Player->Get<MotoDeath>()->Die();
+  game->race.player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game->Press("RESTART", 30)) << game->Buttons();
   ASSERT_TRUE(game->RunUntil([&] { return places() == before; }, 20));
 }
@@ -438,7 +438,7 @@ TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {
   ASSERT_TRUE(heap);
   const Vector3 place = heap->transform.Position();
   Put({place.x, place.y, place.z - 6}, 30);
-  const auto flying = [&] { return game->factory.Player->GetAllInChildren<PickableItemGet>(); };
+  const auto flying = [&] { return game->race.player->GetAllInChildren<PickableItemGet>(); };
   ASSERT_TRUE(game->RunUntil([&] { return !heap; }, 1));
   EXPECT_GT(flying().size(), 5u);
   game->Run(1);
@@ -492,7 +492,7 @@ TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_
                                     {"coast_sunset_with_whale_bay", 1.f}}) {
     Ride(level);
     EXPECT_EQ(game->Get<RHDFlipper>().IsFlipped(), hand < 0);
-    auto& steer = *game->factory.Player->Get<CarSteer>();
+    auto& steer = *game->race.player->Get<CarSteer>();
     const engine::Vector2 thumb{720, 500};
     game->input.Press(thumb);
     game->Frame();
@@ -572,7 +572,7 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   RoadPlan plan = things->road->Plan();
   plan.NotAllowableZones = {{.At = 1500, .Length = 200}};
   things->road = std::make_shared<RoadLayout>(plan, "city");
-  const auto spawner = game->factory.EnemySpawner->Get<CarEnemySpawner>();
+  const auto spawner = game->race.traffic->Get<CarEnemySpawner>();
   spawner->Construct(game->Get<LevelDescriptionService>().ForLevel(5));
   EXPECT_TRUE(spawner->IsValidPosition({2, 0, 1490}));
   EXPECT_FALSE(spawner->IsValidPosition({2, 0, 1600}));

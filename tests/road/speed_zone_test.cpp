@@ -25,7 +25,7 @@ struct SpeedZone : testing::Test {
   }
   /// He comes by at 60 m/s, and is so fast a moment later.
   float RideThrough(float aside = 0) {
-    auto& bike = *game->factory.Player->Get<CarControl>();
+    auto& bike = *game->race.player->Get<CarControl>();
     bike.body->Teleport({zone->transform.Position() + Vector3(aside, 0.1f, -3)});
     bike.body->velocity = engine::Forward * 60.f;
     game->Run(0.4);
@@ -39,7 +39,7 @@ struct SpeedZone : testing::Test {
 TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobody) {
   Ride(21);
   ASSERT_TRUE(zone);
-  const auto& bike = *game->factory.Player->Get<CarControl>();
+  const auto& bike = *game->race.player->Get<CarControl>();
   EXPECT_LT(RideThrough(-5), 70);
   EXPECT_FALSE(bike.IsInSpeedZone());
   EXPECT_GT(RideThrough(), 80);

@@ -31,7 +31,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
   auto& loop = game.Get<WorldLoop>();
   const float round = game.game.world.Find<EndlessLoop>()->road->Round();
-  const auto player = game.factory.Player;
+  const auto player = game.race.player;
   player->Get<MotoDeath>()->SetEnabled(false);  // a fall would end the race
   const auto body = player->Get<engine::RigidBody>();
   const float near = round + 350;
@@ -42,9 +42,9 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   const auto see = [&] {
     std::map<std::pair<const void*, int>, Vector3> seen;
     const Vector3 eye = player->transform.Position();
-    for (const auto& car : game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits())
+    for (const auto& car : game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits())
       seen[{car.Get(), car->Generation()}] = car->transform.Position() - eye;
-    for (const auto& rival : game.factory.Rivals)
+    for (const auto& rival : game.race.rivals)
       if (rival) seen[{rival.Get(), 0}] = rival->transform.Position() - eye;
     const auto camera = game.game.world.FindByName("Camera");
     seen[{camera.Get(), 0}] = camera->transform.Position() - eye;
@@ -72,22 +72,22 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
 
   game.Run(20);  // and on they go
   EXPECT_GT(player->transform.Position().z, 1200);
-  EXPECT_GT(game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
+  EXPECT_GT(game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
 
   // Begun anew, the race is where it always was.
   player->Get<MotoDeath>()->SetEnabled(true);
   player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game.Press("RESTART", 30)) << game.Buttons();
-  ASSERT_TRUE(game.RunUntil([&] { return game.factory.Player && game.factory.Player != player; }));
+  ASSERT_TRUE(game.RunUntil([&] { return game.race.player && game.race.player != player; }));
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_EQ(loop.StartOffsetValue, 0);
-  EXPECT_LT(game.factory.Player->transform.Position().z, 400);
-  game.factory.Player->Get<MotoDeath>()->SetEnabled(false);
-  const auto ridden = [&] { return game.factory.Player->transform.Position().z; };
+  EXPECT_LT(game.race.player->transform.Position().z, 400);
+  game.race.player->Get<MotoDeath>()->SetEnabled(false);
+  const auto ridden = [&] { return game.race.player->transform.Position().z; };
   ASSERT_TRUE(game.RunUntil([&] { return ridden() > 600; }, 60));
   const float at = ridden();
   EXPECT_GT(std::ranges::count_if(
-                game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits(),
+                game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits(),
                 [&](const auto& car) { return std::abs(car->CarPosition().z - at) < 600; }),
             3);
   EXPECT_EQ(game.log.Errors(), "");
@@ -104,7 +104,7 @@ TEST(RoadScenery, says_start_only_where_this_race_begins) {
     });
   };
   EXPECT_EQ(gates(), 1);
-  const auto body = game.factory.Player->Get<engine::RigidBody>();
+  const auto body = game.race.player->Get<engine::RigidBody>();
   body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(6700).y + 0.3f, 6700}});
   game.Run(1);
   EXPECT_EQ(gates(), 0);

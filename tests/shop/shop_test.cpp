@@ -108,10 +108,10 @@ TEST(Shop, the_next_race_is_ridden_in_what_he_bought) {
   shop.TapCard(1);
   shop.Tap({850, 518});
   ASSERT_TRUE(shop.Press("START"));
-  ASSERT_TRUE(shop.RunUntil([&] { return static_cast<bool>(shop.factory.Player); }));
+  ASSERT_TRUE(shop.RunUntil([&] { return static_cast<bool>(shop.race.player); }));
   shop.Run(0.5);
   EXPECT_FALSE(shop.Window());
-  EXPECT_EQ(Shop::Worn(*shop.factory.Player, "Helmet/"), Names{"Helmet/Speed_Marshmellow"});
+  EXPECT_EQ(Shop::Worn(*shop.race.player, "Helmet/"), Names{"Helmet/Speed_Marshmellow"});
   EXPECT_EQ(shop.log.Errors(), "");
 }
 

@@ -4,9 +4,9 @@
 #include <algorithm>
 
 #include "bike/moto_death.h"
-#include "content/game_factory.h"
 #include "engine/render/graphics.h"
 #include "engine/render/near_surface.h"
+#include "race/race.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/ragdoll.h"
@@ -37,11 +37,11 @@ class CrashWatch {
 
   explicit CrashWatch(engine::World& world) : _world(world) {}
 
-  Look Now(GameFactory& factory) const {
+  Look Now(const Race& race) const {
     using namespace engine;
     Look look;
     const Ref<Camera> camera = _world.Services()->Get<Graphics>().MainCamera();
-    const Ref<SceneObject> bike = factory.Player;
+    const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
     constexpr float Reach = 1;  // m; farther things are of no interest

@@ -38,7 +38,7 @@ class ManyCrashes {
         break;
       }
       ++_result.crashes;
-      const auto bike = _game.factory.Player;
+      const auto bike = _game.race.player;
       WatchCrash();
       if (_isLong && _game.levelMachine.IsIn<LevelStates::Death>())
         _game.levelMachine.Enter<LevelStates::Revive>();
@@ -48,7 +48,7 @@ class ManyCrashes {
   }
 
  private:
-  engine::SceneObject* Player() { return _game.factory.Player.Get(); }
+  engine::SceneObject* Player() { return _game.race.player.Get(); }
   bool IsDead() { return Player() && Player()->Get<MotoDeath>()->IsDied(); }
 
   /// The pilot brings him up to speed; then he takes aim.
@@ -69,7 +69,7 @@ class ManyCrashes {
 
   void TakeAim(CarControl& bike) {
     const float z = bike.body->Position().z;
-    const auto spawner = _game.factory.EnemySpawner->Get<CarEnemySpawner>();
+    const auto spawner = _game.race.traffic->Get<CarEnemySpawner>();
     const auto steer = bike.object.Get<SteerTargetSetter>();
     float nearest = INFINITY, x = 0;
     for (const auto& car : spawner->ActiveUnits()) {
@@ -88,7 +88,7 @@ class ManyCrashes {
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
     while (IsDead() && since() < LongWindow) {
-      const CrashWatch::Look look = watch.Now(_game.factory);
+      const CrashWatch::Look look = watch.Now(_game.race);
       const float time = since();
       ++_result.frames;
       _result.nearest = std::min(_result.nearest, look.nearest);
@@ -114,13 +114,13 @@ class ManyCrashes {
     constexpr float Sight = 170;  // m
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
-      if (!bike || _game.factory.Player != bike) return;
+      if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;
       constexpr float KeptFree = 400;  // m before the gate
       const bool isAtTheEnd =
-          _game.factory.Finish && _game.factory.Finish->transform.Position().z - z < KeptFree;
+          _game.race.gate && _game.race.gate->transform.Position().z - z < KeptFree;
       if (isAtTheEnd) return;
-      for (const auto& car : _game.factory.EnemySpawner->Get<CarEnemySpawner>()->ActiveUnits())
+      for (const auto& car : _game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits())
         if (const float ahead = car->CarPosition().z - z; ahead > 0 && ahead < Sight) return;
     }
     Note(fmt::format("an empty road after crash {}\n", _result.crashes), _result.withoutCars);

@@ -4,6 +4,7 @@
 #include "../ride/race_stage.h"
 #include "camera/camera_follower.h"
 #include "engine/audio/audio.h"
+#include "race/race.h"
 #include "templates/camera.h"
 
 namespace game {
@@ -21,7 +22,7 @@ class RideStage : public ride::RaceStage {
                            ClothTypeID::SpeedBootsBlackLong},
                           HelmetTypeId::Nothing, isPlayer)
         .Result();
-    if (!isPlayer) game.services.Get<GameFactory>().Rivals.push_back(made);
+    if (!isPlayer) game.services.Get<Race>().rivals.push_back(made);
     auto control = made->Get<CarControl>();
     if (isPlayer) {
       control->SetMaxSpeed(105);

@@ -108,7 +108,7 @@ TEST(BothHands, signs_skulls_and_fingers_go_to_the_side_that_is_seen) {
         other->Get<engine::RigidBody>()->SetPosition(
             race.player->transform.Position() + (other == rival ? fromPlayer : Vector3{0, 0, 200}));
     };
-    const auto hud = ride.factory.GameHud->Get<game::GameHUD>();
+    const auto hud = ride.race.hud->Get<game::GameHUD>();
     const auto& sign = *hud->Get<game::RivalDistancePresentor>()->sign;
     for (const float aside : {2.5f, -2.5f}) {
       for (int frame = 0; frame < 60; ++frame) {

@@ -9,6 +9,7 @@
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
 #include "traffic/traffic_stream.h"
@@ -37,7 +38,7 @@ class RoadStage {
     game.catalogue.Load(level.SceneName).Result<engine::Template>()->Create(game.world);
     road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
-    spawner = factory->EnemySpawner->Get<CarEnemySpawner>();
+    spawner = race->traffic->Get<CarEnemySpawner>();
     game.world.FindByName("Camera")->Destroy();  // it follows real bikes only
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
@@ -45,7 +46,7 @@ class RoadStage {
       camera.transform.SetLocalEuler({4, 0, 0});
       camera.Add<engine::Camera>().roadBend = 0.00055f;
     });
-    factory->Player = player;
+    race->player = player;
     PutPlayer(playerX, static_cast<float>(level.StartDistance));
     auto& streams = game.services.Get<TrafficFactory>();
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
@@ -81,6 +82,7 @@ class RoadStage {
 
   app::Game game{{}};
   GameFactory* factory = &game.services.Get<GameFactory>();
+  Race* race = &game.services.Get<Race>();
   LevelRoadService* road = &game.services.Get<LevelRoadService>();
   engine::Ref<CarEnemySpawner> spawner;
   engine::Ref<engine::SceneObject> player;

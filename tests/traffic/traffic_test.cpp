@@ -368,7 +368,7 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
   };
   const auto rival = Throw({0, 0, 0}, engine::Zero);
   rival->Get<RigidBody>()->isKinematic = true;
-  factory->Rivals.push_back(rival->object);
+  race->rivals.push_back(rival->object);
   for (const auto& [x, rivalX, isWarned] :
        {Case{-1.5f, 6, true}, Case{2.5f, 6, false}, Case{2.5f, -1.5f, true}}) {
     PutPlayer(x, 100);
@@ -1052,7 +1052,7 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   ASSERT_EQ(cars.size(), 1u);
   EXPECT_NEAR(cars[0].position.z, 212, 1);
   EXPECT_NEAR(cars[0].position.z - cars[0].rear, spawner->ActiveUnits()[0]->Length() / 2, 0.1f);
-  factory->EnemySpawner->Destroy();
+  race->traffic->Destroy();
   Run(0.1);
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
@@ -1062,10 +1062,10 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     auto level = Level("pier");
     level.RightLineSpeed = 40;
-    factory->EnemySpawner->Get<CarEnemySpawner>()->Construct(level);
+    race->traffic->Get<CarEnemySpawner>()->Construct(level);
   };
   begin();
-  factory->EnemySpawner->Destroy();
+  race->traffic->Destroy();
   begin();
   Run(0.1);
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), 40);

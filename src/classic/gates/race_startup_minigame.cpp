@@ -8,6 +8,7 @@
 #include "data/firebase_parameters.h"
 #include "duel/drag_race.h"
 #include "duel/drag_race_hint.h"
+#include "race/race.h"
 #include "sound/ui_sound.h"
 
 namespace classic {

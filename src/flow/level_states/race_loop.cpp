@@ -1,7 +1,7 @@
 #include "flow/level_states/race_loop.h"
 
-#include "content/game_factory.h"
 #include "engine/scene/scene.h"
+#include "race/race.h"
 #include "race/timer_service.h"
 #include "riders/battle_service.h"
 
@@ -10,8 +10,8 @@ namespace game::LevelStates {
 void RaceLoop::Update() {
   _timer.UpdateTime();
   _battle.Update();
-  if (!_factory.Player) return;
-  const float playerAt = _factory.Player->transform.Position().z;
+  if (!_race.player) return;
+  const float playerAt = _race.player->transform.Position().z;
   for (const auto& stream : _traffics) KeepSpawning(*stream, playerAt);
 }
 
@@ -24,7 +24,7 @@ void RaceLoop::KeepSpawning(ITraffic& stream, float playerAt) const {
 }
 
 void RaceLoop::Exit() {
-  if (_factory.DragRaceHud) _factory.DragRaceHud->Destroy();
+  if (_race.duelHud) _race.duelHud->Destroy();
 }
 
 }  // namespace game::LevelStates

@@ -7,8 +7,8 @@
 namespace game {
 
 class BattleService;
-class GameFactory;
 class ITimerService;
+class Race;
 
 namespace LevelStates {
 
@@ -16,8 +16,8 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
  public:
   static constexpr float SpawnDistanceToPlayer = 300;  // m
 
-  RaceLoop(GameFactory& factory, ITimerService& timer, BattleService& battle)
-      : _factory(factory), _timer(timer), _battle(battle) {}
+  RaceLoop(Race& race, ITimerService& timer, BattleService& battle)
+      : _race(race), _timer(timer), _battle(battle) {}
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
@@ -27,7 +27,7 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
  private:
   void KeepSpawning(ITraffic& stream, float playerAt) const;
 
-  GameFactory& _factory;
+  Race& _race;
   ITimerService& _timer;
   BattleService& _battle;
   TrafficStreams _traffics;
