@@ -34,6 +34,22 @@ void RivalSpacing::PassAtADistance() {
   nearby = 90;  // they come at twice his speed
   beside = 60;
   mostAside = 8;  // his own lane may lie on the other side
+  if (const auto player = _mind->PlayerBike())
+    _side = engine::Sign(_rival->body->Position().x - player->body->Position().x);
+}
+
+/// His engine is off, and without its pull a bike hardly obeys its handlebar: whoever came over to
+/// the winner's lane when the race ended would roll on into it.
+void RivalSpacing::OnPhysicsStep() {
+  const auto player = _mind->PlayerBike();
+  if (!_isRaceOver || !player || _rival->IsDead()) return;
+  constexpr float Past = 15;                    // m ahead of him
+  constexpr float Eagerness = 4, Sideways = 6;  // m/s for each metre that is missing, and at most
+  const Vector3 way = _rival->body->Position() - player->body->Position();
+  if (way.z > Past) return;
+  const float missing = besidePlayer - _side * way.x;
+  float& own = _rival->body->velocity.x;
+  if (missing > 0) own = _side * std::max(_side * own, std::min(missing * Eagerness, Sideways));
 }
 
 void RivalSpacing::OnUpdate() {

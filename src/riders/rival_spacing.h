@@ -29,6 +29,7 @@ class RivalSpacing : public engine::Component {
  protected:
   void OnCreated() override;
   void OnUpdate() override;
+  void OnPhysicsStep() override;
 
  private:
   /// How far to the side for the other, m; he also counts as somebody beside him.
@@ -38,6 +39,7 @@ class RivalSpacing : public engine::Component {
   engine::Ref<CarControl> _rival;
   engine::Ref<RivalMind> _mind;
   bool _isRaceOver = false;
+  float _side = 0;  // of the winner, on which he passes him: -1 or 1
 };
 
 }  // namespace game

@@ -333,6 +333,25 @@ TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
   EXPECT_LT(engine::Length(player.velocity), 20);
 }
 
+TEST(Gate, who_is_changing_lanes_then_still_passes_the_winner_with_room) {
+  RunningRace race(Level(5));
+  race.PutBehindGate(race.Bike());
+  auto& player = *race.Bike().Get<engine::RigidBody>();
+  auto& rival = *race.Rival().Get<engine::RigidBody>();
+  rival.SetPosition(player.Position() + engine::Vector3(-3, 0, -12));
+  rival.velocity = {6, 0, 30};
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  const auto isPast = [&] { return rival.Position().z > player.Position().z + 2; };
+  float room = 9;  // m
+  EXPECT_TRUE(race.RunUntil(
+      [&] {
+        room = std::min(room, std::abs(rival.Position().x - player.Position().x));
+        return isPast();
+      },
+      3));
+  EXPECT_GT(room, 1.5f);
+}
+
 // --- pauses
 
 TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
