@@ -15,7 +15,6 @@
 #include "data/window_static_data.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
-#include "flow/race_reporter.h"
 #include "garage/player_skill_service.h"
 #include "garage/upgrade_service.h"
 #include "hud/racer_info.h"
@@ -84,7 +83,6 @@ game::IBikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
 game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const game::MotoStaticData& data = _staticData.ForCar(order.type);
   const Object moto = co_await CreateCar(order, data.Prefab, data.MaxSpeed);
-  moto->Add<game::RaceReporter>();
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<game::CarControl>();
@@ -142,7 +140,6 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Ride ride = RivalRide(skill);
   const Object moto = co_await CreateCar(
       order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
-  moto->Add<game::RaceReporter>();
   moto->tag = "Rival";
   const auto control = moto->Get<game::CarControl>();
   ApplyRide(*control, ride);
@@ -153,8 +150,7 @@ game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const auto& rules = _staticData.Balance().Gameplay;
   const auto nitro = moto->Get<game::EnemyNitroInitor>();
   nitro->nitroPerOvertake = rules.NitroPerOvertake;
-  nitro->Initialize(control->nitro, control, rules.OpponentNitroDelay.Min,
-                    rules.OpponentNitroDelay.Max);
+  nitro->Initialize(rules.OpponentNitroDelay.Min, rules.OpponentNitroDelay.Max);
   moto->Get<game::Health>()->SetAsRivals();
   BeginRivalry(*moto);
   for (const Object& other : _race.rivals) PassThroughEachOther(*moto, *other);
@@ -177,9 +173,11 @@ void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
   const size_t number = _race.rivals.size();
-  if (number < lines.size())
-    moto.Add<game::FollowThePath>().Initialize(moto.Get<game::RivalMind>(),
-                                               std::move(lines[number]));
+  if (number >= lines.size()) return;
+  auto& line = moto.Add<game::FollowThePath>();
+  line.mind = moto.Get<game::RivalMind>();
+  line.steerTarget = moto.Get<game::SteerTargetSetter>();
+  line.path = std::move(lines[number]);
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {
@@ -192,22 +190,20 @@ bool BikeFactory::IsLookTaken(int seed) const {
 
 /// The battle service switches these from now on.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
-  const auto rival = moto.Get<game::CarControl>();
   const auto player = _race.player->Get<game::CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
   const bool isFighter = rules.Fighting.IsEnabled;
   const auto along = moto.Get<game::RidingAlongPlayer>();
-  along->Initialize(rival, player);
+  along->Initialize(player);
   along->speedCurve =
       game::RidingAlongPlayer::CurveFor(RivalLead(moto.Get<game::RivalMind>()->Skill()));
   along->reserve = rules.Rival.Reserve;
   const auto behaviour = moto.Get<game::RivalBehaviour>();
-  const auto rage = moto.Get<game::RivalRage>();
-  rage->Initialize(rival, player);
-  behaviour->Initialize(rival, player, along, rage);
+  moto.Get<game::RivalRage>()->Initialize(player);
+  behaviour->Initialize(player);
   behaviour->SetEnabled(isFighter);
   const auto slowDowner = moto.Get<game::RivalSlowDowner>();
-  slowDowner->Initialize(rival, player);
+  slowDowner->Initialize(player);
   slowDowner->SetEnabled(!isFighter);
   if (isFighter) moto.Get<game::RivalFightingBehaviour>()->Initialize(player);
 }

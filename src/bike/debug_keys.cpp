@@ -29,12 +29,12 @@ void DebugKeys::OnUpdate() {
   if (!_game->ControllAllowed || Time::Scale() == 0) return;
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
-  if (_input->WasPressed(Key::Brake)) _control->mind->SetBrakes(true);
-  if (_input->WasReleased(Key::Brake)) _control->mind->SetBrakes(false);
-  if (_input->WasPressed(Key::Boost)) _control->Push(*this, 2);
-  if (_input->WasReleased(Key::Boost)) _control->Push(*this, 1);
+  if (_input->WasPressed(Key::Brake)) control->mind->SetBrakes(true);
+  if (_input->WasReleased(Key::Brake)) control->mind->SetBrakes(false);
+  if (_input->WasPressed(Key::Boost)) control->Push(*this, 2);
+  if (_input->WasReleased(Key::Boost)) control->Push(*this, 1);
   if (_input->WasPressed(Key::Jump)) JumpAhead();
-  if (_input->WasPressed(Key::Damage)) Get<MotoDeath>()->Die();
+  if (_input->WasPressed(Key::Damage)) death->Die();
   if (_input->WasPressed(Key::TrafficDensity)) ThinOutTraffic();
   if (_input->WasPressed(Key::TrafficSpeed)) ChangeTrafficSpeed();
   if (_input->WasPressed(Key::Trailer)) HangTrailer().Forget();
@@ -48,8 +48,8 @@ void DebugKeys::SwitchTime(float scale) {
 
 void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // m
-  _control->body->SetPosition(_control->body->Position() + engine::Vector3(0, Height, Distance));
-  Get<Odometr>()->Distance += Distance;
+  control->body->SetPosition(control->body->Position() + engine::Vector3(0, Height, Distance));
+  odometer->Distance += Distance;
 }
 
 void DebugKeys::ThinOutTraffic() {

@@ -10,15 +10,21 @@ class Input;
 namespace game {
 
 class CarControl;
+class MotoDeath;
+class Odometr;
 class GameFactory;
 class GameService;
 class Race;
 
 class DebugKeys : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<MotoDeath> death;
+  engine::Ref<Odometr> odometer;
+
   void Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
                    GameFactory& factory, Race& race);
-  void Initialize(engine::Ref<CarControl> control) { _control = control; }
 
  protected:
   void OnUpdate() override;
@@ -44,7 +50,6 @@ class DebugKeys : public engine::Component {
   GameFactory* _factory = nullptr;
   Race* _race = nullptr;
   TrafficToggle _toggle;
-  engine::Ref<CarControl> _control;
 };
 
 }  // namespace game

@@ -36,23 +36,16 @@ void SteerTargetSetter::OnUpdate() {
     steer->TriggerPosition = _rawTriggerPosition;
 }
 
-void ArcadeControl::Initialize(engine::Ref<CarControl> control, engine::Ref<CarSteer> steer,
-                               engine::Ref<SteerTargetSetter> target) {
-  _control = control;
-  _steer = steer;
-  _target = target;
-}
-
 void ArcadeControl::OnPhysicsStep() {
-  if (!_control->manualHandling) return;
+  if (!control->manualHandling) return;
   constexpr float GroundPull = 2000, AirPull = 10000;  // N for each m
   constexpr float BorderForce = 20000;                 // N
-  auto& body = *_control->body;
+  auto& body = *control->body;
   const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;
   body.AddForce(engine::Right *
-                ((_steer->TriggerPosition - x) * (_control->wheelGrounded ? GroundPull : AirPull)));
-  if (x < _target->clamp.x) body.AddForce(engine::Right * BorderForce);
-  if (x > _target->clamp.y) body.AddForce(-engine::Right * BorderForce);
+                ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
+  if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
+  if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
   // Turning costs no speed.
   body.AddForce(engine::Forward *
                     (std::abs(body.velocity.x) *

@@ -34,18 +34,18 @@ class SteerTargetSetter : public engine::Component {
 /// Pulls a bike toward its target with side forces, so that a lane change feels like a thought.
 class ArcadeControl : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<CarSteer> steer;
+  engine::Ref<SteerTargetSetter> target;
+
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
-  void Initialize(engine::Ref<CarControl> control, engine::Ref<CarSteer> steer,
-                  engine::Ref<SteerTargetSetter> target);
 
  protected:
   void OnPhysicsStep() override;
 
  private:
   StaticDataService* _staticData = nullptr;
-  engine::Ref<CarControl> _control;
-  engine::Ref<CarSteer> _steer;
-  engine::Ref<SteerTargetSetter> _target;
 };
 
 }  // namespace game

@@ -37,9 +37,7 @@ void EndLevelStateOnDeath::EnterDeath() {
   _machine->Enter<LevelStates::Death>();
 }
 
-void OpponentAutoRevive::Initialize(engine::Ref<PersonageRegDollLauncher> launcher,
-                                    engine::Ref<MotoRevive> revive) {
-  _revive = revive;
+void OpponentAutoRevive::OnStart() {
   launcher->Flyled.Add(this, &OpponentAutoRevive::Wait);
 }
 
@@ -49,8 +47,8 @@ void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
 
 /// With a bike as new: he has waited long enough.
 void OpponentAutoRevive::Revive() {
-  Get<Health>()->Heal();
-  _revive->Revive().Forget();
+  health->Heal();
+  revive->Revive().Forget();
 }
 
 }  // namespace game

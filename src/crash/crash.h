@@ -5,6 +5,7 @@
 
 namespace game {
 
+class Health;
 class LevelStateMachine;
 class MotoRevive;
 class PersonageControl;
@@ -66,13 +67,17 @@ class EndLevelStateOnDeath : public engine::Component {
 /// On rivals: they get up by themselves as soon as their rider lies still.
 class OpponentAutoRevive : public engine::Component {
  public:
-  void Initialize(engine::Ref<PersonageRegDollLauncher> launcher, engine::Ref<MotoRevive> revive);
+  // --- set by the template
+  engine::Ref<PersonageRegDollLauncher> launcher;
+  engine::Ref<MotoRevive> revive;
+  engine::Ref<Health> health;
+
+ protected:
+  void OnStart() override;
 
  private:
   void Wait(engine::Ref<PersonageControl> rider);
   void Revive();
-
-  engine::Ref<MotoRevive> _revive;
 };
 
 }  // namespace game

@@ -7,12 +7,12 @@
 namespace game {
 
 void Car::OnStart() {
-  Get<Health>()->Damaged.Add(this, &Car::OnDamaged);
-  Get<Health>()->Healed.Add(this, &Car::Repair);
+  health->Damaged.Add(this, &Car::OnDamaged);
+  health->Healed.Add(this, &Car::Repair);
 }
 
-void Car::OnDamaged(float health) {
-  if (health > 0 || _isBurnt || Get<MotoDeath>()->IsDied()) return;
+void Car::OnDamaged(float left) {
+  if (left > 0 || _isBurnt || death->IsDied()) return;
   _isBurnt = true;
   sound->PlayExplosion();
   if (material) material->tint = explosedColor;

@@ -9,17 +9,21 @@
 namespace game {
 
 class CarSound;
+class Health;
+class MotoDeath;
 
 class Car : public engine::Component {
  public:
   // --- set by the template
+  engine::Ref<Health> health;
+  engine::Ref<MotoDeath> death;
   engine::Ref<CarSound> sound;
   std::shared_ptr<engine::Material> material;  // of all that is seen of the bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
   /// With what is left of its health.
-  void OnDamaged(float health);
-  void Repair(float health);
+  void OnDamaged(float left);
+  void Repair(float left);
 
  protected:
   void OnStart() override;

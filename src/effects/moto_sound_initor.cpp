@@ -12,15 +12,12 @@
 namespace game {
 
 void MotoSoundInitor::OnStart() {
-  if (!Get<CarControl>()->IsPlayer()) return;
-  if (const auto overtakes = Get<OvertakeRegister>())
-    overtakes->Overtake.Add(this, &MotoSoundInitor::OnOvertakeRegister);
-  if (const auto nearMisses = Get<NearMissRegistrar>())
-    nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
-  if (const auto nitro = Get<PlayerNitroInitor>())
-    nitro->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
-  Get<Nitro>()->PickableItemGeted.Add(this, &MotoSoundInitor::OnNitroTaken);
-  if (const auto fighting = Get<PlayerFightingBehaviour>()) {
+  if (!control->IsPlayer()) return;
+  overtakes->Overtake.Add(this, &MotoSoundInitor::OnOvertakeRegister);
+  nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
+  nitroInitor->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
+  control->nitro->PickableItemGeted.Add(this, &MotoSoundInitor::OnNitroTaken);
+  if (fighting) {
     fighting->Attacked.Add(this, &MotoSoundInitor::OnBlow);
     fighting->Defended.Add(this, &MotoSoundInitor::OnRivalsBlow);
   }
@@ -44,7 +41,6 @@ void MotoSoundInitor::OnNearMiss() {
 /// Where there is no nitro yet, two taps mean nothing; and a nervous thumb hears it once.
 void MotoSoundInitor::OnEmptyNitro() {
   constexpr float Pause = 0.8f;  // s
-  const auto control = Get<CarControl>();
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
   const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
   _lastEmptyNitro = engine::Time::Now();

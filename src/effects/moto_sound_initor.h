@@ -7,9 +7,12 @@
 
 namespace game {
 
+class CarControl;
 class FeedbackService;
 class NearMissRegistrar;
 class OvertakeRegister;
+class PlayerFightingBehaviour;
+class PlayerNitroInitor;
 class Race;
 class SoundEffectService;
 class VibrationService;
@@ -18,6 +21,12 @@ class MotoSoundInitor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarSound> sound;
+  engine::Ref<CarControl> control;
+  // The player's bike has these; the last one only where riders fight.
+  engine::Ref<OvertakeRegister> overtakes;
+  engine::Ref<NearMissRegistrar> nearMisses;
+  engine::Ref<PlayerNitroInitor> nitroInitor;
+  engine::Ref<PlayerFightingBehaviour> fighting;
 
   void Constructor(FeedbackService& feedback, SoundEffectService& soundEffect,
                    VibrationService& vibration, Race& race) {

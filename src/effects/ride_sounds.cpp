@@ -19,14 +19,13 @@ void RideSounds::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffi
 
 /// Once the car he closed in on lies behind, there is nothing left to brake for.
 void RideSounds::OnStart() {
-  if (const auto overtaking = control->Get<OvertakeRegister>())
-    overtaking->Overtake.Add(this, &RideSounds::DisableBrakeSound);
+  overtakes->Overtake.Add(this, &RideSounds::DisableBrakeSound);
 }
 
 void RideSounds::OnPhysicsStep() {
   if (!control->IsPlayer()) return SetEnabled(false);
   sound->Gravel(std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsOnGravel(); }));
-  if (control->Get<MotoDeath>()->IsDied()) return DisableBrakeSound();
+  if (death->IsDied()) return DisableBrakeSound();
   BrakeCreak();
   const bool isOpen = control->accelerate;
   if (std::exchange(_wasOpen, isOpen) && !isOpen && control->wheelGrounded)
@@ -51,7 +50,7 @@ void RideSounds::DisableBrakeSound() {
 }
 
 void RideSounds::OnUpdate() {
-  if (Time::Delta() > 0 && !control->Get<MotoDeath>()->IsDied()) PassingCars();
+  if (Time::Delta() > 0 && !death->IsDied()) PassingCars();
 }
 
 /// A car that was ahead a frame ago and is beside us now has just gone by.

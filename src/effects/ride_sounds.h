@@ -11,6 +11,8 @@ namespace game {
 
 class CarControl;
 class CarSteer;
+class MotoDeath;
+class OvertakeRegister;
 
 }  // namespace game
 namespace game::legacy {
@@ -27,6 +29,8 @@ class RideSounds : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<CarSteer> steer;
+  engine::Ref<MotoDeath> death;
+  engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
   engine::Ref<engine::AudioSource> passing;

@@ -13,17 +13,15 @@ void RaceReporter::PassOn(engine::Event<Values...>& happened, const BikeEvent& t
   happened.Add(this, [this, &told](Values...) { told(engine::Ref(object)); });
 }
 
-/// A rival lacks some of these parts.
 void RaceReporter::OnStart() {
-  PassOn(Get<MotoDeath>()->Died, _race->Crashed);
-  PassOn(Get<MotoRevive>()->Revived, _race->Revived);
-  PassOn(Get<Nitro>()->UseNitroStarted, _race->NitroLit);
-  PassOn(Get<ImpactAbsorber>()->Received, _race->Bumped);
-  if (const auto overtakes = Get<OvertakeRegister>()) PassOn(overtakes->Overtake, _race->Overtaken);
-  if (const auto misses = Get<NearMissRegistrar>()) PassOn(misses->NearMissed, _race->NearMissed);
-  if (const auto jumps = GetInChildren<MotoJumpCollider>())
-    PassOn(jumps->TouchDown, _race->TouchedDown);
-  if (const auto target = Get<FightingTarget>()) PassOn(target->KnockedOut, _race->KnockedOut);
+  PassOn(death->Died, _race->Crashed);
+  PassOn(revive->Revived, _race->Revived);
+  PassOn(nitro->UseNitroStarted, _race->NitroLit);
+  PassOn(impact->Received, _race->Bumped);
+  PassOn(overtakes->Overtake, _race->Overtaken);
+  if (nearMisses) PassOn(nearMisses->NearMissed, _race->NearMissed);
+  PassOn(jumps->TouchDown, _race->TouchedDown);
+  if (target) PassOn(target->KnockedOut, _race->KnockedOut);
 }
 
 }  // namespace game

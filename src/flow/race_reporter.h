@@ -5,8 +5,27 @@
 
 namespace game {
 
+class FightingTarget;
+class ImpactAbsorber;
+class MotoDeath;
+class MotoJumpCollider;
+class MotoRevive;
+class NearMissRegistrar;
+class Nitro;
+class OvertakeRegister;
+
 class RaceReporter : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<MotoDeath> death;
+  engine::Ref<MotoRevive> revive;
+  engine::Ref<Nitro> nitro;
+  engine::Ref<ImpactAbsorber> impact;
+  engine::Ref<OvertakeRegister> overtakes;
+  engine::Ref<MotoJumpCollider> jumps;
+  engine::Ref<NearMissRegistrar> nearMisses;  // the player's bike alone has it,
+  engine::Ref<FightingTarget> target;         // and this a rival's, where riders fight
+
   void Constructor(Race& race) { _race = &race; }
 
  protected:

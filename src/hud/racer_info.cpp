@@ -12,7 +12,6 @@ using engine::Clamp, engine::Clamp01;
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
   constexpr float Above = 1.92f, Height = 0.1f;  // m: right over the helmet, four metres away
-  _player = GetInParents<CarControl>();
   name->text = profile.Name;
   name->height = Height;
   Place(type, Above);
@@ -45,10 +44,10 @@ void RacerInfoUI::OnLateUpdate() {
   if (_camera->transform.Forward().z < 0 || HasPlayerFallen()) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
-  } else if (_player) {
+  } else if (player) {
     FollowHelmet();
     constexpr float Slow = 30, Fast = 55;  // m/s
-    name->opacity = 1 - engine::InverseLerp(Slow, Fast, _player->speed);
+    name->opacity = 1 - engine::InverseLerp(Slow, Fast, player->speed);
   } else {
     ShowRival(transform.Position().z - _camera->transform.Position().z);
   }
@@ -62,7 +61,7 @@ bool RacerInfoUI::HasPlayerFallen() const {
 /// He hangs off in turns and rears up.
 void RacerInfoUI::FollowHelmet() {
   constexpr float AboveHead = 0.3f;  // m
-  if (!_head) _head = _player->object.Find("RotationPoint/Model/HeadPosition");
+  if (!_head) _head = player->object.Find("RotationPoint/Model/HeadPosition");
   if (_head && _place.y > 1)
     transform.SetPosition(_head->transform.Position() + engine::Up * AboveHead);
 }
@@ -122,7 +121,7 @@ bool RacerInfoUI::IsInTheWay() const {
                         seen.height + 2 * Above};
   const float place = transform.Position().z;
   for (const auto& other : world.FindAll<RacerInfoUI>()) {
-    const bool isNearer = other->_player || other->transform.Position().z < place;
+    const bool isNearer = other->player || other->transform.Position().z < place;
     if (other.Get() == this || !other->_camera || !isNearer || other->name->opacity < Readable)
       continue;
     if (touch(own, other->Seen())) return true;

@@ -22,6 +22,7 @@ class RacerInfoUI : public engine::Component {
  public:
   // --- set by whoever adds it
   engine::Ref<engine::WorldText> name, upIndicator;
+  engine::Ref<CarControl> player;  // whose own name it is; none for a rival's
   // m from the camera: whole at the first, gone at the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
@@ -51,7 +52,6 @@ class RacerInfoUI : public engine::Component {
   const Race* _race = nullptr;
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
-  engine::Ref<CarControl> _player;  // whose own name it is
   engine::Ref<engine::SceneObject> _head;
   float _hidden = 0;  // 1: something nearer is there
 };

@@ -5,30 +5,26 @@
 
 namespace game {
 
-void EnemyNitroInitor::Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control,
-                                  float minDelay, float maxDelay) {
-  _nitro = nitro;
-  _control = control;
+void EnemyNitroInitor::Initialize(float minDelay, float maxDelay) {
   _minDelay = minDelay;
   _maxDelay = maxDelay;
   _left = engine::random::Range(minDelay, maxDelay);
 }
 
 void EnemyNitroInitor::OnStart() {
-  if (const auto overtakes = Get<OvertakeRegister>())
-    overtakes->Overtake.Add(this, &EnemyNitroInitor::CollectOvertake);
+  overtakes->Overtake.Add(this, &EnemyNitroInitor::CollectOvertake);
 }
 
 void EnemyNitroInitor::CollectOvertake() {
-  if (!_nitro->IsActive()) _nitro->Add(nitroPerOvertake);
+  if (!nitro->IsActive()) nitro->Add(nitroPerOvertake);
 }
 
 void EnemyNitroInitor::OnUpdate() {
-  if (!_control->accelerate && _nitro->IsActive()) _nitro->Stop();
-  if (_nitro->IsActive()) return;
+  if (!control->accelerate && nitro->IsActive()) nitro->Stop();
+  if (nitro->IsActive()) return;
   _left -= engine::Time::Delta();
   if (_left > 0) return;
-  _nitro->Begin();
+  nitro->Begin();
   _left = engine::random::Range(_minDelay, _maxDelay);
 }
 

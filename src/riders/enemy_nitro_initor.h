@@ -6,12 +6,18 @@
 
 namespace game {
 
+class OvertakeRegister;
+
 class EnemyNitroInitor : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<Nitro> nitro;
+  engine::Ref<CarControl> control;
+  engine::Ref<OvertakeRegister> overtakes;
+
   float nitroPerOvertake = 1;  // points
 
-  void Initialize(engine::Ref<Nitro> nitro, engine::Ref<CarControl> control, float minDelay,
-                  float maxDelay);
+  void Initialize(float minDelay, float maxDelay);
 
  protected:
   void OnStart() override;
@@ -20,8 +26,6 @@ class EnemyNitroInitor : public engine::Component {
  private:
   void CollectOvertake();
 
-  engine::Ref<Nitro> _nitro;
-  engine::Ref<CarControl> _control;
   float _minDelay = 4, _maxDelay = 10;  // s
   float _left = 0;                      // s until the next one
 };

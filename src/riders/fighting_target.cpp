@@ -24,24 +24,15 @@ const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData,
   throw std::out_of_range(fmt::format("typeId: nothing is known of a blow {}", int(typeId)));
 }
 
-void FightingTarget::OnStart() {
-  _control = Get<CarControl>();
-  _death = Get<MotoDeath>();
-  _animation = GetInChildren<FightAnimation>();
-  _spawner = Get<PersonageOnGameMotoSpawner>();
-  _behaviour = Get<RivalBehaviour>();
-  _fighting = Get<RivalFightingBehaviour>();
-}
-
 bool FightingTarget::CanBeStruck() const {
-  return IsAlive() && !_behaviour->IsFalling();
+  return IsAlive() && !behaviour->IsFalling();
 }
 
 void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   const auto& reaction = ReactionOn(*_staticData, typeId);
-  _animation->Damage();
-  if (typeId != AttackTypeId::Push) _fighting->LastReceivedAttack = typeId;
-  _control->body->AddForce(
+  animation->Damage();
+  if (typeId != AttackTypeId::Push) fighting->LastReceivedAttack = typeId;
+  control->body->AddForce(
       {reaction.SideForce * static_cast<float>(side), 0, IsAlive() ? -reaction.BackForce : 0});
   ShowStars(reaction.Effect);
   _wobblingAmplitude = reaction.WobblingAmplitude;
@@ -49,19 +40,18 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   _wobblingIncreasing = reaction.WobblingIncreasing;
   _contusionLeft = reaction.KnockoutTime;
   const bool isDeadly = reaction.KickResult == balance::KickResult::Kill;
-  if (const auto hits = GetInChildren<FightingHitsViewer>())
-    hits->Init(isDeadly ? HitAction::Dead : HitAction::Hit);
+  hits->Init(isDeadly ? HitAction::Dead : HitAction::Hit);
   if (isDeadly) {
-    _behaviour->Kill(reaction.KnockoutTime, reaction.KnockoutStartDistance);
+    behaviour->Kill(reaction.KnockoutTime, reaction.KnockoutStartDistance);
   } else {
-    _behaviour->Dizzing(reaction.KnockoutTime, reaction.KnockoutStartDistance,
-                        reaction.KnockoutLaggingSpeed);
+    behaviour->Dizzing(reaction.KnockoutTime, reaction.KnockoutStartDistance,
+                       reaction.KnockoutLaggingSpeed);
   }
 }
 
 /// One who has big stars already sees no more of them.
 void FightingTarget::ShowStars(balance::DamagePower power) {
-  const auto rider = _spawner->Personage();
+  const auto rider = spawner->Personage();
   if (!rider || !rider->DamageEffect) return;
   DamageEffectView& stars = *rider->DamageEffect;
   if (_contusionLeft > 0 && stars.IsActive() && stars.IsHard()) return;
@@ -72,7 +62,7 @@ void FightingTarget::ShowStars(balance::DamagePower power) {
 
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
-  _death->TryDieFromKick(engine::Zero);
+  death->TryDieFromKick(engine::Zero);
   if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();  // he gets up with a clear head
 }
 
@@ -86,18 +76,18 @@ void FightingTarget::OnUpdate() {
 }
 
 void FightingTarget::LoseControl() {
-  _control->steer->Weave(*this, _wobblingAmplitude, _wobblingFrequency);
+  control->steer->Weave(*this, _wobblingAmplitude, _wobblingFrequency);
   _wobblingAmplitude += _wobblingIncreasing * engine::Time::Delta();
-  const auto rider = _spawner->Personage();
+  const auto rider = spawner->Personage();
   if (rider && rider->DamageEffect && !rider->DamageEffect->IsActive()) rider->DamageEffect->Show();
-  _fighting->SetEnabled(false);
+  fighting->SetEnabled(false);
 }
 
 void FightingTarget::RegainControl() {
-  _control->steer->Weave(*this, 0, 0);
-  const auto rider = _spawner->Personage();
+  control->steer->Weave(*this, 0, 0);
+  const auto rider = spawner->Personage();
   if (rider && rider->DamageEffect && rider->DamageEffect->IsActive()) rider->DamageEffect->Stop();
-  _fighting->SetEnabled(true);
+  fighting->SetEnabled(true);
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@ namespace game {
 
 class CarSteer;
 class FightAnimation;
+class FightingHitsViewer;
 class MotoDeath;
 class PersonageOnGameMotoSpawner;
 class RivalBehaviour;
@@ -21,6 +22,15 @@ const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData, A
 
 class FightingTarget : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<MotoDeath> death;
+  engine::Ref<FightAnimation> animation;
+  engine::Ref<PersonageOnGameMotoSpawner> spawner;
+  engine::Ref<RivalBehaviour> behaviour;
+  engine::Ref<RivalFightingBehaviour> fighting;
+  engine::Ref<FightingHitsViewer> hits;
+
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   /// From that side of the attacker.
@@ -28,17 +38,16 @@ class FightingTarget : public engine::Component {
   /// Rammed from behind.
   void ApplyBackKick(engine::Vector3 impulse);
 
-  bool IsAlive() const { return !_control->IsDead(); }
+  bool IsAlive() const { return !control->IsDead(); }
   /// Nobody strikes a man who falls already.
   bool CanBeStruck() const;
-  const engine::RigidBody& Body() const { return *_control->body; }
-  CarSteer& Steer() const { return *_control->steer; }
+  const engine::RigidBody& Body() const { return *control->body; }
+  CarSteer& Steer() const { return *control->steer; }
 
   /// A hard hit, once the big stars turn above him.
   engine::Event<> KnockedOut;
 
  protected:
-  void OnStart() override;
   void OnUpdate() override;
 
  private:
@@ -47,13 +56,6 @@ class FightingTarget : public engine::Component {
   void RegainControl();
 
   StaticDataService* _staticData = nullptr;
-  engine::Ref<CarControl> _control;
-  engine::Ref<MotoDeath> _death;
-  engine::Ref<FightAnimation> _animation;
-  engine::Ref<PersonageOnGameMotoSpawner> _spawner;
-  engine::Ref<RivalBehaviour> _behaviour;
-  engine::Ref<RivalFightingBehaviour> _fighting;
-
   float _contusionLeft = 0;      // s without control
   float _wobblingAmplitude = 0;  // m
   float _wobblingFrequency = 0;

@@ -40,20 +40,15 @@ std::vector<Point> Thinned(const std::vector<Point>& path) {
   return kept;
 }
 
-void FollowThePath::Initialize(engine::Ref<RivalMind> mind, std::vector<Point> path) {
-  _mind = mind;
-  _path = std::move(path);
-}
-
 /// Before and beyond the line he goes straight on.
 void FollowThePath::OnUpdate() {
   const float z = transform.Position().z;
   const auto next =
-      std::ranges::upper_bound(_path, z, {}, [](const Point& point) { return point.Position.z; });
-  const Point& to = next == _path.end() ? _path.back() : *next;
-  const Point& from = next == _path.begin() ? to : *std::prev(next);
-  const engine::Vector2 borders = Get<SteerTargetSetter>()->clamp;
-  _mind->line = engine::Clamp(Between(from, to, z), borders.x, borders.y);
+      std::ranges::upper_bound(path, z, {}, [](const Point& point) { return point.Position.z; });
+  const Point& to = next == path.end() ? path.back() : *next;
+  const Point& from = next == path.begin() ? to : *std::prev(next);
+  const engine::Vector2 borders = steerTarget->clamp;
+  mind->line = engine::Clamp(Between(from, to, z), borders.x, borders.y);
 }
 
 }  // namespace game

@@ -6,17 +6,17 @@
 
 namespace game {
 
+class SteerTargetSetter;
+
 class FollowThePath : public engine::Component {
  public:
-  /// The line's points, in the order in which they were ridden.
-  void Initialize(engine::Ref<RivalMind> mind, std::vector<Point> path);
+  // --- set by whoever adds it
+  engine::Ref<RivalMind> mind;
+  engine::Ref<SteerTargetSetter> steerTarget;
+  std::vector<Point> path;  // in the order in which its points were ridden
 
  protected:
   void OnUpdate() override;
-
- private:
-  engine::Ref<RivalMind> _mind;
-  std::vector<Point> _path;
 };
 
 /// The same line with as few points as tell where it leads, to a hand's breadth.

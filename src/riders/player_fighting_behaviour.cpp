@@ -35,13 +35,10 @@ void PlayerFightingBehaviour::Initialize(
 }
 
 void PlayerFightingBehaviour::OnStart() {
-  _player = Get<CarControl>();
-  _together = Get<RideTogether>();
-  _animation = GetInChildren<FightAnimation>();
-  _animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
-  _animation->RightKicked.Add(this, &PlayerFightingBehaviour::RightKicked);
-  _together->RidingPassed.Add(this, &PlayerFightingBehaviour::Push);
-  Get<ImpactAbsorber>()->Received.Add(this, &PlayerFightingBehaviour::OnImpact);
+  animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
+  animation->RightKicked.Add(this, &PlayerFightingBehaviour::RightKicked);
+  together->RidingPassed.Add(this, &PlayerFightingBehaviour::Push);
+  impact->Received.Add(this, &PlayerFightingBehaviour::OnImpact);
 }
 
 const balance::SideKick& PlayerFightingBehaviour::Rules() const {
@@ -50,7 +47,7 @@ const balance::SideKick& PlayerFightingBehaviour::Rules() const {
 
 void PlayerFightingBehaviour::OnUpdate() {
   _isPrepareToKick = false;
-  if (!_isOn || _player->IsDead()) return;
+  if (!_isOn || player->IsDead()) return;
   RememberSwipe();
   if (IsRested())
     if (const Target target = Nearest(Swipe())) Prepare(target);
@@ -61,7 +58,7 @@ void PlayerFightingBehaviour::OnUpdate() {
 // --- who is in reach
 
 Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
-  return _player->body->Position() - target.Body().Position();
+  return player->body->Position() - target.Body().Position();
 }
 
 /// Now, or by the time when a blow would land.
@@ -69,8 +66,8 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const Range Height{-1, 1};  // m
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
-  const Vector3 speed = _player->body->velocity - target.Body().velocity;
-  const Vector3 later = way + speed * (Time::Delta() * _animation->KickTime(AttackTypeId::Kick) *
+  const Vector3 speed = player->body->velocity - target.Body().velocity;
+  const Vector3 later = way + speed * (Time::Delta() * animation->KickTime(AttackTypeId::Kick) *
                                        rules.SpeedExtrapolation);
   return (IsIn(rules.ZPositionRange, later.z) || IsIn(rules.ZPositionRange, way.z)) &&
          IsIn(Height, later.y) && IsIn(rules.ZSpeedRange, speed.z);
@@ -83,7 +80,7 @@ bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
 /// s until he is out of reach, as fast as he comes or goes.
 float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
   const auto& rules = Rules();
-  const float speed = _player->body->velocity.z - target.Body().velocity.z;
+  const float speed = player->body->velocity.z - target.Body().velocity.z;
   const float end = speed > 0 ? rules.ZPositionRange.Max + rules.ZPositionThreshold / 2
                               : rules.ZPositionRange.Min - rules.ZPositionThreshold / 2;
   return speed == 0 ? INFINITY : (end - WayFrom(target).z) / speed;
@@ -148,7 +145,7 @@ void PlayerFightingBehaviour::CallOffIfGone() {
   const bool isTooFar =
       _attackTypeId && distance >= ReactionOn(*_staticData, *_attackTypeId).ValidDistance;
   const bool hasSwung =
-      _attackTypeId && Time::Now() - _lastKick > _animation->KickTime(*_attackTypeId) / 2;
+      _attackTypeId && Time::Now() - _lastKick > animation->KickTime(*_attackTypeId) / 2;
   if ((toward < 0 && !hasSwung) || (toward == 0 && isTooFar)) Reset();
 }
 
@@ -175,14 +172,14 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
   _lastKick = Time::Now();
   const float within = TimeBeside(*_currentTarget);
   if (_side == FightSide::Left)
-    _animation->LeftAttack(typeId, within);
+    animation->LeftAttack(typeId, within);
   else
-    _animation->RightAttack(typeId, within);
+    animation->RightAttack(typeId, within);
 }
 
 /// A blow that was called off tires nobody.
 void PlayerFightingBehaviour::Reset() {
-  if (_attackTypeId) _animation->ForceStop();
+  if (_attackTypeId) animation->ForceStop();
   if (_isKick) _lastKick = -100;
   _attackTypeId.reset();
   _currentTarget = nullptr;
@@ -205,16 +202,16 @@ void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   const auto& rules = Rules();
   const Vector3 way = WayFrom(*opponent.target);
   if (opponent.closeContactTime > rules.CloseContactTime &&
-      std::abs(way.x) <= rules.CloseContactXDistance && _together->CanBeTogether()) {
+      std::abs(way.x) <= rules.CloseContactXDistance && together->CanBeTogether()) {
     _togetherTarget = opponent.target;
-    _together->BeTogether(opponent.target->Get<CarControl>());
+    together->BeTogether(opponent.target->Get<CarControl>());
   }
   if (opponent.target == _togetherTarget && engine::Length(way) > rules.CloseContactCancelDistance)
     StopTogether();
 }
 
 void PlayerFightingBehaviour::StopTogether() {
-  if (_together->IsLocked()) _together->StopTogether();
+  if (together->IsLocked()) together->StopTogether();
 }
 
 /// Away from him, whichever side the other rides on.

@@ -14,12 +14,18 @@ namespace game {
 class FeedbackService;
 class FightAnimation;
 class Finger;
+class ImpactAbsorber;
 class RideTogether;
 
 class PlayerFightingBehaviour : public engine::Component {
  public:
   using Target = engine::Ref<FightingTarget>;
 
+  // --- set by the template
+  engine::Ref<CarControl> player;
+  engine::Ref<FightAnimation> animation;
+  engine::Ref<RideTogether> together;
+  engine::Ref<ImpactAbsorber> impact;
   /// Of a frame's drag, as a share of the screen's width: less is only steering.
   float dragSensitive = 0.005f;
 
@@ -78,9 +84,6 @@ class PlayerFightingBehaviour : public engine::Component {
   Finger* _finger = nullptr;
   StaticDataService* _staticData = nullptr;
   FeedbackService* _feedback = nullptr;
-  engine::Ref<CarControl> _player;
-  engine::Ref<FightAnimation> _animation;
-  engine::Ref<RideTogether> _together;
 
   std::vector<Opponent> _opponents;
   Target _currentTarget, _togetherTarget;

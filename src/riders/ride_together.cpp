@@ -28,17 +28,17 @@ void RideTogether::Begin(engine::Ref<CarControl> with, bool isLocked) {
 }
 
 void RideTogether::StopTogether() {
-  _player->steer->DrawAside(*this, 0);
+  player->steer->DrawAside(*this, 0);
   if (_mate) _mate->steer->DrawAside(*this, 0);
   _mate = nullptr;
 }
 
 void RideTogether::OnUpdate() {
   if (!_mate) return;
-  if (_player->accelerate) {
+  if (player->accelerate) {
     PullTogether();
   } else {
-    _player->steer->DrawAside(*this, 0);
+    player->steer->DrawAside(*this, 0);
     _mate->steer->DrawAside(*this, 0);
   }
   if (Time::Now() - _startTime <= rideTogetherTime) return;
@@ -51,14 +51,14 @@ void RideTogether::PullTogether() {
   constexpr float LockForce = 4200, FollowForce = 85000;  // N
   constexpr float Beside = 0.8f;                          // m: bar to bar, not one in the other
   const Vector3 mate = _mate->body->Position();
-  Vector3 place = _player->body->Position();
+  Vector3 place = player->body->Position();
   place.x += engine::Sign(mate.x - place.x) * Beside;
   const Vector3 way = engine::Normalized(place - mate);
   _mate->steer->DrawAside(*this, place.x - _mate->steer->RawCalculatedPosition.x);
   if (_isLocked) {
     const auto passed = static_cast<float>(Time::Now() - _startTime) / rideTogetherTime;
-    _player->steer->DrawAside(*this, targetShiftCurve.Evaluate(passed));
-    _player->body->AddForce(way * -LockForce);
+    player->steer->DrawAside(*this, targetShiftCurve.Evaluate(passed));
+    player->body->AddForce(way * -LockForce);
     _mate->body->AddForce(way * LockForce);
   } else {
     _mate->body->AddForce({way.x * FollowForce, 0, 0});

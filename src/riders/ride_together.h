@@ -9,12 +9,11 @@ namespace game {
 
 class RideTogether : public engine::Component {
  public:
-  // --- set by whoever adds it
+  // --- set by the template
+  engine::Ref<CarControl> player;
   engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};  // m aside, over the whole ride
   float rideTogetherTime = 3;                                     // s
   float cooldown = 7;  // s from the start of one ride to the next
-
-  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
   bool CanBeTogether() const;
   void BeTogether(engine::Ref<CarControl> with);
@@ -36,7 +35,7 @@ class RideTogether : public engine::Component {
   void Begin(engine::Ref<CarControl> with, bool isLocked);
   void PullTogether();
 
-  engine::Ref<CarControl> _player, _mate;
+  engine::Ref<CarControl> _mate;
   bool _isLocked = false;
   double _startTime = -100;  // game time
 };

@@ -54,12 +54,10 @@ engine::Curve RidingAlongPlayer::CurveFor(float lead) {
       {{-1, ComesBack}, {rest - 0.25f, Attacks}, {rest, EqualSpeed}, {1, -1}});
 }
 
-void RidingAlongPlayer::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
-  _rival = rival;
+void RidingAlongPlayer::Initialize(engine::Ref<CarControl> player) {
   _player = player;
   _playerTogether = player->Get<RideTogether>();
   _playerFighting = player->Get<PlayerFightingBehaviour>();
-  _mind = rival->Get<RivalMind>();
 }
 
 void RidingAlongPlayer::BecomeCling() {
@@ -84,13 +82,13 @@ engine::Vector2 RidingAlongPlayer::PlayersWay() const {
 
 float RidingAlongPlayer::Aside() const {
   const engine::Vector2 way = PlayersWay();
-  const float own = _rival->body->Position().x;
+  const float own = rival->body->Position().x;
   return std::max({0.f, way.x - own, own - way.y});
 }
 
 bool RidingAlongPlayer::IsInPlayersWay() const {
   constexpr float Nearby = 5;  // m along the road
-  return std::abs(Lead(*_rival, *_player)) < Nearby && Aside() < InLine;
+  return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLine;
 }
 
 bool RidingAlongPlayer::IsToStrike(float lead) const {
@@ -103,7 +101,7 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
 /// way, nor from whom he is locked to.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
-  if (_playerTogether && _playerTogether->IsWith(_rival)) return 0;
+  if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
   constexpr float Fading = 0.6f;              // m across the road: so gently he makes up his mind
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
@@ -115,10 +113,10 @@ float RidingAlongPlayer::WayAside(float lead) const {
   constexpr float Nearby = 14;                              // m along the road
   const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // m across
   if (std::abs(lead) > Nearby) return 0;
-  const auto& steer = *_rival->steer;
-  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
+  const auto& steer = *rival->steer;
+  const engine::Vector2 borders = steerTarget->clamp;
   const engine::Vector2 way = PlayersWay();
-  const float own = engine::Sign(_rival->body->Position().x - _player->body->Position().x);
+  const float own = engine::Sign(rival->body->Position().x - _player->body->Position().x);
   for (const float side : {own, -own}) {
     const float place = (side > 0 ? way.y : way.x) + side * elbowroom;
     const float free = place > 0 ? steer.dist2nearest_r : steer.dist2nearest_l;
@@ -130,8 +128,7 @@ float RidingAlongPlayer::WayAside(float lead) const {
 
 /// While the two are locked together, that steers him.
 void RidingAlongPlayer::SteerAside(float way) {
-  if (_rival)
-    _rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(_rival) ? 0 : way);
+  rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
 }
 
 /// How fast he wants to be: see speedCurve. Who comes to strike rides ahead, where it is seen.
@@ -146,61 +143,45 @@ float RidingAlongPlayer::Eagerness(float lead) {
 }
 
 void RidingAlongPlayer::OnPhysicsStep() {
-  if (!_player || _rival->IsDead()) return;
+  if (!_player || rival->IsDead()) return;
   constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
   constexpr float Quickness = 7.5f;        // share a second
   constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
-  const float lead = Lead(*_rival, *_player);
+  const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
   const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
-  const float target = std::min({wanted, _mind->MostSpeed(), _rival->MaxSpeed + reserve});
+  const float target = std::min({wanted, mind->MostSpeed(), rival->MaxSpeed + reserve});
   const float speed =
-      Lerp(_rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Quickness));
-  if (speed > MinSpeed) _rival->body->velocity.z = speed;
+      Lerp(rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Quickness));
+  if (speed > MinSpeed) rival->body->velocity.z = speed;
 }
 
 // --- side pressure
 
-void RivalRage::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
-  _rival = rival;
-  _player = player;
-}
-
 void RivalRage::Aim(float aside) {
   _aside = aside;
-  if (_rival) _rival->steer->DrawAside(*this, aside);
+  rival->steer->DrawAside(*this, aside);
 }
 
 void RivalRage::OnPhysicsStep() {
   if (!_player) return;
   constexpr float Force = 12000;  // N
   constexpr float Eagerness = 5;  // share a second
-  const Vector3 way = _player->body->Position() - _rival->body->Position();
-  _rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
-  const float missing = _player->body->Position().x - _rival->steer->MotoSteerTarget().x;
+  const Vector3 way = _player->body->Position() - rival->body->Position();
+  rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
+  const float missing = _player->body->Position().x - rival->steer->MotoSteerTarget().x;
   Aim(_aside + missing * Eagerness * Time::PhysicsStep);
 }
 
 // --- decisions
 
-void RivalBehaviour::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
-                                engine::Ref<RidingAlongPlayer> ridingAlongPlayer,
-                                engine::Ref<RivalRage> rage) {
-  _rival = rival;
-  _player = player;
-  _ridingAlongPlayer = ridingAlongPlayer;
-  _rage = rage;
-  _fighting = Get<RivalFightingBehaviour>();
-  _mind = Get<RivalMind>();
-}
-
 bool RivalBehaviour::IsFalling() const {
-  return _mind->isFalling;
+  return mind->isFalling;
 }
 
 bool RivalBehaviour::RideAlongPlayer() const {
   if (!_player || !_player->accelerate || _player->HasNitroBoosting()) return false;
-  return _wantBeAlong || _ridingAlongPlayer->IsInPlayersWay();
+  return _wantBeAlong || ridingAlongPlayer->IsInPlayersWay();
 }
 
 /// Not into a car, and not while the player rides away from him. Nor does he who sways from a blow,
@@ -208,9 +189,9 @@ bool RivalBehaviour::RideAlongPlayer() const {
 bool RivalBehaviour::AttackPlayer() const {
   constexpr float Beside = 2;  // m along the road
   const auto together = _player->Get<RideTogether>();
-  if (_rival->steer->IsWeaving() || (together && together->IsWith(_rival))) return false;
-  return _wantFight && RideAlongPlayer() && _rival->steer->safe &&
-         std::abs(Lead(*_rival, *_player)) <= Beside;
+  if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
+  return _wantFight && RideAlongPlayer() && rival->steer->safe &&
+         std::abs(Lead(*rival, *_player)) <= Beside;
 }
 
 void RivalBehaviour::OnUpdate() {
@@ -219,19 +200,19 @@ void RivalBehaviour::OnUpdate() {
   _fightCooldown -= Time::Delta();
   if (_alongCooldown <= 0) DecideAlong();
   if (_fightCooldown <= 0) DecideFight();
-  _ridingAlongPlayer->comesToStrike = _fighting && _fighting->IsReady();
-  _ridingAlongPlayer->SetEnabled(!IsFalling() && RideAlongPlayer());
-  _rage->SetEnabled(AttackPlayer());
+  ridingAlongPlayer->comesToStrike = fighting && fighting->IsReady();
+  ridingAlongPlayer->SetEnabled(!IsFalling() && RideAlongPlayer());
+  rage->SetEnabled(AttackPlayer());
 }
 
 void RivalBehaviour::OnDisabled() {
-  _ridingAlongPlayer->SetEnabled(false);
-  _rage->SetEnabled(false);
+  ridingAlongPlayer->SetEnabled(false);
+  rage->SetEnabled(false);
 }
 
 void RivalBehaviour::DecideAlong() {
   const auto& rules = _staticData->Balance().Gameplay.Rival;
-  const float lead = Lead(*_rival, *_player);
+  const float lead = Lead(*rival, *_player);
   const auto& rule = lead < -Near  ? rules.AlongIfBack
                      : lead > Near ? rules.AlongIfInFront
                                    : rules.AlongIfNear;
@@ -242,20 +223,20 @@ void RivalBehaviour::DecideAlong() {
 void RivalBehaviour::DecideFight() {
   constexpr float LooksAgain = 0.25f;  // s
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
-  const bool isNear = std::abs(Lead(*_rival, *_player)) <= Near;
+  const bool isNear = std::abs(Lead(*rival, *_player)) <= Near;
   _wantFight = isNear && engine::random::Value() < rule.Probability;
   _fightCooldown = !isNear ? LooksAgain : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
 engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed) {
-  _ridingAlongPlayer->BecomeLagging(startAt, speed);
-  const float side = _player ? engine::Sign(Aside(*_rival, *_player)) : 0;
+  ridingAlongPlayer->BecomeLagging(startAt, speed);
+  const float side = _player ? engine::Sign(Aside(*rival, *_player)) : 0;
   for (float left = time; left > 0 && _player; left -= Time::PhysicsStep) {
     StayOnSide(side);
     co_await engine::NextPhysicsStep();
   }
-  _rival->steer->DrawAside(*this, 0);
-  _ridingAlongPlayer->BecomeCling();
+  rival->steer->DrawAside(*this, 0);
+  ridingAlongPlayer->BecomeCling();
 }
 
 /// His lane may lie beyond the player, and his way back to it would lead through him; so might his
@@ -264,15 +245,15 @@ void RivalBehaviour::StayOnSide(float side) {
   constexpr float Nearby = 4, Elbowroom = 1.7f;  // m along the road, and across
   constexpr float Beside = 2.5f, Least = 1.2f;   // likewise
   constexpr float Eagerness = 5;                 // m/s for each metre that is missing
-  CarSteer& steer = *_rival->steer;
-  const float ahead = std::abs(Lead(*_rival, *_player));
-  const float tooNear = Least - side * Aside(*_rival, *_player);
-  float& own = _rival->body->velocity.x;
+  CarSteer& steer = *rival->steer;
+  const float ahead = std::abs(Lead(*rival, *_player));
+  const float tooNear = Least - side * Aside(*rival, *_player);
+  float& own = rival->body->velocity.x;
   if (ahead < Beside && tooNear > 0) own = side * std::max(side * own, tooNear * Eagerness);
-  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
+  const engine::Vector2 borders = steerTarget->clamp;
   const float place = Clamp(_player->body->Position().x + side * Elbowroom, borders.x, borders.y);
   const float missing = place - steer.RawCalculatedPosition.x;
-  const bool isFree = _ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > Nearby;
+  const bool isFree = ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > Nearby;
   steer.DrawAside(*this, isFree ? 0 : missing);
 }
 
@@ -284,38 +265,38 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   constexpr float Forward = 4;    // m/s faster than the player, at least
   constexpr float Upward = 1.5f;  // m/s: over the cars
   constexpr float Longer = 1;     // s that he has to get there, if need be
-  _mind->isFalling = true;
-  _ridingAlongPlayer->SetEnabled(false);
+  mind->isFalling = true;
+  ridingAlongPlayer->SetEnabled(false);
   if (_player)
-    if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(_rival);
-  for (float left = time; _player && !_rival->IsDead(); left -= Time::PhysicsStep) {
-    const bool isFree = IsInView() && _mind->FreeTime() > Seen;
+    if (const auto together = _player->Get<RideTogether>()) together->SimpleFollowing(rival);
+  for (float left = time; _player && !rival->IsDead(); left -= Time::PhysicsStep) {
+    const bool isFree = IsInView() && mind->FreeTime() > Seen;
     if (left <= (isFree ? 0 : -Longer)) break;
     StayInView(-distance);
     co_await engine::NextPhysicsStep();
   }
-  Vector3& own = _rival->body->velocity;
+  Vector3& own = rival->body->velocity;
   if (_player) {
     const Vector3 players = _player->body->velocity;
-    own.x = Clamp(players.x - Inward * Aside(*_rival, *_player), -Sideways, Sideways);
+    own.x = Clamp(players.x - Inward * Aside(*rival, *_player), -Sideways, Sideways);
     own.z = std::max(own.z, players.z + Forward);
   }
   own.y = Upward;
-  Get<MotoDeath>()->TryDieFromKick(engine::Zero);
+  death->TryDieFromKick(engine::Zero);
   // An empty bike's front wheel turns in, and off the road it goes. A car that stopped it would
   // take it out of the picture.
-  _rival->steer->SetEnabled(false);
-  _rival->wheels[2]->steerAngle = _rival->wheels[3]->steerAngle = 0;
-  _rival->SetLayer(Layer::PassedObstacles);
+  rival->steer->SetEnabled(false);
+  rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
+  rival->SetLayer(Layer::PassedObstacles);
   for (float left = Seen; left > 0 && _player && SlideInView(left); left -= Time::PhysicsStep)
     co_await engine::NextPhysicsStep();
-  _rival->steer->SetEnabled(true);
-  _mind->isFalling = false;
+  rival->steer->SetEnabled(true);
+  mind->isFalling = false;
 }
 
 bool RivalBehaviour::IsInView() const {
   constexpr float Ahead = 2.5f, Beside = 2;  // m from the player
-  return Lead(*_rival, *_player) > Ahead && std::abs(Aside(*_rival, *_player)) < Beside;
+  return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
 }
 
 /// He gets that far ahead, m, however fast the player is.
@@ -323,9 +304,9 @@ void RivalBehaviour::StayInView(float wanted) {
   constexpr float Eagerness = 4;             // m/s for each metre that is missing
   constexpr float Slower = 12, Faster = 25;  // m/s at most
   constexpr float Quickness = 7.5f;          // share a second
-  const float missing = wanted - Lead(*_rival, *_player);
+  const float missing = wanted - Lead(*rival, *_player);
   const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
-  float& own = _rival->body->velocity.z;
+  float& own = rival->body->velocity.z;
   own = Lerp(own, speed, Quickness * Time::PhysicsStep);
 }
 
@@ -336,26 +317,26 @@ bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float Eagerness = 3;              // m/s for each metre that is missing
   constexpr float Slower = 3, Faster = 10;    // m/s than he, at most
   constexpr float Quickly = 8, Sideways = 9;  // the same to the side, and m/s at most
-  if (!_rival->IsDead() || _player->IsDead()) return false;
-  Vector3& own = _rival->body->velocity;
+  if (!rival->IsDead() || _player->IsDead()) return false;
+  Vector3& own = rival->body->velocity;
   const Vector3 players = _player->body->velocity;
-  const float aside = FreePlaceBesidePlayer(seconds) - _rival->body->Position().x;
+  const float aside = FreePlaceBesidePlayer(seconds) - rival->body->Position().x;
   own.x = Clamp(players.x + aside * Quickly, -Sideways, Sideways);
-  own.z = players.z + Clamp((Before - Lead(*_rival, *_player)) * Eagerness, -Slower, Faster);
+  own.z = players.z + Clamp((Before - Lead(*rival, *_player)) * Eagerness, -Slower, Faster);
   return true;
 }
 
 /// x. In the picture, and where he meets no car for so long; the way there is a danger as well.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   constexpr float Effort = 0.15f;  // s that a metre to the side has to win
-  const float own = _rival->body->Position().x, player = _player->body->Position().x;
-  const engine::Vector2 borders = _rival->Get<SteerTargetSetter>()->clamp;
+  const float own = rival->body->Position().x, player = _player->body->Position().x;
+  const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
   for (const float aside : {1.3f, 1.f, 1.6f, 1.9f, 2.2f})
     for (const float side : {-1.f, 1.f}) {
       const float x = player + side * aside;
       if (x < borders.x || x > borders.y) continue;
-      const float worth = std::min(_mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
+      const float worth = std::min(mind->FreeTime(x), seconds) - Effort * std::abs(x - own);
       if (worth <= most) continue;
       most = worth;
       best = x;
@@ -365,14 +346,9 @@ float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
 
 // --- those who are not at the player's wheel
 
-void RivalSlowDowner::Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player) {
-  _rival = rival;
-  _player = player;
-}
-
 void RivalSlowDowner::OnStart() {
   const auto& rules = _staticData->Balance().Gameplay.SlowDowner;
-  const float mastery = Clamp01((_rival->mind->Skill() - 1) / (rules.SkillForIntensityZero - 1));
+  const float mastery = Clamp01((rival->mind->Skill() - 1) / (rules.SkillForIntensityZero - 1));
   _intensity = rules.IntensityForSkillOne * (1 - mastery);
   ChangeLiftOff();
 }
@@ -390,9 +366,9 @@ void RivalSlowDowner::OnPhysicsStep() {
   constexpr float Shift = 3;        // m
   constexpr float MostBehind = 10;  // m/s: never so much slower than the player
   if (!_player) return;
-  float& speed = _rival->body->velocity.z;
+  float& speed = rival->body->velocity.z;
   const float playerSpeed = _player->body->velocity.z;
-  const float lead = Lead(*_rival, *_player);
+  const float lead = Lead(*rival, *_player);
   if (playerSpeed <= MinSpeed || speed <= MinSpeed || lead <= _liftOffDistance - Shift) return;
   const float target = speed - Clamp((lead + _intensity) / 2, 0, 8);
   if (playerSpeed - target > MostBehind) return;

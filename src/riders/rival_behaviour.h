@@ -11,10 +11,12 @@
 
 namespace game {
 
+class MotoDeath;
 class PlayerFightingBehaviour;
 class RideTogether;
 class RivalFightingBehaviour;
 class RivalMind;
+class SteerTargetSetter;
 
 /// How far behind the player a rival wants to be, as time goes by.
 class FollowDistance {
@@ -38,15 +40,20 @@ class FollowDistance {
 /// A rubber band between a rival and the player.
 class RidingAlongPlayer : public engine::Component {
  public:
-  // Set by whoever adds it: how eagerly the rival makes up a distance. From -1 (20 m too far back)
-  // to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
+  // --- set by the template
+  engine::Ref<CarControl> rival;
+  engine::Ref<RivalMind> mind;
+  engine::Ref<SteerTargetSetter> steerTarget;
+
+  // Set by whoever makes a race of it: how eagerly the rival makes up a distance. From -1 (20 m too
+  // far back) to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
   engine::Curve speedCurve = CurveFor(0);
   /// m/s above the top speed of his bike that he has in him; who is faster still leaves him behind.
   float reserve = 6;
   /// For a rival who wants to be so far ahead of where he would ride otherwise, m.
   static engine::Curve CurveFor(float lead);
 
-  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
+  void Initialize(engine::Ref<CarControl> player);
 
   /// When he is close by he comes near enough for a blow, wherever he likes to ride.
   bool comesToStrike = false;
@@ -78,17 +85,18 @@ class RidingAlongPlayer : public engine::Component {
   float WayAside(float lead) const;
   void SteerAside(float way);
 
-  engine::Ref<CarControl> _rival, _player;
+  engine::Ref<CarControl> _player;
   engine::Ref<RideTogether> _playerTogether;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
-  engine::Ref<RivalMind> _mind;
   FollowDistance _followDistance{0};
 };
 
 /// Presses him sideways into the player.
 class RivalRage : public engine::Component {
  public:
-  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
+  engine::Ref<CarControl> rival;  // set by the template
+
+  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
  protected:
   void OnPhysicsStep() override;
@@ -98,7 +106,7 @@ class RivalRage : public engine::Component {
  private:
   void Aim(float aside);
 
-  engine::Ref<CarControl> _rival, _player;
+  engine::Ref<CarControl> _player;
   float _aside = 0;  // m from where he would ride
 };
 
@@ -106,9 +114,17 @@ class RivalRage : public engine::Component {
 /// him.
 class RivalBehaviour : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<CarControl> rival;
+  engine::Ref<RivalMind> mind;
+  engine::Ref<SteerTargetSetter> steerTarget;
+  engine::Ref<MotoDeath> death;
+  engine::Ref<RidingAlongPlayer> ridingAlongPlayer;
+  engine::Ref<RivalRage> rage;
+  engine::Ref<RivalFightingBehaviour> fighting;  // none where nobody fights
+
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
-  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player,
-                  engine::Ref<RidingAlongPlayer> ridingAlongPlayer, engine::Ref<RivalRage> rage);
+  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
   bool RideAlongPlayer() const;
   bool AttackPlayer() const;
@@ -137,11 +153,7 @@ class RivalBehaviour : public engine::Component {
   float FreePlaceBesidePlayer(float seconds) const;
 
   StaticDataService* _staticData = nullptr;
-  engine::Ref<CarControl> _rival, _player;
-  engine::Ref<RidingAlongPlayer> _ridingAlongPlayer;
-  engine::Ref<RivalRage> _rage;
-  engine::Ref<RivalFightingBehaviour> _fighting;
-  engine::Ref<RivalMind> _mind;
+  engine::Ref<CarControl> _player;
   bool _wantBeAlong = false, _wantFight = false;
   float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };
@@ -149,8 +161,10 @@ class RivalBehaviour : public engine::Component {
 /// A rival who leads lets the player come near again: the better he rides, the less.
 class RivalSlowDowner : public engine::Component {
  public:
+  engine::Ref<CarControl> rival;  // set by the template
+
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
-  void Initialize(engine::Ref<CarControl> rival, engine::Ref<CarControl> player);
+  void Initialize(engine::Ref<CarControl> player) { _player = player; }
 
  protected:
   void OnStart() override;
@@ -160,7 +174,7 @@ class RivalSlowDowner : public engine::Component {
   engine::Routine ChangeLiftOff();
 
   StaticDataService* _staticData = nullptr;
-  engine::Ref<CarControl> _rival, _player;
+  engine::Ref<CarControl> _player;
   float _intensity = 0;
   float _liftOffDistance = 0;
 };

@@ -32,18 +32,15 @@ void RivalFightingBehaviour::Initialize(engine::Ref<CarControl> player) {
   _playerAnimation = player->GetInChildren<FightAnimation>();
   _playerFighting = player->Get<PlayerFightingBehaviour>();
   _playerTogether = player->Get<RideTogether>();
-  _rival = Get<CarControl>();
-  _spawner = Get<PersonageOnGameMotoSpawner>();
-  _animation = GetInChildren<FightAnimation>();
 }
 
 void RivalFightingBehaviour::OnStart() {
-  _animation->LeftKicked.Add(this, &RivalFightingBehaviour::Kicked);
-  _animation->RightKicked.Add(this, &RivalFightingBehaviour::Kicked);
+  animation->LeftKicked.Add(this, &RivalFightingBehaviour::Kicked);
+  animation->RightKicked.Add(this, &RivalFightingBehaviour::Kicked);
 }
 
 Vector3 RivalFightingBehaviour::WayToPlayer() const {
-  return _player->body->Position() - _rival->body->Position();
+  return _player->body->Position() - rival->body->Position();
 }
 
 bool RivalFightingBehaviour::IsPlayerNear() const {
@@ -58,8 +55,8 @@ bool RivalFightingBehaviour::IsPlayerFighting() const {
 }
 
 bool RivalFightingBehaviour::IsFightOn() const {
-  return _game->ControllAllowed && _player && !_player->IsDead() && !_rival->IsDead() &&
-         !_rival->steer->IsKeepLine();
+  return _game->ControllAllowed && _player && !_player->IsDead() && !rival->IsDead() &&
+         !rival->steer->IsKeepLine();
 }
 
 bool RivalFightingBehaviour::IsReady() const {
@@ -67,7 +64,7 @@ bool RivalFightingBehaviour::IsReady() const {
 }
 
 void RivalFightingBehaviour::ShowAnger(bool isAngry) {
-  const auto rider = _spawner ? _spawner->Personage() : nullptr;
+  const auto rider = spawner->Personage();
   if (rider && rider->AngryEffect) rider->AngryEffect->SetActive(isAngry);
 }
 
@@ -87,9 +84,9 @@ void RivalFightingBehaviour::Attack() {
   const float aside = WayToPlayer().x;
   const AttackTypeId typeId = ChooseAttack(std::abs(aside));
   if (aside < 0)
-    _animation->LeftAttack(typeId);
+    animation->LeftAttack(typeId);
   else
-    _animation->RightAttack(typeId);
+    animation->RightAttack(typeId);
 }
 
 AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {

@@ -15,11 +15,14 @@ class RideTogether;
 
 class RivalFightingBehaviour : public engine::Component {
  public:
+  // --- set by the template
+  engine::Ref<CarControl> rival;
+  engine::Ref<FightAnimation> animation;
+  engine::Ref<PersonageOnGameMotoSpawner> spawner;
+  float rest = 3;  // s from one blow until he seeks the next
+
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
-
-  // --- set by the template
-  float rest = 3;  // s from one blow until he seeks the next
 
   /// He would strike, if only he were near enough.
   bool IsReady() const;
@@ -47,11 +50,10 @@ class RivalFightingBehaviour : public engine::Component {
 
   StaticDataService* _staticData = nullptr;
   GameService* _game = nullptr;
-  engine::Ref<CarControl> _rival, _player;
-  engine::Ref<FightAnimation> _animation, _playerAnimation;
+  engine::Ref<CarControl> _player;
+  engine::Ref<FightAnimation> _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RideTogether> _playerTogether;
-  engine::Ref<PersonageOnGameMotoSpawner> _spawner;
   float _cooldown = 0;      // s until his next blow
   double _lastBlow = -100;  // game time
   bool _isAttack = false;

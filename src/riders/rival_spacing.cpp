@@ -23,44 +23,39 @@ bool HasRightOfWay(const CarControl& bike) {
 
 }  // namespace
 
-void RivalSpacing::OnCreated() {
-  _rival = Get<CarControl>();
-  _mind = Get<RivalMind>();
-}
-
 void RivalSpacing::PassAtADistance() {
   _isRaceOver = true;
   besidePlayer = 2;
   nearby = 90;  // they come at twice his speed
   beside = 60;
   mostAside = 8;  // his own lane may lie on the other side
-  if (const auto player = _mind->PlayerBike())
-    _side = engine::Sign(_rival->body->Position().x - player->body->Position().x);
+  if (const auto player = mind->PlayerBike())
+    _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
 /// His engine is off, and without its pull a bike hardly obeys its handlebar: whoever came over to
 /// the winner's lane when the race ended would roll on into it.
 void RivalSpacing::OnPhysicsStep() {
-  const auto player = _mind->PlayerBike();
-  if (!_isRaceOver || !player || _rival->IsDead()) return;
+  const auto player = mind->PlayerBike();
+  if (!_isRaceOver || !player || control->IsDead()) return;
   constexpr float Past = 15;                    // m ahead of him
   constexpr float Eagerness = 4, Sideways = 6;  // m/s for each metre that is missing, and at most
-  const Vector3 way = _rival->body->Position() - player->body->Position();
+  const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > Past) return;
   const float missing = besidePlayer - _side * way.x;
-  float& own = _rival->body->velocity.x;
+  float& own = control->body->velocity.x;
   if (missing > 0) own = _side * std::max(_side * own, std::min(missing * Eagerness, Sideways));
 }
 
 void RivalSpacing::OnUpdate() {
-  const auto player = _mind->PlayerBike();
+  const auto player = mind->PlayerBike();
   if (!player) return;
-  const bool isFirst = HasRightOfWay(*_rival);
-  _mind->Neighbours.clear();
+  const bool isFirst = HasRightOfWay(*control);
+  mind->Neighbours.clear();
   const float awayFromPlayer =
-      engine::Sign(_rival->body->Position().x - player->body->Position().x);
+      engine::Sign(control->body->Position().x - player->body->Position().x);
   constexpr float AtHisTail = 0.8f;  // m
-  const bool isBehind = _rival->body->Position().z < player->body->Position().z - AtHisTail;
+  const bool isBehind = control->body->Position().z < player->body->Position().z - AtHisTail;
   float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _race->rivals) {
     if (!rival || rival.Get() == &object) continue;
@@ -69,19 +64,19 @@ void RivalSpacing::OnUpdate() {
     const float more = WayFor(*other, room) * share;
     if (!_isRaceOver || more * awayFromPlayer > 0) way += more;
   }
-  _rival->steer->GiveWay = Clamp(way, -mostAside, mostAside);
+  control->steer->GiveWay = Clamp(way, -mostAside, mostAside);
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
   constexpr float SameRoad = 1.5f;  // m of height
-  const Vector3 between = _rival->body->Position() - other.body->Position();
+  const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
-  const float closing = std::abs(_rival->body->velocity.z - other.body->velocity.z);
+  const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);
   const float from = nearby + closing * lookAhead;
   const float share = Clamp01((from - std::abs(between.z)) / (from - beside));
-  if (share > 0.5f) _mind->Neighbours.push_back(other.body->Position().x);
+  if (share > 0.5f) mind->Neighbours.push_back(other.body->Position().x);
   const float side = engine::Sign(between.x);
-  const float missing = room - std::min(side * (Wish(*_rival) - Wish(other)), std::abs(between.x));
+  const float missing = room - std::min(side * (Wish(*control) - Wish(other)), std::abs(between.x));
   return side * std::max(missing, 0.f) * share;
 }
 

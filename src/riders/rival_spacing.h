@@ -12,7 +12,10 @@ class Race;
 
 class RivalSpacing : public engine::Component {
  public:
-  // --- set by the template; m
+  // --- set by the template
+  engine::Ref<CarControl> control;
+  engine::Ref<RivalMind> mind;
+  // m
   float room = 1.3f;          // from rival to rival, across the road
   float besidePlayer = 0.8f;  // who makes no way; near enough to push him
   float behindPlayer = 1.6f;  // there he would hide him from the eye
@@ -27,7 +30,6 @@ class RivalSpacing : public engine::Component {
   void PassAtADistance();
 
  protected:
-  void OnCreated() override;
   void OnUpdate() override;
   void OnPhysicsStep() override;
 
@@ -36,8 +38,6 @@ class RivalSpacing : public engine::Component {
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
-  engine::Ref<CarControl> _rival;
-  engine::Ref<RivalMind> _mind;
   bool _isRaceOver = false;
   float _side = 0;  // of the winner, on which he passes him: -1 or 1
 };

@@ -27,16 +27,19 @@
 #include "data/balance_static_data.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
+#include "effects/moto_sound_initor.h"
 #include "engine/animation/animator.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/sdk/texts.h"
+#include "flow/race_reporter.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
 #include "money/pick_coins_info_viewer.h"
 #include "money/pickable_collector.h"
 #include "riders/enemy_nitro_initor.h"
+#include "riders/fight_animation.h"
 #include "riders/fighting_hits_viewer.h"
 #include "riders/fighting_target.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -264,7 +267,7 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
 }
 
 /// What blows did to him. Those that the player takes read otherwise than those that he gives.
-void DrawHits(SceneObject& bike, bool isPlayers) {
+FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   SceneObject& place = bike.Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
   const auto& texts = bike.world.Services()->Get<engine::Texts>();
@@ -279,6 +282,7 @@ void DrawHits(SceneObject& bike, bool isPlayers) {
     word.letters = {.color = words[i].second, .outline = 8};
     viewer.pictures[i] = word;
   }
+  return viewer;
 }
 
 /// For testers, above each bike and on the road before it.
@@ -300,18 +304,26 @@ void DrawDebug(SceneObject& bike, bool isPlayers) {
 
 void DrawPlayersRace(SceneObject& bike, bool fights) {
   if (fights) {
-    bike.Add<RideTogether>().Initialize(bike.Get<CarControl>());
-    bike.Add<PlayerFightingBehaviour>();
+    auto& together = bike.Add<RideTogether>();
+    auto& fighting = bike.Add<PlayerFightingBehaviour>();
+    together.player = fighting.player = bike.Get<CarControl>();
+    fighting.animation = bike.GetInChildren<FightAnimation>();
+    fighting.together = together;
+    fighting.impact = bike.Get<ImpactAbsorber>();
+    bike.Get<MotoSoundInitor>()->fighting = fighting;
     DrawHits(bike, true);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();
   bike.Add<engine::AudioListener>();  // the race is heard from the saddle
-  bike.Add<DebugKeys>().Initialize(bike.Get<CarControl>());
+  auto& keys = bike.Add<DebugKeys>();
+  keys.control = bike.Get<CarControl>();
+  keys.death = bike.Get<MotoDeath>();
+  keys.odometer = bike.Get<Odometr>();
   bike.Add<game::SpeedChecker>().body = bike.Get<CarControl>()->body;
 }
 
-void DrawName(SceneObject& bike) {
+void DrawName(SceneObject& bike, bool isPlayers) {
   SceneObject& tag = bike.Child("RacerInfo");
   auto& name = tag.Add<engine::WorldText>();
   name.letters.hasTags = false;
@@ -322,21 +334,63 @@ void DrawName(SceneObject& bike) {
   auto& info = tag.Add<RacerInfoUI>();
   info.name = name;
   info.upIndicator = arrow;
+  if (isPlayers) info.player = bike.Get<CarControl>();
+}
+
+void DrawRivalsFight(SceneObject& bike) {
+  auto& fighting = bike.Add<RivalFightingBehaviour>();
+  auto& target = bike.Add<FightingTarget>();
+  fighting.rival = target.control = bike.Get<CarControl>();
+  fighting.animation = target.animation = bike.GetInChildren<FightAnimation>();
+  fighting.spawner = target.spawner = bike.Get<PersonageOnGameMotoSpawner>();
+  target.death = bike.Get<MotoDeath>();
+  target.behaviour = bike.Get<RivalBehaviour>();
+  target.fighting = target.behaviour->fighting = fighting;
+  target.hits = DrawHits(bike, false);
 }
 
 /// What keeps a rival in the player's race.
 void DrawRivalry(SceneObject& bike, bool fights) {
-  bike.Add<EnemyNitroInitor>();
-  bike.Add<RidingAlongPlayer>().SetEnabled(false);
-  bike.Add<RivalRage>().SetEnabled(false);
-  bike.Add<RivalBehaviour>();
-  bike.Add<RivalSlowDowner>();
-  bike.Add<RivalSpacing>();
-  if (fights) {
-    bike.Add<RivalFightingBehaviour>();
-    bike.Add<FightingTarget>();
-    DrawHits(bike, false);
-  }
+  const auto control = bike.Get<CarControl>();
+  const auto mind = bike.Get<RivalMind>();
+  const auto steerTarget = bike.Get<SteerTargetSetter>();
+  auto& nitro = bike.Add<EnemyNitroInitor>();
+  nitro.nitro = bike.Get<Nitro>();
+  nitro.control = control;
+  nitro.overtakes = bike.Get<OvertakeRegister>();
+  auto& along = bike.Add<RidingAlongPlayer>();
+  along.rival = control;
+  along.mind = mind;
+  along.steerTarget = steerTarget;
+  along.SetEnabled(false);
+  auto& rage = bike.Add<RivalRage>();
+  rage.rival = control;
+  rage.SetEnabled(false);
+  auto& behaviour = bike.Add<RivalBehaviour>();
+  behaviour.rival = control;
+  behaviour.mind = mind;
+  behaviour.steerTarget = steerTarget;
+  behaviour.death = bike.Get<MotoDeath>();
+  behaviour.ridingAlongPlayer = along;
+  behaviour.rage = rage;
+  bike.Add<RivalSlowDowner>().rival = control;
+  auto& spacing = bike.Add<RivalSpacing>();
+  spacing.control = control;
+  spacing.mind = mind;
+  if (fights) DrawRivalsFight(bike);
+}
+
+/// Tells the race what happens to it. Comes last, as it listens to the others.
+void DrawReporter(SceneObject& bike) {
+  auto& reporter = bike.Add<game::RaceReporter>();
+  reporter.death = bike.Get<MotoDeath>();
+  reporter.revive = bike.Get<MotoRevive>();
+  reporter.nitro = bike.Get<Nitro>();
+  reporter.impact = bike.Get<ImpactAbsorber>();
+  reporter.overtakes = bike.Get<OvertakeRegister>();
+  reporter.jumps = bike.GetInChildren<MotoJumpCollider>();
+  reporter.nearMisses = bike.Get<NearMissRegistrar>();
+  reporter.target = bike.Get<FightingTarget>();
 }
 
 game::MotoTypeId TypeOf(const std::string& name) {
@@ -386,14 +440,18 @@ void DrawBike(SceneObject& bike, BikeRole role) {
     DrawCollector(bike);
   }
   DrawBikeEffects(bike, {EngineOf(look.family), bike.Get<MotoPainter>()->material});
-  if (!isPlayers)
-    bike.Add<OpponentAutoRevive>().Initialize(bike.Get<PersonageRegDollLauncher>(),
-                                              bike.Get<MotoRevive>());
-  if (role != BikeRole::Bare) DrawName(bike);
+  if (!isPlayers) {
+    auto& revive = bike.Add<OpponentAutoRevive>();
+    revive.launcher = bike.Get<PersonageRegDollLauncher>();
+    revive.revive = bike.Get<MotoRevive>();
+    revive.health = bike.Get<Health>();
+  }
+  if (role != BikeRole::Bare) DrawName(bike, isPlayers);
   const bool fights = staticData.Balance().Gameplay.Fighting.IsEnabled;
   if (isPlayers) DrawPlayersRace(bike, fights);
   if (role == BikeRole::Rival) DrawRivalry(bike, fights);
   if (bike.world.Services()->Get<game::GameService>().IsDebug) DrawDebug(bike, isPlayers);
+  if (role != BikeRole::Bare) DrawReporter(bike);
 }
 
 void AddBikes(engine::ContentCatalogue& catalogue) {

@@ -1,8 +1,12 @@
 #include "templates/bike_effects.h"
 
 #include "bike/car_steer.h"
+#include "bike/health.h"
+#include "bike/moto_death.h"
 #include "bike/moto_wheelie.h"
 #include "bike/nitro.h"
+#include "bike/nitro_initor.h"
+#include "bike/overtake_register.h"
 #include "effects/bike_impacts.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
@@ -359,16 +363,24 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   auto& road = bike.Add<RideSounds>();
   road.control = bike.Get<game::CarControl>();
   road.steer = bike.Get<game::CarSteer>();
+  road.death = bike.Get<game::MotoDeath>();
+  road.overtakes = bike.Get<game::OvertakeRegister>();
   road.sound = sound;
   road.wheels = {front, rear};
   road.passing = DrawSource(sound.object, nullptr, 1);
 
-  bike.Add<MotoSoundInitor>().sound = sound;
+  auto& told = bike.Add<MotoSoundInitor>();
+  told.sound = sound;
+  told.control = road.control;
+  told.overtakes = road.overtakes;
+  told.nearMisses = bike.Get<game::NearMissRegistrar>();
+  told.nitroInitor = bike.Get<game::PlayerNitroInitor>();
   auto& wreck = bike.Add<game::Car>();
+  wreck.health = bike.Get<game::Health>();
+  wreck.death = road.death;
   wreck.sound = sound;
   wreck.material = effects.material;
-  bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar =
-      bike.Get<game::NearMissRegistrar>();
+  bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar = told.nearMisses;
   auto& impacts = bike.Add<BikeImpacts>();
   impacts.control = road.control;
   impacts.sound = sound;

@@ -72,7 +72,12 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
   auto& target = bike.Add<SteerTargetSetter>();
-  if (role == BikeRole::Player) bike.Add<ArcadeControl>().Initialize(control, steer, target);
+  if (role == BikeRole::Player) {
+    auto& arcade = bike.Add<ArcadeControl>();
+    arcade.control = control;
+    arcade.steer = steer;
+    arcade.target = target;
+  }
   auto& upgrades = bike.Add<Upgrades>();
   auto& nitro = bike.Add<Nitro>();
   auto& skier = bike.Add<Skier>();

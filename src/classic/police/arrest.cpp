@@ -25,7 +25,7 @@ bool Arrest::IsPoliceNear() const {
 }
 
 bool Arrest::IsSlow() const {
-  return engine::Length(object.Get<engine::RigidBody>()->velocity) < _parameters->SpeedToArrest;
+  return engine::Length(body->velocity) < _parameters->SpeedToArrest;
 }
 
 void Arrest::OnUpdate() {

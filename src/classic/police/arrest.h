@@ -2,6 +2,7 @@
 // long is arrested.
 #pragma once
 #include "engine/async/event.h"
+#include "engine/physics/rigid_body.h"
 #include "engine/scene/scene.h"
 
 namespace game::legacy {
@@ -14,6 +15,8 @@ class Run;
 
 class Arrest : public engine::Component {
  public:
+  engine::Ref<engine::RigidBody> body;  // set by whoever adds it
+
   engine::Event<> ProgressChanged;  // each frame while it counts
   engine::Event<> StopArrest;       // he got away
   engine::Event<> Happened;         // once

@@ -79,7 +79,8 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   police.isAdvanced = _parameters.PoliceVersion == 2 ||
                       (_parameters.AdvancedPoliceEnabled && settings.AIDifficulty == 2);
   auto& mind = bike->Add<PoliceMind>();
-  mind.Initialize(police, settings);
+  mind.police = police;
+  mind.Initialize(settings);
   mind.TakeOver(control);
   mind.WaitAhead(ahead);
   _run.police.push_back(bike);

@@ -39,20 +39,15 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
   _clock = &clock;
 }
 
-void PoliceMind::Initialize(engine::Ref<Police> police, const PoliceSettings& settings) {
-  _police = police;
-  _settings = settings;
-}
-
 /// The first one looks where he will ride, the others look back for the player; on a highway nobody
 /// does.
 void PoliceMind::WaitAhead(float metres) {
   constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
   constexpr float LooksBack = 140;        // degrees
-  Vector3 place = _police->player->transform.Position() + engine::Forward * metres;
+  Vector3 place = police->player->transform.Position() + engine::Forward * metres;
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
   const bool looksAhead =
-      _police->aiIndex == 0 || _played->CurrentJob.Type == game::LevelType::Highway;
+      police->aiIndex == 0 || _played->CurrentJob.Type == game::LevelType::Highway;
   const float turn = looksAhead ? TurnedToRoad : LooksBack;
   control->body->Teleport({place, engine::FromEuler(0, IsOnLeft() ? turn : -turn, 0)});
   control->SetLayer(game::Layer::PassedObstacles);
@@ -65,27 +60,27 @@ void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
     constexpr float Behind = 14;  // m
     if (bike != _race->player || !Chases() || control->IsDead()) return;
-    PutBehind(Behind + fartherEach * static_cast<float>(_police->aiIndex));
+    PutBehind(Behind + fartherEach * static_cast<float>(police->aiIndex));
   });
 }
 
 engine::Ref<game::CarControl> PoliceMind::PlayerBike() const {
-  return _police->player;
+  return police->player;
 }
 
 float PoliceMind::BehindPlayer() const {
-  return _police->player->body->Position().z - control->body->Position().z;
+  return police->player->body->Position().z - control->body->Position().z;
 }
 
 bool PoliceMind::IsOnLeft() const {
-  return _police->aiIndex % 2 == 0;
+  return police->aiIndex % 2 == 0;
 }
 
 void PoliceMind::LeavePlayer() {
   constexpr float Brakes = 10;  // s
   _state = State::Leaves;
-  _police->ForceBraking(Brakes);
-  _police->ScareSignal();
+  police->ForceBraking(Brakes);
+  police->ScareSignal();
   _end = GoAway();
 }
 
@@ -98,7 +93,7 @@ engine::Routine PoliceMind::GoAway() {
 // --- each physics step
 
 void PoliceMind::BeforeDrive() {
-  if (!_police->player) return;
+  if (!police->player) return;
   const float behind = BehindPlayer();
   if (Waits()) return Wait();
   if (control->IsDead()) return;
@@ -125,7 +120,7 @@ void PoliceMind::Wait() {
   _pulls = false;
   const float sooner =
       (IsOnLeft() ? FromLeft : 0) +
-      _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, _police->aiIndex));
+      _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
   constexpr float TurnsFrom = 90;  // m before that
@@ -133,7 +128,7 @@ void PoliceMind::Wait() {
   if (left > 0) return;
   if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
   _state = State::Chases;
-  _police->TakeOff();
+  police->TakeOff();
 }
 
 void PoliceMind::TurnAbout() {
@@ -156,19 +151,19 @@ bool PoliceMind::IsRoadFree() const {
 /// He may be faster than the player the farther he is behind, and never much. Nitro takes the
 /// player away from him.
 void PoliceMind::Govern(float behindPlayer) {
-  const auto nitro = _police->player->object.Get<game::Nitro>();
+  const auto nitro = police->player->object.Get<game::Nitro>();
   const bool isLeftBehind = nitro && nitro->IsActive();
-  if (!isLeftBehind) _pace = _police->player->speed;
+  if (!isLeftBehind) _pace = police->player->speed;
   const float faster = isLeftBehind ? 1 : std::max(1.1f, behindPlayer * 0.02f + 1);
-  const float most = faster * std::min(_pace, _police->player->speed) *
-                     (_police->PoliceBoost() +
-                      _parameters->PoliceMultiPowerVariety * static_cast<float>(_police->aiIndex));
+  const float most = faster * std::min(_pace, police->player->speed) *
+                     (police->PoliceBoost() +
+                      _parameters->PoliceMultiPowerVariety * static_cast<float>(police->aiIndex));
   const float speed = control->speed;
-  _pulls = Chases() && speed <= most && !_police->HoldsBack() && !_police->DisableThrottle() &&
-           !_police->Brakes();
-  const bool isTooFast = speed > most * (_police->isAdvanced ? 1.5f : 1.1f);
-  SetBrakes(isTooFast || (!_police->isAdvanced && _police->HoldsBack() && behindPlayer > 0) ||
-            _police->ForcedBrakes() || _police->Brakes());
+  _pulls = Chases() && speed <= most && !police->HoldsBack() && !police->DisableThrottle() &&
+           !police->Brakes();
+  const bool isTooFast = speed > most * (police->isAdvanced ? 1.5f : 1.1f);
+  SetBrakes(isTooFast || (!police->isAdvanced && police->HoldsBack() && behindPlayer > 0) ||
+            police->ForcedBrakes() || police->Brakes());
 }
 
 /// Out of sight behind the player he keeps up, whatever his bike can do. Those who lie in wait
@@ -177,32 +172,32 @@ void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
   constexpr float BeforeGate = 150;  // m
   constexpr int FirstToReturn = 2;   // the third one
-  if (_police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
+  if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
-  const float most = farthest + fartherEach * static_cast<float>(_police->aiIndex);
+  const float most = farthest + fartherEach * static_cast<float>(police->aiIndex);
   if (behindPlayer <= most) return;
   constexpr float Step = 5;  // m: farther, and the road may be another height
   if (behindPlayer > most + Step) return PutBehind(most);
   engine::RigidBody& body = *control->body;
   body.SetPosition(body.Position() + engine::Forward * (behindPlayer - most));
-  body.velocity.z = std::max(body.velocity.z, _police->player->speed);
+  body.velocity.z = std::max(body.velocity.z, police->player->speed);
   body.angularVelocity = engine::Zero;
 }
 
 void PoliceMind::PutBehind(float metres) {
   _joins = false;
   engine::RigidBody& body = *control->body;
-  const Vector3 player = _police->player->body->Position();
+  const Vector3 player = police->player->body->Position();
   const Vector3 place{game::CarSteer::LaneCentre(0), player.y, player.z - metres};
   body.Teleport({{place.x, _road->ClosestPointOnRoad(place).y, place.z}, engine::NoRotation});
-  body.velocity = engine::Forward * _police->player->speed;
+  body.velocity = engine::Forward * police->player->speed;
   body.angularVelocity = engine::Zero;
 }
 
 float PoliceMind::Power() {
   if (!_pulls) return 0;
-  return _settings.Power * _police->PoliceBoost() *
+  return _settings.Power * police->PoliceBoost() *
          (_played->IsHeist ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
@@ -218,13 +213,13 @@ float PoliceMind::Care() {
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
   constexpr float Apart = 2, Push = 1;       // m
-  if (!_police->player || !Chases()) return transform.Position().x;
-  const float behind = BehindPlayer(), x = _police->player->transform.Position().x;
-  if (behind < -Ahead && !_police->HoldsBack()) return x;
-  const float side = (x > 0 ? -1.f : 1.f) * (_police->aiIndex % 2 == 1 ? -1.f : 1.f);
-  const float pushes = std::abs(behind) > AtHisSide || _police->HoldsBack() ? 0
-                       : _police->isAdvanced ? Wave(control->speed * 0.025f)
-                                             : Wave(1.5f);
+  if (!police->player || !Chases()) return transform.Position().x;
+  const float behind = BehindPlayer(), x = police->player->transform.Position().x;
+  if (behind < -Ahead && !police->HoldsBack()) return x;
+  const float side = (x > 0 ? -1.f : 1.f) * (police->aiIndex % 2 == 1 ? -1.f : 1.f);
+  const float pushes = std::abs(behind) > AtHisSide || police->HoldsBack() ? 0
+                       : police->isAdvanced ? Wave(control->speed * 0.025f)
+                                            : Wave(1.5f);
   return x + side * (Apart - Push * pushes);
 }
 

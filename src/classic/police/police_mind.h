@@ -22,13 +22,16 @@ class RunClock;
 
 class PoliceMind final : public game::Mind {
  public:
+  // --- set by the police factory
+  engine::Ref<Police> police;
+
   float farthest = 60;     // m behind the player
   float fartherEach = 15;  // m: each further one
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
                    RunClock& clock);
-  void Initialize(engine::Ref<Police> police, const PoliceSettings& settings);
+  void Initialize(const PoliceSettings& settings) { _settings = settings; }
   /// Beside the road, so many metres ahead of the player: the first one on the left, the next one
   /// on the right.
   void WaitAhead(float metres);
@@ -71,7 +74,6 @@ class PoliceMind final : public game::Mind {
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   RunClock* _clock = nullptr;
-  engine::Ref<Police> _police;
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
