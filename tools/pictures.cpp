@@ -34,6 +34,7 @@
 #include "core/states.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
+#include "data/window_static_data.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/log.h"

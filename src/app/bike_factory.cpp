@@ -12,7 +12,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "effects/bike_lights.h"
 #include "effects/bike_sound.h"
 #include "garage/player_skill_service.h"

@@ -36,6 +36,7 @@
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "data/window_static_data.h"
 #include "engine/container/container.h"
 #include "engine/sdk/texts.h"
 #include "finish/race_gate.h"

@@ -9,6 +9,7 @@
 #include "crash/crash.h"
 #include "data/balance_static_data.h"
 #include "data/static_data_service.h"
+#include "data/window_static_data.h"
 #include "effects/bike_sound.h"
 #include "hud/game_hud.h"
 #include "race/game_service.h"

@@ -12,6 +12,7 @@ class SceneObject;
 
 namespace game {
 
+enum class WindowTypeId : int;
 class DeviceDataService;
 class GameService;
 class ISendAnalyticService;

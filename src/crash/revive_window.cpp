@@ -4,6 +4,7 @@
 #include "core/device_data_service.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "data/window_static_data.h"
 #include "ui/info_popup_window.h"
 #include "ui/window_service.h"
 

@@ -7,4 +7,4 @@
 #include "data/mission_static_data.h"
 #include "data/preload_static_data.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"

@@ -8,6 +8,7 @@
 #include "data/odd_values.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
+#include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 
 namespace game {

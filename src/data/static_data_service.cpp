@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "data/static_data_tables.h"
+#include "data/window_static_data.h"
 #include "engine/enum_names.h"
 
 namespace game {

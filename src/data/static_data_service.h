@@ -18,6 +18,7 @@ class Resources;
 namespace game {
 
 enum class TrafficTypeId : int;
+enum class WindowTypeId : int;
 struct ActivityConfig;
 struct AssetPreloaderConfig;
 struct BalanceStaticData;

@@ -11,10 +11,6 @@ NAMED_ENUM(LevelTypeId, Unknown, TapTutorial, NitroTutorial, DragTutorial, Stand
 
 NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);
 
-NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, LooseGame, RivalWin,
-           MatchMaking, DebugPause, ReviveWindow, PopupInfo, PauseWithoutGarage, GarageWindow,
-           PauseNoInternet, PauseNoInternetWithoutGarage, Upgrades);
-
 /// Windows that a player sees once.
 NAMED_ENUM(OnceShowedWindowTypeId, Unknown, FirstBikeWindow, GarageTutorial);
 

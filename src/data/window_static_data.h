@@ -1,5 +1,5 @@
-// Which template stands behind an id: windows, flags, currency icons, things to collect. Addresses
-// are those of the content provider.
+// All windows by name, and which template stands behind each. Addresses are those of the content
+// provider. Include it where a window is named, and nowhere else: then a new one builds little.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,6 +8,11 @@
 #include "engine/content/record.h"
 
 namespace game {
+
+/// New names go to the end, as in type_ids.h.
+NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, LooseGame, RivalWin,
+           MatchMaking, DebugPause, ReviveWindow, PopupInfo, PauseWithoutGarage, GarageWindow,
+           PauseNoInternet, PauseNoInternetWithoutGarage, Upgrades);
 
 struct WindowConfig {
   RECORD(WindowConfig);
@@ -23,62 +28,6 @@ struct WindowStaticData {
   RECORD(WindowStaticData);
   FIELD(std::vector<WindowConfig>, Configs);
   FIELD(std::vector<OnceShowedWindowConfig>, OnceShowedConfigs);
-};
-
-struct FlagsProp {
-  RECORD(FlagsProp);
-  FIELD_AS(Country, Country, "country") = Country::Russia;
-  FIELD(std::string, FlagAssetReference);
-};
-struct FlagsCollection {
-  RECORD(FlagsCollection);
-  FIELD_AS(std::vector<FlagsProp>, Flags, "flags");
-};
-
-struct CurrencySpriteConfig {
-  RECORD(CurrencySpriteConfig);
-  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
-  FIELD(std::string, Sprite);  // of the interface's atlas
-};
-struct CurrencySpriteStaticData {
-  RECORD(CurrencySpriteStaticData);
-  FIELD_AS(std::vector<CurrencySpriteConfig>, CurrencySprites, "_currencySprites");
-};
-
-struct PickableItemConfig {
-  RECORD(PickableItemConfig);
-  FIELD(PickableTypeId, TypeId) = PickableTypeId::Nitro;
-  FIELD(std::string, Prefab);
-};
-struct PickableItemStaticData {
-  RECORD(PickableItemStaticData);
-  FIELD(std::vector<PickableItemConfig>, Config);
-};
-
-struct ActivityConfig {
-  RECORD(ActivityConfig);
-  FIELD(LevelActivityTypeId, TypeId) = LevelActivityTypeId::Unknown;
-  FIELD(std::string, Spawner);
-};
-struct ActivityStaticData {
-  RECORD(ActivityStaticData);
-  FIELD(std::vector<ActivityConfig>, Configs);
-};
-
-/// Bands of light, and arrows on them that point ahead.
-struct WallMaterial {
-  RECORD(WallMaterial);
-  FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
-  FIELD(float, ArrowEvery) = 12;       // m; 0: there are none
-  FIELD(float, ArrowLength) = 3;       // m
-  FIELD(float, ArrowStrength) = 0.7f;  // beside the wall's bright edges
-};
-/// The red walls that close the lanes a level does not use.
-struct WallStaticData {
-  RECORD(WallStaticData);
-  FIELD(WallMaterial, Material);
-  /// How many arrows stand one above the other, and how many times as often they come.
-  FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 
 }  // namespace game

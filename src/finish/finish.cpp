@@ -6,6 +6,7 @@
 #include "core/game_state_machine.h"
 #include "data/static_data.h"
 #include "data/static_data_service.h"
+#include "data/window_static_data.h"
 #include "effects/slow_motion.h"
 #include "engine/animation/animator.h"
 #include "finish/end.h"

@@ -2,6 +2,7 @@
 
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/window_static_data.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "social/match_making_window.h"

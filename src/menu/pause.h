@@ -6,6 +6,7 @@
 
 #include "core/state_machine.h"
 #include "data/type_ids.h"
+#include "data/window_static_data.h"
 #include "engine/scene/ref.h"
 
 namespace engine {

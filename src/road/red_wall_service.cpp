@@ -1,7 +1,7 @@
 #include "road/red_wall_service.h"
 
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "engine/physics/physics.h"
 #include "engine/render/mesh_builder.h"
 #include "engine/render/mesh_renderer.h"

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "engine/ui/ui.h"
 #include "money/wallet_service.h"
 #include "save/persistence_progress_service.h"

@@ -1,7 +1,7 @@
 #include "shop/shop_item_button.h"
 
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "social/racer_card.h"
 
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "save/new_player.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "data/balance_static_data.h"
 #include "data/build_option.h"
 #include "data/static_data_service.h"
+#include "data/template_static_data.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/input.h"

@@ -1,6 +1,7 @@
 #include "templates/windows.h"
 
 #include "crash/revive_window.h"
+#include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "finish/lose_game_window.h"
 #include "finish/rival_wins_window.h"

@@ -2,7 +2,7 @@
 
 #include "content/game_factory.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "race/race.h"
 
 namespace game {

@@ -16,6 +16,7 @@ class PublisherSdk;
 }  // namespace engine
 namespace game {
 
+enum class WindowTypeId : int;
 class IWindowService;
 class SoundEffectService;
 class VibrationService;
@@ -49,7 +50,7 @@ class PlaySoundButton final : public ButtonAction {
 /// Opens a window, and no second one until the first is closed.
 class OpenWindowButton final : public ButtonAction {
  public:
-  WindowTypeId windowTypeId = WindowTypeId::Unknown;
+  WindowTypeId windowTypeId{};  // set by the template
 
   void Constructor(IWindowService& windows) { _windowService = &windows; }
   void Act() override { Open().Forget(); }

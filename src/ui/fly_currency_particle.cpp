@@ -1,7 +1,7 @@
 #include "ui/fly_currency_particle.h"
 
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "engine/animation/curve.h"
 
 namespace game {

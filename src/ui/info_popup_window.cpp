@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "core/device_data_service.h"
+#include "data/window_static_data.h"
 #include "sound/sound_effect_service.h"
 #include "ui/window_service.h"
 

@@ -17,6 +17,7 @@ class World;
 
 namespace game {
 
+enum class WindowTypeId : int;
 class AssetProviderService;
 class ISaveLoadService;
 class PersistenceProgressService;

@@ -1,6 +1,7 @@
 // The garage as a player uses it: from the lobby, with a finger.
 #include "../flow/whole_game.h"
 #include "bike/upgrades.h"
+#include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "garage/characteristic_menu.h"
 #include "garage/club_service.h"

@@ -1,4 +1,5 @@
 // What buttons do beside their click, and the service that opens windows.
+#include "data/window_static_data.h"
 #include "engine/device/input.h"
 #include "menu/settings_window.h"
 #include "support/new_game.h"

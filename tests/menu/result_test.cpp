@@ -1,6 +1,7 @@
 // The window at the end of a race: what it counts, pays and leads to.
 #include "ads_analytics/switchable_ads.h"
 #include "data/type_ids.h"
+#include "data/window_static_data.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
 #include "finish/reward_multiplier_viewer.h"

@@ -3,6 +3,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_tables.h"
+#include "data/window_static_data.h"
 #include "finish/lose_game_window.h"
 #include "finish/rival_wins_window.h"
 #include "flow/whole_game.h"

@@ -1,4 +1,5 @@
 // The player's switches, and what they switch.
+#include "data/window_static_data.h"
 #include "sound/settings_service.h"
 
 #include "engine/audio/audio.h"

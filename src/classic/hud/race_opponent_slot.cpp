@@ -3,7 +3,7 @@
 #include "bike/rival_colors.h"
 #include "classic/levels/found_rivals.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
 

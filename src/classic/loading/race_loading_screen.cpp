@@ -4,7 +4,7 @@
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/rival_difficult.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "ui/kit/kit.h"
 
 namespace classic {

@@ -6,7 +6,7 @@
 #include "classic/rules/near_miss.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "engine/container/container.h"
 
 namespace classic {

@@ -16,6 +16,7 @@
 #include "core/load_conductor_service.h"
 #include "core/states.h"
 #include "data/level_description_service.h"
+#include "data/window_static_data.h"
 #include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
 #include "ui/kit/kit.h"

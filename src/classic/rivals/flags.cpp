@@ -6,7 +6,7 @@
 
 #include "classic/rivals/rivals.h"
 #include "data/static_data_service.h"
-#include "data/window_static_data.h"
+#include "data/template_static_data.h"
 #include "engine/ui/letters.h"
 
 namespace classic {

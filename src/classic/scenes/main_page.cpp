@@ -11,6 +11,7 @@
 #include "classic/scenes/boards.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "data/window_static_data.h"
 #include "engine/device/input.h"
 #include "engine/ui/input_field.h"
 #include "ui/button_actions.h"

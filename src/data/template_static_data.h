@@ -1,0 +1,68 @@
+// Which template stands behind an id: flags, currency icons, things to collect. Addresses are those
+// of the content provider.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "data/type_ids.h"
+#include "engine/content/record.h"
+
+namespace game {
+
+struct FlagsProp {
+  RECORD(FlagsProp);
+  FIELD_AS(Country, Country, "country") = Country::Russia;
+  FIELD(std::string, FlagAssetReference);
+};
+struct FlagsCollection {
+  RECORD(FlagsCollection);
+  FIELD_AS(std::vector<FlagsProp>, Flags, "flags");
+};
+
+struct CurrencySpriteConfig {
+  RECORD(CurrencySpriteConfig);
+  FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
+  FIELD(std::string, Sprite);  // of the interface's atlas
+};
+struct CurrencySpriteStaticData {
+  RECORD(CurrencySpriteStaticData);
+  FIELD_AS(std::vector<CurrencySpriteConfig>, CurrencySprites, "_currencySprites");
+};
+
+struct PickableItemConfig {
+  RECORD(PickableItemConfig);
+  FIELD(PickableTypeId, TypeId) = PickableTypeId::Nitro;
+  FIELD(std::string, Prefab);
+};
+struct PickableItemStaticData {
+  RECORD(PickableItemStaticData);
+  FIELD(std::vector<PickableItemConfig>, Config);
+};
+
+struct ActivityConfig {
+  RECORD(ActivityConfig);
+  FIELD(LevelActivityTypeId, TypeId) = LevelActivityTypeId::Unknown;
+  FIELD(std::string, Spawner);
+};
+struct ActivityStaticData {
+  RECORD(ActivityStaticData);
+  FIELD(std::vector<ActivityConfig>, Configs);
+};
+
+/// Bands of light, and arrows on them that point ahead.
+struct WallMaterial {
+  RECORD(WallMaterial);
+  FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
+  FIELD(float, ArrowEvery) = 12;       // m; 0: there are none
+  FIELD(float, ArrowLength) = 3;       // m
+  FIELD(float, ArrowStrength) = 0.7f;  // beside the wall's bright edges
+};
+/// The red walls that close the lanes a level does not use.
+struct WallStaticData {
+  RECORD(WallStaticData);
+  FIELD(WallMaterial, Material);
+  /// How many arrows stand one above the other, and how many times as often they come.
+  FIELD(engine::Vector2, UvScale) = {1, 1};
+};
+
+}  // namespace game
