@@ -21,11 +21,8 @@ void TrickChain::OnUpdate() {
   StreakEnded();
 }
 
-void OvertakeChain::OnEnabled() {
+void OvertakeChain::OnCreated() {
   registrar->Overtake.Add(this, &OvertakeChain::OnOvertake);
-}
-void OvertakeChain::OnDisabled() {
-  if (registrar) registrar->Overtake.RemoveAll(this);
 }
 void OvertakeChain::OnOvertake() {
   Count();
@@ -33,22 +30,16 @@ void OvertakeChain::OnOvertake() {
   _vibration->TransientHaptic(static_cast<float>(Streak()));  // each is felt a little more
 }
 
-void NearMissChain::OnEnabled() {
+void NearMissChain::OnCreated() {
   registrar->NearMissed.Add(this, &NearMissChain::OnNearMiss);
-}
-void NearMissChain::OnDisabled() {
-  if (registrar) registrar->NearMissed.RemoveAll(this);
 }
 void NearMissChain::OnNearMiss() {
   Count();
   NearMiss();
 }
 
-void TouchDownChain::OnEnabled() {
+void TouchDownChain::OnCreated() {
   registrar->TouchDown.Add(this, &TouchDownChain::OnTouchDown);
-}
-void TouchDownChain::OnDisabled() {
-  if (registrar) registrar->TouchDown.RemoveAll(this);
 }
 void TouchDownChain::OnTouchDown() {
   Count();

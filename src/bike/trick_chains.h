@@ -41,8 +41,7 @@ class OvertakeChain : public TrickChain {
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   void OnOvertake();
@@ -59,8 +58,7 @@ class NearMissChain : public TrickChain {
 
  protected:
   int Grown(int streak) const override { return streak >= longest ? 1 : streak + 1; }
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   void OnNearMiss();
@@ -73,8 +71,7 @@ class TouchDownChain : public TrickChain {
   engine::Event<> TouchDown;
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   void OnTouchDown();

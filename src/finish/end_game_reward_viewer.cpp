@@ -22,7 +22,7 @@ void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
   _progress = &progress;
 }
 
-void EndGameRewardViewer::OnEnabled() {
+void EndGameRewardViewer::OnCreated() {
   _rewardService->RewardChanged.Add(this, &EndGameRewardViewer::UpdateCurrency);
   coins->Arrived.Add(this, &EndGameRewardViewer::CoinArrived);
   purse->ForceChangeCount(_progress->Player().Progress.Money - _rewardService->PaidMoney());
@@ -46,12 +46,6 @@ int EndGameRewardViewer::Owned(const Prize& prize) const {
   const auto& purse = _progress->Player().Progress;
   return prize.currency == CurrencyTypeId::Cup ? purse.Cup : purse.Prestige;
 }
-void EndGameRewardViewer::OnDisabled() {
-  _rewardService->RewardChanged.RemoveAll(this);
-  coins->Arrived.RemoveAll(this);
-  for (const Prize& prize : prizes) prize.flying->Arrived.RemoveAll(this);
-}
-
 void EndGameRewardViewer::ShowMoney() {
   _isShown = true;
   UpdateCurrency(CurrencyTypeId::Money);

@@ -48,8 +48,7 @@ class EndGameRewardViewer : public engine::Component {
   bool IsActive() const;
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   void UpdateCurrency(CurrencyTypeId currency);

@@ -13,13 +13,9 @@ void FinishGateFireworks::Constructor(SettingsService& settings, Race& race) {
   _canPlaySound = settings.IsVolume();
 }
 
-void FinishGateFireworks::OnEnabled() {
+void FinishGateFireworks::OnCreated() {
   _race->Ended.Add(this, &FinishGateFireworks::RaceEnded);
 }
-void FinishGateFireworks::OnDisabled() {
-  _race->Ended.RemoveAll(this);
-}
-
 void FinishGateFireworks::RaceEnded() {
   if (_race->result == RaceResult::Lost) return;
   _firing.Stop();

@@ -31,8 +31,7 @@ class FinishGateFireworks : public engine::Component {
   void Constructor(SettingsService& settings, Race& race);
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   void RaceEnded();

@@ -41,8 +41,7 @@ void CharacteristicMenu::Constructor(GarageService& garage, UpgradeService& upgr
   _wallet = &wallet;
 }
 
-void CharacteristicMenu::OnEnabled() {
-  _progress->Player().Progress.MoneyChanged.Add(this, &CharacteristicMenu::UpdateBars);
+void CharacteristicMenu::OnCreated() {
   for (const Characteristic characteristic : All) {
     const CharacteristicBar& bar = bars[static_cast<size_t>(characteristic)];
     bar.buyButton->Clicked.Add(this, [this, characteristic] { BuyUpdate(characteristic); });
@@ -50,13 +49,11 @@ void CharacteristicMenu::OnEnabled() {
   }
   closeButton->Clicked.Add(this, &CharacteristicMenu::Close);
 }
+void CharacteristicMenu::OnEnabled() {
+  _progress->Player().Progress.MoneyChanged.Add(this, &CharacteristicMenu::UpdateBars);
+}
 void CharacteristicMenu::OnDisabled() {
   _progress->Player().Progress.MoneyChanged.RemoveAll(this);
-  for (const CharacteristicBar& bar : bars) {
-    if (bar.buyButton) bar.buyButton->Clicked.RemoveAll(this);
-    if (bar.freeButton) bar.freeButton->Clicked.RemoveAll(this);
-  }
-  if (closeButton) closeButton->Clicked.RemoveAll(this);
 }
 
 void CharacteristicMenu::Open(MotoTypeId moto) {

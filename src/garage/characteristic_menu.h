@@ -49,6 +49,7 @@ class CharacteristicMenu : public engine::Component {
   bool IsOpen() const { return _isOpen; }
 
  protected:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 

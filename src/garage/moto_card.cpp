@@ -56,7 +56,6 @@ void MotoCard::Init(MotoClubsViewer& viewer) {
   equipButton->Clicked.Add(this, &MotoCard::EquipThisMoto);
   buyButton->Clicked.Add(this, &MotoCard::TryBuyMoto);
   adsButton->Clicked.Add(this, &MotoCard::TryBuyMotoForAds);
-  OnDisabled();
   OnEnabled();
 }
 

@@ -14,8 +14,7 @@ void MotoIcon::SetWidth(int width) {
   eye->image = std::make_shared<engine::DrawnImage>(width, width * image.Height() / image.Width());
 }
 
-void MotoIcon::OnEnabled() {
-  eye->AfterDrawing.RemoveAll(this);
+void MotoIcon::OnCreated() {
   eye->AfterDrawing.Add(this, &MotoIcon::CloseEye);
 }
 

@@ -25,7 +25,7 @@ class MotoIcon final : public engine::Component {
   void SetWidth(int width);
 
  protected:
-  void OnEnabled() override;
+  void OnCreated() override;
 
  private:
   void CloseEye();

@@ -10,10 +10,6 @@ void UpgradesWindow::Initialize() {
   garageMotoViewer->Init(_garage->SelectedMoto());
   _garage->SelectedChanged.Add(this, &UpgradesWindow::AnotherMoto);
 }
-void UpgradesWindow::CleanUp() {
-  _garage->SelectedChanged.RemoveAll(this);
-}
-
 /// He has just won it.
 void UpgradesWindow::AnotherMoto() {
   garageMotoViewer->ShowMoto(_garage->SelectedMoto());

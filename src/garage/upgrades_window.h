@@ -16,7 +16,6 @@ class UpgradesWindow final : public WindowBase {
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   void AnotherMoto();

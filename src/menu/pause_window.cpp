@@ -21,11 +21,6 @@ void PauseWindow::Initialize() {
   ShowSwitches();
 }
 
-void PauseWindow::CleanUp() {
-  _settingsService->VolumeChanged.RemoveAll(this);
-  _settingsService->VibrationChanged.RemoveAll(this);
-}
-
 void PauseWindow::ShowSwitches() {
   _feedbackService->Click();
   toggleVolume->Set(_settingsService->IsVolume());

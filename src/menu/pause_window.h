@@ -30,7 +30,6 @@ class PauseWindow : public WindowBase {
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   void ShowSwitches();

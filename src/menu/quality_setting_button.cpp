@@ -4,12 +4,12 @@
 
 namespace game {
 
-void QualitySettingButton::OnEnabled() {
-  for (const Choice& choice : choices) {
-    choice.button->Clicked.RemoveAll(this);
+void QualitySettingButton::OnCreated() {
+  for (const Choice& choice : choices)
     choice.button->Clicked.Add(this,
                                [this, level = choice.level] { _quality->SetQualityLevel(level); });
-  }
+}
+void QualitySettingButton::OnEnabled() {
   _quality->QualityLevelChanged.Add(this, &QualitySettingButton::Show);
   Show();
 }

@@ -22,6 +22,7 @@ class QualitySettingButton : public engine::Component {
   void ShowQualityButtons(QualityController::Quality level);
 
  protected:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override { _quality->QualityLevelChanged.RemoveAll(this); }
 

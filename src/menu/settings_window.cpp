@@ -25,11 +25,6 @@ void SettingsWindow::Initialize() {
   _settings->VibrationChanged.Add(this, &SettingsWindow::RefreshVibrationView);
 }
 
-void SettingsWindow::CleanUp() {
-  _settings->VolumeChanged.RemoveAll(this);
-  _settings->VibrationChanged.RemoveAll(this);
-}
-
 void SettingsWindow::RefreshPrivacyView() {
   privacyButton->object.SetActive(_settings->IsGdprApplicable());
 }

@@ -19,7 +19,6 @@ class SettingsWindow final : public WindowBase {
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   void RefreshPrivacyView();

@@ -98,10 +98,6 @@ void MissionWindow::Initialize() {
   _missions->ActiveMissionsChanged.Add(this, &MissionWindow::Refresh);
   Refresh();
 }
-void MissionWindow::CleanUp() {
-  _missions->ActiveMissionsChanged.RemoveAll(this);
-}
-
 void MissionWindow::Refresh() {
   const auto active = _missions->GetActive();
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->Show(active.at(i));

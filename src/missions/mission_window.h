@@ -84,7 +84,6 @@ class MissionWindow : public WindowBase {
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   void Refresh();

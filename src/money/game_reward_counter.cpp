@@ -11,22 +11,13 @@ void GameRewardCounter::Initialize(TrickReward overtake, TrickReward nearMiss,
   _touchDowns.pay = touchdown;
 }
 
-void GameRewardCounter::OnEnabled() {
+void GameRewardCounter::OnCreated() {
   overtakeChain->Overtake.Add(this, &GameRewardCounter::AddOvertake);
   nearMissChain->NearMiss.Add(this, &GameRewardCounter::AddNearMiss);
   touchDownChain->TouchDown.Add(this, &GameRewardCounter::AddTouchDown);
   overtakeChain->StreakEnded.Add(this, &GameRewardCounter::OvertakesStreakEnded);
   nearMissChain->StreakEnded.Add(this, &GameRewardCounter::NearMissStreakEnded);
   touchDownChain->StreakEnded.Add(this, &GameRewardCounter::TouchDownStreakEnded);
-}
-
-void GameRewardCounter::OnDisabled() {
-  if (overtakeChain) overtakeChain->Overtake.RemoveAll(this);
-  if (nearMissChain) nearMissChain->NearMiss.RemoveAll(this);
-  if (touchDownChain) touchDownChain->TouchDown.RemoveAll(this);
-  const std::array<engine::Ref<TrickChain>, 3> chains{overtakeChain, nearMissChain, touchDownChain};
-  for (const auto& chain : chains)
-    if (chain) chain->StreakEnded.RemoveAll(this);
 }
 
 void GameRewardCounter::Pay(Trick& trick, const TrickChain& chain,

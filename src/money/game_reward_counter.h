@@ -28,8 +28,7 @@ class GameRewardCounter : public engine::Component {
   int TouchDowns() const { return _touchDowns.count; }
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
 
  private:
   struct Trick {

@@ -4,13 +4,9 @@
 
 namespace game {
 
-void RiderGestures::OnEnabled() {
+void RiderGestures::OnCreated() {
   nearMisses->NearMiss.Add(this, &RiderGestures::OnNearMiss);
 }
-void RiderGestures::OnDisabled() {
-  if (nearMisses) nearMisses->NearMiss.RemoveAll(this);
-}
-
 /// A blow or a hit has his arms already.
 void RiderGestures::OnNearMiss() {
   constexpr int Enough = 3;

@@ -19,8 +19,7 @@ class RiderGestures : public engine::Component {
   void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
 
  protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
+  void OnCreated() override;
   void OnUpdate() override;
 
  private:

@@ -27,9 +27,10 @@ void BuyButton::Constructor(WalletService& wallet, PersistenceProgressService& p
   _feedback = &feedback;
 }
 
-void BuyButton::OnEnabled() {
-  button->Clicked.RemoveAll(this);
+void BuyButton::OnCreated() {
   button->Clicked.Add(this, &BuyButton::Buy);
+}
+void BuyButton::OnEnabled() {
   _progress->Player().Progress.CurrencyChanged.Add(this, &BuyButton::UpdateButton);
 }
 void BuyButton::OnDisabled() {

@@ -49,6 +49,7 @@ class BuyButton : public GarageLowerMenuButton {
   engine::Event<CurrencyTypeId> NotEnoughCurrency;
 
  protected:
+  void OnCreated() override;
   void OnEnabled() override;
   void OnDisabled() override;
 

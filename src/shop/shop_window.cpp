@@ -30,11 +30,6 @@ void ShopWindow::Initialize() {
   for (const Kind kind : {Helmets, Tops, Legs, Boots}) TryOn(Worn(kind));
   Open(Helmets);
 }
-void ShopWindow::CleanUp() {
-  _items->SelectedHelmetChanged.RemoveAll(this);
-  _items->SelectedClothChanged.RemoveAll(this);
-}
-
 // --- what there is
 
 std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {

@@ -42,7 +42,6 @@ class ShopWindow : public WindowBase {
 
  protected:
   void Initialize() override;
-  void CleanUp() override;
 
  private:
   std::vector<Item> ItemsOf(Kind kind) const;
