@@ -5,7 +5,9 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
+#include "hud/racer_info.h"
 #include "race/race.h"
+#include "riders/fighting_hits_viewer.h"
 #include "road/rhd_flipper.h"
 #include "ui/kit/icons.h"
 
@@ -33,9 +35,10 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   constexpr float Large = 170;                  // units
   constexpr float Hangs = 0.4f, Flies = 0.45f;  // s
   const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
+  skull->object.Add<CoversNames>().sign = skull;
   engine::Vector2 from = icon->ScreenPosition();
   for (float time = 0; time < Hangs; time += engine::Time::Delta()) {
-    if (rider) from = PlaceAbove(*rider);
+    if (rider) from = PlaceAbove(*rider, Large / 2);
     skull->SetScreenPosition(from);
     skull->scale = std::min(time / Hangs * 2, 1.f);
     co_await engine::NextFrame();
@@ -56,19 +59,22 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   meaning->object.SetActive(false);
 }
 
-/// On the screen; whoever is beside or behind the player, at its edge.
-engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider) const {
-  constexpr float Head = 2, Nearest = 3;  // m above the road; m ahead
-  constexpr float Edge = 120;             // units
+/// On the screen, so many units above him and the word that tells of the blow; whoever is beside or
+/// behind the player, at its edge.
+engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
+  constexpr float Head = 1.8f, Nearest = 3;  // m above the road; m ahead
+  constexpr float Edge = 120;                // units
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;
+  const auto blow = rider.GetInChildren<FightingHitsViewer>();
+  const float top = std::max(Head, blow ? blow->Top() : 0);
   const engine::Vector3 way =
-      camera->transform.PointToLocal(rider.transform.Position() + engine::Up * Head);
+      camera->transform.PointToLocal(rider.transform.Position() + engine::Up * top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
   return {engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),
-          engine::Clamp(screen.y / 2 + way.y * units, Edge, screen.y - Edge)};
+          engine::Clamp(screen.y / 2 + way.y * units + more, Edge, screen.y - Edge)};
 }
 
 void ShieldViewer::Init(engine::Ref<Shield> shield) {

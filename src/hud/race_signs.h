@@ -38,7 +38,7 @@ class SkullCounterView : public engine::Component {
  private:
   void AddSkull(engine::Ref<engine::SceneObject> rider);
   engine::Routine Fly(engine::Ref<engine::SceneObject> rider);
-  engine::Vector2 PlaceAbove(const engine::SceneObject& rider) const;
+  engine::Vector2 PlaceAbove(const engine::SceneObject& rider, float more) const;
 
   engine::Graphics* _graphics = nullptr;
   Race* _race = nullptr;

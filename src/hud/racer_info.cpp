@@ -5,10 +5,32 @@
 #include "engine/render/camera.h"
 #include "engine/ui/interface.h"
 #include "race/race.h"
+#include "riders/fighting_hits_viewer.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
 using engine::Clamp, engine::Clamp01;
+
+namespace {
+
+bool Touch(const engine::Box& one, const engine::Box& other) {
+  return one.x < other.x + other.width && other.x < one.x + one.width &&
+         one.y < other.y + other.height && other.y < one.y + one.height;
+}
+
+}  // namespace
+
+engine::Box CoversNames::Place() const {
+  const engine::Box local = sign->LocalBox();
+  const engine::Vector2 low = sign->ToScreen(local.Low()), high = sign->ToScreen(local.High());
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+void RacerInfoUI::Constructor(const Race& race, const RHDFlipper& mirror) {
+  _race = &race;
+  _mirror = &mirror;
+}
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
   constexpr float Above = 1.92f, Height = 0.1f;  // m: right over the helmet, four metres away
@@ -77,18 +99,21 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float Fade = 5;  // a second
-  _hidden = engine::MoveTowards(_hidden, IsInTheWay(), Fade * engine::Time::Delta());
+  constexpr float Fade = 5, BelowSign = 20;  // a second
+  const bool isBelowSign = IsBelowSign(Seen(*name));
+  _hidden = engine::MoveTowards(_hidden, isBelowSign || IsInTheWay(),
+                                (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
   name->opacity *= 1 - _hidden;
   upIndicator->opacity *= 1 - _hidden;
 }
 
 /// Where the eye sees it, in metres a metre ahead.
-engine::Box RacerInfoUI::Seen() const {
+engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
   constexpr float Letter = 0.37f, Flag = 1.3f;  // of its height, on average
-  const engine::Vector3 way = _camera->transform.PointToLocal(transform.Position());
-  const float away = std::max(way.z, 1.f), high = name->height * transform.WorldScale().y / away;
-  const float wide = high * (Flag + Letter * static_cast<float>(name->text.size()));
+  const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
+  const float away = std::max(way.z, 1.f);
+  const float high = text.height * text.transform.WorldScale().y / away;
+  const float wide = high * (Flag + Letter * static_cast<float>(text.text.size()));
   return {way.x / away - wide / 2, way.y / away - high / 2, wide, high};
 }
 
@@ -97,6 +122,26 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
   const float away = std::max(way.z, 1.f);
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
+}
+
+/// In its units.
+engine::Box RacerInfoUI::OnScreen(const engine::Box& seen) const {
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const float high = std::tan(glm::radians(_camera->Get<engine::Camera>()->fieldOfView) / 2);
+  const float units = screen.y / 2 / high;  // for a metre, a metre ahead
+  const float left = _mirror->Hand() > 0 ? seen.x : -seen.x - seen.width;
+  return {screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
+          seen.height * units};
+}
+
+/// What a blow has done, a skull, a radar.
+bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
+  for (const auto& hits : world.FindAll<FightingHitsViewer>())
+    if (const auto word = hits->Shown(); word && Touch(seen, Seen(*word))) return true;
+  const auto signs = world.FindAll<CoversNames>();
+  if (signs.empty()) return false;
+  const engine::Box own = OnScreen(seen);
+  return std::ranges::any_of(signs, [&](const auto& sign) { return Touch(own, sign->Place()); });
 }
 
 /// Half a name at the edge of the picture says nothing.
@@ -111,12 +156,8 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
   constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead, left free between two names
-  const auto touch = [](const engine::Box& one, const engine::Box& other) {
-    return one.x < other.x + other.width && other.x < one.x + one.width &&
-           one.y < other.y + other.height && other.y < one.y + one.height;
-  };
-  const engine::Box seen = Seen();
-  if (IsCut(seen) || (_race->player && touch(seen, SeenPlayer()))) return true;
+  const engine::Box seen = Seen(*name);
+  if (IsCut(seen) || (_race->player && Touch(seen, SeenPlayer()))) return true;
   const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
                         seen.height + 2 * Above};
   const float place = transform.Position().z;
@@ -124,7 +165,7 @@ bool RacerInfoUI::IsInTheWay() const {
     const bool isNearer = other->player || other->transform.Position().z < place;
     if (other.Get() == this || !other->_camera || !isNearer || other->name->opacity < Readable)
       continue;
-    if (touch(own, other->Seen())) return true;
+    if (Touch(own, Seen(*other->name))) return true;
   }
   return false;
 }

@@ -11,12 +11,23 @@
 
 namespace engine {
 class Graphics;
-}
+class Rectangle;
+}  // namespace engine
 
 namespace game {
 
 class CarControl;
 class Race;
+class RHDFlipper;
+
+/// On something of the interface that may lie over the road: names make way for it.
+class CoversNames : public engine::Component {
+ public:
+  engine::Ref<engine::Rectangle> sign;
+
+  /// On the virtual screen.
+  engine::Box Place() const;
+};
 
 class RacerInfoUI : public engine::Component {
  public:
@@ -27,7 +38,7 @@ class RacerInfoUI : public engine::Component {
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
-  void Constructor(const Race& race) { _race = &race; }
+  void Constructor(const Race& race, const RHDFlipper& mirror);
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
   void InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                           balance::RacerUIType type);
@@ -40,16 +51,19 @@ class RacerInfoUI : public engine::Component {
   void Place(balance::RacerUIType type, float above);
   /// `distance`: ahead of the eye.
   void ShowRival(float distance);
-  engine::Box Seen() const;
+  engine::Box Seen(const engine::WorldText& text) const;
   engine::Box SeenPlayer() const;
+  engine::Box OnScreen(const engine::Box& seen) const;
   bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;
+  bool IsBelowSign(const engine::Box& seen) const;
   void FollowHelmet();
 
   /// A fall is a picture without words.
   bool HasPlayerFallen() const;
 
   const Race* _race = nullptr;
+  const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;

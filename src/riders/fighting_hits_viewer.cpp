@@ -17,6 +17,17 @@ void FightingHitsViewer::Deactivate() {
   SetEnabled(false);
 }
 
+engine::Ref<engine::WorldText> FightingHitsViewer::Shown() const {
+  for (const auto& picture : pictures)
+    if (IsEnabled() && picture->object.IsActive()) return picture;
+  return nullptr;
+}
+
+float FightingHitsViewer::Top() const {
+  const auto shown = Shown();
+  return shown ? transform.LocalPosition().y + shown->height * transform.LocalScale().y / 2 : 0;
+}
+
 /// How far the eye is, as a share of the usual: who falls back past the camera fills no picture.
 float FightingHitsViewer::SeenFrom() const {
   constexpr float Usual = 5.5f;  // m

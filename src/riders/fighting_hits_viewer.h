@@ -19,6 +19,10 @@ class FightingHitsViewer : public engine::Component {
   /// `aside`: 1 at his right shoulder, -1 at his left one.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
+  /// None while nothing is.
+  engine::Ref<engine::WorldText> Shown() const;
+  /// Where it ends, m above the bike.
+  float Top() const;
 
  protected:
   void OnCreated() override { Deactivate(); }

@@ -76,13 +76,13 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
 }
 
 void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
-  constexpr Box Board{620, 1790, 200, 88};
+  constexpr Box Board{620, 1764, 200, 88};
   auto& sign = middle.Group("Behind", Board, Hold::Top);
   auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box Wider{596, 1790, 248, 88};  // for three figures
+  constexpr Box Wider{596, 1764, 248, 88};  // for three figures
   behind.farSign = game::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();

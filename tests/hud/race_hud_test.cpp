@@ -314,6 +314,19 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
     EXPECT_EQ(first.name->opacity > 0.5f, isFirstRead) << firstAt.z;
     EXPECT_EQ(second.name->opacity > 0.5f, isSecondRead) << firstAt.z;
   }
+
+  // A sign over the last of them, and beside him.
+  auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 200, 200});
+  sign.object.Add<game::CoversNames>().sign = sign;
+  for (const float aside : {0.f, 500.f}) {
+    const Vector3 way = eye.transform.PointToLocal(second.transform.Position());
+    const float units = sign.world.System<Interface>().ScreenSize().y / 2 / way.z /
+                        std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians);
+    sign.SetScreenPosition(sign.world.System<Interface>().ScreenSize() / 2.f +
+                           Vector2{way.x, way.y} * units - Vector2{aside, 0});
+    Pass(1);
+    EXPECT_EQ(second.name->opacity > 0.5f, aside > 0);
+  }
 }
 
 TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {

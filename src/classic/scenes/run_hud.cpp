@@ -18,6 +18,7 @@
 #include "classic/scenes/bike_signs.h"
 #include "classic/scenes/night.h"
 #include "hud/game_hud.h"
+#include "hud/racer_info.h"
 #include "road/rhd_flipper.h"
 #include "templates/game_hud.h"
 #include "ui/element_motions.h"
@@ -245,6 +246,7 @@ void DrawRadar(Rectangle& hud) {
   ground.bevel = 5;
   ground.light = {game::Night5, game::Night4, game::Night3};
   ground.color = game::Night.WithAlpha(0.55f);
+  all.object.Add<game::CoversNames>().sign = ground;
   auto& view = all.object.Add<GamePlayRadar>();
   view.hand = hud.world.Services()->Get<game::RHDFlipper>().Hand();
   view.road = all.Put<RadarRoad>("Road", Field.Inside(10));
