@@ -27,9 +27,6 @@ void FreeBuffer(GLuint id) {
 void FreeVertexArray(GLuint id) {
   glDeleteVertexArrays(1, &id);
 }
-void FreeSampler(GLuint id) {
-  glDeleteSamplers(1, &id);
-}
 void FreeTexture(GLuint id) {
   glDeleteTextures(1, &id);
 }
@@ -168,21 +165,6 @@ void Program::SetTexture(std::string_view sampler, int unit, GLuint texture) {
   glActiveTexture(GL_TEXTURE0 + unit);
   glBindTexture(GL_TEXTURE_2D, texture);
   glUniform1i(place, unit);
-}
-
-void DepthComparison::Bind(int unit) {
-  if (!_id) {
-    GLuint id = 0;
-    glGenSamplers(1, &id);
-    _id = Name<FreeSampler>(id);
-    glSamplerParameteri(id, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glSamplerParameteri(id, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glSamplerParameteri(id, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glSamplerParameteri(id, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glSamplerParameteri(id, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-    glSamplerParameteri(id, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-  }
-  glBindSampler(unit, _id);
 }
 
 // --- buffers

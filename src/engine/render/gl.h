@@ -44,7 +44,6 @@ void FreeProgram(GLuint id);
 void FreeBuffer(GLuint id);
 void FreeVertexArray(GLuint id);
 void FreeTexture(GLuint id);
-void FreeSampler(GLuint id);
 void FreeFramebuffer(GLuint id);
 void FreeRenderbuffer(GLuint id);
 
@@ -78,15 +77,6 @@ class Program {
   GLint Place(std::string_view uniform);
   Name<FreeProgram> _id;
   std::vector<std::pair<std::string, GLint>> _places;
-};
-
-/// Compares a depth picture with a given depth, softly between its pixels, on one unit.
-class DepthComparison {
- public:
-  void Bind(int unit);
-
- private:
-  Name<FreeSampler> _id;
 };
 
 class Buffer {

@@ -40,6 +40,9 @@ unsigned DrawnImage::Texture() {
 namespace {
 
 constexpr int ShadowWidth = 1024, ShadowHeight = 512;
+/// Most places have no caster near: groups of so many pixels each way tell where to look closer.
+constexpr int CasterGroup = 8;
+constexpr float CasterReach = 4;  // pixels, in a race; see Sunlit in the shaders
 constexpr float ShadowBoxWidth = 32, ShadowBoxHeight = 19, ShadowBoxDepth = 160;  // m
 /// While the eye stands it sees the shadows of a few bikes from near, and every step in them.
 constexpr float StandingBoxWidth = 12, StandingReach = 6, StandingHeight = 2.4f;  // m
@@ -177,6 +180,7 @@ class Renderer::Work {
   gl::Program& ProgramFor(unsigned variant);
   void DrawBatches(const std::vector<Batch>& batches, unsigned variant);
   void DrawShadows(const std::vector<Batch>& casters);
+  void FindCasters();
   void DrawMirror(const Shot& shot, Canvases& canvases, const std::vector<Batch>& batches);
   void TurnPictureOver(const View& view, Canvases& canvases);
   void AddToMirror(Canvases& canvases, const std::vector<Batch>& standing);
@@ -207,8 +211,7 @@ class Renderer::Work {
   GLuint _rampTexture = 0;
   Finish _finish;
   gl::Texture _grain;
-  gl::Canvas _shadow;
-  gl::DepthComparison _shadowTest;
+  gl::Canvas _shadow, _casterGroups, _nearCasters;
   gl::Buffer _frameBuffer;
   gl::Texture _paints;
   std::vector<uint8_t> _paintPixels, _lastPaintPixels;
@@ -216,7 +219,7 @@ class Renderer::Work {
   std::vector<Instance> _instances;
   std::vector<Vector4> _boneRows;
   std::vector<std::pair<unsigned, gl::Program>> _programs;
-  gl::Program _smear, _turnOver, _copy;
+  gl::Program _smear, _turnOver, _copy, _findCasters;
   std::vector<std::unique_ptr<Canvases>> _canvases;
   std::string _baseDefines;
   shaders::Frame _frame;
@@ -533,10 +536,8 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       program.SetTexture("skyRamp", 1, _rampTexture);
       program.SetTexture("grain", 2, _grain.Id());
       if (_shadow) {
-        constexpr int Compared = 5;
         program.SetTexture("shadowMap", 3, _shadow.DepthPicture().Id());
-        program.SetTexture("shadowTest", Compared, _shadow.DepthPicture().Id());
-        _shadowTest.Bind(Compared);
+        program.SetTexture("casters", 5, _nearCasters.DepthPicture().Id());
       }
       if (_mirrorTexture) program.SetTexture("mirror", 4, _mirrorTexture);
     }
@@ -566,8 +567,26 @@ void Renderer::Work::DrawShadows(const std::vector<Batch>& casters) {
   glClear(GL_DEPTH_BUFFER_BIT);
   glDisable(GL_CULL_FACE);
   DrawBatches(casters, DepthOnly);
+  glDepthFunc(GL_ALWAYS);
+  FindCasters();
+  glDepthFunc(GL_LEQUAL);
   glEnable(GL_CULL_FACE);
   EndPass("shadows");
+}
+
+void Renderer::Work::FindCasters() {
+  const auto find = [&](const gl::Canvas& from, const gl::Canvas& to, Vector4 looks) {
+    to.Begin();
+    _findCasters.SetTexture("source", 0, from.DepthPicture().Id());
+    _findCasters.Set("looks", looks);
+    gl::DrawFullScreen();
+  };
+  constexpr int Apart = 2;  // pixels: nothing that casts a shadow is thinner
+  _findCasters.Use();
+  find(_shadow, _casterGroups, {CasterGroup, 0, CasterGroup / Apart, Apart});
+  const float finer = std::max(_frame.rimWarm.w, _frame.rimCold.w);
+  const float reach = std::ceil(CasterReach * finer / CasterGroup);
+  find(_casterGroups, _nearCasters, {1, -reach, 2 * reach + 1, 1});
 }
 
 void Renderer::Work::DrawMirror(const Shot& shot, Canvases& canvases,
@@ -617,10 +636,14 @@ void Renderer::Work::AddToMirror(Canvases& canvases, const std::vector<Batch>& s
 
 Renderer::Work::Work(const Quality& quality)
     : quality(quality), _finish(quality), _grain(MakeGrain()) {
-  if (quality.hasShadowMap)
-    _shadow =
-        gl::Canvas(ShadowWidth, ShadowHeight, {.format = GL_DEPTH_COMPONENT16, .isSmooth = false});
   using namespace shaders;
+  if (quality.hasShadowMap) {
+    const gl::Texture::Look depth{.format = GL_DEPTH_COMPONENT16, .isSmooth = false};
+    _shadow = gl::Canvas(ShadowWidth, ShadowHeight, depth);
+    for (gl::Canvas* groups : {&_casterGroups, &_nearCasters})
+      *groups = gl::Canvas(ShadowWidth / CasterGroup, ShadowHeight / CasterGroup, depth);
+    _findCasters = gl::Program("casters", gl::FullScreen, CastersFragment);
+  }
   _smear = gl::Program("smear", gl::FullScreen, Frame_ + SmearFragment);
   _turnOver = gl::Program("turned over", gl::FullScreen, Frame_ + SmearFragment, "TURNED_OVER");
   _copy = gl::Program("copy", gl::FullScreen, CopyFragment);

@@ -261,36 +261,34 @@ void main() {
 const std::string ShadowLookup = R"(
 #ifdef SHADOWS
 uniform sampler2D shadowMap;
-uniform sampler2DShadow shadowTest;  // the same, compared
-/// Soft at its edge, and softer the farther the caster: a first look tells how far it is.
-/// Processors work on both sides of an "if", but leave out loops that no pixel nearby needs.
-float Sunlit(vec3 place) {
+uniform sampler2D casters;  // the nearest one around each place
+/// Soft at its edge, and softer the farther the caster. `isNeeded`: else the answer makes no difference.
+/// Processors work on both sides of an "if", and at least once through a loop; a look at the nearest
+/// pixel costs them a tenth of one between pixels.
+float Sunlit(vec3 place, bool isNeeded) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   vec3 off = abs(at - 0.5);
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
   bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
-  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
-  // The nearest caster round the place: in a gap of a shadow there is none, and it would be cut sharp.
-  float chance = Dither(gl_FragCoord.xy), caster = 1.0;
-  vec2 way = vec2(0.0);
-  for (int i = 0; i < (isOnMap ? 5 : 0); ++i) {
-    caster = min(caster, textureLod(shadowMap, at.xy + way * vec2(0.003, 0.006) * finer, 0.0).r);
-    // Turned by chance, or softness would change in steps.
-    way = i == 0 ? Turned(vec2(1.0), Turn(chance * 1.57)) : vec2(-way.y, way.x);
-  }
+  // Blurred by chance, or softness would change in steps.
+  float chance = Dither(gl_FragCoord.xy);
+  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
+  float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
+  bool mayBeShaded = isOnMap && isNeeded && caster < depth;
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  float depth = at.z - 0.0012, open = 8.0;
-  // Eight looks on a spiral: fewer leave a grid of dots where nothing moves.
-  way = Turn(chance * 1.2) * (soft * 1.3 * 0.35355);
-  for (int i = 0; i < (isOnMap && caster < depth ? 8 : 0); ++i) {
-    vec2 off = way * vec2(0.5, 1.0) * finer * sqrt(float(i) + 0.5);
-    open -= 1.0 - textureLod(shadowTest, vec3(at.xy + off, depth), 0.0);
+  // Looks on a spiral: few leave a grid of dots where nothing moves.
+  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
+  vec2 way = Turn(chance * 1.2) * (soft * 1.3);
+  for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
+    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
+    open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
     way = Turned(way, Golden);
   }
-  return mix(1.0, mix(open * 0.125, 1.0, faded), sun.w);
+  return mix(1.0, mix(open, 1.0, faded), sun.w);
 }
 #else
-float Sunlit(vec3 place) { return 1.0; }
+float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
 #endif
 )";
 
@@ -373,8 +371,11 @@ void main() {
 #ifdef LEAVES
     if (!gl_FrontFacing) n = -n;
 #endif
+    // What turns away from the light has no shadow to show, unless the light mirrors in it.
+    float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
     // A little off the face, or it would speckle itself.
-    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, Sunlit(place + n * 0.12));
+    float lit = Sunlit(place + n * 0.12, turned > 0.0);
+    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
 #ifdef WINDOWS
     vec3 view = normalize(place), back = reflect(view, n);
     float edge = 1.0 - abs(dot(view, n));
@@ -396,6 +397,20 @@ void main() {
 const std::string DepthFragment = R"(
 in vec3 place;
 void main() {}
+)";
+
+/// The least depth among some pixels: of groups of the shadow map, then of neighbouring groups.
+const std::string CastersFragment = R"(
+uniform sampler2D source;
+uniform vec4 looks;  // pixels from one place to the next, the first look from there, how many each way, how far apart
+void main() {
+  ivec2 from = ivec2(gl_FragCoord.xy) * int(looks.x) + int(looks.y), last = textureSize(source, 0) - 1;
+  float nearest = 1.0;
+  for (int y = 0; y < int(looks.z); ++y)
+    for (int x = 0; x < int(looks.z); ++x)
+      nearest = min(nearest, texelFetch(source, clamp(from + ivec2(x, y) * int(looks.w), ivec2(0), last), 0).r);
+  gl_FragDepth = nearest;
+}
 )";
 
 // --- ground
@@ -437,7 +452,7 @@ void main() {
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
 
-  float sunlit = Sunlit(place) * color.a * color.a;
+  float sunlit = Sunlit(place, true) * color.a * color.a;
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
   // What the wet ground mirrors.
@@ -760,10 +775,12 @@ void main() {
   float moved = length(way * vec2(textureSize(source, 0)));
   result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
 #else
-  vec2 step_ = way / float(SAMPLES);
-  vec2 at = uv + step_ * Dither(gl_FragCoord.xy);
+  // The nearest pixels will do: so many are mixed, and a look between pixels costs ten times as much.
+  ivec2 last = textureSize(source, 0) - 1;
+  vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
+  vec2 at = uv * vec2(last + 1) + step_ * Dither(gl_FragCoord.xy);
   vec4 sum = vec4(0.0);
-  for (int i = 0; i < SAMPLES; ++i) sum += texture(source, at + step_ * float(i));
+  for (int i = 0; i < SAMPLES; ++i) sum += texelFetch(source, clamp(ivec2(at + step_ * float(i)), ivec2(0), last), 0);
   result = sum / float(SAMPLES);
 #endif
 }

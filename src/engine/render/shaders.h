@@ -36,7 +36,7 @@ inline constexpr int MostBones = 64;
 extern const std::string Frame_, Light;
 extern const std::string ObjectVertex, ObjectFragment;
 extern const std::string RoadFragment, WaterFragment;
-extern const std::string DepthFragment;
+extern const std::string DepthFragment, CastersFragment;
 extern const std::string SkyBake, SkyVertex, SkyFragment, StarVertex, StarFragment;
 extern const std::string CardVertex, CardFragment;
 extern const std::string LetterVertex, LetterFragment;
