@@ -262,9 +262,7 @@ void CarControl::MotorcycleLeaning() {
 void CarControl::FlyStabilization() {
   if (wheelGrounded) return;
   // The farther from the middle of the road, the sooner a flying bike stops drifting outward.
-  body->velocity.x =
-      Lerp(body->velocity.x, 0,
-           std::abs(body->Position().x * settings.flyStabilizationMul * Time::PhysicsStep));
+  body->velocity.x = Lerp(body->velocity.x, 0, std::abs(body->Position().x * Time::PhysicsStep));
   // A touch in the air would have it fly on its side, or on its tail, and land so.
   const Vector3 ahead = transform.Forward();
   const auto level = engine::LookRotation({ahead.x, 0, std::max(ahead.z, 0.1f)});
@@ -337,6 +335,17 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
   Push(*this, boostFactor);
   for (; duration > 0; duration -= Time::PhysicsStep) co_await engine::NextPhysicsStep();
   Push(*this, 1);
+}
+
+/// Only ahead: pulled to the side it would slide, and that costs it its power.
+void CarControl::DrawForward(float place, float speed) {
+  const Vector3 own = body->Position(), goal(own.x, own.y, place);
+  body->SetPosition(engine::MoveTowards(own, goal, speed * Time::PhysicsStep));
+  body->angularVelocity = engine::Zero;
+}
+
+void CarControl::StayLow(float mostUpward) {
+  body->velocity.y = std::min(body->velocity.y, mostUpward);
 }
 
 void CarControl::EnterSpeedZone(float seconds) {

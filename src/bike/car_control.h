@@ -10,6 +10,7 @@
 #include "bike/causes.h"
 #include "bike/max_speed.h"
 #include "data/firebase_parameters.h"
+#include "data/riding_static_data.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 #include "race/game_service.h"
@@ -23,81 +24,10 @@ class Nitro;
 class StaticDataService;
 class Upgrades;
 
-/// How a bike rides. Forces are those of a bike of 1250 kg, speeds in m/s, angles in degrees.
-struct RidingSettings {
-  // --- engine
-  float PowerMul = 3.75f;       // power; a heavier bike needs more to ride the same
-  float powerMax = 1'100'000;   // scale of the driving force
-  float air_resistance = 1.5f;  // divides the force above wind_drag_min_speed
-  float wind_drag_min_speed = 100;
-  float driftsFrom = 10;            // m/s to the side: what a lane change slides is less
-  float reduce_power_on_drift = 3;  // drifting to the right costs power above 50 m/s
-  float driftCostsFrom = 50;        // m/s
-  float fullPullFrom = 45;          // m/s; slower it pulls less,
-  float leastPull = 0.1f;           // but never less than this share
-  float revsUp = 5;     // 1/s, times the push of nitro: how fast the engine takes up power
-  float revsDown = 15;  // 1/s
-  float revsLeftInFlight = 0.9f;  // share of its power after each step in the air
-  float forgivenRelease = 0.33f;  // s that a thumb may lift in a free lane at no cost
-  float coastingPower = 0.4f;     // share of the power that a released throttle leaves
-  float idlePower = 0.01f;
-
-  // --- what slows a rolling bike, 1/s
-  float drag = 0.1f;           // throttle open
-  float releasedDrag = 0.15f;  // closed, on a free road
-  float crowdedDrag = 0.33f;   // closed, behind a car
-  float keepLineDrag = 0.55f;  // closed, while the start holds it in its lane
-  float dragChange = 10;       // 1/s: how fast one becomes another
-  float freeRoad = 0.1f;       // 1/m: so much freer it is with each metre to the next car
-
-  // --- brakes
-  float brakePower = 1'000'000;
-  float brakeDivePower = 25;     // pushes the nose down
-  float brakeShare = 0.3f;       // of brakePower: what each front wheel brings
-  float brakeTorque = 1500;      // N m on each front wheel
-  float softBrakes = 0.1f;       // s/m: below 10 m/s they take hold softly
-  float coastingBrake = 15'000;  // N; slows a released bike to the speed of traffic
-  float coastingSpeed = 1.35f;   // times the speed of traffic: slower it rolls free
-
-  // --- tyres
-  float friction_update_speed = 20;         // how fast grip follows its target
-  float friction_startup_drift_mul = 0.2f;  // rear grip while the bike stands across at low speed
-  float acrossFrom = 0.05f;                 // 1/degree: that begins at 20
-  float slowUntil = 0.1f;                   // s/m: and ends between 10 and 20 m/s
-  float fullGripFrom = 55;                  // m/s; slower it slides more easily,
-  float leastGrip = 0.1f;                   // down to this share
-  float fallenGrip = 0.05f;                 // share that is left to a bike on its side
-  float fallenFrom = 0.022f;                // 1/degree: it begins to lose it at 45
-
-  // --- balance
-  float stabilizeYFromAngle = 12.5f;  // errors below these correct themselves
-  float stabilizeZFromAngle = 35;
-  float stabilizationTorque = 3000;
-  float strongestTurn = 30;  // N m s for each kg
-  float leanBySteerAngleMul = 2;
-  float leaningMaxAngle = 45;
-  float leaningFlipSpeedXCoeff = 0.15f;
-  float flyStabilizationMul = 1;
-  float levelsInFlight = 3;             // share a second of its tilt that a flying bike loses
-  float rigidbodyMaxRotationSpeed = 7;  // rad/s
-  float looseAngularDrag = 6;           // 1/s, right after a touch: less, and it spins round
-  float motorcycleWobblingReductionSpeed = 3;  // 1/s after a touch with another vehicle
-  float motorcycleWobblingReductionDelay = 0.33f;
-  float firstPersonAngularDrag = 25;
-
-  float emptyDrag = 0.6f, emptyAngularDrag = 0.3f;  // 1/s, without a rider
-
-  engine::Vector3 centerOfMass{0, 0.1f, 0.2f};  // m; low, so that four wheels hold it upright
-  engine::Vector3 inertia{1000, 1000, 120};     // kg m2 about right, up and forward
-
-  // --- what others hear of it
-  float enginePitchFactor = 0.5f;
-};
-
 class CarControl : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  RidingSettings settings;
+  RidingSettings settings;  // those of all bikes, with what is its own
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Upgrades> upgrades;
   engine::Ref<CarSteer> steer;
@@ -154,6 +84,13 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
+  /// m/s along the road, whatever its engine gives: so a rival keeps near the player.
+  float Pace() const { return body->velocity.z; }
+  void SetPace(float speed) { body->velocity.z = speed; }
+  /// Forward to this place (z), at so many m/s on top of its own, and steady meanwhile.
+  void DrawForward(float place, float speed);
+  /// It rises no faster, m/s.
+  void StayLow(float mostUpward);
   /// A zone of the road draws it along for so long. It looks and sounds as if nitro burnt.
   void EnterSpeedZone(float seconds);
   engine::Event<> SpeedZoneEntered;

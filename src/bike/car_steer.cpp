@@ -172,29 +172,29 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   const float side = transform.Position().x * _traffic->HandOfTraffic();
   const auto& [right, left, lane2, lane3] = dangers.lanes;
   float target = Own;
-  const auto rule = [&](int number, float lane) {
-    current_rule = number;
+  const auto rule = [&](LaneRule which, float lane) {
+    current_rule = which;
     target = lane;
   };
-  current_rule = 0;
+  current_rule = LaneRule::KeepsRight;
   if (isHeld) {
-    rule(11, Opposite);
+    rule(LaneRule::Overtakes, Opposite);
     if (transform.Position().x < 0)
       offset =
           (std::cos(std::sqrt(Clamp01(0.02f * dist2nearest_l))) + settings.laneDeviationShift) *
           Clamp01(1 - 0.01f * dist2nearest_l) * settings.laneDeviationRange;
   }
-  if (left.isMedium && !isHeld) rule(10, Own);
-  if (right.isMedium && isHeld) rule(21, Opposite);
-  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(3, Own);
+  if (left.isMedium && !isHeld) rule(LaneRule::MeetsOncoming, Own);
+  if (right.isMedium && isHeld) rule(LaneRule::PassesCar, Opposite);
+  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(LaneRule::BacksOff, Own);
   if (right.isMedium && left.isNear && dist2nearest_l < dist2nearest_r && isHeld) {
-    rule(51, Opposite);
+    rule(LaneRule::BetweenTwo, Opposite);
     speed_of_action = 0.25f;
   }
   if (side <= 0 && !dangers.isFarLeft && dist2nearest_r < 2 * safe_distance && isHeld)
-    rule(61, Opposite);
+    rule(LaneRule::StaysLeft, Opposite);
   if (side > 0 && !right.isNear && isHeld && left.isMedium) {
-    rule(81, Opposite);
+    rule(LaneRule::DaresOncoming, Opposite);
     speed_of_action = 1;
   }
   _currentLane = GetLaneIndex(transform.Position().x);

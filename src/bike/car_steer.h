@@ -15,33 +15,24 @@ namespace game {
 
 class Nitro;
 
-/// Distances in m, angles in degrees.
-struct SteeringSettings {
-  float safe_distance_default = 12;  // never less
-  float safe_distance_mul = 0.7f;    // for each m/s above the speed of traffic
-  float safe_distance_opposite = 2;  // times as far on the oncoming side
-  float follow_distance_min = 17;
-  float followZoneX = 1;  // m to the own side where it follows the car ahead
-  float far_danger_dist_max = 200;
-  float mid_danger_dist_max = 125;
-  float speedOfActionMinimum = 0.01f;
-  float speedOfActionSpeedMul = 0.02f;
-  float offsetRandomRange = 0.15f;
-  float laneDeviationRange = 1;
-  float laneDeviationShift = -0.33f;
-  float steer_max = 33;
-  float mostSideSpeed = 17;   // m/s; a swipe across the whole road would swing past its end
-  float align_intensity = 7;  // pull of the heading to straight ahead
-  float counterSteerRecoverySpeed = 10;
-  engine::Vector3 sensor{0, 0, 1};  // on the bike; the front wheels look from here
-};
+/// Why a bike that rides by the rules of two lanes wants the lane it wants: with the throttle held
+/// the left one, to pass; else its own on the right. --debug shows it over the bike.
+NAMED_ENUM(LaneRule,  //
+           KeepsRight = 0,
+           BacksOff = 3,         // let go beside a car: in behind it, the left is free
+           MeetsOncoming = 10,   // let go, and somebody comes: back to the right
+           Overtakes = 11,       // held, and nothing near
+           PassesCar = 21,       // held, and a car ahead in its own lane
+           BetweenTwo = 51,      // held, cars in both lanes, and the oncoming one is nearer
+           StaysLeft = 61,       // held, on the left already, and nobody comes for long
+           DaresOncoming = 81);  // held, on the right, and over at once although somebody comes
 
 class CarSteer : public engine::Component {
  public:
   static constexpr float NoObstacleDistance = 500;
 
   // --- set by the template
-  SteeringSettings settings;
+  SteeringSettings settings;  // as above
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
 
@@ -82,7 +73,7 @@ class CarSteer : public engine::Component {
   /// m to the next car that he would run into where he rides now, and to the road's own hazards.
   float WayAhead() const;
   float speed_of_action = 0;
-  int current_rule = 0;  // of those for lanes, the one that counts: DebugToggle shows it
+  LaneRule current_rule = LaneRule::KeepsRight;
   float lane_target = 2, lane_offset = 0;
   /// On wide roads: he went over to where the player rides.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }

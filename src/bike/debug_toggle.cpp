@@ -9,7 +9,8 @@ namespace game {
 void DebugToggle::OnLateUpdate() {
   const CarSteer& steer = *control->steer;
   const engine::Vector3 own = transform.Position();
-  rule->text = fmt::format("{} {:.1f}", steer.current_rule, steer.speed_of_action);
+  rule->text = fmt::format("{} {} {:.1f}", static_cast<int>(steer.current_rule),
+                           engine::NameOf(steer.current_rule), steer.speed_of_action);
   rule->transform.SetPosition(own + engine::Vector3(0, 2.25f, 0));
   wheels->text.clear();
   for (const auto& wheel : control->wheels)

@@ -4,16 +4,19 @@
 #include "bike/boosts.h"
 #include "bike/nitro.h"
 #include "data/firebase_parameters.h"
+#include "data/riding_static_data.h"
 #include "engine/scene/scene.h"
 
 namespace game {
+
+class StaticDataService;
 
 class Upgrades : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<Nitro> nitro;
 
-  void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
+  void Constructor(legacy::FirebaseParameters& parameters, const StaticDataService& staticData);
   void LoadCarData(int speed, int handling, int nitro);
   void UpgradeSpeed(int level);
   void UpgradeHandle(int level);
@@ -36,7 +39,11 @@ class Upgrades : public engine::Component {
   Boosts boosts;
 
  private:
+  int LastLevel() const { return static_cast<int>(_table->size()) - 1; }
+  const UpgradeRow& RowOf(int level) const;
+
   legacy::FirebaseParameters* _parameters = nullptr;
+  const std::vector<UpgradeRow>* _table = nullptr;
 };
 
 }  // namespace game

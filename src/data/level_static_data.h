@@ -79,7 +79,7 @@ struct ScriptableAccident {
   FIELD(float, RightLineSpeed) = 25;  // m/s
   FIELD(std::string,
         SpecialTraffic);  // which catalogue of cars: a file of "StaticData/TrafficAssets"
-  FIELD(TrafficSettings, NewTrafficSettings);
+  FIELD(TrafficSettings, NewTrafficSettings);  // the pattern: which cars come, how far apart
 
   // Extras along the road.
   FIELD(bool, HasNitroRamps) = false;  // while nitro burns, one rides up over cars on the left
@@ -90,9 +90,9 @@ struct ScriptableAccident {
   // Of the older layer.
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(Map, Map) = Map::MonumentValley;
-  FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
-  FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);
-  FIELD(int, TimeOnStart) = 0;  // s
+  FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};  // elsewhere
+  FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches that change it
+  FIELD(int, TimeOnStart) = 0;                                   // s
   FIELD(bool, UseTrailer) = false;
   FIELD(float, GateTimeBonus) = 20;  // s
   FIELD(int, GatesCount) = 0;

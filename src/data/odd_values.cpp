@@ -66,6 +66,17 @@ constexpr Limits All[] = {
     {"RivalHandling", 0, 100},
     {"RivalNitro", 0, 100},
 
+    {"fullPullFrom", 1, 500},  // m/s
+    {"fullGripFrom", 1, 500},
+    {"laneDeviationShift", -10, 10},
+
+    // --- how cars drive
+    {"Pace.braking", 0.1, 100},  // m/s2
+    {"Pace.acceleration", 0.1, 100},
+    {"Pace.brakingToPark", 0.1, 100},
+    {"honkWhenPassed", 0, 1},
+    {"honkHeadOn", 0, 1},
+
     // --- rivals
     {"MinSkill", 0.01, 10},
     {"MaxSkill", 0.01, 10},

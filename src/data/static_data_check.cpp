@@ -53,6 +53,8 @@ class Checker {
   }
   void AllValues() {
     Values(*_data.balance, "Balance: ");
+    Values(*_data.riding, "Riding: ");
+    Values(*_data.driving, "Driving: ");
     Values(*_data.clubs, "ClubsStaticData: ");
     Values(*_data.clubMotoPrices, "ClubMotoPrices: ");
     Values(*_data.motoProgress, "MotoProgressStaticData: ");

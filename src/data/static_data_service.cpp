@@ -6,6 +6,8 @@
 
 #include "data/static_data_tables.h"
 #include "data/window_static_data.h"
+#include "engine/content/part_of_json.h"
+#include "engine/device/files.h"
 #include "engine/enum_names.h"
 
 namespace game {
@@ -27,6 +29,20 @@ Record* LoadOne(engine::Resources& resources, std::string_view path) {
   if (Record* record = resources.Load<Record>(path)) return record;
   throw engine::ContentError(
       fmt::format("{}.json is missing: it holds the {}", path, engine::ShortTypeName<Record>()));
+}
+
+/// The code has no values of its own for these: the file has to name each.
+template <class Record>
+Record* LoadWhole(engine::Resources& resources, std::string_view path) {
+  Record* record = LoadOne<Record>(resources, path);
+  const auto file = fmt::format("{}.json", path);
+  const auto text = engine::ReadWholeFile(resources.Folder() / file).value_or("{}");
+  const auto named = engine::ParseJson(text, file).flatten();
+  const auto all = engine::ParseJson(engine::ToJson(*record), file).flatten();
+  for (const auto& [place, value] : all.items())
+    if (!named.contains(place))
+      throw engine::ContentError(fmt::format("{}: {} is missing", file, place.substr(1)));
+  return record;
 }
 
 /// Every asset of a folder, by the field that is its id.
@@ -77,6 +93,10 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
   auto& t = *_tables;
   t.gameConfig = LoadOne<GameStaticData>(resources, "StaticData/Balance/GameConfig");
   t.balance = LoadOne<BalanceStaticData>(resources, "StaticData/Balance/Balance");
+  t.riding = LoadWhole<RidingStaticData>(resources, "StaticData/Balance/Riding");
+  if (t.riding->Upgrades.empty())
+    throw engine::ContentError("StaticData/Balance/Riding.json: Upgrades has no row");
+  t.driving = LoadWhole<DrivingStaticData>(resources, "StaticData/Balance/Driving");
   t.rivalMotoPack = LoadOne<RivalMotoPack>(resources, "StaticData/Pack/RivalMotoPack");
   t.motoProgress = LoadOne<MotoProgressStaticData>(resources, "StaticData/MotoProgressStaticData");
   t.wall = LoadOne<WallStaticData>(resources, "StaticData/WallStaticData");
@@ -246,6 +266,12 @@ const BalanceStaticData& StaticDataService::Balance() const {
 }
 const GameStaticData& StaticDataService::GameConfig() const {
   return *_tables->gameConfig;
+}
+const RidingStaticData& StaticDataService::Riding() const {
+  return *_tables->riding;
+}
+const DrivingStaticData& StaticDataService::Driving() const {
+  return *_tables->driving;
 }
 const RivalMotoPack& StaticDataService::GetRivalMotoPack() const {
   return *_tables->rivalMotoPack;

@@ -27,6 +27,7 @@ struct ClubConfig;
 struct ClubMotoPricesStaticData;
 struct ClubPrices;
 struct CurrencySpriteConfig;
+struct DrivingStaticData;
 struct FlagsProp;
 struct GameStaticData;
 struct HelmetStaticData;
@@ -41,6 +42,7 @@ struct MotoStaticData;
 struct OnceShowedWindowConfig;
 struct PersonageStaticData;
 struct PickableItemConfig;
+struct RidingStaticData;
 struct RivalMotoPack;
 struct ScriptableAccident;
 struct TrafficAsset;
@@ -65,6 +67,8 @@ class StaticDataService {
 
   const BalanceStaticData& Balance() const;  // all tuning values
   const GameStaticData& GameConfig() const;  // build options
+  const RidingStaticData& Riding() const;    // how bikes ride
+  const DrivingStaticData& Driving() const;  // how the cars of the traffic drive
 
   // --- levels: their ids are 0 to LevelDescriptorsCount - 1. LevelDescriptionService goes beyond.
   const ScriptableAccident& ForLevel(int level) const;

@@ -34,6 +34,8 @@ class Table {
 struct StaticDataTables {
   BalanceStaticData* balance;
   GameStaticData* gameConfig;
+  RidingStaticData* riding;
+  DrivingStaticData* driving;
   MotoProgressStaticData* motoProgress;
   ItemPackProgressStaticData* itemPackProgress;
   ClubsStaticData* clubs;

@@ -151,9 +151,8 @@ void RidingAlongPlayer::OnPhysicsStep() {
   SteerAside(WayAside(lead));
   const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
   const float target = std::min({wanted, mind->MostSpeed(), rival->MaxSpeed + reserve});
-  const float speed =
-      Lerp(rival->body->velocity.z, target, std::min(1.f, Time::PhysicsStep * Quickness));
-  if (speed > MinSpeed) rival->body->velocity.z = speed;
+  const float speed = Lerp(rival->Pace(), target, std::min(1.f, Time::PhysicsStep * Quickness));
+  if (speed > MinSpeed) rival->SetPace(speed);
 }
 
 // --- side pressure

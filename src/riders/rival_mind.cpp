@@ -12,7 +12,6 @@ namespace game {
 using engine::Clamp;
 using engine::Clamp01;
 using engine::Lerp;
-using engine::MoveTowards;
 using engine::Time;
 using engine::Vector3;
 
@@ -49,16 +48,17 @@ float RivalMind::Throttle() {
 }
 
 void RivalMind::BeforeDrive() {
-  StayLow();
+  // Whoever runs into a car at speed would come down on the player from high above.
+  constexpr float MostUpward = 6;  // m/s; hills need less
+  control->StayLow(MostUpward);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
   _nearFor = behindPlayer > Afar ? 0 : _nearFor + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
   constexpr float LiftsOff = 50;  // m/s2
-  float& speed = control->body->velocity.z;
-  if (const float most = MostSpeed(); speed > most)
-    speed = std::max(most, speed - LiftsOff * Time::PhysicsStep);
+  if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
+    control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
   constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
@@ -82,13 +82,6 @@ float RivalMind::MostSpeed() const {
   return behind > 0 ? _player->body->velocity.z + AtHisWheel : Free;
 }
 
-/// Whoever runs into a car at speed would come down on the player from high above.
-void RivalMind::StayLow() {
-  constexpr float MostUpward = 6;  // m/s; hills need less
-  float& up = control->body->velocity.y;
-  up = std::min(up, MostUpward);
-}
-
 void RivalMind::FakeSlowdown(float behindPlayer) {
   if (steer->IsKeepLine()) return;
   const float lead = -_parameters->RaceOpponentLerpRange * behindPlayer / _skill;
@@ -100,7 +93,6 @@ void RivalMind::FakeSlowdown(float behindPlayer) {
 }
 
 void RivalMind::FakeCatchUp(float behindPlayer) {
-  engine::RigidBody& body = *control->body;
   _boostToPlayer =
       Lerp(_boostToPlayer, _parameters->RaceOpponentCatchupBoost, behindPlayer * 0.05f);
   if (control->health > 0) {
@@ -111,12 +103,8 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       constexpr float PullSpeed = 10, Strongest = 30;  // m/s
       const float tooFar = behindPlayer / farthest;
       const float pull =
-          Clamp(MostSpeed() - body.velocity.z, 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
-      // Only ahead: pulled to the side he would slide, and that costs him his power.
-      const Vector3 own = body.Position();
-      const Vector3 goal(own.x, own.y, _player->body->Position().z - farthest + 1);
-      body.SetPosition(MoveTowards(own, goal, pull * Time::PhysicsStep));
-      body.angularVelocity = engine::Zero;
+          Clamp(MostSpeed() - control->Pace(), 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
+      control->DrawForward(_player->body->Position().z - farthest + 1, pull);
     }
     if (behindPlayer > 1.5f * farthest) {
       _cautiousness = 0.05f;
@@ -130,7 +118,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
   const float pull = _player->HasNitroBoosting() ? 0 : nearness * nearness;
-  body.velocity.z = Lerp(body.velocity.z, _player->speed, pull * Time::PhysicsStep);
+  control->SetPace(Lerp(control->Pace(), _player->speed, pull * Time::PhysicsStep));
 }
 
 // --- place

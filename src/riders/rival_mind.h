@@ -52,7 +52,6 @@ class RivalMind : public Mind {
   // Never far from the player. `behindPlayer` in m.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
-  void StayLow();
   bool IsLastStretch() const;
 
   // Through the traffic.

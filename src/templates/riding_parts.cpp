@@ -8,6 +8,7 @@
 #include "bike/steer_target_setter.h"
 #include "bike/suspension.h"
 #include "bike/upgrades.h"
+#include "data/static_data_service.h"
 #include "riders/rival_mind.h"
 #include "road/layers.h"
 
@@ -86,6 +87,9 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
   auto& keeper = bike.Add<LineKeeper>();
   auto& suspension = bike.Add<Suspension>();
 
+  const auto& riding = bike.world.Services()->Get<StaticDataService>().Riding();
+  control.settings = riding.Bike;
+  steer.settings = riding.Steering;
   control.body = body;
   control.steer = steer;
   control.nitro = nitro;

@@ -15,9 +15,11 @@
 #include "traffic/car_horns.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
+#include "traffic/closed_lanes.h"
 #include "traffic/distant_lights.h"
 #include "traffic/kamikaze.h"
 #include "traffic/passing_cars.h"
+#include "traffic/side_traffic.h"
 #include "traffic/wreck_effects.h"
 
 namespace templates {
@@ -207,8 +209,10 @@ void DrawCar(SceneObject& car) {
   look.AddTaxiSign(models.Get("road/taxi_sign"));
   enemy.body = body;
   enemy.look = look;
-  enemy.brakeSmoke = DrawSmoke(car, "pfx_brake", look);
-  enemy.dust = DrawDust(car, look);
+  enemy.wheels.body = body;
+  enemy.wheels.look = look;
+  enemy.wheels.smoke = DrawSmoke(car, "pfx_brake", look);
+  enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
   // They stand on the road, which the car itself does not touch.
   SceneObject& axles = car.Child("Axles");
@@ -216,7 +220,7 @@ void DrawCar(SceneObject& car) {
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
     auto& wheel = axles.Add<engine::WheelCollider>();
     wheel.SetEnabled(false);
-    enemy.wheels.push_back(wheel);
+    enemy.wheels.colliders.push_back(wheel);
   }
   car.Add<game::CarLineSwitcher>().car = enemy;
 }
@@ -245,6 +249,10 @@ void DrawSpawner(SceneObject& object) {
   spawner.distantLights = object.Add<game::DistantLights>();
   spawner.passingCars = object.Add<game::PassingCars>();
   spawner.activities = object.Add<game::LevelActivityStarter>();
+  spawner.closedLanes = object.Add<game::ClosedLanes>();
+  auto& side = object.Add<game::SideTraffic>();
+  side.spawner = spawner;
+  spawner.sideTraffic = side;
 }
 
 }  // namespace

@@ -25,8 +25,8 @@ void CarCrawler::OnUpdate() {
     value = engine::Lerp(value, wanted, engine::Clamp01(often * engine::Time::Delta()));
   };
   follow(_car->look->steerAngle, steering * steeringAngle, 5);
-  for (size_t i = 0; i < _car->wheels.size(); ++i) {
-    engine::WheelCollider& wheel = *_car->wheels[i];
+  for (size_t i = 0; i < _car->wheels.colliders.size(); ++i) {
+    engine::WheelCollider& wheel = *_car->wheels.colliders[i];
     follow(wheel.motorTorque, accelerate * enginePower, 2);
     follow(wheel.brakeTorque, accelerate == 0 ? brakePower : 0, 100);
     if (_car->look->Wheels()[i].isSteered) wheel.steerAngle = _car->look->steerAngle;
@@ -36,7 +36,7 @@ void CarCrawler::OnUpdate() {
 /// It may come back as one of the others.
 void CarCrawler::OnDisabled() {
   _car->body->SetCenterOfMass(_centerOfMass);
-  for (const auto& wheel : _car->wheels) {
+  for (const auto& wheel : _car->wheels.colliders) {
     wheel->motorTorque = 0;
     wheel->brakeTorque = brakePower;
   }

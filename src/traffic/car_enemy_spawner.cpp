@@ -13,13 +13,14 @@
 #include "road/level_road_service.h"
 #include "road/road_things.h"
 #include "road/world_loop.h"
-#include "traffic/car_enemy_triggers.h"
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
+#include "traffic/closed_lanes.h"
 #include "traffic/distant_lights.h"
 #include "traffic/level_activities.h"
 #include "traffic/passing_cars.h"
 #include "traffic/road_traffic_service.h"
+#include "traffic/side_traffic.h"
 #include "traffic/traffic_settings_applicator.h"
 
 namespace game {
@@ -49,9 +50,7 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
-  _triggers = world.Find<CarEnemyTriggers>();
-  _street.way = nullptr;  // it belonged to the last ones
-  if (_triggers) _triggers->Orient(level);
+  sideTraffic->Begin(level);
   // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
   // them there.
   constexpr float BeforeGate = 120, BehindGate = 250;  // m
@@ -70,7 +69,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   if (passingCars) passingCars->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
   _riders->writer = this;
-  _riders->detours = &_detours;
+  _riders->detours = &closedLanes->Detours();
   _speed = level.RightLineSpeed;
   _speedOpposite = level.LeftLineSpeed;
   SetSpeed(1);
@@ -90,7 +89,6 @@ void CarEnemySpawner::OnDestroyed() {
   for (auto* units : {&_activeUnits, &_inactiveUnits})
     for (const Car& car : *units)
       if (car) car->object.Destroy();
-  RemoveObstacles(-INFINITY, INFINITY);
   // After a restart in place the next spawner has already told them of its own traffic.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
@@ -101,11 +99,11 @@ void CarEnemySpawner::MoveBack(float way) {
     zone.from -= way;
     zone.to -= way;
   }
-  for (LaneShift& detour : _detours) detour.MoveBack(way);
+  closedLanes->MoveBack(way);
   for (const Car& car : _activeUnits) car->MoveBack(way);
   if (activities) activities->MoveBack(way);
   _player.position.z -= way;
-  if (_triggers) _triggers->Revert();
+  sideTraffic->Revert();
 }
 
 // --- the pool
@@ -115,10 +113,10 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(TrafficTyp
   object->SetActive(false);
   const Car car = object->Get<CarEnemy>();
   car->TrafficTypeId = type;
-  car->horns = horns;
-  car->detours = &_detours;
-  car->hazards = &_blocked;
-  car->SetReactionCoefficient(_reactionCoefficient);
+  car->driver.horns = horns;
+  car->route.detours = &closedLanes->Detours();
+  car->driver.hazards = &_blocked;
+  car->driver.reactionCoefficient = _reactionCoefficient;
   co_return car;
 }
 
@@ -167,7 +165,7 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   if (_positionValidator.IsInvalid(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
-    if (car->HasJoined() &&
+    if (car->route.HasJoined() &&
         std::abs(car->CarPosition().z - position.z) < _parameters->CarsGapMinDist)
       return false;
   const auto& last = _road->PathCreators().back()->path;
@@ -204,55 +202,18 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
-  constexpr float BeforeFinish = 50, BehindDip = 60, Room = 50;  // m
-  RemoveObstacles(-INFINITY, INFINITY);
-  _detours.clear();
-  if (_triggers) _detours = _triggers->Shifts();
+  constexpr float Room = 50;  // m
+  std::vector<LaneShift> detours = sideTraffic->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())
-      _detours.push_back({.from = from, .to = to, .x = line});
-  const auto parent = world.FindByName("Level");
-  for (const legacy::TrafficSettings& setting : obstacles) {
-    float z = start + static_cast<float>(setting.Start);
-    while (z < finish && CheckIfDipAtPosition(z)) z += BehindDip;
-    if (finish - z < BeforeFinish) {
-      engine::log::Warning("Obstacle close to finish: at {} m of {}", z, finish);
-      continue;
-    }
-    RemoveCarAtPosition(z + Room, z - Room);
-    const bool isRight = engine::random::Range(setting.probability.x, setting.probability.y) >= 0;
-    const float height = _road->HasRoad() ? _road->PointOnDistance(z).y : 0;
-    const auto object = co_await _factory->Create(setting.Obstacle + (isRight ? "/Right" : "/Left"),
-                                                  parent, engine::Pose{{0, height, z}});
-    const auto works = object->Get<RoadWorks>();
-    _obstacles.push_back(works);
-    LaneShift detour = works->detour;
-    detour.from += z;
-    detour.to += z;
-    _detours.push_back(detour);
+      detours.push_back({.from = from, .to = to, .x = line});
+  closedLanes->Begin(std::move(detours));
+  for (const legacy::TrafficSettings& obstacle : obstacles) {
+    const auto place = closedLanes->PlaceFor(obstacle, start, finish);
+    if (!place) continue;
+    RemoveCarAtPosition(*place + Room, *place - Room);
+    co_await closedLanes->Close(obstacle, *place);
   }
-}
-
-/// With the detours round them: nobody swerves where nothing stands any more.
-void CarEnemySpawner::RemoveObstacles(float from, float to) {
-  for (size_t i = _obstacles.size(); i-- > 0;) {
-    const size_t before = _obstacles.size();
-    const engine::Ref<RoadWorks> works = _obstacles[i];
-    const float z = works ? works->transform.Position().z : from;
-    if (z < from || z > to) continue;
-    if (works) works->object.Destroy();
-    _obstacles.erase(_obstacles.begin() + static_cast<std::ptrdiff_t>(i));
-    _detours.erase(_detours.end() - static_cast<std::ptrdiff_t>(before - i));
-  }
-}
-
-/// Cones and barriers want level ground.
-bool CarEnemySpawner::CheckIfDipAtPosition(float z) const {
-  constexpr float Reach = 40, Level = 0.15f;  // m
-  if (!_road->HasRoad()) return false;
-  const float height = _road->PointOnDistance(z).y;
-  return std::abs(_road->PointOnDistance(z - Reach).y - height) > Level ||
-         std::abs(_road->PointOnDistance(z + Reach).y - height) > Level;
 }
 
 void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
@@ -260,48 +221,6 @@ void CarEnemySpawner::RemoveCarAtPosition(float frontEnd, float rearEnd) {
     const float z = car.CarPosition().z;
     return z > rearEnd && z < frontEnd;
   });
-}
-
-/// The first cars of a box stand there before anybody sees them.
-void CarEnemySpawner::FillBoxes() {
-  constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
-  if (!_triggers || !_player.isThere) return;
-  for (const ParkingPlace& parking :
-       _triggers->TakeFirstPlaces(_player.position.z + Nearest, _player.position.z + Farthest))
-    CreateParkedCar(parking).Forget();
-}
-
-/// Down from the bridge, two in a row. In a street one waits already; others may follow.
-void CarEnemySpawner::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};  // m along the way
-  constexpr float First = 14;            // m from the line where he waits
-  if (!_triggers || !_player.isThere) return;
-  const SlipRoad* slipRoad = _triggers->TakeWayIn(_player.position.z);
-  if (!slipRoad || _positionValidator.IsInvalid({0, slipRoad->height, slipRoad->overpass})) return;
-  if (slipRoad->line > 0) {
-    _street = {slipRoad, 1, {.spawnProbability = slipRoad->spawnProbability}};
-    CreateJoiningCar(slipRoad, slipRoad->line - First, 0).Forget();
-    return;
-  }
-  for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
-}
-
-/// From its far end, until the player could see them appear there.
-void CarEnemySpawner::FillStreet() {
-  constexpr int Room = 4;                          // cars
-  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
-  if (!_street.way) return;
-  if (!_triggers || !_player.isThere || _street.cars == Room ||
-      _street.way->overpass - _player.position.z < SeesIn) {
-    _street.way = nullptr;
-    return;
-  }
-  const Vector3 end = _street.way->path.PointAtDistance(End);
-  const bool isFree = std::ranges::none_of(_activeUnits, [&](const Car& car) {
-    return engine::Distance(car->CarPosition(), end) < Gap;
-  });
-  if (_street.timer.TrySpawn() && isFree)
-    CreateJoiningCar(_street.way, End, _street.cars++).Forget();
 }
 
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place,
@@ -319,45 +238,6 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
   co_return nullptr;
 }
 
-engine::Task<> CarEnemySpawner::CreateParkedCar(ParkingPlace parking) {
-  const Vector3 onRoad(parking.place.x, _road->PointOnDistance(parking.place.z).y, parking.place.z);
-  if (const Car car = co_await CreateSmallCar(onRoad, _triggers->DriversDirection(), 0))
-    car->StandAt(parking);
-}
-
-engine::Task<> CarEnemySpawner::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
-                                                 int waiting) {
-  const Vector3 place = slipRoad->path.PointAtDistance(distance);
-  const Direction direction = _triggers->DriversDirection();
-  const float speed = direction == Direction::Forward ? _riders->speed : _riders->speedOpposite;
-  if (const Car car = co_await CreateSmallCar(place, direction, speed))
-    car->JoinFrom(*slipRoad, distance, waiting);
-}
-
-/// Drivers wait for whoever is near in the right lane, and long before a bike comes. They also let
-/// pass who would be beside them when the bike arrives: it gets past no two abreast.
-void CarEnemySpawner::LetIn(CarEnemy& joining) const {
-  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
-  constexpr float Hurry = 85;                                // m/s: so fast a race soon is
-  constexpr float RightLane = -0.5f;                         // x where it begins, with some room
-  const float behind = joining.IsTurningIn() ? 130 : 45;
-  const float bike = joining.CarPosition().z - _player.position.z;
-  const bool isBikeInWay = _player.isThere && bike > -Ahead && bike < BikeComes;
-  const bool isFirst =
-      std::ranges::none_of(_activeUnits, [&](const Car& car) { return joining.WaitsBehind(*car); });
-  const float lost = joining.WayLostToJoin(std::max(0.f, bike) / std::max(_player.speed, Hurry));
-  joining.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
-                        std::ranges::none_of(_activeUnits, [&](const Car& car) {
-                          const Vector3 place = car->CarPosition();
-                          const float way = joining.WayTo(place.z);
-                          if (place.x > RightLane)
-                            return place.x < LaneWidth && way > -behind && way < Ahead;
-                          return place.x > -LaneWidth &&
-                                 car->MoveDirection() == joining.MoveDirection() &&
-                                 std::abs(way + lost) < Beside;
-                        }));
-}
-
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
@@ -365,8 +245,7 @@ void CarEnemySpawner::OnPhysicsStep() {
   _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
-    if (_triggers) _triggers->Meet(*car);
-    if (car->IsJoining()) LetIn(*car);
+    sideTraffic->Guide(*car);
     car->Drive();
   }
   TellRiders();
@@ -379,7 +258,7 @@ void CarEnemySpawner::WatchRoad() {
   _watchStep = (_watchStep + 1) % Steps;
   for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps)
     if (std::abs(_activeUnits[i]->CarPosition().z - _player.position.z) < Near)
-      _activeUnits[i]->LookAhead();
+      _activeUnits[i]->driver.LookAhead();
 }
 
 /// Who stands beside the road is in nobody's way.
@@ -429,15 +308,11 @@ void CarEnemySpawner::OnUpdate() {
   SeeRivals();
   for (const Car& car : _activeUnits) {
     if (car->React(_player)) PlayerIncoming();
-    for (const BikeOnRoad& rival : _rivals) car->ReactOnRival(rival);
+    for (const BikeOnRoad& rival : _rivals) car->driver.ReactOnRival(rival);
   }
-  FillBoxes();
-  FillSlipRoads();
-  FillStreet();
+  sideTraffic->Fill();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
-  if (_triggers && _player.isThere)
-    for (const Car& car : _activeUnits)
-      if (_triggers->ClearsAway(*car, _player.position.z)) car->Leave();
+  sideTraffic->ClearWay();
   // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
@@ -460,7 +335,7 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
   constexpr float ToStartAgain = 120, FromTrains = 300;  // m
   SeePlayer();
   _hazards->MakeWay(_player.position.z - latency, _player.position.z + FromTrains);
-  RemoveObstacles(_player.position.z - latency, _player.position.z + ToStartAgain);
+  closedLanes->Open(_player.position.z - latency, _player.position.z + ToStartAgain);
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     const bool standsInLane = car.IsParked() && std::abs(car.CarPosition().x) < LaneWidth;

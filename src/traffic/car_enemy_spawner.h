@@ -8,9 +8,7 @@
 #include "engine/async/task.h"
 #include "traffic/car_catalogue.h"
 #include "traffic/car_enemy.h"
-#include "traffic/road_works.h"
 #include "traffic/spawn_validator.h"
-#include "traffic/timer_spawn_initor.h"
 
 namespace game {
 
@@ -18,13 +16,14 @@ namespace legacy {
 struct FirebaseParameters;
 }
 
-class CarEnemyTriggers;
+class ClosedLanes;
 class DistantLights;
 class GameFactory;
 class LevelActivityStarter;
 class PassingCars;
 class Race;
 class RoadTrafficService;
+class SideTraffic;
 class StaticDataService;
 class WorldLoop;
 struct ScriptableAccident;
@@ -38,6 +37,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Ref<DistantLights> distantLights;
   engine::Ref<PassingCars> passingCars;
   engine::Ref<LevelActivityStarter> activities;
+  engine::Ref<ClosedLanes> closedLanes;
+  engine::Ref<SideTraffic> sideTraffic;
 
   void Constructor(GameFactory& factory, Race& race, StaticDataService& staticData,
                    LevelRoadService& road, RoadTrafficService& riders, RoadHazards& hazards,
@@ -68,12 +69,9 @@ class CarEnemySpawner : public engine::Component {
   /// along the road.
   engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles, float start,
                                 float finish);
-  const std::vector<engine::Ref<RoadWorks>>& Obstacles() const { return _obstacles; }
 
   /// Cars that are on the road keep to their lanes; those that come later change them again.
   void DisableCarLineSwitch();
-  /// Nobody leaves the road any more, or comes onto it.
-  void CloseSlipRoads() { _triggers = nullptr; }
 
   // --- after a revive
   void RemoveBehindPlayer();
@@ -102,21 +100,13 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<Car> CreateTrafficUnit(TrafficTypeId type);
   engine::Task<Car> GetOrCreate(int seed);
   engine::Task<> ShowInformation(Car car, int seed);
-  void RemoveObstacles(float from, float to);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
-  bool CheckIfDipAtPosition(float z) const;
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
   void SeeRivals();
   template <class Test>
   void Remove(Test test);
   void WatchRoad();
-  void FillBoxes();
-  void FillSlipRoads();
-  void FillStreet();
-  void LetIn(CarEnemy& joining) const;
-  engine::Task<> CreateParkedCar(ParkingPlace parking);
-  engine::Task<> CreateJoiningCar(const SlipRoad* slipRoad, float distance, int waiting);
   void TellRiders();
   void MoveBack(float way);
 
@@ -136,15 +126,7 @@ class CarEnemySpawner : public engine::Component {
   int _placedCars = 0;
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;
-  std::vector<engine::Ref<RoadWorks>> _obstacles;
-  std::vector<LaneShift> _detours;  // where the road leads aside, then round them, one each
   std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
-  engine::Ref<CarEnemyTriggers> _triggers;
-  struct {
-    const SlipRoad* way = nullptr;
-    int cars = 0;
-    TimerSpawnInitor timer;
-  } _street;  // the one ahead of the player
   BikeOnRoad _player;
   std::vector<BikeOnRoad> _rivals;
   size_t _watchStep = 0;

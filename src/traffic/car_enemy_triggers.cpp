@@ -49,7 +49,7 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
     constexpr float Decides = 5;  // m
     const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (place.x > 0 && !slipRoad.joins && late > 0 && late < Decides)
-      return car.TakeSlipRoad(slipRoad);
+      return car.route.TakeSlipRoad(slipRoad);
   }
   for (size_t i = 0; i < Triggers.size(); ++i) {
     const CarEnemyTrigger& trigger = Triggers[i];
@@ -58,9 +58,10 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
     const ParkingPlace parking = NextPlace(i);
     // Before the others are led past him.
     constexpr float OthersSteer = 70;  // m
-    const float before = parking.isInLane ? parking.place.z - trigger.ClosedFrom() + OthersSteer
-                                          : std::max(car.WayToPark(), parking.Beginning(place.x));
-    const float room = car.WayTo(parking.place.z) - before;
+    const float before = parking.isInLane
+                             ? parking.place.z - trigger.ClosedFrom() + OthersSteer
+                             : std::max(car.route.WayToPark(), parking.Beginning(place.x));
+    const float room = car.route.WayTo(parking.place.z) - before;
     if (Parked(i) >= trigger.Room || room < 0 || room > Decides) continue;
     ++Parked(i);
     return car.ParkAt(parking);
@@ -101,7 +102,7 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
 
 bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
   constexpr float FarAhead = 300, Before = 100, Beyond = 50;  // m
-  if (!car.IsCruising() || std::abs(car.Line()) > LaneWidth) return false;
+  if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {
     return trigger.ClearsFarAhead && trigger.At > playerZ + FarAhead && z > trigger.At - Before &&

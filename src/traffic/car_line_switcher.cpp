@@ -40,13 +40,13 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
     _nextRule = engine::Time::Now() + rule.Delay;
     co_await engine::Seconds(rule.Delay);
     if (!car->IsCruising()) co_return;
-    const float from = car->Line(), to = OtherLine(from);
+    const float from = car->route.Line(), to = OtherLine(from);
     const bool isToItsRight = (to > from) == (car->MoveDirection() == Direction::Forward);
     car->Lights().Blink(isToItsRight ? CarSide::Right : CarSide::Left);
     co_await engine::Seconds(rule.LightTime);
     co_await engine::Until([this, to] { return !car->IsCruising() || !IsLineBusy(to); });
     if (!car->IsCruising()) co_return;
-    car->ChangeLine(to);
+    car->route.ChangeLine(to);
     ++_switches;
   }
 }

@@ -17,12 +17,13 @@ void KamikazeSpawner::OnUpdate() {
   constexpr float SeenFrom = 150, OtherLane = 1.6f;  // m; from the middle of the road
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
-  const float own = _car->CarPosition().z, line = _car->Line();
+  const float own = _car->CarPosition().z, line = _car->route.Line();
   for (const auto& other : _race->traffic->Get<CarEnemySpawner>()->ActiveUnits()) {
-    const float way = other->WayTo(own);
-    const bool isInHisWay = other->IsCruising() && std::abs(other->Line() - line) < LaneWidth / 2;
+    const float way = other->route.WayTo(own);
+    const bool isInHisWay =
+        other->IsCruising() && std::abs(other->route.Line() - line) < LaneWidth / 2;
     if (other != _car && isInHisWay && way > 0 && way < SeenFrom)
-      other->ChangeLine(-engine::Sign(line) * OtherLane);
+      other->route.ChangeLine(-engine::Sign(line) * OtherLane);
   }
 }
 

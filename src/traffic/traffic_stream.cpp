@@ -10,6 +10,7 @@
 #include "road/lanes.h"
 #include "road/world_loop.h"
 #include "traffic/seeded_random.h"
+#include "traffic/side_traffic.h"
 
 namespace game {
 
@@ -336,7 +337,7 @@ void TrafficFactory::Toggle(const TrafficToggle& asked) {
 void TrafficFactory::KeepLanes() {
   const auto spawner = Spawner();
   spawner->DisableCarLineSwitch();
-  spawner->CloseSlipRoads();
+  spawner->sideTraffic->Close();
 }
 
 }  // namespace game

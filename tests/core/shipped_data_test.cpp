@@ -55,7 +55,8 @@ TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
   }
 }
 
-/// The code has other defaults on purpose: a line that is left out would let them decide.
+/// The code has other defaults on purpose: a line that is left out would let them decide. Riding
+/// and Driving have none: there the start itself refuses what is left out.
 TEST(ShippedData, the_balance_names_every_value) {
   using Json = nlohmann::ordered_json;
   const Json file = Json::parse(*engine::ReadWholeFile("assets/StaticData/Balance/Balance.json"));
@@ -101,6 +102,8 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
        "Balance: Defaults.StartupTop: SpeedLegsRedJeans is worn as Legs, not as Top"},
       {[](auto& data) { data.balance->Gameplay.Fighting.SideKick.Reactions.Vle.pop_back(); },
        "Balance: Gameplay.Fighting.SideKick.Reactions: WeaponFar is missing"},
+      {[](auto& data) { data.driving->Pace.braking = 0; },
+       "Driving: Pace.braking should be between 0.1 and 100 but is 0"},
       {[](auto& data) { data.levels.Find(3)->SpecialTraffic = "heavy"; },
        "Levels: level 3.SpecialTraffic: there is no file TrafficAssets/heavy"},
       {[](auto& data) {

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "data/static_data_tables.h"
+#include "engine/device/files.h"
 #include "engine/log.h"
 #include "support/folder.h"
 
@@ -64,6 +65,17 @@ TEST_F(Data, names_what_is_missing_doubled_or_wrong) {
   EXPECT_NE(ErrorOfLoading().find("StaticData/Items/Car/Twin.json: MotoTypeId should be one of"),
             std::string::npos);
   std::filesystem::remove(folder.path / "StaticData/Items/Car/Twin.json");
+  const std::string driving = *engine::ReadWholeFile("assets/StaticData/Balance/Driving.json");
+  const auto with = [&](std::string_view old, std::string_view text) {
+    std::string changed = driving;
+    Put("StaticData/Balance/Driving.json", changed.replace(changed.find(old), old.size(), text));
+  };
+  with("\"keptDistance\": 7,", "");
+  EXPECT_EQ(ErrorOfLoading(), "StaticData/Balance/Driving.json: Driver/keptDistance is missing");
+  with("\"mostUp\": 3", "\"mostUp\": \"high\"");
+  EXPECT_NE(ErrorOfLoading().find("StaticData/Balance/Driving.json: Wreck.mostUp should be"),
+            std::string::npos);
+  Put("StaticData/Balance/Driving.json", driving);
   std::filesystem::remove(folder.path / "StaticData/ClubsStaticData.json");
   EXPECT_EQ(ErrorOfLoading(),
             "StaticData/ClubsStaticData.json is missing: it holds the ClubsStaticData");

@@ -290,7 +290,7 @@ TEST_F(RoadTraffic, a_tester_drives_a_car_with_the_keys_and_leaves_it_as_it_was)
 
   crawler.Destroy();
   Run(0.1);
-  for (const auto& wheel : car->wheels) EXPECT_EQ(wheel->motorTorque, 0);
+  for (const auto& wheel : car->wheels.colliders) EXPECT_EQ(wheel->motorTorque, 0);
 }
 
 TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
@@ -335,7 +335,7 @@ TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
   OpenEmpty();
   PutPlayer(8, 100);
   const auto right = Put({1.5f, 0, 190}), left = Put({-1.5f, 0, 190});
-  for (const auto& car : {right, left}) car->ReactOnObstacle({1.5f, 0, 170}, 0);
+  for (const auto& car : {right, left}) car->driver.ReactOnObstacle({1.5f, 0, 170}, 0);
   Run(3);
   EXPECT_GT(right->CarPosition().x - left->CarPosition().x, 5.5f);
   EXPECT_GT(right->Speed(), 20);
@@ -532,7 +532,7 @@ TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
       Ride(60);
       for (const auto& car : spawner->ActiveUnits()) {
         const float x = car->CarPosition().x;
-        if (std::abs(x) > LaneWidth || car->HasJoined() || !car->IsOnRails())
+        if (std::abs(x) > LaneWidth || car->route.HasJoined() || !car->IsOnRails())
           continue;  // not of these streams
         (x < 0 ? left : right).insert({car.Get(), car->Generation()});
         seen.speed = std::max(seen.speed, car->Speed());
@@ -780,7 +780,7 @@ TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way)
   EXPECT_GT(passing->CarPosition().z, place.z + 20);
   run(4);
   EXPECT_NEAR(place.x, 1.5f, 0.1f);
-  EXPECT_FALSE(car->IsJoining());
+  EXPECT_FALSE(car->route.IsJoining());
   EXPECT_EQ(car->Speed(), 25);
 }
 
@@ -876,8 +876,8 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     level.TrafficSettings = {{.IsObstacle = true, .probability = {side, side}, .Start = 300},
                              {.IsObstacle = true, .probability = {side, side}, .Start = 551}};
     Open(level);
-    ASSERT_EQ(spawner->Obstacles().size(), 1u) << "the other one is too close to the gate";
-    const auto works = spawner->Obstacles().front();
+    ASSERT_EQ(spawner->closedLanes->All().size(), 1u) << "the other one is too close to the gate";
+    const auto works = spawner->closedLanes->All().front().works;
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
     bool hasPassed = false;
@@ -909,7 +909,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     // Whoever fell there finds the lane free, and nobody swerves round what is gone.
     PutPlayer(2.9f * side, 260);
     game.services.Get<TrafficFactory>().ClearAfterRevive();
-    EXPECT_TRUE(spawner->Obstacles().empty());
+    EXPECT_TRUE(spawner->closedLanes->All().empty());
     const auto next = Put({1.5f * side, 0, 270});
     while (next->CarPosition().z < 300) game.world.Frame(false);
     EXPECT_NEAR(next->CarPosition().x, 1.5f * side, 0.01f);
@@ -921,8 +921,8 @@ TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {
   auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
-  ASSERT_EQ(spawner->Obstacles().size(), 1u);
-  const Vector3 place = spawner->Obstacles().front()->transform.Position();
+  ASSERT_EQ(spawner->closedLanes->All().size(), 1u);
+  const Vector3 place = spawner->closedLanes->All().front().works->transform.Position();
   EXPECT_GT(place.z, Wanted);
   for (const float way : {-40.f, 40.f})
     EXPECT_NEAR(road->PointOnDistance(place.z + way).y, place.y, 0.2f);
@@ -1099,7 +1099,7 @@ TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
     for (int frame = 0; frame < 60 * 12; ++frame) {
       Ride(60);
       for (const auto& car : spawner->ActiveUnits())
-        if (std::abs(car->CarPosition().x) < LaneWidth && !car->HasJoined())
+        if (std::abs(car->CarPosition().x) < LaneWidth && !car->route.HasJoined())
           seen.insert(car->MoveDirection());
     }
     return seen;

@@ -6,6 +6,7 @@
 #include "engine/physics/physics.h"
 #include "road/lanes.h"
 #include "traffic/car_enemy_spawner.h"
+#include "traffic/closed_lanes.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ class WayThrough {
   /// One frame later he is at `z`. False: there was no way.
   bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
-    for (const auto& works : traffic.Obstacles()) Close(z, works->Blocked());
+    for (const auto& closure : traffic.closedLanes->All()) Close(z, closure.works->Blocked());
     for (const auto& car : traffic.ActiveUnits())
       if (std::abs(car->CarPosition().z - z) < 20)
         Close(z, car->Get<engine::Collider>()->WorldBounds());

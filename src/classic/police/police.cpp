@@ -71,7 +71,7 @@ void Police::Scare(float from, float to, float delayPerMetre) {
 
 engine::Routine Police::MakeWay(engine::Ref<game::CarEnemy> car, float delay) {
   co_await engine::Seconds(delay);
-  if (car) car->ReactOnObstacle(transform.Position(), 0);
+  if (car) car->driver.ReactOnObstacle(transform.Position(), 0);
 }
 
 // --- touches

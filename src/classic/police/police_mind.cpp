@@ -179,10 +179,9 @@ void PoliceMind::KeepNear(float behindPlayer) {
   if (behindPlayer <= most) return;
   constexpr float Step = 5;  // m: farther, and the road may be another height
   if (behindPlayer > most + Step) return PutBehind(most);
-  engine::RigidBody& body = *control->body;
-  body.SetPosition(body.Position() + engine::Forward * (behindPlayer - most));
-  body.velocity.z = std::max(body.velocity.z, police->player->speed);
-  body.angularVelocity = engine::Zero;
+  constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
+  control->DrawForward(control->body->Position().z + (behindPlayer - most), AtOnce);
+  control->SetPace(std::max(control->Pace(), police->player->speed));
 }
 
 void PoliceMind::PutBehind(float metres) {

@@ -1,0 +1,148 @@
+#include "traffic/car_route.h"
+
+#include <algorithm>
+
+#include "engine/scene/time.h"
+#include "engine/scene/transform.h"
+#include "road/lanes.h"
+#include "road/slip_road.h"
+
+namespace game {
+
+using engine::Time;
+using engine::Vector3;
+
+namespace {
+constexpr float InCorner = 10;  // m/s, round those of slip roads and side roads
+}
+
+// --- along the road
+
+bool CarRoute::Begin(const LevelRoadService& road, Vector3 position, Direction direction,
+                     float speed, Axles axles) {
+  _direction = direction;
+  _freeSpeed = _speed = speed;
+  _isParked = _isBraking = false;
+  _parkingPlace.reset();
+  _slipRoad = nullptr;
+  _isJoining = _hasRoomToJoin = _hasJoined = false;
+  const auto rails = RoadFollower::At(road, position, direction == Direction::Backward, axles);
+  _isOnRails = rails.has_value();
+  if (!rails) return false;
+  _rails = *rails;
+  const bool isOnPlayersHalf = std::abs(position.x) < LaneWidth;
+  if (isOnPlayersHalf && direction == Direction::Forward) _rails.detours = detours;
+  return true;
+}
+
+bool CarRoute::Drive(float safeSpeed) {
+  const float allowed = std::min({safeSpeed, SpeedToPark(), SpeedOnSlipRoad()});
+  _isBraking = allowed < _speed;
+  const float most = _isBraking ? settings->braking : settings->acceleration;
+  _speed = engine::MoveTowards(_speed, allowed, most * Time::PhysicsStep);
+  const bool goesOn = _rails.Advance(_speed * Time::PhysicsStep);
+  if (_isJoining && !_rails.IsOnBranch()) {
+    _isJoining = false;
+    _slipRoad = nullptr;
+  }
+  return goesOn;
+}
+
+bool CarRoute::MoveBack(float way) {
+  if (_parkingPlace) *_parkingPlace -= way;
+  return !_isOnRails || _rails.MoveBack(way);
+}
+
+float CarRoute::WayTo(float z) const {
+  const float own = _car.Position().z;
+  return _direction == Direction::Forward ? z - own : own - z;
+}
+
+// --- into a parking place
+
+void CarRoute::ParkAt(const ParkingPlace& parking) {
+  const Vector3 place = parking.place;
+  _isParked = true;
+  _parkingPlace = place.z;
+  if (parking.isInLane) {
+    _rails.detours = nullptr;  // they lead the others past him
+    return;
+  }
+  const bool isOncoming = _direction == Direction::Backward;
+  const float straight = isOncoming ? -parking.straight : parking.straight;
+  _rails.ownShift = LaneShift::Beyond(place.z - straight, isOncoming, place.x,
+                                      parking.Beginning(Line()) - parking.straight);
+  _rails.ownShift->height = place.y;
+}
+
+float CarRoute::SpeedToPark() const {
+  constexpr float Crawl = 0.4f;  // m/s
+  if (!_parkingPlace) return _freeSpeed;
+  const float room = std::max(0.f, WayTo(*_parkingPlace));
+  const float speed = std::sqrt(2 * settings->brakingToPark * room);
+  return speed < Crawl ? 0 : speed;
+}
+
+bool CarRoute::IsOnDeck() const {
+  constexpr float Above = 0.3f;  // m
+  return _parkingPlace && _rails.Height() > Above;
+}
+
+// --- over a slip road
+
+void CarRoute::TakeSlipRoad(const SlipRoad& slipRoad) {
+  _slipRoad = &slipRoad;
+  _rails.Branch(slipRoad.path);
+}
+
+void CarRoute::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
+  constexpr float CarLength = 8;  // m, with some room
+  _slipRoad = &slipRoad;
+  _isJoining = _hasJoined = true;
+  _rails.detours = detours;
+  _rails.JoinFrom(slipRoad.path, distance);
+  _waitsAt = slipRoad.line - CarLength * static_cast<float>(waiting);
+  if (IsTurningIn()) _speed = SpeedOnSlipRoad();
+}
+
+bool CarRoute::IsTurningIn() const {
+  return _isJoining && _slipRoad->line > 0;
+}
+
+bool CarRoute::WaitsBehind(const CarRoute& other) const {
+  constexpr float SetsOff = 15;  // m; then he is as fast as in the corner
+  return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
+         other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + SetsOff;
+}
+
+float CarRoute::WayLostToJoin(float seconds) const {
+  const bool isSlow = IsTurningIn();
+  const float slower = _freeSpeed - (isSlow ? InCorner : _speed);  // m/s
+  const float corner = isSlow ? (_slipRoad->path.Length() - _rails.Distance()) / InCorner : 0;
+  const float inCorner = std::min(seconds, corner);
+  const float gaining = std::min(seconds - inCorner, slower / settings->acceleration);
+  return slower * (inCorner + gaining) - settings->acceleration * gaining * gaining / 2;
+}
+
+float CarRoute::SpeedOnSlipRoad() const {
+  constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
+  if (!_slipRoad) return _freeSpeed;
+  if (_slipRoad->line > 0) {
+    const float room = _waitsAt - _rails.Distance();
+    if (room < 0 || _hasRoomToJoin) return InCorner;
+    const float speed = std::sqrt(2 * settings->brakingToPark * room);
+    return speed < 1 ? 0 : std::min(speed, InCorner);
+  }
+  const float behind = _slipRoad->Past(_car.Position().z);
+  if (_isJoining) {
+    constexpr float Line = 128;  // m behind the overpass: here he gives way
+    if (behind < Corner) return InCorner;
+    if (_hasRoomToJoin || behind > Line) return _freeSpeed;
+    const float speed = std::sqrt(2 * settings->brakingToPark * std::max(0.f, Line - 1 - behind));
+    return speed < 1 ? 0 : std::min(speed, _freeSpeed);
+  }
+  const float room = std::max(0.f, -behind - Corner);
+  return std::sqrt(InCorner * InCorner + 2 * GentleBrakes * room);
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "traffic/car_wheels.h"
+
+#include <algorithm>
+
+#include "road/level_road_service.h"
+
+namespace game {
+
+Axles CarWheels::GetAxles() const {
+  Axles axles{-INFINITY, INFINITY};
+  for (const CarRenderer::Wheel& wheel : look->Wheels()) {
+    axles.front = std::max(axles.front, wheel.hub.z);
+    axles.rear = std::min(axles.rear, wheel.hub.z);
+  }
+  return axles;
+}
+
+void CarWheels::Begin() {
+  for (const auto& wheel : colliders) wheel->SetEnabled(false);
+  look->wheelTurn = look->steerAngle = 0;
+  look->wheelLifts.clear();
+}
+
+/// The springs hold the car as it stands in the model; a lighter one has softer springs.
+void CarWheels::Carry(float steerAngle, float brakeTorque) {
+  constexpr float Travel = 0.2f;  // m
+  constexpr float Pressed = 0.5f, Gravity = 9.81f, Damping = 0.5f;
+  const float carried = body->mass / static_cast<float>(colliders.size());  // kg
+  const float spring = carried * Gravity / (Pressed * Travel);
+  for (size_t i = 0; i < colliders.size(); ++i) {
+    engine::WheelCollider& wheel = *colliders[i];
+    const CarRenderer::Wheel& drawn = look->Wheels()[i];
+    wheel.center = drawn.hub + engine::Up * (Pressed * Travel);
+    wheel.radius = drawn.radius;
+    wheel.suspensionDistance = Travel;
+    wheel.suspensionSpring.spring = spring;
+    wheel.suspensionSpring.damper = 2 * Damping * std::sqrt(spring * carried);
+    wheel.steerAngle = drawn.isSteered ? steerAngle : 0;
+    wheel.brakeTorque = brakeTorque;
+    wheel.SetEnabled(true);
+  }
+  look->steerAngle = steerAngle;
+}
+
+/// Wheels lock under hard brakes, and on a car that nobody drives any more.
+void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
+  constexpr float Slow = 5;         // m/s
+  constexpr float DeepDown = 1.2f;  // degrees: so far only hard brakes press a nose
+  if (!isOnRails) {
+    look->wheelLifts.resize(colliders.size());
+    for (size_t i = 0; i < colliders.size(); ++i)
+      look->wheelLifts[i] = colliders[i]->HubPosition().y - look->Wheels()[i].hub.y;
+  }
+  const engine::WheelCollider& first = *colliders.front();
+  const bool isHeld =
+      isOnRails ? look->dip > DeepDown : first.brakeTorque > 0 && first.IsGrounded();
+  smoke->emits = isHeld && engine::Length(body->velocity) > Slow;
+  ShowDust(road);
+}
+
+/// From the rear wheel that rolls on sand.
+void CarWheels::ShowDust(const LevelRoadService& road) {
+  constexpr float Slow = 10;  // m/s
+  dust->emits = false;
+  if (engine::Length(body->velocity) < Slow) return;
+  for (const CarRenderer::Wheel& wheel : look->Wheels()) {
+    if (wheel.hub.z > 0 || road.IsPaved(body->transform.PointToWorld(wheel.hub))) continue;
+    dust->emits = true;
+    dust->transform.SetLocalPosition({wheel.hub.x, 0.15f, wheel.hub.z});
+  }
+}
+
+}  // namespace game

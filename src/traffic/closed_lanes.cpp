@@ -1,0 +1,73 @@
+#include "traffic/closed_lanes.h"
+
+#include "content/game_factory.h"
+#include "engine/log.h"
+#include "road/level_road_service.h"
+
+namespace game {
+
+void ClosedLanes::Constructor(GameFactory& factory, const LevelRoadService& road) {
+  _factory = &factory;
+  _road = &road;
+}
+
+void ClosedLanes::Begin(std::vector<LaneShift> roadDetours) {
+  Open(-INFINITY, INFINITY);
+  _roadDetours = std::move(roadDetours);
+  GatherDetours();
+}
+
+std::optional<float> ClosedLanes::PlaceFor(const legacy::TrafficSettings& setting, float start,
+                                           float finish) const {
+  constexpr float BeforeFinish = 50, BehindDip = 60;  // m
+  float z = start + static_cast<float>(setting.Start);
+  while (z < finish && CheckIfDipAtPosition(z)) z += BehindDip;
+  if (finish - z >= BeforeFinish) return z;
+  engine::log::Warning("Obstacle close to finish: at {} m of {}", z, finish);
+  return {};
+}
+
+/// Cones and barriers want level ground.
+bool ClosedLanes::CheckIfDipAtPosition(float z) const {
+  constexpr float Reach = 40, Level = 0.15f;  // m
+  if (!_road->HasRoad()) return false;
+  const float height = _road->PointOnDistance(z).y;
+  return std::abs(_road->PointOnDistance(z - Reach).y - height) > Level ||
+         std::abs(_road->PointOnDistance(z + Reach).y - height) > Level;
+}
+
+engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
+  const bool isRight = engine::random::Range(setting.probability.x, setting.probability.y) >= 0;
+  const float height = _road->HasRoad() ? _road->PointOnDistance(z).y : 0;
+  const auto object =
+      co_await _factory->Create(setting.Obstacle + (isRight ? "/Right" : "/Left"),
+                                world.FindByName("Level"), engine::Pose{{0, height, z}});
+  const auto works = object->Get<RoadWorks>();
+  LaneShift detour = works->detour;
+  detour.MoveBack(-z);
+  _closures.push_back({works, detour});
+  GatherDetours();
+}
+
+void ClosedLanes::Open(float from, float to) {
+  std::erase_if(_closures, [&](const Closure& closure) {
+    const float z = closure.works ? closure.works->transform.Position().z : from;
+    if (z < from || z > to) return false;
+    if (closure.works) closure.works->object.Destroy();
+    return true;
+  });
+  GatherDetours();
+}
+
+void ClosedLanes::MoveBack(float way) {
+  for (LaneShift& detour : _roadDetours) detour.MoveBack(way);
+  for (Closure& closure : _closures) closure.detour.MoveBack(way);
+  GatherDetours();
+}
+
+void ClosedLanes::GatherDetours() {
+  _detours = _roadDetours;
+  for (const Closure& closure : _closures) _detours.push_back(closure.detour);
+}
+
+}  // namespace game

@@ -1,0 +1,160 @@
+#include "traffic/driver.h"
+
+#include "road/lanes.h"
+#include "road/layers.h"
+#include "traffic/car_enemy.h"
+#include "traffic/car_horns.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void Driver::Begin() {
+  _safeSpeed = _car.route.FreeSpeed();
+  _isChangingLane = _hasPulledOver = _hasReacted = _hasReactedOnRival = false;
+}
+
+// --- ahead of him
+
+/// Wrecks, riders who lie on the road, and whoever has braked for them.
+void Driver::LookAhead() {
+  if (!_car.IsOnRails()) return;
+  ShowLaneChange();
+  constexpr engine::LayerMask InTheWay =
+      engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars) |
+      engine::LayerBit(Layer::FlyingRider) | engine::LayerBit(Layer::RestingRider);
+  const CarRoute& route = _car.route;
+  const float halfLength = _car.Length() / 2;
+  const Vector3 forward = _car.transform.Forward();
+  const float reach = route.WayToSlowDown(route.FreeSpeed(), 0) + settings->keptDistance;
+  const Vector3 size{_car.look->BodyBounds().Size().x, 1, reach};
+  const Vector3 middle = _car.transform.Position() + forward * (halfLength + reach / 2) +
+                         engine::Up * (size.y / 2 + 0.2f);
+  _safeSpeed = route.FreeSpeed();
+  for (const auto& thing : physics->OverlapBox(middle, size, _car.transform.Rotation(), InTheWay)) {
+    const auto other = thing->object.GetInParents<engine::RigidBody>();
+    if (!other || other == _car.body) continue;
+    const engine::Bounds bounds = thing->WorldBounds();
+    const float way = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
+                      bounds.Size().z / 2 - halfLength;
+    const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
+    const float toStop = route.WayToSlowDown(route.Speed(), itsSpeed);
+    if (thing->object.layer != Layer::Traffic && way < toStop) {
+      ReactOnObstacle(bounds.Center(), 0);
+      return;
+    }
+    MindWhatIsAhead(way, itsSpeed);
+  }
+  if (hazards)
+    for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
+}
+
+/// A gate that begins to shut, say. Whoever can no longer stop hurries through.
+void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
+  constexpr float Slack = 1;  // m
+  const CarRoute& route = _car.route;
+  const float place = _car.CarPosition().x, half = _car.look->BodyBounds().Size().x / 2;
+  if (hazard.place.min.x > place + half || hazard.place.max.x < place - half) return;
+  const bool isForward = route.MoveDirection() == Direction::Forward;
+  const float way =
+      route.WayTo(isForward ? hazard.place.min.z : hazard.place.max.z) - _car.Length() / 2;
+  const float toStop = route.WayToSlowDown(route.Speed(), 0);
+  if (way + Slack < settings->keptDistance + toStop && route.Speed() > 1) return;
+  if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
+}
+
+void Driver::MindWhatIsAhead(float way, float itsSpeed) {
+  const float room = std::max(0.f, way - settings->keptDistance);
+  _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
+}
+
+/// For a siren the two lanes part in the middle. Before what lies in his way he swerves to the edge
+/// of the road with smoking tyres, and the other lane stays free.
+void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
+  constexpr float Least = 0.2f;
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the middle of the road; from him
+  if (!_car.IsCruising()) return;
+  CarRoute& route = _car.route;
+  const float care = std::max(Least, 1 - reactionSpeed);
+  const float line = route.Line();
+  if (route.WayTo(place.z) > 0 && std::abs(_car.CarPosition().x - place.x) < HalfWay) {
+    const float outward = engine::Sign(line) * engine::Sign(_car.transform.Right().x);
+    _car.SteerAway(outward * settings->pullOverAngle * care, settings->swerveBrake);
+  } else if (route.MoveDirection() == Direction::Forward && std::abs(line) < LaneWidth) {
+    route.ChangeLine(engine::Lerp(line, engine::Sign(line) * Aside, care));
+  }
+}
+
+void Driver::ShowLaneChange() {
+  constexpr float Ahead = 25, Noticeable = 0.5f;  // m
+  const float shift = _car.route.ShiftAhead(Ahead) * engine::Sign(_car.transform.Right().x);
+  const bool isChanging = std::abs(shift) > Noticeable;
+  if (isChanging && !_isChangingLane)
+    _car.Lights().Blink(shift > 0 ? CarSide::Right : CarSide::Left);
+  _isChangingLane = isChanging;
+}
+
+// --- bikes
+
+bool Driver::React(const BikeOnRoad& player) {
+  const float ahead = player.position.z - _car.CarPosition().z;  // m by which the player leads
+  if (!player.isThere || _car.IsKilled() || _car.IsParked()) return false;
+  if (_car.MoveDirection() == Direction::Forward) {
+    ReactOnOvertake(player, ahead);
+    return false;
+  }
+  const bool hadReacted = _hasReacted;
+  ReactOnIncoming(player, ahead, _hasReacted);
+  return _hasReacted && !hadReacted;
+}
+
+void Driver::ReactOnRival(const BikeOnRoad& rival) {
+  if (_car.MoveDirection() == Direction::Forward || _car.IsKilled() || _car.IsParked()) return;
+  const Vector3 place = _car.CarPosition();
+  const bool isHeadOn = std::abs(rival.position.x - place.x) < settings->sameLane;
+  if (isHeadOn) ReactOnIncoming(rival, rival.position.z - place.z, _hasReactedOnRival);
+}
+
+void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
+  constexpr float CloseBehind = 9;  // m: he honks up to here
+  const Vector3 place = _car.CarPosition();
+  const float aside = place.x - player.position.x;
+  if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < CloseBehind)
+    if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
+  // Squeezed past, not flown over.
+  const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
+  const Range& angle = settings->swerveAngle;
+  if (isSqueezed && _car.IsOnRails() && player.position.y - place.y < 1)
+    _car.SteerAway(engine::Sign(aside) * engine::random::Range(angle.Min, angle.Max),
+                   settings->swerveBrake);
+}
+
+void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted) {
+  const Vector3 place = _car.CarPosition();
+  const float aside = std::abs(place.x - bike.position.x);
+  if (aside > settings->nextLane || ahead > 1) return;
+  const bool isHeadOn = aside < settings->sameLane;
+  if (isHeadOn && !hasReacted && ahead > -settings->flashFrom) _car.Lights().FlashHeadlights();
+  const bool isNear = ahead > -settings->honkFrom && ahead < 0;
+  if (isNear && !std::exchange(hasReacted, true)) Honk(settings->honkHeadOn, 1);
+
+  const float height = engine::Clamp(bike.position.y - place.y, 1, 3);
+  const float reach = std::max(
+      engine::Clamp(settings->reactionDistance * reactionCoefficient, 20, 80),
+      bike.speed * engine::Clamp(settings->reactionPerSpeed * reactionCoefficient, 0.2f, 1));
+  if (isHeadOn && _car.IsOnRails() && ahead < 0 && -ahead < reach * height)
+    BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);  // to the road's edge
+}
+
+void Driver::BeginForceParking(CarSide side) {
+  if (_car.IsParked()) return;
+  _hasPulledOver = true;
+  _car.Lights().Blink(side);
+  _car.SteerAway(settings->pullOverAngle * static_cast<float>(side), settings->parkingBrake);
+}
+
+void Driver::Honk(float chance, float durationFactor) {
+  if (horns && engine::random::Value() <= chance) horns->Honk(_car, durationFactor);
+}
+
+}  // namespace game

@@ -1,0 +1,139 @@
+#include "traffic/side_traffic.h"
+
+#include <algorithm>
+
+#include "road/lanes.h"
+#include "road/level_road_service.h"
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/car_enemy_triggers.h"
+#include "traffic/road_traffic_service.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficService& riders) {
+  _road = &road;
+  _riders = &riders;
+}
+
+void SideTraffic::Begin(const ScriptableAccident& level) {
+  _triggers = world.Find<CarEnemyTriggers>();
+  _street.way = nullptr;  // it belonged to the last ones
+  if (_triggers) _triggers->Orient(level);
+}
+
+void SideTraffic::Revert() {
+  if (_triggers) _triggers->Revert();
+}
+
+std::vector<LaneShift> SideTraffic::Shifts() const {
+  return _triggers ? _triggers->Shifts() : std::vector<LaneShift>();
+}
+
+void SideTraffic::Guide(CarEnemy& car) const {
+  if (_triggers) _triggers->Meet(car);
+  if (car.route.IsJoining()) LetIn(car);
+}
+
+void SideTraffic::Fill() {
+  FillBoxes();
+  FillSlipRoads();
+  FillStreet();
+}
+
+void SideTraffic::ClearWay() const {
+  const BikeOnRoad& player = spawner->Player();
+  if (!_triggers || !player.isThere) return;
+  for (const auto& car : spawner->ActiveUnits())
+    if (_triggers->ClearsAway(*car, player.position.z)) car->Leave();
+}
+
+/// The first cars of a box stand there before anybody sees them.
+void SideTraffic::FillBoxes() {
+  constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
+  const BikeOnRoad& player = spawner->Player();
+  if (!_triggers || !player.isThere) return;
+  for (const ParkingPlace& parking :
+       _triggers->TakeFirstPlaces(player.position.z + Nearest, player.position.z + Farthest))
+    CreateParkedCar(parking).Forget();
+}
+
+/// Down from the bridge, two in a row. In a street one waits already; others may follow.
+void SideTraffic::FillSlipRoads() {
+  constexpr float Places[] = {105, 65};  // m along the way
+  constexpr float First = 14;            // m from the line where he waits
+  const BikeOnRoad& player = spawner->Player();
+  if (!_triggers || !player.isThere) return;
+  const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);
+  if (!slipRoad || !spawner->MayAppear({0, slipRoad->height, slipRoad->overpass})) return;
+  if (slipRoad->line > 0) {
+    _street = {slipRoad, 1, {.spawnProbability = slipRoad->spawnProbability}};
+    CreateJoiningCar(slipRoad, slipRoad->line - First, 0).Forget();
+    return;
+  }
+  for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
+}
+
+/// From its far end, until the player could see them appear there.
+void SideTraffic::FillStreet() {
+  constexpr int Room = 4;                          // cars
+  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
+  const BikeOnRoad& player = spawner->Player();
+  if (!_street.way) return;
+  if (!_triggers || !player.isThere || _street.cars == Room ||
+      _street.way->overpass - player.position.z < SeesIn) {
+    _street.way = nullptr;
+    return;
+  }
+  const Vector3 end = _street.way->path.PointAtDistance(End);
+  const bool isFree = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
+    return engine::Distance(car->CarPosition(), end) < Gap;
+  });
+  if (_street.timer.TrySpawn() && isFree)
+    CreateJoiningCar(_street.way, End, _street.cars++).Forget();
+}
+
+engine::Task<> SideTraffic::CreateParkedCar(ParkingPlace parking) {
+  const Vector3 onRoad(parking.place.x, _road->PointOnDistance(parking.place.z).y, parking.place.z);
+  if (const auto car = co_await spawner->CreateSmallCar(onRoad, _triggers->DriversDirection(), 0))
+    car->StandAt(parking);
+}
+
+engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float distance,
+                                             int waiting) {
+  const Vector3 place = slipRoad->path.PointAtDistance(distance);
+  const Direction direction = _triggers->DriversDirection();
+  const float speed = direction == Direction::Forward ? _riders->speed : _riders->speedOpposite;
+  if (const auto car = co_await spawner->CreateSmallCar(place, direction, speed))
+    car->JoinFrom(*slipRoad, distance, waiting);
+}
+
+/// Drivers wait for whoever is near in the right lane, and long before a bike comes. They also let
+/// pass who would be beside them when the bike arrives: it gets past no two abreast.
+void SideTraffic::LetIn(CarEnemy& joining) const {
+  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
+  constexpr float Hurry = 85;                                // m/s: so fast a race soon is
+  constexpr float RightLane = -0.5f;                         // x where it begins, with some room
+  const BikeOnRoad& player = spawner->Player();
+  const float behind = joining.route.IsTurningIn() ? 130 : 45;
+  const float bike = joining.CarPosition().z - player.position.z;
+  const bool isBikeInWay = player.isThere && bike > -Ahead && bike < BikeComes;
+  const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
+    return joining.route.WaitsBehind(car->route);
+  });
+  const float lost =
+      joining.route.WayLostToJoin(std::max(0.f, bike) / std::max(player.speed, Hurry));
+  joining.route.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
+                              std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
+                                const Vector3 place = car->CarPosition();
+                                const float way = joining.route.WayTo(place.z);
+                                if (place.x > RightLane)
+                                  return place.x < LaneWidth && way > -behind && way < Ahead;
+                                return place.x > -LaneWidth &&
+                                       car->MoveDirection() == joining.MoveDirection() &&
+                                       std::abs(way + lost) < Beside;
+                              }));
+}
+
+}  // namespace game
