@@ -176,7 +176,7 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
     current_rule = which;
     target = lane;
   };
-  current_rule = LaneRule::KeepsRight;
+  current_rule = LaneRule::Rolls;
   if (isHeld) {
     rule(LaneRule::Overtakes, Opposite);
     if (transform.Position().x < 0)
@@ -184,17 +184,17 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
           (std::cos(std::sqrt(Clamp01(0.02f * dist2nearest_l))) + settings.laneDeviationShift) *
           Clamp01(1 - 0.01f * dist2nearest_l) * settings.laneDeviationRange;
   }
-  if (left.isMedium && !isHeld) rule(LaneRule::MeetsOncoming, Own);
-  if (right.isMedium && isHeld) rule(LaneRule::PassesCar, Opposite);
-  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(LaneRule::BacksOff, Own);
+  if (left.isMedium && !isHeld) rule(LaneRule::Returns, Own);
+  if (right.isMedium && isHeld) rule(LaneRule::Passes, Opposite);
+  if (right.isMedium && !isHeld && side <= 0 && !left.isMedium) rule(LaneRule::Yields, Own);
   if (right.isMedium && left.isNear && dist2nearest_l < dist2nearest_r && isHeld) {
-    rule(LaneRule::BetweenTwo, Opposite);
+    rule(LaneRule::Squeezes, Opposite);
     speed_of_action = 0.25f;
   }
   if (side <= 0 && !dangers.isFarLeft && dist2nearest_r < 2 * safe_distance && isHeld)
-    rule(LaneRule::StaysLeft, Opposite);
+    rule(LaneRule::Stays, Opposite);
   if (side > 0 && !right.isNear && isHeld && left.isMedium) {
-    rule(LaneRule::DaresOncoming, Opposite);
+    rule(LaneRule::Dares, Opposite);
     speed_of_action = 1;
   }
   _currentLane = GetLaneIndex(transform.Position().x);

@@ -18,14 +18,14 @@ class Nitro;
 /// Why a bike that rides by the rules of two lanes wants the lane it wants: with the throttle held
 /// the left one, to pass; else its own on the right. --debug shows it over the bike.
 NAMED_ENUM(LaneRule,  //
-           KeepsRight = 0,
-           BacksOff = 3,         // let go beside a car: in behind it, the left is free
-           MeetsOncoming = 10,   // let go, and somebody comes: back to the right
-           Overtakes = 11,       // held, and nothing near
-           PassesCar = 21,       // held, and a car ahead in its own lane
-           BetweenTwo = 51,      // held, cars in both lanes, and the oncoming one is nearer
-           StaysLeft = 61,       // held, on the left already, and nobody comes for long
-           DaresOncoming = 81);  // held, on the right, and over at once although somebody comes
+           Rolls = 0,
+           Yields = 3,      // let go beside a car: in behind it, the left is free
+           Returns = 10,    // let go, and somebody comes: back to the right
+           Overtakes = 11,  // held, and nothing near
+           Passes = 21,     // held, and a car ahead in its own lane
+           Squeezes = 51,   // held, cars in both lanes, and the oncoming one is nearer
+           Stays = 61,      // held, on the left already, and nobody comes for long
+           Dares = 81);     // held, on the right, and over at once although somebody comes
 
 class CarSteer : public engine::Component {
  public:
@@ -73,7 +73,7 @@ class CarSteer : public engine::Component {
   /// m to the next car that he would run into where he rides now, and to the road's own hazards.
   float WayAhead() const;
   float speed_of_action = 0;
-  LaneRule current_rule = LaneRule::KeepsRight;
+  LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;
   /// On wide roads: he went over to where the player rides.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }

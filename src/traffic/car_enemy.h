@@ -19,7 +19,7 @@ namespace game {
 
 class StaticDataService;
 
-class CarEnemy : public engine::Component, public ITrafficCar, public engine::TouchListener {
+class CarEnemy final : public engine::Component, public ITrafficCar, public engine::TouchListener {
  public:
   CarRoute route{transform};
   Driver driver{*this};

@@ -54,17 +54,19 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
   const engine::WheelCollider& first = *colliders.front();
   const bool isHeld =
       isOnRails ? look->dip > DeepDown : first.brakeTorque > 0 && first.IsGrounded();
-  smoke->emits = isHeld && engine::Length(body->velocity) > Slow;
-  ShowDust(road);
+  const float speed = engine::Length(body->velocity);
+  smoke->emits = isHeld && speed > Slow;
+  ShowDust(road, speed);
 }
 
 /// From the rear wheel that rolls on sand.
-void CarWheels::ShowDust(const LevelRoadService& road) {
+void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
   constexpr float Slow = 10;  // m/s
   dust->emits = false;
-  if (engine::Length(body->velocity) < Slow) return;
+  if (speed < Slow) return;
+  const engine::Transform& car = body->transform;
   for (const CarRenderer::Wheel& wheel : look->Wheels()) {
-    if (wheel.hub.z > 0 || road.IsPaved(body->transform.PointToWorld(wheel.hub))) continue;
+    if (wheel.hub.z > 0 || road.IsPaved(car.PointToWorld(wheel.hub))) continue;
     dust->emits = true;
     dust->transform.SetLocalPosition({wheel.hub.x, 0.15f, wheel.hub.z});
   }

@@ -29,7 +29,7 @@ class CarWheels {
   void Show(const LevelRoadService& road, bool isOnRails);
 
  private:
-  void ShowDust(const LevelRoadService& road);
+  void ShowDust(const LevelRoadService& road, float speed);
 };
 
 }  // namespace game
