@@ -148,6 +148,9 @@ void CarControl::ThrottleControl() {
     engine_power_current *= settings.revsLeftInFlight;
 }
 
+/// How hard a bike pulls has these sources: `Bike` in Balance/Riding and there the row of
+/// `Upgrades` for its points (Items/Car); what was bought for it, `UpgradeStep` in Balance/Balance;
+/// and its mind, which holds a rival near the player.
 void CarControl::Drive() {
   const Boosts& boosts = upgrades->boosts;
   const float force =
@@ -161,6 +164,7 @@ void CarControl::Drive() {
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
                              settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
+  // Times PhysicsStep this is 1. Without the two, races would part from those before by rounding.
   constexpr float StepsASecond = 50;
   // In the air it pushes level: along a raised nose it would carry the bike into the sky.
   Vector3 ahead = transform.Forward();
