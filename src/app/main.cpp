@@ -73,10 +73,12 @@ int Run(const Options& options) {
   if (options.hasPilot) loop.pilot = &pilot.emplace(game.services);
   if (options.isCurious) pilot->manner = Pilot::Manner::Curious;
   loop.graphics = &game.services.Get<engine::Graphics>();
+  const bool isDrawnByProcessor = window.CanDraw() && engine::IsDrawnByProcessor();
   if (options.quality)
-    loop.graphics->quality = *options.quality;
+    loop.graphics->quality =
+        isDrawnByProcessor ? options.quality->ForProcessor() : *options.quality;
   else if (window.CanDraw())
-    game.services.Get<game::QualityController>().Start(engine::IsDrawnByProcessor());
+    game.services.Get<game::QualityController>().Start(isDrawnByProcessor);
   loop.Run();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,

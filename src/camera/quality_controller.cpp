@@ -92,6 +92,7 @@ void QualityController::Start(bool isDrawnByProcessor) {
   const int first = isDrawnByProcessor || _device.memory < Little ? LastRow
                     : _device.memory < Some                       ? 3
                                                                   : 1;
+  _isDrawnByProcessor = isDrawnByProcessor;
   if (_row < 0) _world->AddSystem(*this);
   SetSettingsGroup(ClampQualityLevel(_settings.GetInt(RowKey, first)));
 }
@@ -148,7 +149,8 @@ void QualityController::SetSettingsGroup(int row) {
   _row = row;
   _settings.SetInt(RowKey, row);
   const GameSettingsGroup& group = Settings[static_cast<size_t>(row)];
-  _graphics.quality = QualityOf(group);
+  const engine::Quality quality = QualityOf(group);
+  _graphics.quality = _isDrawnByProcessor ? quality.ForProcessor() : quality;
   _haptics.isQuiet = group.VibrationOff;
 }
 

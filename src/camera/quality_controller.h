@@ -123,6 +123,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   int _row = -1;             // none yet
   std::optional<int> _next;  // waits until nobody rides
   bool _isUpgraded = false;  // since the start of the program
+  bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };
 

@@ -44,12 +44,19 @@ TEST_F(PictureQuality, gets_cheaper_where_the_machine_is_slow_and_richer_where_i
   EXPECT_EQ(quality.CurrentSettings(), 2) << "it would go to and fro";
 }
 
+TEST_F(PictureQuality, asks_for_one_point_a_pixel_where_a_processor_draws) {
+  game.settings.SetInt("GameSettingsGroup", 0);
+  quality.Start(true);
+  EXPECT_EQ(graphics.quality, engine::Quality::Full());
+}
+
 TEST_F(PictureQuality, does_what_the_player_wants) {
   quality.Start(false);
   EXPECT_EQ(quality.QualityLevel(), Level::Auto);
   quality.SetQualityLevel(Level::HD);
   Play(3, 20);
   EXPECT_EQ(quality.CurrentSettings(), 0);
+  EXPECT_EQ(graphics.quality, engine::Quality::FullAndSmooth());
   quality.SetQualityLevel(Level::SD);
   Play(3, 60);
   EXPECT_EQ(quality.CurrentSettings(), 4);

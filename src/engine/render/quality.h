@@ -35,6 +35,13 @@ struct Quality {
             .outlineFrom = 6,
             .mostTriangles = 41'500};
   }
+  /// Where no graphics chip draws, several points for each pixel would take twice the time; edges
+  /// are smoothed afterwards instead.
+  Quality ForProcessor() const {
+    Quality quality = *this;
+    quality.samples = 1;
+    return quality;
+  }
   bool operator==(const Quality&) const = default;
 };
 
