@@ -5,9 +5,10 @@
 //                                 picture, of the game's own thread, between two, and the longest
 //                                 of these; "full" after it: as good ones do
 //   build/bench_cost late         pictures of a ride, from the first on, for which the game's own
-//   thread
-//                                 works over 20 ms longer than for their neighbours; "first" after
-//                                 it: as on the very first start, when the driver has kept nothing
+//                                 thread works over 20 ms longer than for their neighbours; "first"
+//                                 after it: as on the very first start, when the driver has kept
+//                                 nothing
+//   build/bench_cost next         s from the button after a race to the first picture of the next one
 //   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
 //
@@ -22,6 +23,8 @@
 
 #include "../tests/flow/whole_game.h"
 #include "classic/loading/game_loader.h"
+#include "content/loading_curtain.h"
+#include "core/load_conductor_service.h"
 #include "engine/device/window.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/graphics.h"
@@ -206,6 +209,48 @@ void FindLate(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
+/// What a player waits for: the game's own time, and what its thread needs beyond that.
+void LoadNext(const Ride& ride, const Quality& quality) {
+  if (!ride.level) return;
+  constexpr int Width = 240, Height = 432;
+  random::Seed(3);
+  Window window({.title = "next", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
+  Ridden game(ride);
+  game.pilot.reset();
+  auto& graphics = game.Get<Graphics>();
+  graphics.quality = quality;
+  graphics.SetTarget({.width = Width, .height = Height});
+  InterfacePainter painter;
+  const auto frame = [&] {
+    const double start = ThreadSeconds();
+    game.Frame(true);
+    painter.Draw(game.Interface().Paint(Width), window.Area());
+    window.Swap();
+    return ThreadSeconds() - start;
+  };
+  for (int i = 0; i < 120; ++i) frame();
+  const auto curtains = game.game.world.FindAll<game::LoadingCurtain>(true);
+  const auto hides = [&] {
+    const auto& curtain = curtains.at(0);
+    return curtain->object.IsActive() && curtain->container->place.position.y <= 0;
+  };
+  std::string waits;
+  for (int next = *ride.level + 1; next <= *ride.level + 3; ++next) {
+    const double start = ThreadSeconds();
+    game.Get<game::ILoadConductorService>().Load(next);
+    double worked = ThreadSeconds() - start, seconds = worked;
+    do {
+      const double work = frame();
+      worked += work;
+      seconds += std::max<double>(work, Time::FrameLength);
+    } while (hides());
+    waits += fmt::format("  {:4.2f} s ({:3.0f} ms of work)", seconds, worked * 1000);
+    for (int i = 0; i < 120; ++i) frame();
+  }
+  fmt::print("{:<14}{}\n", ride.name, waits);
+  std::fflush(stdout);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
@@ -222,6 +267,8 @@ int main(int count, char** words) {
       Draw(ride, quality);
     else if (has("late"))
       FindLate(ride, quality);
+    else if (has("next"))
+      LoadNext(ride, quality);
     else
       Simulate(ride, has("once") ? 1 : 3);
   }
