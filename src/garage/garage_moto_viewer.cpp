@@ -60,9 +60,7 @@ void GarageMotoViewer::OnDestroyed() {
 engine::Task<> GarageMotoViewer::CreateStage() {
   const auto stage = co_await _factory->Create("MotoPreview");
   _stage = stage->Get<MotoPreviewService>();
-  const engine::Vector2 size = motoViewImage->Size();
-  motoViewImage->photo =
-      _stage->CreateRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+  motoViewImage->photo = _stage->CreateRenderTexture(motoViewImage->Size());
   ShowMoto(_moto);
 }
 

@@ -3,7 +3,9 @@
 #include "content/game_factory.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/device/input.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
 #include "engine/render/particle_system.h"
 #include "engine/render/renderer.h"
 #include "garage/garage_moto_spawner.h"
@@ -15,8 +17,11 @@ namespace game {
 
 using engine::Task;
 
-engine::Photo MotoPreviewService::CreateRenderTexture(int width, int height) {
-  camera->image = std::make_shared<engine::DrawnImage>(width, height);
+engine::Photo MotoPreviewService::CreateRenderTexture(engine::Vector2 size) {
+  const engine::Vector2 pixels =
+      size * (static_cast<float>(_graphics->Target().width) / engine::Input::ScreenWidth);
+  camera->image = std::make_shared<engine::DrawnImage>(std::max(engine::RoundToInt(pixels.x), 1),
+                                                       std::max(engine::RoundToInt(pixels.y), 1));
   return {.image = camera->image};
 }
 

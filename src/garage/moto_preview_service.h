@@ -3,7 +3,7 @@
 // goes with the window.
 //
 //   auto stage = (co_await _factory.Create("MotoPreview"))->Get<MotoPreviewService>();
-//   image->photo = stage->CreateRenderTexture(1440, 1100);
+//   image->photo = stage->CreateRenderTexture(image->Size());
 //   co_await stage->Show(MotoTypeId::Cafe);
 #pragma once
 #include "data/type_ids.h"
@@ -14,6 +14,7 @@
 
 namespace engine {
 class Camera;
+class Graphics;
 class ParticleSystem;
 }  // namespace engine
 namespace game {
@@ -34,14 +35,16 @@ class MotoPreviewService : public engine::Component {
   engine::Animation<"Buy"> turntable;
   float rotatePower = 180;  // degrees a second
 
-  void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror) {
+  void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror,
+                   engine::Graphics& graphics) {
+    _graphics = &graphics;
     _factory = &factory;
     _staticData = &staticData;
     _mirror = &mirror;
   }
 
-  /// The picture from now on, in pixels.
-  engine::Photo CreateRenderTexture(int width, int height);
+  /// The picture from now on. It has the pixels that the window has for this part of the screen.
+  engine::Photo CreateRenderTexture(engine::Vector2 size);
   /// Several at once: the last one remains. False if it is not this one that stands there now.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
@@ -52,6 +55,7 @@ class MotoPreviewService : public engine::Component {
   engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
 
  private:
+  engine::Graphics* _graphics = nullptr;
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;

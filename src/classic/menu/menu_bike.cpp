@@ -60,9 +60,7 @@ engine::Task<> MenuBike::Show() {
     auto& camera = *_stage->camera;
     camera.fieldOfView = fieldOfView;
     camera.air = Moonlight();
-    const engine::Vector2 size = picture->Size();
-    picture->photo =
-        _stage->CreateRenderTexture(static_cast<int>(size.x), static_cast<int>(size.y));
+    picture->photo = _stage->CreateRenderTexture(picture->Size());
   }
   _stage->object.SetActive(IsActive());
   const CarProps& car = _viewed ? *_viewed : _storage->Selected();
