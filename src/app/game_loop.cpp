@@ -96,6 +96,7 @@ void GameLoop::Frame(bool isDrawn) {
 /// Over the scene, which the world's frame has drawn.
 void GameLoop::DrawInterface(engine::Interface& interface) {
   if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
+  _painter->waitsForPhotos = IsShotDue();
   const engine::PixelArea area = _window.Area();
   _painter->Draw(interface.Paint(area.width), area);
 }

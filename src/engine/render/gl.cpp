@@ -292,7 +292,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
   if (!read.pixels)
     read.error =
         fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason());
-  else if (channels == 4)
+  else if (channels == 4 && found % 2 == 0)  // else nothing shines through
     for (int i = 0; i < read.width * read.height; ++i) {
       stbi_uc* pixel = read.pixels.get() + size_t(i) * 4;
       for (int c = 0; c < 3; ++c)
@@ -313,6 +313,14 @@ std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
 
 void ReadAhead(const std::filesystem::path& file, int channels) {
   ReadMeanwhile()[{file, channels}] = std::async(std::launch::async, ReadPixels, file, channels);
+}
+
+bool HasRead(const std::filesystem::path& file, int channels) {
+  const auto known = ReadMeanwhile().find({file, channels});
+  if (known != ReadMeanwhile().end())
+    return known->second.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  ReadAhead(file, channels);
+  return false;
 }
 
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller) {

@@ -173,6 +173,8 @@ class Canvas {
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
 /// Has a thread read the file meanwhile, for whoever soon loads it as a texture. Needs no context.
 void ReadAhead(const std::filesystem::path& file, int channels);
+/// Begins that if nobody has.
+bool HasRead(const std::filesystem::path& file, int channels);
 /// The same, read once for all who hold it: atlases.
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
                                             bool hasSmaller);

@@ -11,7 +11,7 @@ constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // m: 
 constexpr float Away = 6;                                                 // m: there it does not
 constexpr float Beyond = 70;    // m: no shadow falls there
 constexpr float EyeHeight = 1;  // m
-constexpr int StandingSteps = 9;
+constexpr int StandingSteps = 10;
 /// With fringe or without, with curves or without, with soft edges or without.
 constexpr int Looks = 8;
 
@@ -75,26 +75,29 @@ void Rehearsal::ShowStanding(int step) {
   switch (step) {
     case 0:  // sky, glow and the passes over the whole picture
       break;
-    case 1:
+    case 1:  // a moon has seas
+      _shot.air.SunDisc = Vector3(1);
+      break;
+    case 2:
       _shot.hero = hero;
       Add(_box, Beyond);
       return Add(_box, Away);
-    case 2:
+    case 3:
       _shot.hero = hero;
       Add(_house, Beyond);
       return Add(_house, Away);
-    case 3:
+    case 4:
       _shot.hero = hero;
       return AddFigure(Away);
-    case 4:
+    case 5:
       return Add(_box, Near);
-    case 5:  // fades with what it sits on
+    case 6:  // fades with what it sits on
       Add(_box, Near);
       return AddFigure(Near);
-    case 6:
+    case 7:
       Add(_box, Away, Kind::Road);
       return Add(_box, Away, Kind::Water);
-    case 7:
+    case 8:
       Add(_box, Away, Kind::SeeThrough);
       Add(_box, Away, Kind::Light);
       return AddEffects();

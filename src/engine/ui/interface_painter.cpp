@@ -104,6 +104,15 @@ struct InterfacePainter::Parts {
   std::shared_ptr<const gl::Texture> sprites, letters;
   std::map<std::string, gl::Texture> photos;
   gl::Canvas scene, blurred[2];
+
+  /// Drivers compile anew for pictures that have no smaller sizes, as the atlas has. Shows nothing.
+  void RehearsePhotos() {
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    program.SetTexture("pictures", 0, blurred[1].Picture().Id());
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDisable(GL_SCISSOR_TEST);
+  }
 };
 
 InterfacePainter::InterfacePainter() : _parts(std::make_unique<Parts>()) {
@@ -128,13 +137,17 @@ void InterfacePainter::Begin() {
 
 unsigned InterfacePainter::PhotoTexture(const Photo& photo) {
   if (photo.image) return photo.image->Texture();
-  auto [found, isNew] = _parts->photos.try_emplace(photo.file);
-  if (isNew) try {
-      found->second = gl::LoadTexture(Resources::FindFolder() / photo.file, 4, true);
-    } catch (const std::exception& error) {
-      log::Error("{}", error.what());
-    }
-  return found->second.Id();
+  const auto known = _parts->photos.find(photo.file);
+  if (known != _parts->photos.end()) return known->second.Id();
+  const auto file = Resources::FindFolder() / photo.file;
+  if (!waitsForPhotos && !gl::HasRead(file, 4)) return 0;
+  gl::Texture& texture = _parts->photos[photo.file];
+  try {
+    texture = gl::LoadTexture(file, 4, false);
+  } catch (const std::exception& error) {
+    log::Error("{}", error.what());
+  }
+  return texture.Id();
 }
 
 void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
@@ -191,6 +204,7 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   parts.program.Use();
   parts.program.Set("screen", list.screen);
   parts.program.SetTexture("letters", 1, parts.letters->Id());
+  if (isRehearsed) parts.RehearsePhotos();
   for (const DrawList::Batch& batch : list.batches) {
     if (batch.count == 0) continue;
     const GLuint picture = batch.kind == Kind::Photo   ? PhotoTexture(batch.photo)

@@ -20,6 +20,8 @@ class InterfacePainter {
 
   /// Over what is there; glass shows that blurred. Into the window, or another framebuffer.
   void Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer = 0);
+  /// Else a photo is missing in the first pictures, while a thread reads its file.
+  bool waitsForPhotos = true;
   /// So many drawings did the last one take.
   int DrawCalls() const { return _drawCalls; }
 
