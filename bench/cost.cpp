@@ -8,8 +8,9 @@
 //                                 thread works over 20 ms longer than for their neighbours; "first"
 //                                 after it: as on the very first start, when the driver has kept
 //                                 nothing
-//   build/bench_cost next         s from the button after a race to the first picture of the next one
-//   build/bench_cost same         a sum over where every body was in every frame: if it stays the
+//   build/bench_cost next         s from the button after a race to the first picture of the next
+//   one build/bench_cost same         a sum over where every body was in every frame: if it stays
+//   the
 //                                 same, a change has left all these races as they were
 //
 // The name of a ride after any of these ("build/bench_cost same city") leaves out the others.
@@ -23,6 +24,7 @@
 
 #include "../tests/flow/whole_game.h"
 #include "classic/loading/game_loader.h"
+#include "classic/loading/level_loader.h"
 #include "content/loading_curtain.h"
 #include "core/load_conductor_service.h"
 #include "engine/device/window.h"
@@ -170,13 +172,22 @@ void Draw(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
+/// Behind a curtain nobody sees a picture come late.
+bool IsCovered(World& world) {
+  if (world.ActiveScene().name == "ClassicSplash") return true;
+  for (const auto& curtain : world.FindAll<game::LoadingCurtain>())
+    if (curtain->container->touch) return true;
+  for (const auto& curtain : world.FindAll<classic::LevelLoader>())
+    if (curtain->all->touch) return true;
+  return false;
+}
+
 /// While a driver compiles, and while a scene is built, the game's own thread works.
 void FindLate(const Ride& ride, const Quality& quality) {
   constexpr int Width = 240, Height = 432;  // other threads draw the pixels
   constexpr int Frames = 70 * 60;
-  constexpr int Between = 3;       // frames: each third is drawn
-  constexpr size_t Curtained = 8;  // pictures, before anything is seen
-  constexpr double Longer = 20;    // ms
+  constexpr int Between = 3;     // frames: each third is drawn
+  constexpr double Longer = 20;  // ms
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   game::WholeGame game(
@@ -185,7 +196,8 @@ void FindLate(const Ride& ride, const Quality& quality) {
   graphics.quality = quality;
   graphics.SetTarget({.width = Width, .height = Height});
   InterfacePainter painter;
-  std::vector<double> lengths;
+  painter.waitsForPhotos = false;
+  std::vector<double> lengths, covered;
   for (int i = 0; i < Frames; ++i) {
     const double start = ThreadSeconds();
     const bool isDrawn = i % Between == 0;
@@ -194,17 +206,23 @@ void FindLate(const Ride& ride, const Quality& quality) {
       painter.Draw(game.Interface().Paint(Width), window.Area());
       window.Swap();
       lengths.push_back(0);
+      covered.push_back(IsCovered(game.game.world));
     }
     lengths.back() = std::max(lengths.back(), (ThreadSeconds() - start) * 1000);
   }
-  fmt::print("{:<14}{:.0f} ms behind the curtain", ride.name,
-             *std::max_element(lengths.begin(), lengths.begin() + Curtained));
-  for (size_t i = Curtained; i + 2 < lengths.size(); ++i) {
+  double longestCovered = 0;
+  std::string late;
+  for (size_t i = 0; i + 2 < lengths.size(); ++i) {
+    if (i < 2 || covered[i - 1] || covered[i]) {
+      longestCovered = std::max(longestCovered, lengths[i]);
+      continue;
+    }
     std::array near{lengths[i - 2], lengths[i - 1], lengths[i + 1], lengths[i + 2]};
     std::ranges::sort(near);
     if (lengths[i] > near[1] + Longer)
-      fmt::print(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * Between / 60);
+      late += fmt::format(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * Between / 60);
   }
+  fmt::print("{:<14}{:.0f} ms behind curtains{}", ride.name, longestCovered, late);
   fmt::print("\n");
   std::fflush(stdout);
 }
