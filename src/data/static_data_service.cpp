@@ -31,17 +31,29 @@ Record* LoadOne(engine::Resources& resources, std::string_view path) {
       fmt::format("{}.json is missing: it holds the {}", path, engine::ShortTypeName<Record>()));
 }
 
+void NeedEach(const engine::RecordType& type, void* record, const nlohmann::ordered_json& file,
+              const std::string& place) {
+  using Kind = engine::FieldType::Kind;
+  type.ForEach(record, [&](std::string_view name, engine::FieldRef field) {
+    const std::string own = fmt::format("{}{}", place, name);
+    const auto named = file.find(std::string(name));
+    if (named == file.end()) throw engine::ContentError(own + " is missing");
+    if (field.type->kind == Kind::Record)
+      NeedEach(field.type->record(), field.place, *named, own + ".");
+    if (field.type->kind != Kind::List || field.type->element->kind != Kind::Record) return;
+    for (size_t i = 0; i < named->size(); ++i)
+      NeedEach(field.type->element->record(), field.type->at(field.place, i), (*named)[i],
+               fmt::format("{}[{}].", own, i));
+  });
+}
+
 /// The code has no values of its own for these: the file has to name each.
 template <class Record>
 Record* LoadWhole(engine::Resources& resources, std::string_view path) {
   Record* record = LoadOne<Record>(resources, path);
   const auto file = fmt::format("{}.json", path);
   const auto text = engine::ReadWholeFile(resources.Folder() / file).value_or("{}");
-  const auto named = engine::ParseJson(text, file).flatten();
-  const auto all = engine::ParseJson(engine::ToJson(*record), file).flatten();
-  for (const auto& [place, value] : all.items())
-    if (!named.contains(place))
-      throw engine::ContentError(fmt::format("{}: {} is missing", file, place.substr(1)));
+  NeedEach(Record::Fields(), record, engine::ParseJson(text, file), file + ": ");
   return record;
 }
 

@@ -71,7 +71,7 @@ TEST_F(Data, names_what_is_missing_doubled_or_wrong) {
     Put("StaticData/Balance/Driving.json", changed.replace(changed.find(old), old.size(), text));
   };
   with("\"keptDistance\": 7,", "");
-  EXPECT_EQ(ErrorOfLoading(), "StaticData/Balance/Driving.json: Driver/keptDistance is missing");
+  EXPECT_EQ(ErrorOfLoading(), "StaticData/Balance/Driving.json: Driver.keptDistance is missing");
   with("\"mostUp\": 3", "\"mostUp\": \"high\"");
   EXPECT_NE(ErrorOfLoading().find("StaticData/Balance/Driving.json: Wreck.mostUp should be"),
             std::string::npos);
