@@ -1,6 +1,7 @@
 #include "camera/camera_director.h"
 
 #include "bike/moto_death.h"
+#include "camera/camera_orbit.h"
 #include "camera/camera_script.h"
 #include "camera/showroom_cameras.h"
 #include "content/game_factory.h"
@@ -94,7 +95,7 @@ engine::Ref<engine::SceneObject> CameraDirector::FlyingRider() const {
 StateType CameraDirector::Wanted() const {
   if (!_player) {
     const auto orbit = _factory->CameraOrbit;
-    return orbit && orbit->Get<ICameraOrbit>() ? StateType::Garage : StateType::Unknown;
+    return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
     // One of the older views shows the fall as well.

@@ -2,12 +2,13 @@
 
 #include <stdexcept>
 
+#include "camera/camera_orbit.h"
 #include "engine/render/camera.h"
 
 namespace game {
 
 void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
-  const auto orbit = target->Get<ICameraOrbit>();
+  const auto orbit = target->Get<CameraOrbit>();
   if (!orbit) throw std::logic_error(target->name + " is not contain CameraOrbit component");
   _cameraOrbit = orbit;
   FieldOfView = fieldOfView;
@@ -15,7 +16,7 @@ void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
 
 void GarageCameraCalculator::LateCalculate() {
   if (!_cameraOrbit) return;
-  const auto eye = _cameraOrbit->Sputnik();
+  const auto eye = _cameraOrbit->sputnik;
   if (!eye) return;
   Position = eye->transform.Position();
   Rotation = eye->transform.Rotation();

@@ -7,13 +7,7 @@
 
 namespace game {
 
-/// Whoever lets an eye circle around a bike, moved by the player's finger (in garage/).
-class ICameraOrbit {
- public:
-  virtual ~ICameraOrbit() = default;
-  /// The eye itself: where it is and where it looks.
-  virtual engine::Ref<engine::SceneObject> Sputnik() const = 0;
-};
+class CameraOrbit;
 
 /// Sits exactly on the eye that circles around the showroom's bike.
 class GarageCameraCalculator : public engine::Component,
@@ -29,7 +23,7 @@ class GarageCameraCalculator : public engine::Component,
   void LateCalculate() override;
 
  private:
-  engine::Ref<ICameraOrbit> _cameraOrbit;
+  engine::Ref<CameraOrbit> _cameraOrbit;
 };
 
 class ShopCameraCalculator : public GarageCameraCalculator {};

@@ -1,9 +1,9 @@
 #include "lobby/opponent_stand.h"
 
+#include "camera/camera_orbit.h"
 #include "content/game_factory.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
-#include "garage/camera_orbit.h"
 #include "garage/garage_moto_spawner.h"
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"

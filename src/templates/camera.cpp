@@ -2,13 +2,13 @@
 
 #include "camera/camera_director.h"
 #include "camera/camera_intersect.h"
+#include "camera/camera_orbit.h"
 #include "camera/camera_script.h"
 #include "camera/camera_shaker.h"
 #include "camera/crash_cameras.h"
 #include "camera/showroom_cameras.h"
 #include "camera/turning_sun.h"
 #include "camera/victory_camera.h"
-#include "garage/camera_orbit.h"
 
 namespace templates {
 

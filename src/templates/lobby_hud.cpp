@@ -1,5 +1,6 @@
 #include "templates/lobby_hud.h"
 
+#include "camera/camera_orbit.h"
 #include "data/balance_static_data.h"
 #include "data/build_option.h"
 #include "data/static_data_service.h"
@@ -7,7 +8,6 @@
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/device/input.h"
-#include "garage/camera_orbit.h"
 #include "lobby/debug_level_setter.h"
 #include "lobby/first_bike_window.h"
 #include "lobby/garage_start_button.h"

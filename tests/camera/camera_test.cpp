@@ -2,9 +2,9 @@
 
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
+#include "camera/camera_orbit.h"
 #include "camera/camera_shaker.h"
 #include "engine/render/graphics.h"
-#include "garage/camera_orbit.h"
 #include "road/road_scenery.h"
 #include "support/crash_watch.h"
 #include "support/ride_stage.h"

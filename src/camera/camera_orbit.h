@@ -7,7 +7,6 @@
 //   orbit->Get<OrbitRotator>()->Initialize(hud->GetInChildren<TouchHandler>());
 //   orbit->Get<CameraOrbit>()->Init();
 #pragma once
-#include "camera/showroom_cameras.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
 
@@ -22,7 +21,7 @@ struct CameraTypePreset {
   engine::Vector3 Euler{0, 0, 0};           // degrees, 0 to 360
 };
 
-class CameraOrbit : public engine::Component, public ICameraOrbit {
+class CameraOrbit : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> sputnik;  // the eye
@@ -32,7 +31,6 @@ class CameraOrbit : public engine::Component, public ICameraOrbit {
 
   /// Where the rig stands now is its place; it turns to its preset at once.
   void Init();
-  engine::Ref<engine::SceneObject> Sputnik() const override { return sputnik; }
   /// By so many degrees: up and down, to the sides.
   void Rotate(engine::Vector2 turn);
   /// Back to the preset.

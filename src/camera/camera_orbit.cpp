@@ -1,4 +1,4 @@
-#include "garage/camera_orbit.h"
+#include "camera/camera_orbit.h"
 
 #include "engine/async/wait.h"
 #include "road/rhd_flipper.h"
