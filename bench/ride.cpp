@@ -19,12 +19,12 @@
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
+#include "camera/camera_orbit.h"
 #include "effects/bike_sound.h"
 #include "engine/audio/sound_file.h"
 #include "engine/device/window.h"
 #include "engine/render/graphics.h"
 #include "engine/render/mesh_renderer.h"
-#include "garage/camera_orbit.h"
 #include "options.h"
 
 using namespace engine;

@@ -9,6 +9,7 @@
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/content_error.h"
+#include "engine/device/haptics.h"
 #include "engine/physics/physics.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
@@ -72,6 +73,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
+  services.Add<engine::Haptics>();  // a program with a window gives it something to shake
   services.AddFrom(MakeLasting<game::LoadingCurtain, templates::LoadingCurtain>)
       .As<game::ILoadingCurtain>();
   services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>);

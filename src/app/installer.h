@@ -1,5 +1,5 @@
-// Binds the services of every room. A new room gets one line here; what it binds stands in its own
-// install.cpp.
+// Binds the services of every room, in the order of the rooms (src/README.md). What a room binds
+// stands in its install.cpp; the first service of a room brings that file, and a line here.
 #pragma once
 
 namespace engine {

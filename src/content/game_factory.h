@@ -5,7 +5,7 @@
 //   hud->GetInChildren<NitroView>()->…
 //
 // An address without a template, or a type id without static data, is an error of the task. Bikes
-// are put together elsewhere (bike/bike_factory.h).
+// are put together elsewhere (flow/bike_factory.h).
 #pragma once
 #include <optional>
 #include <string>

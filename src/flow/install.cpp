@@ -1,13 +1,8 @@
 #include "flow/install.h"
 
 #include "core/game_state_machine.h"
-#include "core/load_conductor_service.h"
-#include "crash/death.h"
-#include "crash/revive.h"
 #include "engine/container/container.h"
-#include "finish/end.h"
-#include "finish/race_gate.h"
-#include "finish/race_results.h"
+#include "flow/bike_factory.h"
 #include "flow/game_states/clean_up_level.h"
 #include "flow/game_states/game_loop.h"
 #include "flow/game_states/load_level.h"
@@ -18,21 +13,10 @@
 #include "flow/level_states/race_loop.h"
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
-#include "hud/race_hud.h"
-#include "menu/pause.h"
-#include "menu/publisher_windows.h"
-#include "race/game_service.h"
-#include "race/race.h"
-#include "race/timer_service.h"
 
 namespace game {
 
 namespace {
-
-template <class... States>
-void Add(StateFactory& factory) {
-  (factory.Add<States>(), ...);
-}
 
 // The ways into a race are one table: which state leads to which, and what is different there.
 
@@ -111,29 +95,22 @@ void AddRaceStates(LevelStateFactory& states) {
 }  // namespace
 
 void InstallFlow(engine::Container& services) {
-  services.Add<GameService>();
-  services.Add<TimerService>().As<ITimerService>();
-  services.Add<Race>();
-  services.Add<RaceGate>();
-  services.Add<RaceHud>();
-  services.Add<PublisherWindows>();
-  services.Add<LoadConductorService>().As<ILoadConductorService>();
+  services.Add<BikeFactory>();
   services.Add<LevelLoader>();
   services.Add<LevelRestarter>();
   services.Add<RunLevelService>();
   services.Add<RaceBeginning>();
-  services.Add<RaceResults>();
+  services.Add<LevelStates::DuelSetUp>();
+  services.Add<LevelStates::RaceSetUp>();
 
-  using namespace LevelStates;
-  services.Add<DuelSetUp>();
-  services.Add<RaceSetUp>();
   AddLoadingStates(services.Get<GameStateFactory>());
   AddRestarts(services.Get<GameStateFactory>());
   auto& levelStates = services.Get<LevelStateFactory>();
   AddRaceStates(levelStates);
-  Add<Garage, GarageDebug, Idle>(levelStates);
-  Add<RaceLoop, Death, Revive, End>(levelStates);
-  Add<Pause, PauseNoInternet, PauseDebug>(levelStates);
+  levelStates.Add<LevelStates::Garage>();
+  levelStates.Add<LevelStates::GarageDebug>();
+  levelStates.Add<LevelStates::Idle>();
+  levelStates.Add<LevelStates::RaceLoop>();
 }
 
 }  // namespace game

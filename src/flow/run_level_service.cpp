@@ -2,13 +2,13 @@
 
 #include <fmt/format.h>
 
-#include "bike/bike_factory.h"
 #include "bike/car_trailer.h"
 #include "bike/nitro.h"
 #include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "data/static_data_service.h"
+#include "flow/bike_factory.h"
 #include "garage/garage_service.h"
 #include "hud/racer_info.h"
 #include "race/race.h"

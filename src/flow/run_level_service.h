@@ -8,7 +8,7 @@
 namespace game {
 
 class GarageService;
-class IBikeFactory;
+class BikeFactory;
 class IMatchMakingService;
 class LevelDescriptionService;
 class LevelRoadService;
@@ -26,7 +26,7 @@ class RunLevelService {
  public:
   static constexpr int MostRivals = 3;  // there is no place on the line for more
 
-  RunLevelService(GameFactory& factory, Race& race, IBikeFactory& bikes,
+  RunLevelService(GameFactory& factory, Race& race, BikeFactory& bikes,
                   PersistenceProgressService& progress, StaticDataService& staticData,
                   LevelDescriptionService& levels, IMatchMakingService& matchMaking,
                   GarageService& garage, LevelRoadService& road, engine::World& world)
@@ -64,7 +64,7 @@ class RunLevelService {
 
   GameFactory& _factory;
   Race& _race;
-  IBikeFactory& _bikes;
+  BikeFactory& _bikes;
   PersistenceProgressService& _progress;
   StaticDataService& _staticData;
   LevelDescriptionService& _levels;

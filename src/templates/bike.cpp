@@ -33,6 +33,7 @@
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/sdk/texts.h"
+#include "flow/bike_factory.h"
 #include "flow/race_reporter.h"
 #include "hud/racer_info.h"
 #include "money/game_reward_counter.h"
@@ -458,9 +459,10 @@ void AddBikes(engine::ContentCatalogue& catalogue) {
   for (const auto& [type, name] : engine::TableOf<game::MotoTypeId>().Entries()) {
     const std::string address = AddressStart + std::string(name);
     catalogue.Add(address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Player); });
-    catalogue.Add(RivalPrefix + address,
+    catalogue.Add(game::BikeFactory::RivalPrefix + address,
                   [](SceneObject& bike) { DrawBike(bike, BikeRole::Rival); });
-    catalogue.Add(BarePrefix + address, [](SceneObject& bike) { DrawBike(bike, BikeRole::Bare); });
+    catalogue.Add(game::BikeFactory::BarePrefix + address,
+                  [](SceneObject& bike) { DrawBike(bike, BikeRole::Bare); });
   }
 }
 

@@ -1,7 +1,7 @@
 // Every bike of a race, player's and rivals' alike: one builder for all types. What tells them
 // apart (model, seat, family) follows from the static data of their type.
 //
-// game::IBikeFactory is the way to get a bike; this here only draws it.
+// game::BikeFactory is the way to get a bike; this here only draws it.
 #pragma once
 #include <memory>
 #include <string>
@@ -38,7 +38,6 @@ void DrawBike(engine::SceneObject& bike, BikeRole role);
 
 /// For each type the player's, "Moto/Cross", a rival's, "RivalMoto/Cross", and one for anybody
 /// else, "BareMoto/Cross".
-constexpr const char *RivalPrefix = "Rival", *BarePrefix = "Bare";
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -48,7 +48,7 @@ TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
 TEST_F(BikeAssembly, every_bike_of_the_shop_can_be_raced) {
   const auto& staticData = game.services.Get<game::StaticDataService>();
   for (const game::MotoTypeId type : staticData.AllMotoTypes()) {
-    auto making = game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type});
+    auto making = game.services.Get<game::BikeFactory>().CreatePlayer({.type = type});
     const auto bike = making.Result();
     EXPECT_TRUE(bike->Find("RotationPoint/Model/Steering/FrontWheel")) << engine::NameOf(type);
     bike->Destroy();

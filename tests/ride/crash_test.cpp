@@ -195,7 +195,7 @@ TEST_F(Crash, a_bike_without_its_rider_obeys_no_finger) {
 
 TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {
   const auto rival =
-      game.services.Get<game::IBikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
+      game.services.Get<game::BikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
   Seat(*rival, false);
   RideUpTo(90);
   const auto body = rival->Get<RigidBody>();

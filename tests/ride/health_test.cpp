@@ -88,7 +88,7 @@ TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
 
 TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_a_little_unless_nobody_sees_it) {
   const auto rival =
-      game.services.Get<game::IBikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
+      game.services.Get<game::BikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
   const auto steer = rival->Get<game::CarSteer>();
   Pass(0.1);
   const float calm = steer->RawCalculatedPosition.x;

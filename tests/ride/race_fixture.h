@@ -9,7 +9,7 @@ class Race : public testing::Test, public RaceStage {
  protected:
   /// After the player's bike.
   Ref<SceneObject> PutRival(game::MotoTypeId type = game::MotoTypeId::SportMoto) {
-    auto making = game.services.Get<game::IBikeFactory>().CreateOpponent(
+    auto making = game.services.Get<game::BikeFactory>().CreateOpponent(
         {.type = type, .position = {-2, 0, 0}});
     race.rivals.push_back(making.Result());
     return race.rivals.back();

@@ -1,7 +1,6 @@
 // Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
 #pragma once
 #include "app/game.h"
-#include "bike/bike_factory.h"
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
 #include "bike/upgrades.h"
@@ -12,6 +11,7 @@
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/physics/physics.h"
+#include "flow/bike_factory.h"
 #include "money/race_reward_service.h"
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -73,7 +73,7 @@ class GameStage {
   /// With the points of its type, and what was bought.
   void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
-        game.services.Get<game::IBikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
+        game.services.Get<game::BikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
     moto = making.Result();
     bike = moto->Get<game::CarControl>();
   }

@@ -278,7 +278,7 @@ TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
 
 TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
   for (const float ahead : {6.f, 7.f}) {
-    const auto rival = game.services.Get<game::IBikeFactory>()
+    const auto rival = game.services.Get<game::BikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
     rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // none of them fights

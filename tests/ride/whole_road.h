@@ -135,7 +135,7 @@ class WholeRoad : public GameStage {
 
   void AddRival(game::LineCount lines) {
     auto& rivals = game.services.Get<game::Race>().rivals;
-    _rival = game.services.Get<game::IBikeFactory>()
+    _rival = game.services.Get<game::BikeFactory>()
                  .CreateOpponent({.position = {-2, 0.1f, 0}, .lineCount = lines})
                  .Result();
     rivals.push_back(_rival);

@@ -14,7 +14,7 @@ class RideStage : public ride::RaceStage {
   /// With somebody on it.
   engine::Ref<CarControl> MakeRider(engine::Vector3 place, bool isPlayer = true,
                                     MotoTypeId type = MotoTypeId::SportMoto) {
-    auto& bikes = game.services.Get<IBikeFactory>();
+    auto& bikes = game.services.Get<BikeFactory>();
     const BikeOrder order{.type = type, .position = place};
     const auto made = (isPlayer ? bikes.CreatePlayer(order) : bikes.CreateOpponent(order)).Result();
     made->Get<PersonageOnGameMotoSpawner>()

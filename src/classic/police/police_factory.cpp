@@ -1,6 +1,5 @@
 #include "classic/police/police_factory.h"
 
-#include "bike/bike_factory.h"
 #include "bike/car_control.h"
 #include "bike/health.h"
 #include "bike/moto_painter.h"
@@ -13,6 +12,7 @@
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
 #include "engine/content/content_error.h"
+#include "flow/bike_factory.h"
 #include "riders/personage_on_game_moto_spawner.h"
 
 namespace classic {
@@ -32,7 +32,7 @@ game::ClotheSet Uniform() {
 
 }  // namespace
 
-PoliceFactory::PoliceFactory(game::IBikeFactory& bikes, game::GameFactory& factory,
+PoliceFactory::PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factory,
                              PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                              engine::Resources& resources, game::Race& race, Run& run)
     : _bikes(bikes),

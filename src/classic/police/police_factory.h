@@ -11,7 +11,7 @@ class SceneObject;
 
 namespace game {
 class GameFactory;
-class IBikeFactory;
+class BikeFactory;
 class Race;
 namespace legacy {
 struct FirebaseParameters;
@@ -25,7 +25,7 @@ class Run;
 
 class PoliceFactory {
  public:
-  PoliceFactory(game::IBikeFactory& bikes, game::GameFactory& factory, PlayedLevel& played,
+  PoliceFactory(game::BikeFactory& bikes, game::GameFactory& factory, PlayedLevel& played,
                 game::legacy::FirebaseParameters& parameters, engine::Resources& resources,
                 game::Race& race, Run& run);
 
@@ -40,7 +40,7 @@ class PoliceFactory {
   using Object = engine::Ref<engine::SceneObject>;
   engine::Task<> CreatePoliceCar(int index);
 
-  game::IBikeFactory& _bikes;
+  game::BikeFactory& _bikes;
   game::GameFactory& _factory;
   PlayedLevel& _played;
   game::legacy::FirebaseParameters& _parameters;

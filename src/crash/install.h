@@ -7,6 +7,6 @@ class Container;
 
 namespace game {
 
-void InstallModes(engine::Container& services);
+void InstallCrash(engine::Container& services);
 
 }  // namespace game

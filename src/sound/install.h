@@ -7,6 +7,6 @@ class Container;
 
 namespace game {
 
-void InstallPresentation(engine::Container& services);
+void InstallSound(engine::Container& services);
 
 }  // namespace game

@@ -7,6 +7,6 @@ class Container;
 
 namespace game {
 
-void InstallEconomy(engine::Container& services);
+void InstallMoney(engine::Container& services);
 
 }  // namespace game

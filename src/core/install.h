@@ -1,4 +1,4 @@
-// Binds the services of this room; the game's installer calls it first.
+// Binds the services of this room; the game's installer calls it.
 #pragma once
 
 namespace engine {

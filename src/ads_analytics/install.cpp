@@ -1,4 +1,4 @@
-#include "app/install/ads_analytics.h"
+#include "ads_analytics/install.h"
 
 #include "ads_analytics/analytic_service.h"
 #include "ads_analytics/race_counters.h"

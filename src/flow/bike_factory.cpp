@@ -1,4 +1,4 @@
-#include "app/bike_factory.h"
+#include "flow/bike_factory.h"
 
 #include "bike/car_steer.h"
 #include "bike/health.h"
@@ -28,19 +28,17 @@
 #include "riders/rival_mind.h"
 #include "road/level_player_path_service.h"
 #include "save/persistence_progress_service.h"
-#include "templates/bike.h"
 
-namespace app {
+namespace game {
 
 using engine::Clamp;
 using engine::SceneObject;
-using game::BikeOrder;
 
 namespace {
 
 constexpr float NitroDiscountPerSpeed = 0.025f;
 
-int LanesOf(game::LineCount lines) {
+int LanesOf(LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
 }
 
@@ -59,59 +57,57 @@ void PassThroughEachOther(SceneObject& one, SceneObject& other) {
 
 }  // namespace
 
-game::IBikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string address,
-                                                  float maxSpeed) {
+BikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string address, float maxSpeed) {
   const Object moto =
       co_await _factory.Create(std::move(address), nullptr, engine::Pose{order.position});
-  moto->Get<game::CarControl>()->SetMaxSpeed(maxSpeed);
-  moto->Get<game::CarSteer>()->lineCount = LanesOf(order.lineCount);
-  moto->Get<game::SteerTargetSetter>()->SetLeftClamp(order.lineCount);
-  const game::MotoStaticData& data = _staticData.ForCar(order.type);
-  moto->Get<game::MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
-  moto->GetInChildren<game::BikeSound>()->enginePitch = data.EnginePitch;
-  if (!order.withLight) moto->Get<game::MotoLight>()->TurnOff();
+  moto->Get<CarControl>()->SetMaxSpeed(maxSpeed);
+  moto->Get<CarSteer>()->lineCount = LanesOf(order.lineCount);
+  moto->Get<SteerTargetSetter>()->SetLeftClamp(order.lineCount);
+  const MotoStaticData& data = _staticData.ForCar(order.type);
+  moto->Get<MotoWheelie>()->SetMotoWheelieAngle(data.WheelieAngle);
+  moto->GetInChildren<BikeSound>()->enginePitch = data.EnginePitch;
+  if (!order.withLight) moto->Get<MotoLight>()->TurnOff();
   co_return moto;
 }
 
-game::IBikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
-  const game::MotoStaticData& data = _staticData.ForCar(order.type);
-  return CreateCar(order, templates::BarePrefix + data.Prefab, data.MaxSpeed);
+BikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
+  const MotoStaticData& data = _staticData.ForCar(order.type);
+  return CreateCar(order, BarePrefix + data.Prefab, data.MaxSpeed);
 }
 
 // --- the player
 
-game::IBikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
-  const game::MotoStaticData& data = _staticData.ForCar(order.type);
+BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
+  const MotoStaticData& data = _staticData.ForCar(order.type);
   const Object moto = co_await CreateCar(order, data.Prefab, data.MaxSpeed);
   moto->name = "Car_Player";
   moto->tag = "Player";
-  const auto control = moto->Get<game::CarControl>();
+  const auto control = moto->Get<CarControl>();
   ApplyRide(*control, RideOf(order.type));
-  moto->Get<game::Nitro>()->StartDiscount =
+  moto->Get<Nitro>()->StartDiscount =
       NitroDiscountPerSpeed * static_cast<float>(_bought.Speed().Current(order.type));
-  moto->Get<game::CarSteer>()->TriggerPosition = order.position.x;
-  moto->Get<game::MotoPainter>()->InitializePlayer();
+  moto->Get<CarSteer>()->TriggerPosition = order.position.x;
+  moto->Get<MotoPainter>()->InitializePlayer();
   const auto& rewards = _staticData.Balance().Rewards;
-  moto->Get<game::GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss,
-                                                   rewards.TouchDown);
-  moto->GetInChildren<game::RacerInfoUI>()->InitializePlayer(
-      order.profile, _staticData.Balance().Gameplay.RacerUIType);
+  moto->Get<GameRewardCounter>()->Initialize(rewards.Overtake, rewards.NearMiss, rewards.TouchDown);
+  moto->GetInChildren<RacerInfoUI>()->InitializePlayer(order.profile,
+                                                       _staticData.Balance().Gameplay.RacerUIType);
   _race.player = moto;
   co_return moto;
 }
 
 /// What this bike can do. A bar that the garage shows of it brings the same, whether the bike came
 /// with it or a step was bought.
-BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
-  const game::MotoStaticData& data = _staticData.ForCar(type);
+BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
+  const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
-  const auto worth = [&](const game::CharacteristicUpgrade& upgrade) {
+  const auto worth = [&](const CharacteristicUpgrade& upgrade) {
     float sum = 0, next = 1;
     for (int bar = 1; bar < upgrade.Current(type); ++bar, next *= step.Next) sum += next;
     return sum;
   };
   const float power = worth(_bought.Power()), nitro = worth(_bought.Nitro());
-  game::items::Upgrades points = data.BaseCharacteristics;
+  items::Upgrades points = data.BaseCharacteristics;
   points.Handle += step.Handling * (_bought.Power().Current(type) - _bought.Power().Base(type));
   points.Nitro += engine::RoundToInt(step.Tank * nitro);
   return {.points = points,
@@ -122,8 +118,8 @@ BikeFactory::Ride BikeFactory::RideOf(game::MotoTypeId type) const {
           .nitroPush = step.NitroPush * nitro};
 }
 
-void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
-  game::Upgrades& upgrades = *control.upgrades;
+void BikeFactory::ApplyRide(CarControl& control, const Ride& ride) {
+  Upgrades& upgrades = *control.upgrades;
   upgrades.LoadCarData(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
   const float carriesIt = ride.topSpeed / ride.usualSpeed;
   upgrades.engine_power_mul *= carriesIt * carriesIt * (1 + ride.push);
@@ -134,36 +130,36 @@ void BikeFactory::ApplyRide(game::CarControl& control, const Ride& ride) {
 
 // --- the rivals
 
-game::IBikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
+BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _race.player;
   const float skill = order.profile.skill.value_or(_skill.Value());
   const Ride ride = RivalRide(skill);
-  const Object moto = co_await CreateCar(
-      order, templates::RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
+  const Object moto =
+      co_await CreateCar(order, RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
   moto->tag = "Rival";
-  const auto control = moto->Get<game::CarControl>();
+  const auto control = moto->Get<CarControl>();
   ApplyRide(*control, ride);
-  moto->Get<game::RivalMind>()->Initialize(static_cast<int>(_race.rivals.size()) + 1,
-                                           order.profile.skill ? skill : skill + SkillOffset(),
-                                           player->Get<game::CarControl>());
+  moto->Get<RivalMind>()->Initialize(static_cast<int>(_race.rivals.size()) + 1,
+                                     order.profile.skill ? skill : skill + SkillOffset(),
+                                     player->Get<CarControl>());
   ChooseLine(*moto);
   const auto& rules = _staticData.Balance().Gameplay;
-  const auto nitro = moto->Get<game::EnemyNitroInitor>();
+  const auto nitro = moto->Get<EnemyNitroInitor>();
   nitro->nitroPerOvertake = rules.NitroPerOvertake;
   nitro->Initialize(rules.OpponentNitroDelay.Min, rules.OpponentNitroDelay.Max);
-  moto->Get<game::Health>()->SetAsRivals();
+  moto->Get<Health>()->SetAsRivals();
   BeginRivalry(*moto);
   for (const Object& other : _race.rivals) PassThroughEachOther(*moto, *other);
   const auto flag =
       engine::Sprite::Named(_staticData.ForCountry(order.profile.Country).FlagAssetReference);
-  const auto info = moto->GetInChildren<game::RacerInfoUI>();
+  const auto info = moto->GetInChildren<RacerInfoUI>();
   info->InitializeOpponent(order.profile, flag, rules.RacerUIType);
-  const auto spawner = moto->Get<game::PersonageOnGameMotoSpawner>();
+  const auto spawner = moto->Get<PersonageOnGameMotoSpawner>();
   spawner->SetSeed();
   while (IsLookTaken(spawner->PersonageSeed)) ++spawner->PersonageSeed;
-  moto->Get<game::MotoPainter>()->InitializeRival(spawner->PersonageSeed);
-  const engine::Color color = game::RivalColor(spawner->PersonageSeed);
-  moto->Get<game::MotoLight>()->BecomeRivals(color);
+  moto->Get<MotoPainter>()->InitializeRival(spawner->PersonageSeed);
+  const engine::Color color = RivalColor(spawner->PersonageSeed);
+  moto->Get<MotoLight>()->BecomeRivals(color);
   info->upIndicator->tint = color;
   co_return moto;
 }
@@ -174,38 +170,36 @@ void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
   const size_t number = _race.rivals.size();
   if (number >= lines.size()) return;
-  auto& line = moto.Add<game::FollowThePath>();
-  line.mind = moto.Get<game::RivalMind>();
-  line.steerTarget = moto.Get<game::SteerTargetSetter>();
+  auto& line = moto.Add<FollowThePath>();
+  line.mind = moto.Get<RivalMind>();
+  line.steerTarget = moto.Get<SteerTargetSetter>();
   line.path = std::move(lines[number]);
 }
 
 bool BikeFactory::IsLookTaken(int seed) const {
   return std::ranges::any_of(_race.rivals, [seed](const Object& rival) {
-    const int other = rival->Get<game::PersonageOnGameMotoSpawner>()->PersonageSeed;
-    return game::RivalColor(other) == game::RivalColor(seed) ||
-           game::RivalNumber(other) == game::RivalNumber(seed);
+    const int other = rival->Get<PersonageOnGameMotoSpawner>()->PersonageSeed;
+    return RivalColor(other) == RivalColor(seed) || RivalNumber(other) == RivalNumber(seed);
   });
 }
 
 /// The battle service switches these from now on.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
-  const auto player = _race.player->Get<game::CarControl>();
+  const auto player = _race.player->Get<CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
   const bool isFighter = rules.Fighting.IsEnabled;
-  const auto along = moto.Get<game::RidingAlongPlayer>();
+  const auto along = moto.Get<RidingAlongPlayer>();
   along->Initialize(player);
-  along->speedCurve =
-      game::RidingAlongPlayer::CurveFor(RivalLead(moto.Get<game::RivalMind>()->Skill()));
+  along->speedCurve = RidingAlongPlayer::CurveFor(RivalLead(moto.Get<RivalMind>()->Skill()));
   along->reserve = rules.Rival.Reserve;
-  const auto behaviour = moto.Get<game::RivalBehaviour>();
-  moto.Get<game::RivalRage>()->Initialize(player);
+  const auto behaviour = moto.Get<RivalBehaviour>();
+  moto.Get<RivalRage>()->Initialize(player);
   behaviour->Initialize(player);
   behaviour->SetEnabled(isFighter);
-  const auto slowDowner = moto.Get<game::RivalSlowDowner>();
+  const auto slowDowner = moto.Get<RivalSlowDowner>();
   slowDowner->Initialize(player);
   slowDowner->SetEnabled(!isFighter);
-  if (isFighter) moto.Get<game::RivalFightingBehaviour>()->Initialize(player);
+  if (isFighter) moto.Get<RivalFightingBehaviour>()->Initialize(player);
 }
 
 /// They ride what the level gives them, and a share of what the player's bike has over the one that
@@ -216,15 +210,14 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
   const auto& rules = _staticData.Balance().Gameplay;
-  const game::MotoStaticData& first =
-      _staticData.ForCar(_staticData.Balance().Defaults.StartupMoto);
+  const MotoStaticData& first = _staticData.ForCar(_staticData.Balance().Defaults.StartupMoto);
   const Ride own = RideOf(_progress.Player().Moto.Selected);
   const float share = rules.UpgradeStep.RivalShare;
   const auto points = [&](int base, int players, int firsts) {
     const float grown = share * static_cast<float>(players - firsts);
     return std::clamp(base + more + engine::RoundToInt(grown), Least, Most);
   };
-  const game::items::Upgrades& begun = first.BaseCharacteristics;
+  const items::Upgrades& begun = first.BaseCharacteristics;
   const float topSpeed = first.MaxSpeed + share * (own.topSpeed - first.MaxSpeed) +
                          rules.Rival.TopSpeedPerPoint *
                              static_cast<float>(std::max(0, level.RivalSpeed - begun.Speed));
@@ -246,4 +239,4 @@ float BikeFactory::SkillOffset() const {
   return Clamp(engine::random::Range(-spread, spread), range.x, range.y);
 }
 
-}  // namespace app
+}  // namespace game

@@ -1,0 +1,12 @@
+// Binds the services of this room; the game's installer calls it.
+#pragma once
+
+namespace engine {
+class Container;
+}
+
+namespace game {
+
+void InstallContent(engine::Container& services);
+
+}  // namespace game

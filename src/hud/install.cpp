@@ -1,0 +1,12 @@
+#include "hud/install.h"
+
+#include "engine/container/container.h"
+#include "hud/race_hud.h"
+
+namespace game {
+
+void InstallHud(engine::Container& services) {
+  services.Add<RaceHud>();
+}
+
+}  // namespace game
