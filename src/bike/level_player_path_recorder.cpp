@@ -31,7 +31,7 @@ void LevelPlayerPathRecorder::KeepFirst(size_t count) {
 
 void LevelPlayerPathRecorder::OnUpdate() {
   constexpr float Spacing = 3;  // m
-  if (!_isEnabled || motoDeath->IsDied()) return;
+  if (!_isEnabled || death->IsDied()) return;
   engine::Vector3 position = transform.Position();
   if (position.z <= _last + Spacing) return;
   position.x = engine::Clamp(position.x, _clamp.x, _clamp.y);

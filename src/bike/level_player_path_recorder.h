@@ -13,7 +13,7 @@ class WorldLoop;
 class LevelPlayerPathRecorder : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<MotoDeath> motoDeath;
+  engine::Ref<MotoDeath> death;
   engine::Ref<CarControl> control;
   engine::Ref<SteerTargetSetter> steerTarget;
 

@@ -19,7 +19,7 @@ void OvertakeRegister::OnStart() {
 void OvertakeRegister::TryRegister(Collider& collider) {
   const auto car = collider.object.Get<ITrafficCar>();
   if (!car || car->IsKilled() || car->MoveDirection() != Direction::Forward) return;
-  if (motoDeath->IsDied() || !_game->ControllAllowed || car->ScoredBy(GetHandle())) return;
+  if (death->IsDied() || !_game->ControllAllowed || car->ScoredBy(GetHandle())) return;
   car->MarkAsOvertaken(GetHandle());
   Overtake();
 }
@@ -69,7 +69,7 @@ engine::Routine NearMissRegistrar::EndManeuverWaiter(Car car) {
   constexpr float GoneBy = 2;  // m ahead
   co_await engine::Until(
       [this, car] { return !car || car->CarPosition().z - transform.Position().z < GoneBy; });
-  if (car && !motoDeath->IsDied() && !car->IsKilled() && _nearMissing) {
+  if (car && !death->IsDied() && !car->IsKilled() && _nearMissing) {
     _nearMissing = nullptr;
     NearMissed();
   }

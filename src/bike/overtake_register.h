@@ -15,7 +15,7 @@ class OvertakeRegister : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<TriggerObserver> triggerObserver;
-  engine::Ref<MotoDeath> motoDeath;
+  engine::Ref<MotoDeath> death;
 
   void Constructor(GameService& game) { _game = &game; }
 
@@ -39,7 +39,7 @@ class NearMissRegistrar : public engine::Component {
   // --- set by the template
   engine::Ref<TriggerObserver> enterObserver, exitObserver, dangerEffectObserver;
   engine::Ref<ImpactAbsorber> impact;
-  engine::Ref<MotoDeath> motoDeath;
+  engine::Ref<MotoDeath> death;
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 

@@ -10,7 +10,7 @@ void Shield::Deactivate(engine::Vector3 impulse) {
 }
 
 void Shield::SetActive(bool isOn) {
-  motoDeath->SetInvulnerable(isOn);
+  death->SetInvulnerable(isOn);
   _isOn = isOn;
   ShieldActiveStatusChanged();
 }

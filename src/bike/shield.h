@@ -9,8 +9,8 @@ class VibrationService;
 class Shield : public engine::Component {
  public:
   // Set by the template, after MotoDeath: that one must hear of an impact before the shield ends.
-  engine::Ref<ImpactAbsorber> impactAbsorber;
-  engine::Ref<MotoDeath> motoDeath;
+  engine::Ref<ImpactAbsorber> impact;
+  engine::Ref<MotoDeath> death;
 
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
@@ -21,7 +21,7 @@ class Shield : public engine::Component {
   engine::Event<> ShieldActiveStatusChanged;
 
  protected:
-  void OnStart() override { impactAbsorber->ReceivedCritical.Add(this, &Shield::Deactivate); }
+  void OnStart() override { impact->ReceivedCritical.Add(this, &Shield::Deactivate); }
 
  private:
   void SetActive(bool isOn);

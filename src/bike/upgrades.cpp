@@ -23,7 +23,7 @@ const UpgradeRow& Upgrades::RowOf(int level) const {
   return _table->at(static_cast<size_t>(std::clamp(level, 0, LastLevel())));
 }
 
-void Upgrades::LoadCarData(int speed, int handling, int nitro) {
+void Upgrades::SetPoints(int speed, int handling, int nitro) {
   UpgradeHandle(handling);
   UpgradeSpeed(speed);
   UpgradeNitro(nitro);

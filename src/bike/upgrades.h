@@ -17,7 +17,7 @@ class Upgrades : public engine::Component {
   engine::Ref<Nitro> nitro;
 
   void Constructor(legacy::FirebaseParameters& parameters, const StaticDataService& staticData);
-  void LoadCarData(int speed, int handling, int nitro);
+  void SetPoints(int speed, int handling, int nitro);
   void UpgradeSpeed(int level);
   void UpgradeHandle(int level);
   void UpgradeNitro(int level);

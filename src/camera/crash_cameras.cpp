@@ -285,7 +285,7 @@ void FirstPersonCamera::OnLateUpdate() {
 
 float FirstPersonCamera::CarOnTheRight() const {
   return _player->body->Position().x > 0 && _steer
-             ? 1 - Clamp01(_steer->dist2nearest_r / leanBeforeEnemyFrom)
+             ? 1 - Clamp01(_steer->dist2nearest_r / leanBesideCarFrom)
              : 0;
 }
 
@@ -301,8 +301,8 @@ void FirstPersonCamera::FixedCalculate() {
   const float car = CarOnTheRight();
 
   const Vector3 duck{
-      -car * offsetXBeforeEnemy,
-      HeightAtSpeed(speed) - acceleration * accelerationOffsetY - car * offsetYBeforeEnemy,
+      -car * offsetXBesideCar,
+      HeightAtSpeed(speed) - acceleration * accelerationOffsetY - car * offsetYBesideCar,
       acceleration * accelerationOffsetZ};
   _duck = _duck == engine::Zero ? duck : Lerp(_duck, duck, 10 * Step);
   _shake = Lerp(_shake,
@@ -312,7 +312,7 @@ void FirstPersonCamera::FixedCalculate() {
   Position = bike + _eyes + _duck + _shake;
   const float pitch = startPitch + Clamp(-acceleration, 0, 1);
   Rotation = engine::FromEuler(pitch, -_lean * leanRotationY,
-                               _lean * leanRotationZ - car * angleBeforeEnemy);
+                               _lean * leanRotationZ - car * angleBesideCar);
   FieldOfView = startFieldOfView + accelerationFieldOfView * acceleration;
 }
 

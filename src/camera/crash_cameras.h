@@ -101,10 +101,10 @@ class FirstPersonCamera : public engine::Component,
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
   float maxSpeedOffsetY = 0.06f;  // he ducks as he gets faster
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
-  float offsetXBeforeEnemy = 0.35f, offsetYBeforeEnemy = 0.1f;
+  float offsetXBesideCar = 0.35f, offsetYBesideCar = 0.1f;
   float leanRotationZ = 0.5f, leanRotationY = 0.15f;
-  float angleBeforeEnemy = 7.5f;
-  float leanBeforeEnemyFrom = 45;  // m
+  float angleBesideCar = 7.5f;
+  float leanBesideCarFrom = 45;  // m
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
   float seesFrom = 0.32f;  // m: what is nearer is his own helmet

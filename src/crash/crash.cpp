@@ -15,14 +15,14 @@ void PersonageRegDollLauncher::OnStart() {
 
 engine::Task<> PersonageRegDollLauncher::ThrowRider() {
   const float speed = engine::Length(body->velocity);
-  const auto rider = co_await personageSpawner->GetPersonageSafety();
+  const auto rider = co_await spawner->GetPersonageSafety();
   if (!rider) co_return;
   rider->Die(speed);
   Flyled(rider);
 }
 
 void CameraAlongRagDoll::OnStart() {
-  redgoll->Flyled.Add(this, &CameraAlongRagDoll::Follow);
+  launcher->Flyled.Add(this, &CameraAlongRagDoll::Follow);
 }
 
 void CameraAlongRagDoll::Follow(engine::Ref<PersonageControl> rider) {

@@ -17,7 +17,7 @@ class PersonageRegDollLauncher : public engine::Component {
   // --- set by the template
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
-  engine::Ref<PersonageOnGameMotoSpawner> personageSpawner;
+  engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
   /// He is in the air. His `Stoped` tells when he has come to rest.
   engine::Event<engine::Ref<PersonageControl>> Flyled;
@@ -34,7 +34,7 @@ class PersonageRegDollLauncher : public engine::Component {
 class CameraAlongRagDoll : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<PersonageRegDollLauncher> redgoll;
+  engine::Ref<PersonageRegDollLauncher> launcher;
 
   /// The rider has come to rest: time for the next chance, or the end.
   engine::Event<> Stoped;

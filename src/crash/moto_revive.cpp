@@ -14,20 +14,20 @@ using engine::Vector3;
 
 engine::Task<> MotoRevive::Revive() {
   MoveToRoad();
-  playerDeath->SetEnabled(true);
-  playerDeath->Revive();
+  death->SetEnabled(true);
+  death->Revive();
   if (safeReturn) safeReturn->Begin();
   DestroyOld();
-  co_await personageSpawner->CreatePersonage();
+  co_await spawner->CreatePersonage();
   control->Revive();
   Revived();
 }
 
 void MotoRevive::MoveToRoad() {
   constexpr float FromBorder = 0.25f;  // m
-  if (playerDeath->IsDied()) RollbackOdometer();
+  if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
-  Vector3 place = motoRespawn->TrySpawn().value_or(engine::Zero);
+  Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
   if (safeReturn) body->SetPosition(place = safeReturn->Beside(body->Position()));
   steerTarget->Set(
       engine::Clamp(place.x, steerTarget->clamp.x + FromBorder, steerTarget->clamp.y - FromBorder));
@@ -36,7 +36,7 @@ void MotoRevive::MoveToRoad() {
 
 /// How far the empty bike slid on does not count. After a mere fall there is nothing to take back.
 void MotoRevive::RollbackOdometer() {
-  const float slid = body->Position().z - playerDeath->DeathPosition().z;
+  const float slid = body->Position().z - death->DeathPosition().z;
   if (slid > 0) odometer->Reduce(slid);
 }
 

@@ -18,11 +18,11 @@ class MotoRevive : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<engine::RigidBody> body;
-  engine::Ref<MotoDeath> playerDeath;
-  engine::Ref<MotoRespawn> motoRespawn;
+  engine::Ref<MotoDeath> death;
+  engine::Ref<MotoRespawn> respawn;
   engine::Ref<Odometr> odometer;
   engine::Ref<SteerTargetSetter> steerTarget;
-  engine::Ref<PersonageOnGameMotoSpawner> personageSpawner;
+  engine::Ref<PersonageOnGameMotoSpawner> spawner;
   engine::Ref<SafeReturn> safeReturn;  // the player's
 
   /// The bike is on the road inside the call; done when somebody rides it again.

@@ -34,7 +34,7 @@ void RespawnAfterFall::OnUpdate() {
   constexpr float LongestBelow = 0.75f;  // s on the ground down there
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
-  if (revive->playerDeath->IsDied()) return;  // an empty bike may lie down there
+  if (revive->death->IsDied()) return;  // an empty bike may lie down there
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
       MeetsEdge()) {

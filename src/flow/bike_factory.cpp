@@ -57,7 +57,7 @@ void PassThroughEachOther(SceneObject& one, SceneObject& other) {
 
 }  // namespace
 
-BikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string address, float maxSpeed) {
+BikeFactory::Making BikeFactory::CreateBike(BikeOrder order, std::string address, float maxSpeed) {
   const Object moto =
       co_await _factory.Create(std::move(address), nullptr, engine::Pose{order.position});
   moto->Get<CarControl>()->SetMaxSpeed(maxSpeed);
@@ -72,14 +72,14 @@ BikeFactory::Making BikeFactory::CreateCar(BikeOrder order, std::string address,
 
 BikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
   const MotoStaticData& data = _staticData.ForCar(order.type);
-  return CreateCar(order, BarePrefix + data.Prefab, data.MaxSpeed);
+  return CreateBike(order, BarePrefix + data.Prefab, data.MaxSpeed);
 }
 
 // --- the player
 
 BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const MotoStaticData& data = _staticData.ForCar(order.type);
-  const Object moto = co_await CreateCar(order, data.Prefab, data.MaxSpeed);
+  const Object moto = co_await CreateBike(order, data.Prefab, data.MaxSpeed);
   moto->name = "Car_Player";
   moto->tag = "Player";
   const auto control = moto->Get<CarControl>();
@@ -120,7 +120,7 @@ BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
 
 void BikeFactory::ApplyRide(CarControl& control, const Ride& ride) {
   Upgrades& upgrades = *control.upgrades;
-  upgrades.LoadCarData(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
+  upgrades.SetPoints(ride.points.Speed, ride.points.Handle, ride.points.Nitro);
   const float carriesIt = ride.topSpeed / ride.usualSpeed;
   upgrades.engine_power_mul *= carriesIt * carriesIt * (1 + ride.push);
   upgrades.start_push = ride.startPush;
@@ -134,8 +134,8 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _race.player;
   const float skill = order.profile.skill.value_or(_skill.Value());
   const Ride ride = RivalRide(skill);
-  const Object moto =
-      co_await CreateCar(order, RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
+  const Object moto = co_await CreateBike(
+      order, RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
   moto->tag = "Rival";
   const auto control = moto->Get<CarControl>();
   ApplyRide(*control, ride);

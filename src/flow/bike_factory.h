@@ -67,7 +67,7 @@ class BikeFactory final {
   Making CreateBare(BikeOrder order);
 
  private:
-  Making CreateCar(BikeOrder order, std::string address, float maxSpeed);
+  Making CreateBike(BikeOrder order, std::string address, float maxSpeed);
   /// What a bike can do.
   struct Ride {
     items::Upgrades points;

@@ -101,7 +101,7 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& death = bike.Add<MotoDeath>();
   auto& launcher = bike.Add<PersonageRegDollLauncher>();
   if (role == BikeRole::Player) {
-    bike.Add<CameraAlongRagDoll>().redgoll = launcher;
+    bike.Add<CameraAlongRagDoll>().launcher = launcher;
     bike.Add<EndLevelStateOnDeath>().death = death;
   }
   auto& recorder = bike.Add<LevelPlayerPathRecorder>();
@@ -121,8 +121,8 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   death.control = control;
   launcher.death = death;
   launcher.body = body;
-  launcher.personageSpawner = spawner;
-  recorder.motoDeath = death;
+  launcher.spawner = spawner;
+  recorder.death = death;
   recorder.control = control;
   recorder.steerTarget = target;
   fall.body = body;
@@ -132,11 +132,11 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   respawn.respawnAfterFall = fall;
   revive.control = control;
   revive.body = body;
-  revive.playerDeath = death;
-  revive.motoRespawn = respawn;
+  revive.death = death;
+  revive.respawn = respawn;
   revive.odometer = bike.Get<Odometr>();
   revive.steerTarget = target;
-  revive.personageSpawner = spawner;
+  revive.spawner = spawner;
   if (role != BikeRole::Player) return;
   auto& safeReturn = bike.Add<game::SafeReturn>();
   safeReturn.death = death;
@@ -171,7 +171,7 @@ void DrawJumps(SceneObject& bike) {
 
 Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
   auto& overtake = bike.Add<OvertakeRegister>();
-  overtake.motoDeath = bike.Get<MotoDeath>();
+  overtake.death = bike.Get<MotoDeath>();
   // Wholly behind: a car comes in only after it was passed.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
   return overtake;
@@ -191,7 +191,7 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   nearMiss.exitObserver = DrawTrigger(near, "Exit", -3, 5, HalfWidth);
   nearMiss.dangerEffectObserver = DrawTrigger(near, "Danger", 2, 25, HalfWidth);
   nearMiss.impact = bike.Get<ImpactAbsorber>();
-  nearMiss.motoDeath = bike.Get<MotoDeath>();
+  nearMiss.death = bike.Get<MotoDeath>();
 
   auto& overtakes = bike.Add<OvertakeChain>();
   auto& nearMisses = bike.Add<NearMissChain>();
@@ -222,8 +222,8 @@ PickCoinsInfoViewer& DrawInfo(SceneObject& object, engine::Color color) {
 /// What it takes from the road. The shield comes after MotoDeath: see there.
 void DrawCollector(SceneObject& bike) {
   auto& shield = bike.Add<Shield>();
-  shield.impactAbsorber = bike.Get<ImpactAbsorber>();
-  shield.motoDeath = bike.Get<MotoDeath>();
+  shield.impact = bike.Get<ImpactAbsorber>();
+  shield.death = bike.Get<MotoDeath>();
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;

@@ -1,6 +1,6 @@
 #include "templates/match_making_window.h"
 
-#include "lobby/opponent_stand.h"
+#include "lobby/rival_stand.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 #include "templates/opening.h"
@@ -76,7 +76,7 @@ CardParts DrawCard(Rectangle& page, const char* name, float x, Color light) {
 void MatchMakingWindow(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::MatchMakingWindow>();
-  object.Add<game::OpponentStand>();
+  object.Add<game::RivalStand>();
   Opening opening(window, view);
   auto& scene = window.Group("Scene", game::WholeScreen, Hold::Fill);
   scene.touch = true;

@@ -67,7 +67,7 @@ class GameStage {
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
     PutAsItIs(type);
     bike->SetMaxSpeed(maxSpeed);
-    bike->upgrades->LoadCarData(points.Speed, points.Handle, points.Nitro);
+    bike->upgrades->SetPoints(points.Speed, points.Handle, points.Nitro);
     return bike;
   }
   /// With the points of its type, and what was bought.

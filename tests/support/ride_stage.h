@@ -26,7 +26,7 @@ class RideStage : public ride::RaceStage {
     auto control = made->Get<CarControl>();
     if (isPlayer) {
       control->SetMaxSpeed(105);
-      control->upgrades->LoadCarData(15, 11, 15);
+      control->upgrades->SetPoints(15, 11, 15);
     }
     return control;
   }

@@ -36,12 +36,12 @@ void TryNewCarRenderer::OnCreated() {
 
 void TryNewCarRenderer::Startup() {
   _offering.Stop();
-  const CarProps* car = ChooseCar();
+  const CarProps* car = ChooseBike();
   object.SetActive(car);
   if (car) StartTryNewCarRenderer(*car);
 }
 
-const CarProps* TryNewCarRenderer::ChooseCar() {
+const CarProps* TryNewCarRenderer::ChooseBike() {
   if (!_parameters->TryRandomCarLevelAvailible || _played->manager != _jobs) return nullptr;
   const int least = _parameters->TryRandomCarLevelCounterMin;
   const int missing = _archive->GetInt(LevelsKey, least) - 1;

@@ -46,7 +46,7 @@ class TryNewCarRenderer final : public engine::Component {
 
  private:
   /// Counts this level. None: it is not yet time, or he has them all.
-  const CarProps* ChooseCar();
+  const CarProps* ChooseBike();
   void StartTryNewCarRenderer(const CarProps& car);
   engine::Task<> ShowPicture(std::string address);
   engine::Routine WaitForAnswer();

@@ -39,7 +39,7 @@ void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, C
   _stats = &stats;
 }
 
-std::string RunJournal::CarName() const {
+std::string RunJournal::BikeName() const {
   return std::string(engine::NameOf(_cars->Ridden().Type));
 }
 float RunJournal::TimeLeft() const {
@@ -66,13 +66,13 @@ void RunJournal::UpdatePlayCount() {
 void RunJournal::Begin() {
   UpdatePlayCount();
   _stage = _heist->CurrentStage;
-  Send(journal::BeginLevelEvent(CarName()));
+  Send(journal::BeginLevelEvent(BikeName()));
   Send(journal::StartLevelTypeEvent(_played->IsHeist
                                         ? fmt::format("heist_stage_{}", _stage)
                                         : std::string(engine::NameOf(_played->CurrentJob.Type))));
   if (_played->IsRace) Send(journal::RaceStartEvent(engine::NameOf(_played->GameType)));
   if (_played->IsHeist && _stage == 0) Send(journal::HeistStartedEvent());
-  if (_played->IsEndless) Send(journal::EndlessStartedEvent(CarName()));
+  if (_played->IsEndless) Send(journal::EndlessStartedEvent(BikeName()));
 
   _race->Crashed.Add(this, &RunJournal::Fell);
   _race->Revived.Add(this, &RunJournal::Revived);
@@ -100,7 +100,7 @@ void RunJournal::Fell(Object bike) {
 void RunJournal::Revived(Object bike) {
   if (bike == _race->player && _played->IsEndless)
     Send(journal::EndlessReviveEvent(
-        {.number = _falls, .score = Metres(), .carName = CarName(), .timeLeft = TimeLeft()}));
+        {.number = _falls, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
 }
 
 void RunJournal::End(GameResult result) {
@@ -113,7 +113,7 @@ void RunJournal::End(GameResult result) {
 void RunJournal::Ended(GameResult result) {
   if (_played->IsEndless)
     Send(journal::EndlessEndEvent({.score = Metres(),
-                                   .carName = CarName(),
+                                   .carName = BikeName(),
                                    .timeLeft = TimeLeft(),
                                    .reviveAmount = _falls,
                                    .earned = _reward->Gems(),
@@ -150,7 +150,7 @@ void RunJournal::ReportFailure() const {
   engine::log::Info("last_damage {}", _race->player->Get<game::Health>()->LastDamage());
   engine::log::Info("position {:.1f} {:.1f}", place.x, place.y);
   const CarProps& car = _cars->Ridden();
-  engine::log::Info("car {}: speed {}, handling {}, armor {}", CarName(),
+  engine::log::Info("car {}: speed {}, handling {}, armor {}", BikeName(),
                     _cars->Level(car, CarParametr::Speed), _cars->Level(car, CarParametr::Handling),
                     _cars->Level(car, CarParametr::Armor));
   for (const Object& it : around) {

@@ -39,7 +39,7 @@ class RunJournal final : public engine::Component, public IRunPart {
  protected:
  private:
   using Object = engine::Ref<engine::SceneObject>;
-  std::string CarName() const;
+  std::string BikeName() const;
   void UpdatePlayCount();
   int Metres() const;
   float TimeLeft() const;

@@ -1,4 +1,4 @@
-#include "lobby/opponent_stand.h"
+#include "lobby/rival_stand.h"
 
 #include "camera/camera_orbit.h"
 #include "content/game_factory.h"
@@ -13,14 +13,14 @@
 
 namespace game {
 
-void OpponentStand::Constructor(GameFactory& factory, PersistenceProgressService& progress,
-                                StaticDataService& staticData) {
+void RivalStand::Constructor(GameFactory& factory, PersistenceProgressService& progress,
+                             StaticDataService& staticData) {
   _factory = &factory;
   _progress = &progress;
   _staticData = &staticData;
 }
 
-engine::Task<> OpponentStand::Show() {
+engine::Task<> RivalStand::Show() {
   const auto& rivals = _progress->Player().Moto.Rivals;
   if (!_factory->ShopView || rivals.empty()) co_return;
   const auto stand = _factory->ShopView->Get<ShopView>()->motoPosition;
@@ -36,7 +36,7 @@ engine::Task<> OpponentStand::Show() {
   co_await PutRiderOn(moto);
 }
 
-engine::Task<> OpponentStand::PutRiderOn(engine::Ref<engine::SceneObject> moto) {
+engine::Task<> RivalStand::PutRiderOn(engine::Ref<engine::SceneObject> moto) {
   const auto rider = co_await _factory->CreatePersonage(moto);
   rider->Get<PersonageControl>()->PutBikerToMoto(moto->Get<GarageMotoVisual>()->sitPosition,
                                                  nullptr);

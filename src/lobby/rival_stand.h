@@ -10,7 +10,7 @@ class GameFactory;
 class PersistenceProgressService;
 class StaticDataService;
 
-class OpponentStand : public engine::Component {
+class RivalStand : public engine::Component {
  public:
   // --- set by the template
   engine::Vector3 away{1.75f, 0, 0.5f};  // m from the player's bike
