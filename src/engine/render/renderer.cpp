@@ -894,6 +894,7 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
     glDisable(GL_STENCIL_TEST);
     glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
+    HandOver();
     EndPass("speed");
   }
   DrawBatches(_sharpBatches, 0);
