@@ -3,6 +3,7 @@
 #include "bike/moto_death.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "effects/nitro_visuals.h"
 #include "engine/render/mesh_renderer.h"
 #include "race/race.h"
 #include "road/lanes.h"
@@ -43,7 +44,7 @@ engine::Routine SafeReturn::Flicker() {
   }
 }
 
-/// The bike and whoever sits on it; flames and names stay.
+/// The bike and whoever sits on it, or flames would hang in the air; trails and names stay.
 void SafeReturn::Hide() {
   const auto hide = [this](const auto& renderers) {
     for (const auto& renderer : renderers)
@@ -54,6 +55,7 @@ void SafeReturn::Hide() {
   };
   hide(object.GetAllInChildren<engine::MeshRenderer>());
   hide(object.GetAllInChildren<engine::SkinnedRenderer>());
+  hide(object.GetAllInChildren<ExhaustFlame>());
 }
 
 void SafeReturn::Show() {
