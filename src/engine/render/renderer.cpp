@@ -647,7 +647,7 @@ Renderer::Work::Work(const Quality& quality)
   _smear = gl::Program("smear", gl::FullScreen, Frame_ + SmearFragment);
   _turnOver = gl::Program("turned over", gl::FullScreen, Frame_ + SmearFragment, "TURNED_OVER");
   _copy = gl::Program("copy", gl::FullScreen, CopyFragment);
-  if (!quality.hasLightPerPixel) _grain.PickOneSize();
+  if (!quality.hasLightPerPixel || _isDrawnByProcessor) _grain.PickOneSize();
 }
 
 void Renderer::Work::EndPass(const char* name) {
@@ -850,7 +850,11 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
     glEnable(GL_STENCIL_TEST);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
   }
-  DrawBatches(_solidBatches, 0);
+  // The nearest things come first, and cover most.
+  const auto farther = _solidBatches.begin() + std::ptrdiff_t(_solidBatches.size() / 3);
+  DrawBatches({_solidBatches.begin(), farther}, 0);
+  if (quality.hasLightPerPixel) HandOver();  // else they are soon drawn
+  DrawBatches({farther, _solidBatches.end()}, 0);
   HandOver();
   EndPass("things");
   DrawBatches(_groundBatches, 0);
