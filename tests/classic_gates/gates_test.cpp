@@ -36,7 +36,8 @@ TEST(Mileage, of_a_map_is_kept_for_the_next_ride) {
                         .scene = "ClassicSplash/Normal",
                         .settings = [](engine::SettingsStore& settings) {
                           settings.SetInt("LaunchCount", 3);
-                          settings.SetFloat("mileage_best_3", 40);
+                          for (int map = SceneList::FirstMap; map < SceneList::FirstRide; ++map)
+                            settings.SetFloat(fmt::format("mileage_best_{}", map), 40);
                         }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(6);

@@ -139,7 +139,7 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   visit.Run(0.5f);
   visit.Press("/RIDE");
   visit.Run(4);
-  EXPECT_EQ(visit.Scene(), "coast_sunset");
+  EXPECT_EQ(visit.Scene(), visit.game.services.Get<PlayedLevel>().CurrentJob.SceneName);
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 0);
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
 }

@@ -57,8 +57,9 @@ struct RunningRace : WholeGame {
   PriceService& Prices() { return Get<PriceService>(); }
 };
 
-game::Setup Level(int level) {
-  return {.level = level};
+/// A duel against two. The number decides what it pays, and what a loss costs.
+game::Setup Level(int number) {
+  return {.level = number, .change = test::BecomesOwn("city")};
 }
 
 /// What the race tells: "player crashed", "rival arrived", …
@@ -80,7 +81,7 @@ struct Story {
 };
 
 TEST(Race, tells_once_what_happens_to_whom) {
-  RunningRace game({.level = 3});
+  RunningRace game({.level = 3, .change = test::BecomesOwn("coast")});
   Race& race = game.Get<Race>();
   Story story(race);
   const auto& counted = game.Get<PersistenceProgressService>().Analytics();
@@ -130,9 +131,9 @@ TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
   EXPECT_EQ(race.Bike().Get<MotoDeath>()->DeathCount(), 0);
 }
 
-game::Setup WithoutFreeRevives(int level = 0) {
-  return {.level = level,
-          .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; }};
+game::Setup WithoutFreeRevives(game::Setup setup = {}) {
+  setup.rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; };
+  return setup;
 }
 
 TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
@@ -167,7 +168,7 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
 }
 
 TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
-  RunningRace race(WithoutFreeRevives(5));
+  RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   const auto offer = [&] { return race.game.world.Find<ReviveWindow>(); };
   ASSERT_TRUE(race.RunUntil([&] { return offer() && offer()->filler->fill < 0.015f; }, 15));
@@ -185,7 +186,7 @@ TEST(Crash, without_a_network_nothing_is_offered) {
 }
 
 TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_stays_lost) {
-  RunningRace race(WithoutFreeRevives(5));
+  RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE"));
   race.Run(1);  // the video runs
@@ -300,7 +301,7 @@ TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
 }
 
 TEST(Gate, a_bonus_level_has_no_cups) {
-  RunningRace race(Level(7));
+  RunningRace race({.change = test::BecomesOwn("pier")});
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntilIn<End>(1));
   EXPECT_EQ(race.Get<IRaceRewardService>().Cups(), 0);
@@ -426,9 +427,11 @@ TEST(Pause, two_quick_taps_pause_once) {
 
 TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
   for (const int firstGarage : {5, 4}) {
-    RunningRace game({.level = 4, .rules = [=](BalanceStaticData& rules) {
-                        rules.Gameplay.FirstGarageAppearance = firstGarage;
-                      }});
+    game::Setup setup = Level(4);
+    setup.rules = [=](BalanceStaticData& rules) {
+      rules.Gameplay.FirstGarageAppearance = firstGarage;
+    };
+    RunningRace game(setup);
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     game.Run(1);
     EXPECT_TRUE(game.Find("RESUME"));
@@ -439,7 +442,7 @@ TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
 TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
   for (const int level : {0, 1, 2, 3, 7}) {
     SCOPED_TRACE(level);
-    RunningRace game(Level(level));
+    RunningRace game({.level = level});
     game.Run(3);
     const auto rivals = game.race.rivals.size();
     const float begin = game.Gate().transform.Position().z;
@@ -488,7 +491,7 @@ TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
                                      {1, "TAP & HOLD TO ACCELERATE"},
                                      {2, "DOUBLE TAP TO USE NITRO"}}) {
     SCOPED_TRACE(words);
-    RunningRace game(Level(level));
+    RunningRace game({.level = level});
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     ASSERT_TRUE(game.Press("RESTART"));
     if (level != 1) game.GoToRace();  // that lesson is in the duel

@@ -10,6 +10,7 @@
 #include "hud/game_hud.h"
 #include "race/game_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "support/own_level.h"
 #include "whole_game.h"
 
 namespace game {
@@ -22,8 +23,7 @@ TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_o
       << game.Buttons();
   EXPECT_EQ(game.log.Errors(), "");
   EXPECT_EQ(game.Player().Progress.RaceAmount, 3);
-  ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
-  EXPECT_EQ(game.Player().Progress.CurrentLevelId, 3);
+  EXPECT_TRUE(game.RunUntil([&] { return game.Player().Progress.CurrentLevelId == 3; }));
   EXPECT_GT(game.Player().Progress.Money, 100);
 }
 
@@ -57,7 +57,7 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
 }
 
 TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
-  WholeGame game({.level = 9});
+  WholeGame game({.change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
   std::vector<engine::Vector3> places;
   const auto look = [&] {
@@ -83,7 +83,7 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
 }
 
 TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
-  WholeGame game({.level = 3, .hasPilot = true});
+  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   auto& bike = *game.race.player;
   const auto keeper = bike.Get<LineKeeper>();
@@ -105,7 +105,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
 }
 
 TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
-  WholeGame game({.level = 3, .hasPilot = true});
+  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   ASSERT_TRUE(game.Get<GameService>().IsKeepLine);
   constexpr int Bonus = 7;

@@ -51,14 +51,14 @@ TEST(Rivals, a_single_one_fights_for_the_lead) {
 /// Whoever has earned a lead at the end keeps it for a while, and nobody is safe before that.
 TEST(Rivals, none_flies_past_at_the_end_and_places_change_until_then) {
   constexpr float MostLeap = 25;  // m in 2 s
-  for (const int level : {6, 10, 15, 20, 26}) {
+  for (const char* level : {"city", "city_fast", "city_wide", "coast_two_ways", "coast_wide"}) {
     engine::random::Seed(2);
-    WholeGame game({.level = level, .hasPilot = true});
+    WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
     Rivalry race(game);
     race.Ride();
-    EXPECT_LT(race.leap, MostLeap) << "level " << level;
-    EXPECT_GE(race.places, 2) << "level " << level;
+    EXPECT_LT(race.leap, MostLeap) << level;
+    EXPECT_GE(race.places, 2) << level;
   }
 }
 
@@ -67,7 +67,9 @@ TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
     float sum = 0;  // m at the gate
     for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
       engine::random::Seed(seed);
-      WholeGame game({.level = 23, .hasPilot = true, .player = [&](PlayerData& player) {
+      WholeGame game({.hasPilot = true,
+                      .change = test::BecomesOwn("coast_wide"),
+                      .player = [&](PlayerData& player) {
                         player.Moto.Bought.front().Upgrades = steps;
                       }});
       EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
@@ -85,7 +87,7 @@ TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
 TEST(Rivals, none_flies_over_the_player) {
   for (const uint64_t seed : {1, 3, 5}) {
     engine::random::Seed(seed);
-    WholeGame game({.level = 8, .hasPilot = true});
+    WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast_three_lanes")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
     float highest = 0;  // m, on a hill too
     for (int frame = 0; frame < 1500; ++frame) {
@@ -100,7 +102,7 @@ TEST(Rivals, none_flies_over_the_player) {
 }
 
 TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
-  WholeGame game({.level = 9, .hasPilot = true});
+  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   for (int second = 0; second < 30; ++second) {
     game.Run(1);
@@ -117,7 +119,7 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
 }
 
 TEST(Rivals, each_is_somebody) {
-  WholeGame game({.level = 9});
+  WholeGame game({.change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntil([&] { return game.race.rivals.size() == 3; }));
   std::set<int> numbers{PlayerNumber};
   std::set<uint32_t> colors;
@@ -181,15 +183,16 @@ TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
 
 TEST(Fights, are_met_in_every_other_race) {
   int fights = 0, races = 0;
-  for (const int level : {3, 5, 8, 11, 14, 18, 21, 25}) {
-    engine::random::Seed(3);
-    WholeGame game({.level = level, .hasPilot = true});
-    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
-    Rivalry race(game);
-    race.Ride();
-    fights += race.hits > 0;
-    ++races;
-  }
+  for (const char* level : {"coast", "coast_two_ways", "city", "city_wide"})
+    for (const uint64_t seed : {3, 4}) {
+      engine::random::Seed(seed);
+      WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
+      ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
+      Rivalry race(game);
+      race.Ride();
+      fights += race.hits > 0;
+      ++races;
+    }
   EXPECT_GE(fights, races / 2);
 }
 

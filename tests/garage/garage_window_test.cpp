@@ -13,6 +13,7 @@
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
+#include "support/own_level.h"
 #include "ui/window_service.h"
 
 namespace game {
@@ -227,7 +228,10 @@ TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
 }
 
 TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
-  WholeGame game({.level = 5, .hasPilot = true, .hasLobby = false, .player = KnowsIt});
+  WholeGame game({.hasPilot = true,
+                  .hasLobby = false,
+                  .change = test::BecomesOwn("city"),
+                  .player = KnowsIt});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.pilot.reset();
   game.input.Release();

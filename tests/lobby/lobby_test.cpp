@@ -15,6 +15,7 @@
 #include "riders/personage_control.h"
 #include "road/rhd_flipper.h"
 #include "shop/shop_view.h"
+#include "support/own_level.h"
 #include "ui/kit/kit.h"
 #include "ui/spotlight.h"
 
@@ -37,6 +38,10 @@ struct Lobby : WholeGame {
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
     setup.level = {};
+    if (setup.data.empty()) {  // else he is where he left off
+      setup.level = 3;
+      setup.change = test::BecomesOwn("coast");
+    }
     return setup;
   }
 

@@ -50,15 +50,15 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
 
 TEST(Trophies, move_only_where_somebody_could_be_beaten) {
   struct Case {
-    int level;
+    const char* level;
     const char* way;
     RaceResult result;
     int after;
   };
-  for (const Case& c : {Case{5, "RACE RIVALS", RaceResult::Won, 20},
-                        {5, "START", RaceResult::Lost, 5},
-                        {7, "START", RaceResult::Won, 10}}) {
-    Searching lobby(c.level);
+  for (const Case& c : {Case{"city", "RACE RIVALS", RaceResult::Won, 20},
+                        {"city", "START", RaceResult::Lost, 5},
+                        {"pier", "START", RaceResult::Won, 10}}) {
+    Searching lobby(5, test::BecomesOwn(c.level));
     ASSERT_TRUE(lobby.Press(c.way));
     ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>());
     lobby.Get<Race>().End(c.result, 1);
@@ -67,7 +67,7 @@ TEST(Trophies, move_only_where_somebody_could_be_beaten) {
 }
 
 TEST(Opponents, nobody_is_searched_for_where_nobody_rides) {
-  Searching lobby(7);
+  Searching lobby(7, test::BecomesOwn("pier"));
   EXPECT_TRUE(lobby.Find("MISSIONS"));
   EXPECT_FALSE(lobby.Find("RACE RIVALS"));
 }

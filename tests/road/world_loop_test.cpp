@@ -12,6 +12,7 @@
 #include "flow/level_states/race_loop.h"
 #include "road/level_road_service.h"
 #include "road/road_scenery.h"
+#include "support/own_level.h"
 #include "traffic/car_enemy_spawner.h"
 
 namespace game {
@@ -94,7 +95,8 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
 }
 
 TEST(RoadScenery, says_start_only_where_this_race_begins) {
-  WholeGame game({.level = 16});  // the second race on its road; the third begins before its gate
+  // The second race on its road; the third begins before its gate.
+  WholeGame game({.change = test::BecomesOwn("coast_overcast_with_lantern_feast")});
   game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
   const auto gate = game.Get<engine::ModelLibrary>().Get("road/start_gate");
