@@ -32,6 +32,15 @@ namespace {
 constexpr float GoneBy = 12;      // m behind the player: from here on a car may be taken back
 constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
 
+/// Behind the gate the bikes roll out, and nobody steers them. Who appears so far before it, or
+/// nearer, would just have come through when they do; the faster he drives, the farther.
+float WayBeforeGate(float speed) {
+  constexpr float Appears = 380;  // m ahead of the player, at most
+  constexpr float Rider = 85;     // m/s, of a slow one
+  speed = std::min(speed, Rider / 2);
+  return speed * Appears / (Rider - speed);
+}
+
 }  // namespace
 
 void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataService& staticData,
@@ -51,12 +60,11 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   _population = world.FindByName("Population");
   sideTraffic->Begin(level);
-  // Behind the gate the bikes roll out, and nobody steers them: whoever appeared here would meet
-  // them there.
-  constexpr float BeforeGate = 120, BehindGate = 250;  // m
+  constexpr float BehindGate = 250;  // m
   const float gate = level.FinishDistance();
+  const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
-  _positionValidator.NotAllowableZones.push_back({gate - BeforeGate, gate + BehindGate});
+  _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
   if (const auto things = world.Find<RoadThings>())
     for (const NotAllowableZone& zone : things->road->Plan().NotAllowableZones)
       _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
