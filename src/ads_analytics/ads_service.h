@@ -24,7 +24,6 @@ inline constexpr const char* UpgradeNitro = "ad_rewarded_upgrade_nitro";
 inline constexpr const char* FreeUpgrade = "ad_rewarded_free_upgrade";
 inline constexpr const char* Double = "ad_rewarded_double_reward";
 inline constexpr const char* LevelComplete = "ad_interstitial_level_complete";
-inline constexpr const char* LevelRestart = "ad_interstitial_level_restart";
 inline constexpr const char* LevelLeave = "ad_interstitial_level_leave";
 }  // namespace placements
 

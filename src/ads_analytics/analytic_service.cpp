@@ -26,13 +26,6 @@ void AnalyticService::Send(const AnalyticEvent& event) {
   engine::log::Info("<color=#ffff33ff>{}</color> sending:\n{}", event.Name, text);
 }
 
-void MultiAnalyticService::Send(const AnalyticEvent& event) {
-  for (auto* service : _services) service->Send(event);
-}
-void MultiAnalyticService::Bootstrap() {
-  for (auto* service : _services) service->Bootstrap();
-}
-
 void AnalyticServiceForTesters::Send(const AnalyticEvent& event) {
   if (!_game.IsDebug) return _nowhere.Send(event);
   AnalyticEnrichService(_log, _progress, _device).Send(event);
@@ -66,35 +59,6 @@ void AnalyticEnrichService::Send(const AnalyticEvent& event) {
   enriched.Add("processor_count", _device.ProcessorCount());
   enriched.Add("processor_type", _device.ProcessorType());
   _next.Send(enriched);
-}
-
-// --- levels
-
-void SendCustomAnalyticService::Refuse(const char* what) {
-  throw std::logic_error(fmt::format("{} is not among the named events", what));
-}
-
-LevelFacts SendCustomAnalyticService::DescribeLevel() const {
-  const auto& progress = _progress.Player().Progress;
-  const auto& level = _levels.ForLevel(_race.level);
-  const int total = _levels.TotalLevel();
-  return {.number = _race.level + 1,
-          .name = fmt::format("level_{0}", level.ID),
-          .count = progress.RaceAmount,
-          .difficulty = fmt::format("{}", progress.Skill.Value),
-          .loop = total > 0 ? _race.level / total : 0,
-          .type = level.Type == LevelType::Highway ? "highway" : "regular",
-          .gameMode = "default_" + _world.ActiveScene().name};
-}
-
-void SendCustomAnalyticService::StartLevel() {
-  _analytics.Send(LevelStartEvent(DescribeLevel()));
-}
-
-void SendCustomAnalyticService::FinishLevel(GameResult result, float distance, int) {
-  const int progress = _levels.GetProgressOnLevel(_race.level, distance);
-  _analytics.Send(LevelFinishEvent(DescribeLevel(), result, _timer.Value(), progress,
-                                   _progress.Analytics().ContinueCountOnCurrentLevel));
 }
 
 }  // namespace game

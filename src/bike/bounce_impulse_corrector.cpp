@@ -8,10 +8,6 @@ namespace game {
 
 using engine::Time;
 
-void BounceImpulseCorrector::LeaveAlone(float seconds) {
-  _aloneUntil = Time::Now() + seconds;
-}
-
 void BounceImpulseCorrector::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
 }
@@ -28,7 +24,7 @@ void BounceImpulseCorrector::OnPhysicsStep() {
   if (death->IsDied()) return;
   float& up = body->velocity.y;
   const double now = Time::Now();
-  if (now >= _touchedUntil || now < _aloneUntil)
+  if (now >= _touchedUntil)
     _before = up;
   else
     up = std::min(up, std::max(_before, 0.f) + touchLimit);
@@ -47,14 +43,9 @@ void BounceImpulseCorrector::StayUnderCeiling() {
 
 void BounceImpulseCorrector::OnUpdate() {
   const float now = body->velocity.y;
-  if (Time::Now() >= _aloneUntil && std::abs(now) - std::abs(_previous) > bounceLimit)
+  if (std::abs(now) - std::abs(_previous) > bounceLimit)
     body->velocity.y = 0;
   _previous = body->velocity.y;
-}
-
-void BounceImpulseCorrectorController::OnCollisionEnter(const engine::Collision& collision) {
-  if (const auto corrector = collision.object.Get<BounceImpulseCorrector>())
-    corrector->LeaveAlone(duration);
 }
 
 }  // namespace game

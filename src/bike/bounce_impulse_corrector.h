@@ -23,9 +23,6 @@ class BounceImpulseCorrector : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Leaps are wanted for a while: ramps and springboards ask for it.
-  void LeaveAlone(float seconds);
-
  protected:
   void OnStart() override;
   void OnPhysicsStep() override;
@@ -37,17 +34,8 @@ class BounceImpulseCorrector : public engine::Component {
 
   engine::Physics* _physics = nullptr;
   float _previous = 0;  // m/s up, a frame ago
-  double _aloneUntil = -1;
   double _touchedUntil = -1;
   float _before = 0;  // m/s up, in the last step without a touch
-};
-
-/// On things of the road that may throw a bike.
-class BounceImpulseCorrectorController : public engine::Component, public engine::TouchListener {
- public:
-  float duration = 2;  // s
-
-  void OnCollisionEnter(const engine::Collision& collision) override;
 };
 
 }  // namespace game

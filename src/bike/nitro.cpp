@@ -23,12 +23,6 @@ NitroState NitroStateControl::GetCurrentState(float fill) {
   return NitroState::Empty;
 }
 
-float NitroStateControl::StatePercent(NitroState state, float fill) {
-  for (const Zone& zone : Zones)
-    if (zone.state == state) return engine::InverseLerp(zone.from, zone.to, fill);
-  return 0;
-}
-
 void Nitro::Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger) {
   _game = &game;
   _parameters = &parameters;

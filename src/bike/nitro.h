@@ -20,8 +20,6 @@ class NitroStateControl {
   NitroState StartNitroState = NitroState::Empty;
 
   static NitroState GetCurrentState(float fill);
-  /// How far the fill has got within that class, 0 to 1.
-  static float StatePercent(NitroState state, float fill);
 };
 
 class Nitro : public engine::Component {

@@ -35,14 +35,6 @@ void CameraFollower::GarageView(Target cameraOrbit) {
   garageView->Follow(cameraOrbit);
 }
 
-void CameraFollower::ShopView(Target cameraOrbit) {
-  ChangeCalculator(shopView);
-  shopView->Follow(cameraOrbit);
-  if (!vignetteEffect) return;
-  vignetteEffect->SetEnabled(true);
-  vignetteEffect->settings = {.intensity = 0.4f, .blur = 0.5f, .blurSpread = 0.55f};
-}
-
 void CameraFollower::DragRaceView(Target target) {
   SetSpeedEffects(false, 0);
   Change(StateType::DragRace, dragRaceView, target,
@@ -52,10 +44,6 @@ void CameraFollower::DragRaceView(Target target) {
 void CameraFollower::RaceView(Target target) {
   SetSpeedEffects(true, RaceSpeedBlur);
   Change(StateType::Race, cameraViews.at(0), target, TransitTime(_currentState, StateType::Race));
-}
-
-void CameraFollower::MotoView(Target target, float transitTime) {
-  Change(_currentState, cameraViews.at(1), target, transitTime);
 }
 
 void CameraFollower::DeathView(Target target, float transitTime) {

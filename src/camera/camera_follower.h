@@ -38,21 +38,15 @@ class CameraFollower : public engine::Component {
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
   void GarageView(Target cameraOrbit);
-  void ShopView(Target cameraOrbit);
   /// The view owns the target from now on: it goes when the view is left.
   void DragRaceView(Target target);
   void RaceView(Target target);
-  void MotoView(Target target, float transitTime);
   void DeathView(Target target, float transitTime);
   void VictoryView(Target target);
   void NextCamera();
 
-  void EnableBloomEffect() { bloomEffect->SetEnabled(true); }
-  void DisableBloomEffect() { bloomEffect->SetEnabled(false); }
-
   StateType State() const { return _currentState; }
   bool IsTransition() const { return _transition.IsRunning(); }
-  void TryStopTransition() { _transition.Stop(); }
   /// The current one itself, not the glide toward it.
   ICameraViewCalculator* CurrentView() const;
 

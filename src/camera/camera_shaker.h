@@ -27,9 +27,6 @@ class AudioSpectrum : public engine::Component {
   // The mean of a band, times ten.
   float GetVolume() const { return Mean(0, SampleDataLength); }
   float GetExtraLowVolume() const { return Mean(0, SampleDataLength / 10); }
-  float GetLowVolume() const { return Mean(0, SampleDataLength / 3); }
-  float GetMidVolume() const { return Mean(SampleDataLength / 3, SampleDataLength / 3 * 2); }
-  float GetHightVolume() const { return Mean(SampleDataLength / 3 * 2, SampleDataLength); }
 
  protected:
   void OnUpdate() override;

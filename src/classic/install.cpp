@@ -114,7 +114,6 @@ void Install(engine::Container& services, std::string_view mode) {
   InstallTourney(services);
   InstallMissions(services);
   services.Add<SayolloListener>();
-  services.Add<SceneList>();
   services.Add<PlayedLevel>();
   services.Add<LevelBook>();
   services.Add<JobManager>();

@@ -4,7 +4,6 @@
 //   IDateProvider               asks for "now"
 //   ├ CurrentDateProvider       the device's clock, local time
 //   ├ UtcDateProvider           a time server's, UTC
-//   ├ CurrentTimeFromInternet   the same in local time
 //   └ FakeDateProvider          another provider's, shifted for debugging
 #pragma once
 #include <functional>
@@ -57,15 +56,6 @@ class UtcDateProvider final : public IDateProvider {
   engine::Stopwatch _sinceNetworkTime;
   engine::Stopwatch _sinceFailure;
   bool _hasFailed = false;
-};
-
-class CurrentTimeFromInternet final : public IDateProvider {
- public:
-  explicit CurrentTimeFromInternet(UtcDateProvider& utc) : _utc(utc) {}
-  engine::Date Date() override { return _utc.Date().ToLocal(); }
-
- private:
-  UtcDateProvider& _utc;
 };
 
 /// All of them share one shift.

@@ -4,9 +4,6 @@
 
 namespace game {
 
-std::string DeviceDataService::OperatingSystemVersion() const {
-  return "Android " + _facts.system.substr(_facts.system.rfind(' ') + 1);
-}
 bool DeviceDataService::IsInternetEnabled() const {
   return _network.IsReachable();
 }

@@ -17,11 +17,6 @@ class DeviceDataService {
       : _facts(facts), _network(network) {}
 
   std::string Platform() const { return "android"; }
-  std::string OperatingSystemVersion() const;  // "Android 12"
-  std::string DeviceId() const { return _facts.id; }
-  std::string OperatingSystem() const { return _facts.system; }
-  std::string DeviceModel() const { return _facts.model; }
-  std::string DeviceLanguage() const { return _facts.language; }  // "English"
   bool IsInternetEnabled() const;
   bool IsWifiEnabled() const { return IsInternetEnabled(); }            // it has no other
   int ProcessorFrequency() const { return _facts.processorFrequency; }  // MHz

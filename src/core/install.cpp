@@ -22,7 +22,6 @@ void InstallCore(engine::Container& services) {
   services.Add<LogService>();
   services.Add<RandomService>();
   services.Add<UtcDateProvider>();
-  services.Add<CurrentTimeFromInternet>();
   services.Add<GameStateFactory>();
   services.Add<GameStateMachine>();
   services.Add<LevelStateFactory>();

@@ -10,10 +10,8 @@ namespace game::GameStates {
 
 // Load a level's scene; entered with its number.
 class LoadGarage;
-class LoadGarageDebug;
 class LoadDrag;
 class LoadDragDebug;
-class LoadRace;
 class LoadRaceBonus;
 class LoadMetaSpace;
 class LoadMetaPortal;
@@ -48,11 +46,9 @@ struct GarageConfiguration {
   bool IsShowShop = true;  // the lobby, not only what every race needs
 };
 class Garage;  // the lobby
-class GarageDebug;
 
 // The duel before the start; entered with the level's number.
 class DragRace;
-class DragRaceSingle;
 class DragRaceTutorial;
 class DragRaceWithNitroTutorAfter;
 class DragRaceDebug;

@@ -167,7 +167,6 @@ struct Probability {
   FIELD(float, Two) = 0;
   FIELD(float, Three) = 0;
 
-  std::array<float, 4> AsArray() const { return {Zero, One, Two, Three}; }
 };
 /// Rivals that attack the player.
 struct AttakerBehaviour {

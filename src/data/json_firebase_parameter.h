@@ -41,8 +41,6 @@ struct LevelSettings {
   float Left() const { return _speedSettings.Left; }
   float Right() const { return _speedSettings.Right; }
   float Length() const { return _length; }
-  void SetLeft(float coefficient) { _speedSettings.Left = coefficient; }
-  void SetRight(float coefficient) { _speedSettings.Right = coefficient; }
   std::string ToString() const;
 };
 

@@ -115,8 +115,6 @@ struct ScriptableAccident {
 
   float FinishDistance() const { return static_cast<float>(StartDistance) + LevelLength; }
   int SceneIndex() const { return static_cast<int>(Map) + 2; }
-  /// Cars of the older traffic settings, all together.
-  int GetSpawnCount() const;
 
   LevelData ExportData() const;
   /// A record of another level is logged and changes nothing.

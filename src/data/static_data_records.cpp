@@ -34,12 +34,6 @@ void MotoStaticData::ImportData(const MotoData& motoData) {
   MaxSpeed = static_cast<float>(motoData.MaxSpeed);
 }
 
-int ScriptableAccident::GetSpawnCount() const {
-  int count = 0;
-  for (const auto& stretch : TrafficSettings) count += stretch.Count;
-  return count;
-}
-
 LevelData ScriptableAccident::ExportData() const {
   return {.Id = ID,
           .TrafficType = TrafficType,

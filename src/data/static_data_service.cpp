@@ -195,9 +195,6 @@ const ClubPrices& StaticDataService::PriceForClub(int clubOrder) const {
         fmt::format("there are prices for {} clubs, none for number {}", prices.size(), clubOrder));
   return prices[static_cast<size_t>(clubOrder)];
 }
-const ClubMotoPricesStaticData& StaticDataService::GetClubMotoPrices() const {
-  return *_tables->clubMotoPrices;
-}
 
 const HelmetStaticData& StaticDataService::ForHelmet(HelmetTypeId type) const {
   return _tables->helmets.Get(type);
@@ -216,14 +213,6 @@ std::vector<const ClothStaticData*> StaticDataService::AllClothStaticData() cons
 }
 const ItemsPack& StaticDataService::ForPackId(PackTypeId type) const {
   return _tables->packs.Get(type);
-}
-std::vector<PackTypeId> StaticDataService::AllPackTypes() const {
-  std::vector<PackTypeId> types;
-  for (const ItemsPack* pack : _tables->packs.All()) types.push_back(pack->PackTypeId);
-  return types;
-}
-std::vector<const ItemsPack*> StaticDataService::AllPacks() const {
-  return ListOf(_tables->packs.All());
 }
 const ItemPackProgressStaticData& StaticDataService::GetItemPackProgressStaticData() const {
   return *_tables->itemPackProgress;

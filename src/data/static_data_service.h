@@ -86,7 +86,6 @@ class StaticDataService {
   // --- clubs, in the order in which they open
   const std::vector<ClubConfig>& AllClubs() const;
   const ClubPrices& PriceForClub(int clubOrder) const;
-  const ClubMotoPricesStaticData& GetClubMotoPrices() const;
 
   // --- what the rider wears, and packs of it
   const HelmetStaticData& ForHelmet(HelmetTypeId type) const;
@@ -95,8 +94,6 @@ class StaticDataService {
   std::vector<const HelmetStaticData*> AllHelmsStaticData() const;
   std::vector<const ClothStaticData*> AllClothStaticData() const;
   const ItemsPack& ForPackId(PackTypeId type) const;
-  std::vector<PackTypeId> AllPackTypes() const;
-  std::vector<const ItemsPack*> AllPacks() const;
   const ItemPackProgressStaticData& GetItemPackProgressStaticData() const;
 
   // --- the road

@@ -28,13 +28,11 @@ void AddLoading(GameStateFactory& states) {
 void AddLoadingStates(GameStateFactory& states) {
   using namespace GameStates;
   states.Substitute<LoadGarage, LoadLobby<LoadGarage>>();
-  states.Substitute<LoadGarageDebug, LoadLobby<LoadGarageDebug>>();
   AddLoading<LoadDrag, LevelStates::DragRace>(states);
   AddLoading<LoadDragDebug, LevelStates::DragRaceDebug>(states);
   AddLoading<LoadDragTutorial, LevelStates::DragRaceTutorial>(states);
   AddLoading<LoadNitroTutorial, LevelStates::DragRaceWithNitroTutorAfter>(states);
   AddLoading<LoadTapTutorial, LevelStates::LoadRaceTapTutorial>(states);
-  AddLoading<LoadRace, LevelStates::LoadRaceSkipDrag>(states);
   AddLoading<LoadRaceBonus, LevelStates::LoadRaceBonus>(states);
   AddLoading<LoadMetaSpace, LevelStates::LoadMetaSpace>(states);
   AddLoading<LoadMetaPortal, LevelStates::LoadMetaPortal>(states);
@@ -71,7 +69,6 @@ void AddRace(LevelStateFactory& states) {
 void AddRaceStates(LevelStateFactory& states) {
   using namespace LevelStates;
   AddDuel<DragRace, LoadRace>(states);
-  AddDuel<DragRaceSingle, LoadRace, {.hasOpponents = false}>(states);
   AddDuel<DragRaceDebug, LoadRaceDebug, {.hasOpponents = false}>(states);
   AddDuel<DragRaceTutorial, LoadRaceDragTutorial, {.isTutorial = true}>(states);
   AddDuel<DragRaceWithNitroTutorAfter, LoadRaceNitroTutorial>(states);
@@ -108,7 +105,6 @@ void InstallFlow(engine::Container& services) {
   auto& levelStates = services.Get<LevelStateFactory>();
   AddRaceStates(levelStates);
   levelStates.Add<LevelStates::Garage>();
-  levelStates.Add<LevelStates::GarageDebug>();
   levelStates.Add<LevelStates::Idle>();
   levelStates.Add<LevelStates::RaceLoop>();
 }

@@ -81,11 +81,6 @@ bool GarageService::IsPromoMoto(MotoTypeId moto) const {
                             &MotoProgressPromoPreset::MotoTypeId) > 0;
 }
 
-void GarageService::SelectMoto(MotoTypeId moto) {
-  _selected = moto;
-  SelectedChanged();
-}
-
 void GarageService::ChooseMoto(MotoTypeId moto) {
   _selected = moto;
   if (IsBought(moto)) _progress.Player().Moto.Selected = moto;

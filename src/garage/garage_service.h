@@ -50,8 +50,6 @@ class GarageService {
   bool IsBought(MotoTypeId moto) const;
   /// Of Speed, Power and Nitro each, for nothing, when the player gets it.
   int StepsThatCome(MotoTypeId moto) const;
-  /// Shows it.
-  void SelectMoto(MotoTypeId moto);
   /// Shows it, and rides it if it is owned.
   void ChooseMoto(MotoTypeId moto);
   /// Shows the one that is ridden; when the lobby opens.

@@ -85,12 +85,6 @@ int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
 float CharacteristicUpgrade::Progress(MotoTypeId moto) const {
   return static_cast<float>(Current(moto)) / static_cast<float>(Limit(moto));
 }
-float CharacteristicUpgrade::NextProgress(MotoTypeId moto) const {
-  return static_cast<float>(Current(moto) + UpgradePointsPerStep) / static_cast<float>(Limit(moto));
-}
-float CharacteristicUpgrade::MaxProgress(MotoTypeId moto) const {
-  return std::clamp(static_cast<float>(Limit(moto)) / HighestLimit, 0.f, 1.f);
-}
 
 int CharacteristicUpgrade::Current(MotoTypeId moto) const {
   const int steps =

@@ -97,8 +97,6 @@ class CharacteristicUpgrade {
 
   // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
   float Progress(MotoTypeId moto) const;
-  float NextProgress(MotoTypeId moto) const;
-  float MaxProgress(MotoTypeId moto) const;
 
   int Current(MotoTypeId moto) const;
   /// Of the bike that the player rides.

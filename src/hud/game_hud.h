@@ -70,7 +70,6 @@ class GameHUD : public engine::Component {
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
   /// Once there is money, it stays.
   void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
-  void HideGameCoinsViewer() { gameCoinsViewer->DeactivateViewer(); }
   void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
 

@@ -2,7 +2,7 @@
 
 #include "race/race.h"
 #include "ui/kit/style.h"
-#include "ui/progress_renderers.h"
+#include "ui/bar_slider.h"
 
 namespace game {
 

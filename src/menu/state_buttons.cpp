@@ -1,7 +1,5 @@
 #include "menu/state_buttons.h"
 
-#include <fmt/format.h>
-
 #include "ads_analytics/ads_service.h"
 #include "bike/skier.h"
 #include "core/game_state_machine.h"
@@ -75,51 +73,24 @@ void ChangeGameStateButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progress);
   _raceRewardService->CleanUp();
   switch (stateType) {
-    case StateType::Unknown:
-      break;
     case StateType::CleanUpLevelAndOpenGarage:
       return void(_gameStateMachine->Enter<CleanUpLevelWithGarage>(level));
-    case StateType::CleanUpLevelAndStartRace:
-      return void(_gameStateMachine->Enter<CleanUpLevelWithRace>(level));
-    case StateType::LoadTapTutorial:
-      return void(_gameStateMachine->Enter<LoadTapTutorial>(level));
-    case StateType::CleanUpLevelAndStartDrag:
-      return void(_gameStateMachine->Enter<CleanUpLevelWithDrag>(level));
     case StateType::LoadGarage:
       return void(_gameStateMachine->Enter<LoadGarage>(level));
     case StateType::LoadDragDebug:
       return void(_gameStateMachine->Enter<LoadDragDebug>(level));
   }
-  throw std::out_of_range(fmt::format("_stateType: {}", static_cast<int>(stateType)));
 }
 
 // --- within the level that is loaded
 
-void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, TrafficFactory& traffic,
-                                         PersistenceProgressService& progress) {
+void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, TrafficFactory& traffic) {
   _levelStateMachine = &machine;
   _trafficFactory = &traffic;
-  _progressService = &progress;
 }
 
 void ChangeLevelStateButton::Go() {
-  using namespace LevelStates;
-  LevelStateMachine& machine = *_levelStateMachine;
-  const int level = _progressService->Player().Progress.Level;
-  switch (stateType) {
-    case StateType::Garage:
-      return void(machine.Enter<Garage>(GarageConfiguration{.Level = level, .IsShowShop = true}));
-    case StateType::RaceLoad:
-      return void(machine.Enter<LoadRace>(level));
-    case StateType::Revive:
-      return void(machine.Enter<Revive>());
-    case StateType::DragRace:
-      return void(machine.Enter<DragRace>(level));
-    case StateType::Pause:
-      return void(machine.Enter<Pause>());
-    case StateType::RaceLoop:
-      return void(machine.Enter<RaceLoop>(TrafficStreams(_trafficFactory->Traffic())));
-  }
+  _levelStateMachine->Enter<LevelStates::RaceLoop>(TrafficStreams(_trafficFactory->Traffic()));
 }
 
 void ChangeLevelStateIfInternetExistButton::Constructor(InternetAccessCheckService& internet,
@@ -141,14 +112,7 @@ engine::Task<> ChangeLevelStateIfInternetExistButton::Change() {
 // --- on the way
 
 void ShowInterstitialButton::Act() {
-  switch (place) {
-    case Place::LevelComplete:
-      return _adsService->ShowInterstitial(placements::LevelComplete);
-    case Place::LevelRestart:
-      return _adsService->ShowInterstitial(placements::LevelRestart);
-    case Place::LevelLeave:
-      return _adsService->ShowInterstitial(placements::LevelLeave);
-  }
+  _adsService->ShowInterstitial(placements::LevelLeave);
 }
 
 void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics, Race& race) {

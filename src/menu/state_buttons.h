@@ -67,16 +67,8 @@ class LoadConductorButton final : public WayOut {
 /// Into one state of the game, whatever the level's kind. What was earned is given up.
 class ChangeGameStateButton final : public WayOut {
  public:
-  enum class StateType {
-    Unknown,
-    CleanUpLevelAndOpenGarage,
-    CleanUpLevelAndStartRace,
-    LoadTapTutorial,
-    CleanUpLevelAndStartDrag,
-    LoadGarage,
-    LoadDragDebug
-  };
-  StateType stateType = StateType::Unknown;
+  enum class StateType { CleanUpLevelAndOpenGarage, LoadGarage, LoadDragDebug };
+  StateType stateType = StateType::LoadGarage;
   LevelIndexProvider levelIndexProvider = LevelIndexProvider::ProgressLevel;
 
   void Constructor(GameStateMachine& machine, PersistenceProgressService& progress,
@@ -93,13 +85,10 @@ class ChangeGameStateButton final : public WayOut {
 
 // --- within the level that is loaded
 
+/// Back into the race that stands still.
 class ChangeLevelStateButton final : public WayOut {
  public:
-  enum class StateType { Garage, RaceLoad, Revive, DragRace, Pause, RaceLoop };
-  StateType stateType = StateType::RaceLoop;
-
-  void Constructor(LevelStateMachine& machine, TrafficFactory& traffic,
-                   PersistenceProgressService& progress);
+  void Constructor(LevelStateMachine& machine, TrafficFactory& traffic);
 
  protected:
   void Go() override;
@@ -107,7 +96,6 @@ class ChangeLevelStateButton final : public WayOut {
  private:
   LevelStateMachine* _levelStateMachine = nullptr;
   TrafficFactory* _trafficFactory = nullptr;
-  PersistenceProgressService* _progressService = nullptr;
 };
 
 /// Lets another act once the internet can be reached. Until then the window stays.
@@ -128,11 +116,9 @@ class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
 
 // --- on the way
 
+/// For whoever leaves a level.
 class ShowInterstitialButton final : public ButtonAction {
  public:
-  enum class Place { LevelComplete, LevelRestart, LevelLeave };
-  Place place = Place::LevelComplete;
-
   void Constructor(IAdsService& ads) { _adsService = &ads; }
   void Act() override;
 

@@ -52,10 +52,6 @@ std::vector<Mission> MissionService::GetActive() const {
   return active;
 }
 
-const std::vector<int>& MissionService::GetPassed() const {
-  return Saved().Passed;
-}
-
 std::vector<int> MissionService::GetLocked() const {
   auto& saved = Saved();
   const auto locked = [&] {

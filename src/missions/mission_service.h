@@ -44,8 +44,6 @@ class MissionService {
 
   /// In the order of their slots.
   std::vector<Mission> GetActive() const;
-  /// By id, in the order in which they were passed.
-  const std::vector<int>& GetPassed() const;
   /// What may come next, the lowest id first.
   std::vector<int> GetLocked() const;
 

@@ -46,12 +46,6 @@ int PriceService::FirstUpgradePriceFor(MotoTypeId moto) const {
   return FirstUpgradePriceFor(SerialToCountAs(moto));
 }
 
-int PriceService::UpgradesCountFor(MotoTypeId moto) const {
-  constexpr int counts[] = {3, 4, 5, 6, 7, 9};  // by serial
-  const int serial = SerialToCountAs(moto);
-  return serial >= 1 && serial <= 6 ? counts[serial - 1] : 10;
-}
-
 int PriceService::SerialToCountAs(MotoTypeId moto) const {
   if (const int serial = GetSerial(moto)) return serial;
   const auto& data = _staticData.GetMotoProgressStaticData();

@@ -24,10 +24,7 @@ class PriceService {
   /// The same for the bikes that levels give, by type. Others count as the first of these, those
   /// for ads as the last.
   int FirstUpgradePriceFor(MotoTypeId moto) const;
-  int UpgradesCountFor(MotoTypeId moto) const;
 
-  /// Levels give this bike.
-  bool IsProgression(MotoTypeId moto) const { return GetSerial(moto) > 0; }
   /// Its place among them, from 1; 0 for others.
   int GetSerial(MotoTypeId moto) const;
 

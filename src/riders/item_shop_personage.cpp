@@ -14,12 +14,6 @@ void ItemShopPersonage::Init() {
   skin->EnableHair(true);
 }
 
-Task<> ItemShopPersonage::UpdateCloth(ClotheSet clothSet) {
-  // All at once: what is chosen while they load comes later, and stays.
-  const Task<> dressing[]{UpdateClothItem(clothSet.Top), UpdateClothItem(clothSet.Legs),
-                          UpdateClothItem(clothSet.Boots)};
-  for (const Task<>& item : dressing) co_await item;
-}
 Task<> ItemShopPersonage::UpdateClothItem(ClothTypeID type) {
   return skin->ShowClothElement(_staticData->ForCloth(type));
 }

@@ -28,7 +28,6 @@ class ItemShopPersonage : public engine::Component {
   /// In the player's colours.
   void Init();
   // Each stays on until the next one is there.
-  engine::Task<> UpdateCloth(ClotheSet clothSet);
   engine::Task<> UpdateClothItem(ClothTypeID type);
   engine::Task<> UpdateHelmet(HelmetTypeId type);
 

@@ -51,10 +51,6 @@ Vector3 LevelRoadService::PointOnDistance(float distance) const {
                    : Vector3(0, 0, distance);
 }
 
-Vector3 LevelRoadService::NormalOnDistance(float distance) const {
-  return HasRoad() ? PathPlacer::GetPlaceNormal(_pathCreators, distance) : engine::Right;
-}
-
 bool LevelRoadService::CanGetDataAtDistance(float distance) const {
   return PathPlacer::CanPlace(_pathCreators, {0, 0, distance});
 }
@@ -63,22 +59,6 @@ bool LevelRoadService::IsPaved(Vector3 position) const {
   if (!HasRoad() || !_pathCreators.front()->layout) return true;
   const auto paved = _pathCreators.front()->layout->PavedAt(position.z);
   return position.x > paved.left && position.x < paved.right;
-}
-
-std::vector<Vector3> PointsFromMesh(std::span<const Vector3> vertices,
-                                    const engine::Transform& mesh) {
-  constexpr float Tolerance = 1, Step = 5, LongestSpan = 250;  // m
-  return PathPlacer::FilterUselessPoints(
-      PathPlacer::FilterAnchorPoints(PathPlacer::GetAnchorPoints(vertices, mesh, Tolerance), Step),
-      LongestSpan);
-}
-
-LevelRoadService CreateFromPoints(engine::World& world, const std::vector<Vector3>& points) {
-  auto& road = world.Create("PathCreatorHolder").Add<RoadPath>();
-  road.path = engine::BezierPath(points);
-  LevelRoadService service;
-  service.Initialize({road});
-  return service;
 }
 
 }  // namespace game

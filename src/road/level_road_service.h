@@ -29,7 +29,6 @@ class LevelRoadService {
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;
-  engine::Vector3 NormalOnDistance(float distance) const;
   /// The two above fail beyond the end of a road: ask here first.
   bool CanGetDataAtDistance(float distance) const;
 
@@ -52,11 +51,5 @@ class LevelRoadService {
  private:
   RoadChain _pathCreators;
 };
-
-/// The points of a road mesh that a path can be led through, and a road of its own over them, held
-/// by a new object of the scene.
-std::vector<engine::Vector3> PointsFromMesh(std::span<const engine::Vector3> vertices,
-                                            const engine::Transform& mesh);
-LevelRoadService CreateFromPoints(engine::World& world, const std::vector<engine::Vector3>& points);
 
 }  // namespace game

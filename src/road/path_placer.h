@@ -26,23 +26,9 @@ class PathPlacer {
   static void Put(const RoadChain& chain, engine::Transform& transform, engine::Vector3 position,
                   engine::Vector3 rotation, bool usesPathRotation);
   static engine::Vector3 GetPlacePosition(const RoadChain& chain, engine::Vector3 position);
-  static engine::Vector3 GetPlaceNormal(const RoadChain& chain, float distance);
   static engine::Vector3 ClosestPointOnPath(const RoadChain& chain, engine::Vector3 position);
-  /// The road coordinate of a place in the world, if it lies beside any path.
-  static std::optional<engine::Vector3> Recalculate(const RoadChain& chain,
-                                                    engine::Vector3 worldPosition);
 
   // A path from the vertices of a road mesh, for levels without one.
-  /// Those near the middle line of the own lanes.
-  static std::vector<engine::Vector3> GetAnchorPoints(std::span<const engine::Vector3> vertices,
-                                                      const engine::Transform& mesh,
-                                                      float tolerance);
-  /// At least so far apart along z.
-  static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
-                                                         float step);
-  /// Without the middle ones of straight runs, but never a gap longer than `span`.
-  static std::vector<engine::Vector3> FilterUselessPoints(std::vector<engine::Vector3> points,
-                                                          float span);
 };
 
 }  // namespace game

@@ -48,7 +48,6 @@ class Train : public RoadHazard {
 
   /// Its front is at the beginning of the track.
   void Depart(const RailTrack& track);
-  float GetTrainLength() const { return length; }
   /// Still to come, or on the road: whoever rides in its lane meets it.
   bool IsComing() const;
 

@@ -21,7 +21,6 @@ class ProgressCleaner {
       : _settings(settings), _progress(progress), _olderFiles(olderFiles) {}
 
   void Clean();
-  bool IsCleaned() const { return _isCleaned; }
 
  private:
   engine::SettingsStore& _settings;

@@ -3,7 +3,6 @@
 #include "engine/container/container.h"
 #include "shop/item_progress_service.h"
 #include "shop/item_service.h"
-#include "shop/personage_service.h"
 
 namespace game {
 
@@ -11,7 +10,6 @@ void InstallShop(engine::Container& services) {
   services.Add<HelmetService>();
   services.Add<ClothService>();
   services.Add<ItemProgressService>();
-  services.Add<PersonageService>();
 }
 
 }  // namespace game

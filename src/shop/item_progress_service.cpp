@@ -182,22 +182,6 @@ bool ItemProgressService::IsUnlocked(const Item& item) const {
   return _progress.Player().Progress.Level >= GetUnlockLevel(item);
 }
 
-Item ItemProgressService::LastUnlockedItem() const {
-  const int level = _progress.Player().Progress.Level;
-  std::optional<Unlocking> last;
-  for (auto& unlocking : Unlockings())
-    if (unlocking.level <= level) last = std::move(unlocking);
-  if (!last) throw std::logic_error(fmt::format("nothing is unlocked up to level {}", level));
-  return OnlyOne(last->items, last->level);
-}
-
-Item ItemProgressService::NextUnlockedItem() const {
-  const int level = _progress.Player().Progress.Level;
-  for (const auto& unlocking : Unlockings())
-    if (unlocking.level > level) return OnlyOne(unlocking.items, unlocking.level);
-  throw std::logic_error(fmt::format("nothing is unlocked after level {}", level));
-}
-
 template <class Type>
 std::vector<Type> ItemProgressService::AllFromProgress() const {
   std::vector<Type> all;
@@ -205,9 +189,6 @@ std::vector<Type> ItemProgressService::AllFromProgress() const {
     for (const Item& item : unlocking.items)
       if (const Type* type = std::get_if<Type>(&item)) all.push_back(*type);
   return all;
-}
-std::vector<MotoTypeId> ItemProgressService::AllMotoFromProgress() const {
-  return AllFromProgress<MotoTypeId>();
 }
 std::vector<HelmetTypeId> ItemProgressService::AllHelmetsFromProgress() const {
   return AllFromProgress<HelmetTypeId>();

@@ -66,11 +66,8 @@ class ItemProgressService {
   /// An error unless exactly one level unlocks it.
   int GetUnlockLevel(const Item& item) const;
   // By the player's level. An error if there is none, or if its pack holds several.
-  Item LastUnlockedItem() const;
-  Item NextUnlockedItem() const;
 
   // In the order in which levels unlock them.
-  std::vector<MotoTypeId> AllMotoFromProgress() const;
   std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
   std::vector<ClothTypeID> AllClothFromProgress() const;
 

@@ -37,14 +37,6 @@ void ItemService<Item>::Buy(Item item) {
 }
 
 template <class Item>
-void ItemService<Item>::UnlockForFree(Item item) {
-  ThrowIfBought(item);
-  Add(item);
-  ItemBought(item);
-  SelectionChanged();
-}
-
-template <class Item>
 void ItemService<Item>::Add(Item item) {
   Owned().push_back(item);
   PutOn(item);
@@ -81,9 +73,6 @@ void HelmetService::PutOn(HelmetTypeId helmet) {
 const HelmetStaticData& HelmetService::GetHelmet(HelmetTypeId helmet) const {
   return _staticData.ForHelmet(helmet);
 }
-std::vector<const HelmetStaticData*> HelmetService::AllHelmets() const {
-  return _staticData.AllHelmsStaticData();
-}
 
 // --- clothes
 
@@ -104,20 +93,6 @@ std::vector<const ClothStaticData*> ClothService::AllOf(ClothCategory category) 
   auto clothes = _staticData.AllClothStaticData();
   std::erase_if(clothes, [&](auto* cloth) { return cloth->ClothCategory != category; });
   return clothes;
-}
-std::vector<const ClothStaticData*> ClothService::AllTops() const {
-  return AllOf(ClothCategory::Top);
-}
-std::vector<const ClothStaticData*> ClothService::AllLegs() const {
-  return AllOf(ClothCategory::Legs);
-}
-std::vector<const ClothStaticData*> ClothService::AllBots() const {
-  return AllOf(ClothCategory::Bots);
-}
-std::vector<ClothTypeID> ClothService::AllIds() const {
-  std::vector<ClothTypeID> ids;
-  for (const auto* cloth : _staticData.AllClothStaticData()) ids.push_back(cloth->ClothTypeID);
-  return ids;
 }
 
 }  // namespace game

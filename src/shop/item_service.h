@@ -40,7 +40,6 @@ class ItemService {
   bool IsBought(Item item) const;
   // Both put it on. An error if it is owned; nothing changes then.
   void Buy(Item item);
-  void UnlockForFree(Item item);
   void Select(Item item);
 
  protected:
@@ -71,7 +70,6 @@ class HelmetService final : public ItemService<HelmetTypeId> {
   /// Puts it on, owned or not.
   void EquipHelmet(HelmetTypeId helmet) { Equip(helmet); }
   const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const;
-  std::vector<const HelmetStaticData*> AllHelmets() const;
 
  protected:
   std::vector<HelmetTypeId>& Owned() const override;
@@ -86,10 +84,6 @@ class ClothService final : public ItemService<ClothTypeID> {
   /// Puts it on in the place of what was there, owned or not.
   void EquipCloth(ClothTypeID cloth) { Equip(cloth); }
   const ClothStaticData& GetCloth(ClothTypeID cloth) const;
-  std::vector<const ClothStaticData*> AllTops() const;
-  std::vector<const ClothStaticData*> AllLegs() const;
-  std::vector<const ClothStaticData*> AllBots() const;
-  std::vector<ClothTypeID> AllIds() const;
 
  protected:
   std::vector<ClothTypeID>& Owned() const override;

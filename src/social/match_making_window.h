@@ -26,8 +26,6 @@ class MatchMakingWindow : public WindowBase {
                    SoundEffectService& sounds, GameStateMachine& machine);
 
   void StartMatchMaking() { _search = Search(); }
-  /// False from the moment when the cards leave.
-  bool IsWorking() const { return _isWorking; }
   /// Somebody takes the challenge.
   engine::Event<> Found;
 

@@ -27,9 +27,6 @@ void FeedbackService::NearMiss() {
   _soundEffect.NearMiss();
   _vibration.Light();
 }
-void FeedbackService::StrongAccident() {
-  _vibration.Heavy();
-}
 void FeedbackService::WeakAccident() {
   _vibration.Medium();
 }

@@ -18,7 +18,6 @@ class FeedbackService {
   void Refusal();
   void Overtaking();
   void NearMiss();
-  void StrongAccident();
   void WeakAccident();
 
  private:

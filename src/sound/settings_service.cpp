@@ -58,11 +58,6 @@ void SettingsMediator::StartWatch() {
   RefreshSound();
   RefreshMusic();
 }
-void SettingsMediator::StopWatch() {
-  _settings.VibrationChanged.Remove(this, &SettingsMediator::RefreshVibration);
-  _settings.VolumeChanged.Remove(this, &SettingsMediator::RefreshSound);
-  _settings.MusicChanged.Remove(this, &SettingsMediator::RefreshMusic);
-}
 
 void SettingsMediator::RefreshVibration() {
   if (_settings.IsVibration())

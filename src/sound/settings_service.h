@@ -65,7 +65,6 @@ class SettingsMediator final : public engine::IInitializable {
 
   void Initialize() override;
   void StartWatch();
-  void StopWatch();
 
  private:
   void RefreshVibration();

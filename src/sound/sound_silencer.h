@@ -16,10 +16,8 @@ class SoundSilencer final : public engine::Component {
   /// While it is so, the volume is left alone; otherwise every frame puts it back to full.
   bool IsAdShowing() const { return _isAdShowing; }
   void DeactivateSound() { _isAdShowing = true; }
-  void InstantActivateSound() { _isAdShowing = false; }
   void SmoothActivateSound();
   void TurnOffSound();
-  void StopSoundTurnOn() { _fading.Stop(); }
 
  protected:
   void OnUpdate() override;

@@ -68,11 +68,6 @@ engine::Routine Vibration::VibrationPulses(float intensity, int pulsesAmount, fl
   }
 }
 
-void Vibration::SetVibration(bool state, bool toggle) {
-  if (toggle && state) StopContinuousHaptic();
-  _isEnabled = state != toggle;
-}
-
 void Vibration::SetAmplitudes() {
   struct {
     engine::Haptic impact;

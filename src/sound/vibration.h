@@ -24,7 +24,6 @@ class Vibration {
   // `iosOnly`: only on phones that are fine enough for it.
   void Haptic(engine::Haptic kind, bool iosOnly = false);
   void Selection(bool iosOnly = false) { Haptic(engine::Haptic::Selection, iosOnly); }
-  void SelectInactive(bool iosOnly = false) { Haptic(engine::Haptic::Warning, iosOnly); }
   void Failure(bool iosOnly = false) { Haptic(engine::Haptic::Failure, iosOnly); }
   void LightImpact(bool iosOnly = false) { Haptic(engine::Haptic::LightImpact, iosOnly); }
   void MediumImpact(bool iosOnly = false) { Haptic(engine::Haptic::MediumImpact, iosOnly); }
@@ -42,8 +41,6 @@ class Vibration {
   engine::Routine VibrationPulses(float intensity, int pulsesAmount, float delay, bool fadeout,
                                   bool iosOnly = false);
 
-  /// For this run only. With `toggle` it becomes the opposite of `state`.
-  void SetVibration(bool state, bool toggle);
   /// As strong as the tuning table says; by itself when that has new values.
   void SetAmplitudes();
 

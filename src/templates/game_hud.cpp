@@ -6,7 +6,7 @@
 #include "hud/speedometer_view.h"
 #include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
-#include "ui/progress_renderers.h"
+#include "ui/bar_slider.h"
 
 namespace templates {
 

@@ -30,7 +30,6 @@ namespace {
 
 using Result = game::GameResult;
 using OpenedFrom = game::GarageOpenPlaceId;
-using Interstitial = game::ShowInterstitialButton;
 
 // --- ways out that several windows have
 
@@ -43,7 +42,7 @@ void LeadsToRestart(game::Rectangle& button) {
 void LeadsToGarage(game::Rectangle& button, OpenedFrom from) {
   using Way = game::ChangeGameStateButton;
   button.object.Add<game::GarageOpenPlaceSetter>().place = from;
-  button.object.Add<Interstitial>().place = Interstitial::Place::LevelLeave;
+  button.object.Add<game::ShowInterstitialButton>();
   button.object.Add<Way>().stateType = Way::StateType::CleanUpLevelAndOpenGarage;
 }
 

@@ -72,24 +72,4 @@ void SupportButton::Act() {
 
 // --- a rest
 
-void LockableButton::Lock() {
-  if (!IsActive()) return;
-  _unlocking.Stop();
-  _unlocking = Unlock();
-}
-
-engine::Routine LockableButton::Unlock() {
-  const auto button = Get<Button>();
-  button->interactable = false;
-  co_await engine::RealSeconds(lockTime);
-  button->interactable = true;
-}
-
-void LockableButton::OnDisabled() {
-  ButtonAction::OnDisabled();
-  if (!_unlocking.IsRunning()) return;
-  _unlocking.Stop();
-  if (const auto button = Get<Button>()) button->interactable = true;
-}
-
 }  // namespace game

@@ -82,21 +82,4 @@ class SupportButton final : public ButtonAction {
   engine::PublisherSdk* _sdk = nullptr;
 };
 
-/// After a click the button rests for a while: a double tap counts once. Real time, so that it
-/// comes back in a pause too.
-class LockableButton final : public ButtonAction {
- public:
-  float lockTime = 1;  // s
-
-  void Act() override { Lock(); }
-  void Lock();
-
- protected:
-  void OnDisabled() override;
-
- private:
-  engine::Routine Unlock();
-  engine::Routine _unlocking;
-};
-
 }  // namespace game

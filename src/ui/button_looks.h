@@ -12,47 +12,6 @@ class Input;
 
 namespace game {
 
-struct ColorPack {
-  engine::Color Text, Background, Outline;
-};
-
-/// A button that can be highlighted, as the chosen one of several.
-class ButtonColorSwaper : public engine::Component {
- public:
-  // --- set by the template
-  engine::Ref<engine::Rectangle> text, background, outline;
-  ColorPack normal, highlighted, pressed;
-
-  void SetNormal() { Take(normal); }
-  void SetHighlighted() { Take(highlighted); }
-  /// Until the finger leaves it.
-  void SetPressed() { Apply(pressed); }
-
- protected:
-  void OnEnabled() override;
-  void OnDisabled() override;
-
- private:
-  void Take(const ColorPack& state);
-  void Release() { Apply(*_state); }
-  void Apply(const ColorPack& colors);
-
-  const ColorPack* _state = &normal;
-};
-
-/// Dim while its button rests.
-class UIBtnVisuals : public engine::Component {
- public:
-  // --- set by the template
-  engine::Ref<engine::Image> image;
-  engine::Ref<engine::Text> text;
-  engine::Color btn_color_pressed, btn_color_active, text_color_pressed, text_color_active;
-  bool disabled_for_beta_release = false;
-
- protected:
-  void OnUpdate() override;
-};
-
 /// The first press widens the button and asks; a press anywhere takes the question back.
 class UIButtonConfirmation : public engine::Component {
  public:

@@ -26,7 +26,6 @@ class CurrencyCountBar : public engine::Component {
   void Constructor(PersistenceProgressService& progress, SoundEffectService& sounds,
                    WalletService& wallet);
 
-  bool IsWork() const { return _counting.IsRunning(); }
   void ChangeCount(int newValue, float seconds);
   void ForceSetValue(int newValue);
   /// What the player has, at once.

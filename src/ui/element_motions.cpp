@@ -143,17 +143,4 @@ void UiRotator::OnUpdate() {
   Get<Rectangle>()->turn += rotation * Time::Delta();
 }
 
-void ImageFilling::OnUpdate() {
-  outline->letters.outline = maxOutline * Value;
-  outline2->letters.outline = 2 * maxOutline * Value;
-}
-
-void UiAspectRaitoSetter::OnStart() {
-  const auto self = Get<Rectangle>();
-  const Rectangle* screen = self.Get();
-  while (const Rectangle* above = screen->Above()) screen = above;
-  const float narrower = BaseAspet() / (screen->Width() / screen->Height());
-  if (narrower > 1) self->scale /= narrower;
-}
-
 }  // namespace game

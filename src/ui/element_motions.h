@@ -133,28 +133,4 @@ class UiRotator : public engine::Component {
   void OnUpdate() override;
 };
 
-/// A text whose outline grows with a value, and that of a second one twice as fast.
-class ImageFilling : public engine::Component {
- public:
-  float Value = 0;
-
-  // --- set by the template
-  engine::Ref<engine::Text> outline, outline2;
-  float maxOutline = 11;  // units
-
- protected:
-  void OnUpdate() override;
-};
-
-/// Makes what is drawn for a wide screen smaller where the screen is narrower.
-class UiAspectRaitoSetter : public engine::Component {
- public:
-  float baseWidth = 16, baseHeight = 9;
-
-  float BaseAspet() const { return baseWidth / baseHeight; }
-
- protected:
-  void OnStart() override;
-};
-
 }  // namespace game

@@ -31,11 +31,6 @@ void TextCountRenderer::ForceChangeCount(int newValue) {
   SetRinging(false);
 }
 
-void TextCountRenderer::StopCoroutine() {
-  _counting.Stop();
-  SetRinging(false);
-}
-
 engine::Routine TextCountRenderer::CountInSteps(int target) {
   static constexpr CountStep Steps[]{{10'000, 5000}, {4000, 1000}, {1500, 500}, {500, 100},
                                      {150, 50},      {50, 10},     {10, 5},     {0, 1}};

@@ -41,7 +41,6 @@ class TextCountRenderer : public engine::Component {
   /// At once. A count that runs goes on from here.
   void ForceChangeCount(int newValue);
   void Clear() { OnValueChanged(0); }
-  void StopCoroutine();
 
  protected:
   void OnDisabled() override { SetRinging(false); }

@@ -1,7 +1,7 @@
 // Parts of windows that move by themselves, and widgets that show how much there is.
 #include "../support/new_game.h"
 #include "ui/element_motions.h"
-#include "ui/progress_renderers.h"
+#include "ui/bar_slider.h"
 
 namespace {
 

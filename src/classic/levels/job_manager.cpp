@@ -88,9 +88,6 @@ const Zone& JobManager::ZoneOf(int level) const {
 Zone& JobManager::ZoneOf(int level) {
   return const_cast<Zone&>(std::as_const(*this).ZoneOf(level));
 }
-const Zone& JobManager::CurrentZone() const {
-  return ZoneOf(Next());
-}
 
 int JobManager::GetMaxPossibleReward(int number) const {
   const Accident& level = _levels.at(static_cast<size_t>(number));

@@ -39,8 +39,6 @@ class JobManager final : public LevelManager {
   void SetProgress(int progress) override;
 
   const std::deque<Zone>& Zones() const { return _zones; }
-  /// Where the next level lies.
-  const Zone& CurrentZone() const;
   /// What a win could bring at most now, beside what lies and rides on the road.
   int GetMaxPossibleReward(int number) const;
 

@@ -12,9 +12,6 @@ WinConditions::WinConditions() {
   _conditions.push_back(whole);
 }
 
-bool WinConditions::IsCompleted() const {
-  return std::ranges::all_of(_conditions, &ComplitionCondition::IsReached);
-}
 void WinConditions::ResetConditions() {
   for (ComplitionCondition& condition : _conditions) condition.Reset();
 }

@@ -15,7 +15,6 @@ class WinConditions {
   std::vector<ComplitionCondition>& Conditions() { return _conditions; }
   /// Where nothing can hit the bike it is no feat.
   static bool IsOffered(LevelType type) { return type != LevelType::Bonus; }
-  bool IsCompleted() const;
   void ResetConditions();
 
  private:

@@ -7,17 +7,6 @@
 
 namespace classic {
 
-std::string Gift::ShortName() const {
-  switch (Type) {
-    case BonusType::Gem:
-      return Count < 1000 ? fmt::format("+{}", Count) : fmt::format("+{}K", Count / 1000);
-    case BonusType::Ticket:
-      return fmt::format("+{}", Count);
-    default:
-      return {};
-  }
-}
-
 UnlockedPatterns::UnlockedPatterns(Archive& archive) : _archive(archive) {
   _archive.TryLoad(_unlocked);
 }

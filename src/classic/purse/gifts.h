@@ -23,8 +23,6 @@ struct Gift {
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
 
-  /// "+2K" gems, "+3" tickets.
-  std::string ShortName() const;
 };
 
 /// The colours that only a reward opens, and which of them the player has.

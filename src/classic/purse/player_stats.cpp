@@ -165,11 +165,6 @@ void PlayerStats::SetEndlessRecord(float metres, int car) {
   Save();
 }
 
-void PlayerStats::SetEndlessRecordSended(bool wasSended) {
-  _data.EndlessRecordSendedSuccessful = wasSended;
-  Save();
-}
-
 const MissionBigRewardUserProgress& PlayerStats::BigMission() const {
   return _data.MissionBigRewardUserProgress;
 }

@@ -91,8 +91,6 @@ class PlayerStats {
   float EndlessRecord() const { return _data.EndlessRecord; }
   int EndlessRecordCar() const { return _data.EndlessRecordCar; }
   void SetEndlessRecord(float metres, int car);
-  bool WasEndlessRecordSendedSuccessful() const { return _data.EndlessRecordSendedSuccessful; }
-  void SetEndlessRecordSended(bool wasSended);
 
   const MissionBigRewardUserProgress& BigMission() const;
   /// One star more.

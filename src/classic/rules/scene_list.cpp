@@ -2,10 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <stdexcept>
-
-#include "engine/scene/world.h"
 
 namespace classic {
 
@@ -22,11 +19,6 @@ std::string SceneList::NameOf(int index) {
   if (index < 0 || index >= Count)
     throw std::out_of_range(fmt::format("the classic game has no scene {}", index));
   return std::string(Names[index]);
-}
-
-int SceneList::Active() const {
-  const auto found = std::ranges::find(Names, _world.ActiveScene().name);
-  return found == std::end(Names) ? -1 : static_cast<int>(found - std::begin(Names));
 }
 
 }  // namespace classic

@@ -22,7 +22,6 @@ class CurrencyRenderer : public engine::Component {
 
   /// From `oldValue`; out of sight, or without one, it is there at once.
   void Show(int amount, int oldValue = AtOnce);
-  void ClearCurrency() { Show(0, _shown); }
   bool IsActive() const { return _counting.IsRunning(); }
   int Shown() const { return _shown; }
 

@@ -83,17 +83,4 @@ float Material::GetFloat(std::string_view name) const {
   return name == "Rim" ? rim : name == "Glow" ? glow : GetColor(name).r;
 }
 
-Material Material::Blend(const Material& from, const Material& to, float t) {
-  Material result = t < 0.5f ? from : to;
-  result.tint = Lerp(from.tint, to.tint, t);
-  result.rim = Lerp(from.rim, to.rim, t);
-  result.glow = Lerp(from.glow, to.glow, t);
-  for (int i = 0; i < PaintSlots; ++i) {
-    const Paint &a = from._paints[i], &b = to._paints[i];
-    if (a[3] && b[3])  // a slot that only one of them sets cannot be blended: the nearer one wins
-      for (int k = 0; k < 4; ++k) result._paints[i][k] = uint8_t(std::lround(Lerp(a[k], b[k], t)));
-  }
-  return result;
-}
-
 }  // namespace engine

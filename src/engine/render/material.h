@@ -50,9 +50,6 @@ class Material {
   void SetFloat(std::string_view name, float value);
   float GetFloat(std::string_view name) const;
 
-  /// Everything between two materials, t from 0 to 1.
-  static Material Blend(const Material& from, const Material& to, float t);
-
   /// Red, green, blue, and strength: 0 = not set, else 1 + 127 x strength.
   using Paint = std::array<uint8_t, 4>;
   const std::array<Paint, PaintSlots>& Paints() const { return _paints; }

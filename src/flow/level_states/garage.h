@@ -73,12 +73,6 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   int _visit = 0;  // counted, so that one that is over builds nothing any more
 };
 
-/// The same, entered by the debug way of loading a level.
-class GarageDebug final : public Garage {
- public:
-  using Garage::Garage;
-};
-
 /// Nothing happens: a level is being left.
 class Idle final : public IState {
  public:
