@@ -1,6 +1,6 @@
 // Videos that pay, and those between races.
 //
-//   if (!_ads.IsRewardedVideoReady(placements::Revive)) return ShowNoVideo();
+//   if (!_ads.IsRewardedVideoReady(placements::Revive)) return _popups->ExplainMissingVideo();
 //   _ads.ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 //
 // One video runs at a time: a request that comes meanwhile is dropped, so a double click pays once.

@@ -43,8 +43,7 @@ void BounceImpulseCorrector::StayUnderCeiling() {
 
 void BounceImpulseCorrector::OnUpdate() {
   const float now = body->velocity.y;
-  if (std::abs(now) - std::abs(_previous) > bounceLimit)
-    body->velocity.y = 0;
+  if (std::abs(now) - std::abs(_previous) > bounceLimit) body->velocity.y = 0;
   _previous = body->velocity.y;
 }
 

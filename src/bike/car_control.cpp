@@ -62,7 +62,6 @@ void CarControl::OnUpdate() {
 }
 
 void CarControl::SampleSpeeds() {
-  constexpr float SampleTime = 0.1f;  // s
   speed = engine::Length(body->velocity);
   speed_smooth = Lerp(speed_smooth, speed, 5 * Time::Delta());
   if (Time::Delta() > 0) {
@@ -70,10 +69,6 @@ void CarControl::SampleSpeeds() {
     if (std::abs(change) < 100) acceleration = Lerp(acceleration, change, 6 * Time::Delta());
   }
   _lastSpeed = speed;
-  _sinceSample += Time::Delta();
-  if (_sinceSample < SampleTime) return;
-  _sinceSample -= SampleTime;
-  _speeds.Add(speed, accelerate);
 }
 
 void CarControl::ReadThrottle() {
@@ -324,10 +319,6 @@ void CarControl::Revive() {
   _isDead = false;
   SetLayer(Layer::Vehicle);
   _isRollingOut = false;
-}
-
-float CarControl::CarBoundMinZ() const {
-  return body->Position().z - HalfLength;
 }
 
 void CarControl::StartSpeedBoost(float boostFactor, float duration) {

@@ -8,7 +8,6 @@
 #include <array>
 
 #include "bike/causes.h"
-#include "bike/max_speed.h"
 #include "data/firebase_parameters.h"
 #include "data/riding_static_data.h"
 #include "engine/physics/physics.h"
@@ -65,11 +64,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
-  bool IsAccelerate() const { return _speeds.IsAccelerate(); }
-  bool IsMaxSpeed() const { return _speeds.IsMaxSpeed(); }
-  float AverageSpeed() const { return _speeds.AverageSpeed(); }
-  /// z of its rear end.
-  float CarBoundMinZ() const;
 
   // --- what others do to it
   /// The engine pushes so many times as hard; of several who ask for it the strongest counts. 1
@@ -146,8 +140,6 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float _leanTarget = 0;  // degrees
   float _lastSpeed = 0;
   std::array<float, 4> _defaultStiffness{};
-  game::MaxSpeed _speeds{50};
-  float _sinceSample = 0;  // s
   engine::Routine _boost;
 };
 

@@ -54,7 +54,6 @@ class GameFactory {
   /// Only to look at: see garage/garage_moto_spawner.h.
   Making CreateGarageMoto(MotoTypeId type, Object parent);
   Making CreateCameraOrbit() { return Keep("CameraOrbit", &CameraOrbit); }
-  Making CreateItemShopPersonage() { return Create("ItemShop_Personage", nullptr, {}); }
 
   // --- of the race; the two without a task need a WarmUp before
   Making CreateGameHud();
@@ -64,10 +63,6 @@ class GameFactory {
   Making CreateTraffic(TrafficTypeId type, Object population);
   Making CreatePickable(PickableTypeId type, engine::Vector3 position);
   Making CreateTrain(engine::Pose pose) { return Create("Train", nullptr, pose); }
-  /// Of a level's own scenery.
-  Making CreateDecor(std::string address, engine::Pose pose, Object parent) {
-    return Create(std::move(address), parent, pose);
-  }
 
   // --- riders
   Making CreatePersonage(Object parent);

@@ -2,7 +2,7 @@
 // being in one) and the level's (lobby, duel, race, crash, end). Entering a state leaves the one
 // before it.
 //
-//   _machine.Enter<GameStates::LoadProgress>(sceneName);
+//   _machine.Enter<GameStates::LoadGarage>(level);
 //   _machine.EnterAsync<LevelStates::Garage>(configuration).Forget();
 //   _machine.Back();
 //

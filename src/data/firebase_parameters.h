@@ -1,5 +1,5 @@
-// Tuning that stands in the code: first what the game reads today of bikes, nitro, damage and race
-// opponents, then what only the older modes want, and at the end what nobody reads. Nothing changes
+// Tuning that stands in the code: first what every race reads, then what only the older modes want,
+// and at the end what nobody reads. Nothing changes
 // these values while the game runs; the start may set one, LevelOrder. All other tuning stands in
 // the balance data (balance_static_data.h).
 //
@@ -42,6 +42,7 @@ struct FirebaseParameters {
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;
   FIELD(float, RaceAccelPowerCurve) = 1.7f;  // exponent of the acceleration curve
+  FIELD(bool, SlowmoOnCollisions) = true;
 
   // --- nitro
   FIELD(float, NitroBoost) = 2;
@@ -57,6 +58,7 @@ struct FirebaseParameters {
   FIELD(float, DamageSensitivity) = 2;           // less is not felt
   FIELD(float, DamageEventDuration) = 0.5f;      // blows within it count as one
   FIELD(float, OpponentHealMultiplayer) = 2;
+  FIELD(float, OpponentDamageMax) = 5;
 
   // --- race opponents
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
@@ -69,29 +71,30 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
+  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
+  FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
 
-  // --- the picture
+  // --- the road
+  FIELD(float, CarsGapMinDist) = 40;  // free road round who comes in from a side road
+  FIELD(bool, UseRHD) = false;
+  FIELD(bool, RHDEnableFeature) = true;
+
+  // --- what is seen and felt
   FIELD(float, PostProcessAberration) = 1;  // colour fringe at full speed
+  FIELD(bool, AutoDowngradeEnabled) = true;
+  FIELD(bool, VibrationEnabled) = true;
+  FIELD(float, VibroIntensity) = 1;
 
   // === What only the older modes read.
 
   // --- traffic
-  FIELD(float, CarsGapMinDist) = 40;  // free road round who comes in from a side road
   FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
   FIELD(float, EndlessDensityMul) = 1;
   FIELD(float, CyberDensityMul) = 1;
 
-  // --- the bike and its brakes
-  FIELD(bool, SlowmoOnCollisions) = true;
-
-  // --- damage and health
-  FIELD(float, OpponentDamageMax) = 5;
-
   // --- race opponents
-  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
-  FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
   FIELD(int, RaceDifficultCycle) = 1;
   FIELD(float, RaceDifficultStep) = 0.1f;
   FIELD(float, RaceHardOpponentProbability) = 0.15f;
@@ -166,17 +169,12 @@ struct FirebaseParameters {
   // --- ads, feedback, presentation, world
   FIELD(float, MinutesWithoutAds) = 3;  // after the start, between runs
   FIELD(bool, SilentAds) = true;        // nothing else is heard meanwhile
-  FIELD(bool, VibrationEnabled) = true;
-  FIELD(bool, AutoDowngradeEnabled) = true;
-  FIELD(float, VibroIntensity) = 1;
   FIELD(int, RaceUnlockLevel) = 0;
   FIELD(int, CyberUnlockLevel) = 15;
   FIELD(bool, TryRandomCarLevelAvailible) = true;
   FIELD(int, TryRandomCarLevelCounterMin) = 6;
   FIELD(int, TryRandomCarLevelCounterMax) = 9;
   FIELD(int, HeistUnlockLevel) = 20;
-  FIELD(bool, UseRHD) = false;
-  FIELD(bool, RHDEnableFeature) = true;
   FIELD(bool, UseSayolloBanners) = true;
   FIELD(int, SayolloBannersRadius) = 600;
   FIELD(int, SayolloBannersRadiusBack) = 300;
@@ -257,12 +255,12 @@ struct FirebaseParameters {
   FIELD(float, EndlessTimeAdditionOnRevive) = 15;
   FIELD(bool, EndlessReviveRewardedOnly) = false;
 
-  LevelSettingsList LevelSettings;
-  BonusLevelSettingsList BonusLevelSettings;
   ZeroLevelParameters ZeroLevel;
   FB_Police_AI Police_AI;
 
   // === Records that the older modes read.
+  LevelSettingsList LevelSettings;
+  BonusLevelSettingsList BonusLevelSettings;
   FB_PoliceLevel PoliceLevelProperty;
   FB_Hints_list GameHints;
   CyberLevelTimes CyberTimes;

@@ -20,7 +20,6 @@ NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Ca
 struct GameStaticData {
   RECORD(GameStaticData);
   FIELD(std::string, InitialScene) = "Initial";  // opened first
-  FIELD(bool, CanLoadCurrentOpenedScene) = false;
   FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;  // labels on traffic cars
   FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
   FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;

@@ -40,7 +40,7 @@ struct MotoFakeValues {
 struct MotoData {
   RECORD(MotoData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(int, Price) = 0;  // not used
+  FIELD(int, Price) = 0;  // read by nothing
   FIELD(bool, IsVisibleInGarage) = false;
   FIELD(items::Upgrades, BaseCharacteristics);
   FIELD(items::Upgrades, UpgradeLimit);

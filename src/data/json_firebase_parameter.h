@@ -91,7 +91,7 @@ struct BonusLevelSettingsList {
   std::string ToString() const;
 };
 
-/// The very first level. Only its length is read.
+/// The very first level. Nobody reads it: that ride has its length in `Classic/FirstRide`.
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
@@ -110,12 +110,14 @@ struct FB_PoliceLevel {
   RECORD(FB_PoliceLevel);
   /// m that the player must be ahead before a police vehicle sets off; negative: behind it.
   FIELD(float, police_startup_dist_to_player) = -25;
+  // Read by nothing.
   FIELD(float, police_spawn_distance_from_player) = 225;
   FIELD(float, police_chase_cam_offset_y_mul) = 1;
   FIELD(float, police_chase_cam_offset_z_mul) = 1;
   FIELD(float, police_chase_cam_close_up_mul) = 1;
 };
 
+/// Read by nothing.
 struct FB_Police_AI {
   RECORD(FB_Police_AI);
   FIELD(int, ai_difficulty) = 1;
@@ -149,12 +151,13 @@ struct PoliceWave {
 class EndlessConfig : public JsonFirebaseParameter {
  public:
   RECORD(EndlessConfig);
-  FIELD(bool, IsEnabled) = true;
-  FIELD(bool, IsComplexPolice) = true;
   FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
   FIELD(int, FavoritesCount) = 10;
-  FIELD(float, IncreaseDensityPerSpawn) = 0.001f;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
+  // Read by nothing.
+  FIELD(bool, IsEnabled) = true;
+  FIELD(bool, IsComplexPolice) = true;
+  FIELD(float, IncreaseDensityPerSpawn) = 0.001f;
 
   EndlessConfig();
   std::string ToJson() const override;

@@ -17,6 +17,10 @@ float Repeat(float value, float length) {
   return Clamp(value - std::floor(value / length) * length, 0, length);
 }
 
+float PingPong(float value, float length) {
+  return length - std::abs(Repeat(value, length * 2) - length);
+}
+
 float SmoothStep(float from, float to, float t) {
   t = Clamp01(t);
   return from + (to - from) * t * t * (3 - 2 * t);
@@ -25,6 +29,15 @@ float SmoothStep(float from, float to, float t) {
 float DeltaAngle(float from, float to) {
   const float delta = Repeat(to - from, 360);
   return delta > 180 ? delta - 360 : delta;
+}
+
+float LerpAngle(float from, float to, float t) {
+  return from + DeltaAngle(from, to) * Clamp01(t);
+}
+
+float MoveTowardsAngle(float current, float target, float maxDelta) {
+  const float delta = DeltaAngle(current, target);
+  return std::abs(delta) <= maxDelta ? target : current + Sign(delta) * maxDelta;
 }
 
 namespace {
@@ -109,6 +122,10 @@ float Angle(Vector3 from, Vector3 to) {
   return std::acos(Clamp(glm::dot(from, to) / lengths, -1, 1)) * RadiansToDegrees;
 }
 
+float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
+  return Angle(from, to) * Sign(glm::dot(axis, glm::cross(from, to)));
+}
+
 Quaternion AngleAxis(float degrees, Vector3 axis) {
   return glm::angleAxis(degrees * DegreesToRadians, Normalized(axis));
 }
@@ -175,6 +192,11 @@ Quaternion Lerp(Quaternion from, Quaternion to, float t) {
 float Angle(Quaternion from, Quaternion to) {
   const float cosine = std::min(std::abs(glm::dot(from, to)), 1.f);
   return cosine > 0.9999999f ? 0 : 2 * std::acos(cosine) * RadiansToDegrees;
+}
+
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees) {
+  const float angle = Angle(from, to);
+  return angle <= maxDegrees ? to : Slerp(from, to, maxDegrees / angle);
 }
 
 Matrix4 ToMatrix(const Pose& pose, Vector3 scale) {

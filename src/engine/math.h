@@ -72,9 +72,12 @@ float MoveTowards(float current, float target, float maxDelta);
 /// Half to even: 0.5 -> 0, 1.5 -> 2.
 int RoundToInt(float value);
 float Repeat(float value, float length);
+float PingPong(float value, float length);
 float SmoothStep(float from, float to, float t);
 /// The shorter way from one angle to another, -180 to 180.
 float DeltaAngle(float from, float to);
+float LerpAngle(float from, float to, float t);
+float MoveTowardsAngle(float current, float target, float maxDelta);
 /// A spring without overshoot. `velocity` is kept by the caller between frames.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maxSpeed = INFINITY);
@@ -96,6 +99,8 @@ Vector3 ClampLength(Vector3 v, float maxLength);
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
 /// 0 to 180.
 float Angle(Vector3 from, Vector3 to);
+/// -180 to 180 about `axis`.
+float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
 // --- turns
 
@@ -110,6 +115,7 @@ Quaternion FromToRotation(Vector3 from, Vector3 to);
 /// Both take the shorter way round.
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 Quaternion Lerp(Quaternion from, Quaternion to, float t);
+Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
 float Angle(Quaternion from, Quaternion to);
 
 Matrix4 ToMatrix(const Pose& pose, Vector3 scale = One);

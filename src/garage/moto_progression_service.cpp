@@ -72,11 +72,6 @@ void MotoProgressionLevelService::ResetPoints(MotoTypeId) {
   _progress.Player().Moto.Progression.Points = 0;
 }
 
-int MotoProgressionLevelService::GetUnlockLevel(MotoTypeId moto) const {
-  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
-  return presets[PlaceOf(moto, presets, "MotoProgressPresets")].Level;
-}
-
 /// The levels between the one before it and the next one, whatever bike is asked for.
 int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
   const auto next = NextMoto();

@@ -56,7 +56,6 @@ class MotoProgressionLevelService final : public IMotoProgressionService {
 
   /// In the order in which they come.
   const std::vector<MotoProgressLevelPreset>& GetAllMotos() const;
-  int GetUnlockLevel(MotoTypeId moto) const;
   /// However far the way is.
   void OpenForAd(MotoTypeId moto);
 

@@ -3,7 +3,7 @@
 //
 //   auto& speed = _upgrades.Speed();
 //   if (speed.CanUpgrade(moto)) speed.Upgrade(moto);
-//   bar.Show(speed.Progress(moto), speed.NextProgress(moto));
+//   bar.Display(speed.Progress(moto));
 #pragma once
 #include <array>
 #include <string>

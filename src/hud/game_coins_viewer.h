@@ -16,7 +16,6 @@ class GameCoinsViewer : public engine::Component {
 
   void Constructor(IRaceRewardService& reward) { _reward = &reward; }
   void ActivateViewer(bool isBonusLevel);
-  void DeactivateViewer() { object.SetActive(false); }
 
  protected:
   void OnEnabled() override;

@@ -1,8 +1,8 @@
 #include "hud/health_bar.h"
 
 #include "race/race.h"
-#include "ui/kit/style.h"
 #include "ui/bar_slider.h"
+#include "ui/kit/style.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // The race that runs now: who rides, on which level, how it stands, and what happens. There is one
 // such service; each race begins it anew.
 //
-//   _race.Crashed.Add(this, &BattleNews::SomebodyFell);
+//   _race.Crashed.Add(this, &RaceCounters::Crashed);
 //   if (bike == _race.player) …
 //
 // flow/ builds the race and writes how it stands, finish/ ends it. Each bike has a RaceReporter

@@ -1,7 +1,7 @@
 // The blows of a rider, on every race bike. It plays them on the bike's animator, which moves the
 // points that the rider holds on to, and tells when a blow lands.
 //
-//   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftHit);
+//   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
 #pragma once
 #include <cmath>

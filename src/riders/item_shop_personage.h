@@ -1,8 +1,6 @@
 // The rider off his bike: he stands there, shows what he wears, and changes his pose now and then.
 //
-//   auto figure = (co_await _factory.CreateItemShopPersonage())->Get<ItemShopPersonage>();
 //   figure->Init();
-//   co_await figure->UpdateCloth(clotheSet);
 //   co_await figure->UpdateHelmet(helmet);
 #pragma once
 #include "data/type_ids.h"

@@ -192,6 +192,7 @@ struct TutorialsProgress {
   bool GarageButtonIndicatorEnabled() const {
     return !NotShowedMotoInGarage.empty() || NotShowedClub != ClubTypeId::Unknown;
   }
+  void ClearNotShowedMotoList() { NotShowedMotoInGarage.clear(); }
   void ClearNotShowedClubs() { NotShowedClub = ClubTypeId::Unknown; }
 };
 

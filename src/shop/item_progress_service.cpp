@@ -31,13 +31,6 @@ std::vector<ClothTypeID>& Badges(PlayerItemProgress& progress, ClothTypeID) {
   return progress.NewClothTypeIds;
 }
 
-const Item& OnlyOne(const std::vector<Item>& items, int level) {
-  if (items.size() != 1)
-    throw std::logic_error(
-        fmt::format("the pack of level {} holds {} items; one was wanted", level, items.size()));
-  return items.front();
-}
-
 }  // namespace
 
 std::string_view NameOf(const Item& item) {

@@ -89,10 +89,4 @@ const ClothStaticData& ClothService::GetCloth(ClothTypeID cloth) const {
   return _staticData.ForCloth(cloth);
 }
 
-std::vector<const ClothStaticData*> ClothService::AllOf(ClothCategory category) const {
-  auto clothes = _staticData.AllClothStaticData();
-  std::erase_if(clothes, [&](auto* cloth) { return cloth->ClothCategory != category; });
-  return clothes;
-}
-
 }  // namespace game

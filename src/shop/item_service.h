@@ -92,7 +92,6 @@ class ClothService final : public ItemService<ClothTypeID> {
   const char* PurchasePlace() const override { return "buy_cloth"; }
 
  private:
-  std::vector<const ClothStaticData*> AllOf(ClothCategory category) const;
 };
 
 }  // namespace game

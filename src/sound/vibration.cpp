@@ -22,8 +22,7 @@ bool Vibration::IsWanted() const {
   return _progress.IsLoaded() && _progress.Player().Settings.IsVibration;
 }
 bool Vibration::IsAllowed(bool iosOnly) const {
-  return IsWanted() && !isForcedOff && _isEnabled && _tuning.VibrationEnabled &&
-         (!iosOnly || platform == Platform::IPhone);
+  return IsWanted() && _tuning.VibrationEnabled && (!iosOnly || platform == Platform::IPhone);
 }
 
 void Vibration::Haptic(engine::Haptic kind, bool iosOnly) {

@@ -19,7 +19,6 @@ class Vibration {
             legacy::FirebaseParameters& tuning);
 
   engine::Platform platform = engine::ThisPlatform;  // some shakes differ by the kind of phone
-  bool isForcedOff = false;
 
   // `iosOnly`: only on phones that are fine enough for it.
   void Haptic(engine::Haptic kind, bool iosOnly = false);
@@ -28,8 +27,6 @@ class Vibration {
   void LightImpact(bool iosOnly = false) { Haptic(engine::Haptic::LightImpact, iosOnly); }
   void MediumImpact(bool iosOnly = false) { Haptic(engine::Haptic::MediumImpact, iosOnly); }
   void HeavyImpact(bool iosOnly = false) { Haptic(engine::Haptic::HeavyImpact, iosOnly); }
-  void RigidImpact(bool iosOnly = false) { Haptic(engine::Haptic::RigidImpact, iosOnly); }
-  void SoftImpact(bool iosOnly = false) { Haptic(engine::Haptic::SoftImpact, iosOnly); }
 
   /// One knock; its intensity is 0 to 1, more counts as 1.
   void TransientHaptic(float intensity, float sharpness, bool iosOnly = false);
@@ -51,7 +48,6 @@ class Vibration {
   engine::Haptics& _haptics;
   PersistenceProgressService& _progress;
   legacy::FirebaseParameters& _tuning;
-  bool _isEnabled = true;
 };
 
 }  // namespace game

@@ -4,9 +4,9 @@
 #include "hud/game_rewards_viewer.h"
 #include "hud/health_bar.h"
 #include "hud/speedometer_view.h"
+#include "ui/bar_slider.h"
 #include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
-#include "ui/bar_slider.h"
 
 namespace templates {
 

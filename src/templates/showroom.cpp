@@ -109,7 +109,6 @@ void AddShowroom(ContentCatalogue& catalogue) {
                 [](SceneObject& object) { object.Add<game::GarageMotoSpawner>(); });
   for (const auto& [value, name] : TableOf<game::MotoTypeId>().Entries())
     catalogue.Add(MotoAddress + std::string(name), DrawGarageMoto);
-  catalogue.Add("ItemShop_Personage", DrawStandingRider);
 }
 
 }  // namespace templates

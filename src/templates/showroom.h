@@ -8,7 +8,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// "Shop", "GarageMotoSpawner", "GarageMoto/…" for each type of bike, and "ItemShop_Personage".
+/// "Shop", "GarageMotoSpawner", and "GarageMoto/…" for each type of bike.
 void AddShowroom(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

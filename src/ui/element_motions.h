@@ -15,7 +15,6 @@ class UIPositionLerp : public engine::Component {
   void TargetPositionX(float x) { _target.x = x; }
   void TargetPositionY(float y) { _target.y = y; }
   void TargetPosition(float x, float y) { _target = {x, y}; }
-  void ResetTargetPosition() { _target = target_default; }
   /// It stays where it is.
   void CurrentPositionAsTarget();
 

@@ -2,7 +2,7 @@
 // service, moves in real time, since the game may stand still, and removes itself when it closes.
 //
 // Its life: created -> whoever opened it sets fields on it -> Initialize -> open -> CloseWindow:
-// what PlayCloseAnimation does -> gone.
+// the motion "Close" -> gone.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"

@@ -107,22 +107,5 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
   EXPECT_THROW(enriching.Send(kept.events[0]), std::invalid_argument);
 }
 
-TEST_F(Reporting, levels_can_be_told_as_named_events) {
-  Kept kept;
-  SendCustomAnalyticService custom(kept, Get<PersistenceProgressService>(), Get<Race>(),
-                                   Get<LevelDescriptionService>(), clock, game.world);
-  Get<Race>().level = 2;
-  data.levels.Get(2).Type = LevelType::Highway;
-  clock.seconds = 31;
-  custom.FinishLevel(GameResult::Win, 1e6f, 1);
-  std::string told;
-  for (const auto& [key, value] : kept.events.at(0).Data) told += key + "=" + ToText(value) + " ";
-  EXPECT_EQ(told,
-            "level_number=3 level_name=level_2 level_count=0 level_diff=0.8 level_loop=0 "
-            "level_random=false level_type=highway game_mode=default_" +
-                game.world.ActiveScene().name + " result=Win time=31 progress=100 continue=0 ");
-  EXPECT_THROW(custom.GarageShowed(), std::logic_error);
-}
-
 }  // namespace
 }  // namespace game

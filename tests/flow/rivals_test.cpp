@@ -67,11 +67,10 @@ TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
     float sum = 0;  // m at the gate
     for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
       engine::random::Seed(seed);
-      WholeGame game({.hasPilot = true,
-                      .change = test::BecomesOwn("coast_wide"),
-                      .player = [&](PlayerData& player) {
-                        player.Moto.Bought.front().Upgrades = steps;
-                      }});
+      WholeGame game(
+          {.hasPilot = true,
+           .change = test::BecomesOwn("coast_wide"),
+           .player = [&](PlayerData& player) { player.Moto.Bought.front().Upgrades = steps; }});
       EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60));
       Rivalry race(game);
       race.Ride();

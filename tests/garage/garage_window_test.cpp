@@ -228,10 +228,8 @@ TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
 }
 
 TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
-  WholeGame game({.hasPilot = true,
-                  .hasLobby = false,
-                  .change = test::BecomesOwn("city"),
-                  .player = KnowsIt});
+  WholeGame game(
+      {.hasPilot = true, .hasLobby = false, .change = test::BecomesOwn("city"), .player = KnowsIt});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.pilot.reset();
   game.input.Release();

@@ -62,18 +62,16 @@ TEST_F(Prices, bikes_that_no_level_gives_are_priced_like_the_first_and_promo_bik
   data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
   struct Case {
     MotoTypeId moto;
-    int serial, firstPrice, count;
+    int serial, firstPrice;
   };
-  for (const Case& c : {Case{MotoTypeId::CrossTuning4, 1, 40, 3},
-                        {MotoTypeId::CafeTuning4, 2, 45, 4},
-                        {MotoTypeId::SiFiMotoTuning3, 6, 65, 9},
-                        {MotoTypeId::CafeTuning5, 9, 85, 10},
-                        {MotoTypeId::Cross, 0, 40, 3},
-                        {MotoTypeId::Panda, 0, 115, 10}}) {
+  for (const Case& c : {Case{MotoTypeId::CrossTuning4, 1, 40},
+                        {MotoTypeId::CafeTuning4, 2, 45},
+                        {MotoTypeId::SiFiMotoTuning3, 6, 65},
+                        {MotoTypeId::CafeTuning5, 9, 85},
+                        {MotoTypeId::Cross, 0, 40},
+                        {MotoTypeId::Panda, 0, 115}}) {
     EXPECT_EQ(prices.GetSerial(c.moto), c.serial);
-    EXPECT_EQ(prices.IsProgression(c.moto), c.serial > 0);
     EXPECT_EQ(prices.FirstUpgradePriceFor(c.moto), c.firstPrice) << engine::NameOf(c.moto);
-    EXPECT_EQ(prices.UpgradesCountFor(c.moto), c.count) << engine::NameOf(c.moto);
   }
 }
 

@@ -45,7 +45,6 @@ TEST_F(Progression, each_race_brings_the_next_bike_nearer_until_it_is_handed_out
   EXPECT_FALSE(levels.HasNextMoto());
   EXPECT_EQ(levels.TargetPoints(MotoTypeId::CafeTuning4), 0);
   EXPECT_THROW(levels.OpenForAd(MotoTypeId::CafeTuning4), std::logic_error) << "a double click";
-  EXPECT_EQ(levels.GetUnlockLevel(MotoTypeId::CafeTuning4), 8);
 }
 
 TEST_F(Progression, promo_bikes_count_their_own_ads) {

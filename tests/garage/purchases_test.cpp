@@ -163,8 +163,6 @@ TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
   EXPECT_TRUE(IsAllSaved());
   EXPECT_TRUE(Reports().starts_with("soft_outcome 40 85 upgrade_power\n"));
   EXPECT_FLOAT_EQ(power.Progress(MotoTypeId::Cross), 2 / 3.f);
-  EXPECT_FLOAT_EQ(power.NextProgress(MotoTypeId::Cross), 1);
-  EXPECT_FLOAT_EQ(power.MaxProgress(MotoTypeId::Cross), 0.1f);
 
   power.FreeUpgrade(MotoTypeId::Cross);
   EXPECT_EQ(own.Money, 45);
@@ -191,9 +189,10 @@ TEST_F(Purchases, an_ad_upgrades_each_characteristic_once_while_a_menu_is_open) 
 
 TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
   auto& clothes = Get<ClothService>();
-  const auto legs = clothes.AllLegs();
-  const auto found = std::ranges::find_if(
-      legs, [&](auto* cloth) { return !clothes.IsBought(cloth->ClothTypeID); });
+  const auto legs = data.clothes.All();
+  const auto found = std::ranges::find_if(legs, [&](auto* cloth) {
+    return cloth->ClothCategory == ClothCategory::Legs && !clothes.IsBought(cloth->ClothTypeID);
+  });
   ASSERT_NE(found, legs.end());
   const ClothTypeID wanted = (*found)->ClothTypeID;
   data.clothes.Get(wanted).Prices = {{CurrencyTypeId::Money, 30}, {CurrencyTypeId::Prestige, 1}};
@@ -210,7 +209,6 @@ TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Top, before.Top);
   EXPECT_TRUE(IsAllSaved());
   for (const auto& buyAgain : {std::function([&] { clothes.Buy(wanted); }),
-                               std::function([&] { clothes.UnlockForFree(wanted); }),
                                std::function([&] { Get<ItemProgressService>().BuyItem(wanted); })})
     EXPECT_EQ(ErrorOf(buyAgain), fmt::format("{} уже куплен", engine::NameOf(wanted)));
   EXPECT_EQ(own.Money, 20);
@@ -226,10 +224,8 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   own.Level = 2;
   EXPECT_EQ(items.GetUnlockLevel(crown), 3);
   EXPECT_FALSE(items.IsUnlocked(crown));
-  EXPECT_EQ(items.NextUnlockedItem(), crown);
   own.Level = 3;
   EXPECT_TRUE(items.IsUnlocked(crown));
-  EXPECT_EQ(items.LastUnlockedItem(), crown);
   EXPECT_EQ(items.AllHelmetsFromProgress().back(), HelmetTypeId::VIP_Crown);
   EXPECT_THROW(items.GetUnlockLevel(MotoTypeId::Panda), std::logic_error);
 
@@ -239,9 +235,6 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   EXPECT_EQ(player.ItemProgress.NewHelmetsTypeIds.size(), 1);
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
-
-  data.packs.Get(PackTypeId::RivalClothPack).Motos = {MotoTypeId::Panda};
-  EXPECT_THROW(items.LastUnlockedItem(), std::logic_error) << "two things in one pack";
 }
 
 TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {

@@ -1,7 +1,7 @@
-// Parts of windows that move by themselves, and widgets that show how much there is.
+// Parts of windows that move by themselves, and the bar that shows how much there is.
 #include "../support/new_game.h"
-#include "ui/element_motions.h"
 #include "ui/bar_slider.h"
+#include "ui/element_motions.h"
 
 namespace {
 
@@ -78,49 +78,6 @@ TEST_F(Elements, are_carried_to_a_place_in_time) {
   EXPECT_NEAR(place.x, from.x + 50, 3);
   world.Run(0.6);
   EXPECT_EQ(place.x, from.x + 100);
-}
-
-TEST_F(Elements, drawn_for_a_wide_screen_shrink_on_a_phone) {
-  auto setter = Make<game::UiAspectRaitoSetter>();
-  setter->Get<Rectangle>()->MoveInto(screen);
-  world.Frame(false);
-  const Vector2 size = screen.Size();
-  EXPECT_NEAR(setter->Get<Rectangle>()->scale, size.x / size.y * 9 / 16, 1e-3);
-}
-
-TEST_F(Elements, tell_so_much_of_a_target) {
-  auto text = Make<game::ProgressRendererText>([](Rectangle& sheet, auto& shown) {
-    shown.progress = sheet.Write("", {0, 0, 400, 100});
-  });
-  auto percent = Make<game::ProgressRendererPercent>([](Rectangle& sheet, auto& shown) {
-    shown.progress = sheet.Write("", {0, 0, 400, 100});
-  });
-  auto bar = Make<game::ProgressBarRect>([](Rectangle& sheet, auto& shown) {
-    shown.main = sheet;
-    shown.progressRect = sheet.Group("Filled", {0, 0, 400, 100});
-  });
-  const struct {
-    int current, target;
-    const char *text, *percent;
-    float width;  // 0: hidden
-  } cases[] = {
-      {1, 4, "1/4", "25%", 100},
-      {7, 5, "5/5", "100%", 400},
-      {1, 100, "1/100", "1%", 0},
-      {0, 0, "0/0", "100%", 400},
-  };
-  for (const auto& [current, target, written, share, width] : cases) {
-    SCOPED_TRACE(written);
-    text->Show(current, target);
-    percent->Show(current, target);
-    bar->Show(current, target);
-    EXPECT_EQ(text->progress->text, written);
-    EXPECT_EQ(percent->progress->text, share);
-    EXPECT_EQ(bar->progressRect->object.IsActive(), width > 0);
-    if (width > 0) EXPECT_EQ(bar->progressRect->Width(), width);
-  }
-  text->Show(2.37f, 10.f);
-  EXPECT_EQ(text->progress->text, "2.3/10");
 }
 
 TEST_F(Elements, a_bar_sinks_and_leaves_a_trail) {

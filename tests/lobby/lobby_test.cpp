@@ -156,12 +156,12 @@ TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
   for (const auto late : {"GarageMoto/Cafe", "GarageMoto/Choper"})
     lobby.game.catalogue.PretendRemote(late, {.seconds = 0.5f});
   for (const auto type : {MotoTypeId::Cafe, MotoTypeId::Choper, MotoTypeId::SportMoto})
-    garage.SelectMoto(type);
+    garage.ChooseMoto(type);
   lobby.Run(2);
   EXPECT_EQ(lobby.Count("GarageMoto/"), 1);
   EXPECT_EQ(lobby.Shop().GetMotoSafety().Result()->type, MotoTypeId::SportMoto);
   EXPECT_FALSE(lobby.Shop().Personage()) << "nobody sits on a bike that is not his";
-  garage.SelectMoto(MotoTypeId::Cross);
+  garage.ChooseMoto(MotoTypeId::Cross);
   lobby.Run(0.1);
   EXPECT_TRUE(lobby.Shop().Personage());
   EXPECT_EQ(lobby.log.Errors(), "");

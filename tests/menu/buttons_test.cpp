@@ -44,37 +44,6 @@ TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
   EXPECT_EQ(OpenSettings(), 1);
 }
 
-TEST_F(Buttons, rest_after_a_click_also_in_a_pause) {
-  auto& button = Add([](engine::SceneObject& object) { object.Add<LockableButton>(); });
-  engine::Time::SetScale(0);
-  button.Click();
-  world.Run(0.9);
-  EXPECT_FALSE(button.interactable);
-  world.Run(0.2);
-  EXPECT_TRUE(button.interactable);
-  engine::Time::SetScale(1);
-  button.Click();
-  button.object.SetActive(false);
-  EXPECT_TRUE(button.interactable) << "whoever sees it again can press it";
-}
-
-TEST_F(Buttons, show_that_they_are_chosen_and_pressed) {
-  auto& button = Add([](engine::SceneObject& object) {
-    auto& colors = object.Add<ButtonColorSwaper>();
-    auto& rectangle = *object.Get<engine::Rectangle>();
-    colors.text = colors.background = colors.outline = rectangle;
-    colors.normal.Outline = engine::Color::Hex(0x111111);
-    colors.highlighted.Outline = engine::Color::Hex(0x222222);
-    colors.pressed.Outline = engine::Color::Hex(0x333333);
-  });
-  auto colors = button.object.Get<ButtonColorSwaper>();
-  colors->SetHighlighted();
-  button.OnPress({});
-  EXPECT_EQ(button.color, colors->pressed.Outline);
-  button.OnRelease({});
-  EXPECT_EQ(button.color, colors->highlighted.Outline);
-}
-
 TEST_F(Buttons, ask_once_more_until_the_next_press) {
   engine::Input input;
   game.services.AddInstance(input);

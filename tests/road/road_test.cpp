@@ -14,10 +14,8 @@ TEST(Paths, go_through_their_points_and_measure_themselves_in_metres) {
   const BezierPath hill({{0, 0, 0}, {0, 0, 100}, {0, 5, 200}, {0, 0, 300}, {0, 0, 400}});
   EXPECT_NEAR(hill.Length(), 400.6f, 0.5f);
   EXPECT_NEAR(Distance(hill.ClosestPoint({0, 5, 200}), {0, 5, 200}), 0, 0.02f);
-  for (float at = 0; at < 400; at += 7) {
+  for (float at = 0; at < 400; at += 7)
     EXPECT_NEAR(hill.ClosestDistance(hill.PointAtDistance(at)), at, 0.01f);
-    EXPECT_NEAR(Distance(hill.NormalAtDistance(at), engine::Right), 0, 1e-5f);
-  }
   EXPECT_EQ(hill.PointAtDistance(1000, BezierPath::Ends::Stop), Vector3(0, 0, 400));
   EXPECT_NEAR(hill.PointAtDistance(hill.Length() + 10).z, 10, 0.01f) << "round again";
   const BezierPath straight({{0, 0, 0}, {0, 0, 12000}});
@@ -44,7 +42,6 @@ class Road : public testing::Test {
 TEST_F(Road, without_paths_is_straight_through_the_origin) {
   EXPECT_FALSE(road.HasRoad());
   EXPECT_EQ(road.PointOnDistance(250), Vector3(0, 0, 250));
-  EXPECT_EQ(road.NormalOnDistance(250), engine::Right);
   EXPECT_FALSE(road.CanGetDataAtDistance(0));
   engine::SceneObject& gate = scene.Create("Gate");
   road.Place(gate.transform, {1, 2, 3}, {0, 90, 0}, true);
@@ -60,10 +57,6 @@ TEST_F(Road, lays_its_paths_end_to_end) {
   EXPECT_TRUE(road.CanGetDataAtDistance(-5));
   EXPECT_FALSE(road.CanGetDataAtDistance(150));
   EXPECT_THROW(road.PointOnDistance(150), std::out_of_range);
-  const auto back = PathPlacer::Recalculate(road.PathCreators(), {2, 1, 130});
-  ASSERT_TRUE(back);
-  EXPECT_NEAR(Distance(*back, {2, 1, 130}), 0, 1e-3f);
-  EXPECT_FALSE(PathPlacer::Recalculate(road.PathCreators(), {0, 0, 500}));
 }
 
 TEST_F(Road, turns_what_it_places_about_its_own_axes_one_after_the_other) {
@@ -72,15 +65,6 @@ TEST_F(Road, turns_what_it_places_about_its_own_axes_one_after_the_other) {
   road.Place(sign.transform, {1, 0, 50}, {90, 0, 90}, true);
   EXPECT_NEAR(Distance(sign.transform.Forward(), -engine::Up), 0, 1e-4f);
   EXPECT_NEAR(Distance(sign.transform.Right(), engine::Forward), 0, 1e-4f);
-}
-
-TEST(RoadMeshes, lose_the_middle_points_of_straight_runs_but_keep_long_spans_short) {
-  const auto filter = [](std::vector<Vector3> points) {
-    return PathPlacer::FilterUselessPoints(std::move(points), 250).size();
-  };
-  EXPECT_EQ(filter({{0, 0, 0}, {0, 0, 100}, {0, 0, 200}}), 2u);
-  EXPECT_EQ(filter({{0, 0, 0}, {0, 0, 250}, {0, 0, 300}}), 3u);
-  EXPECT_EQ(filter({{0, 0, 0}, {0, 5, 100}, {0, 0, 200}}), 3u);
 }
 
 TEST(Lanes, who_leaves_one_of_oncoming_cars_finds_the_nearest_that_leads_his_way) {

@@ -1,6 +1,5 @@
 #include <set>
 
-#include "social/legacy/opponents_name_validator.h"
 #include "social/name_mutations.h"
 #include "social/name_service.h"
 #include "support/new_game.h"
@@ -53,23 +52,6 @@ TEST_F(Opponents, have_names_of_their_own_through_a_long_evening) {
     seen.insert(name);
   }
   EXPECT_GT(seen.size(), Races * Rivals * 0.99);
-}
-
-struct OldList final : legacy::IPlayerInfoStorage {
-  std::vector<std::string> names;
-  std::vector<std::string> PlayerNames() const override { return names; }
-  void UpdateName(const std::string& newName, size_t index) override { names[index] = newName; }
-};
-
-TEST(OlderOpponents, give_up_the_player_s_nickname) {
-  OldList list;
-  list.names = {"Mika", "NiceRider"};
-  legacy::ValidateOpponentNames(list, "");
-  EXPECT_EQ(list.names[1], "NiceRider");
-  legacy::ValidateOpponentNames(list, "nicerider");
-  EXPECT_EQ(list.names[0], "Mika");
-  EXPECT_EQ(list.names[1].substr(0, 7), "Player_");
-  EXPECT_EQ(list.names[1].size(), 11);
 }
 
 }  // namespace

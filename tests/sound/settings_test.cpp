@@ -153,11 +153,6 @@ TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
   vibration.VibrationPulses(0.5f, 10, 0.05f, false);
   game.world.Run(1);
   EXPECT_EQ(count(), 10);
-  vibration.SetVibration(true, true);
-  vibration.VibrationPulses(0.5f, 10, 0.05f, false);
-  felt.clear();
-  vibration.Failure();
-  EXPECT_EQ(count(), 0);
 }
 
 TEST_F(Switches, sounds_of_rewards_share_their_speakers_and_more_coins_are_felt_more) {

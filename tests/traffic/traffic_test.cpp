@@ -88,7 +88,8 @@ class RoadTraffic : public testing::Test, protected RoadStage {
 TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_is_passed) {
   struct Seen {
     int generation = 0;
-    float x = 0, aside = 0;  // m, and m since the last frame
+    float x = 0;                 // m
+    std::optional<float> aside;  // m since the last frame; he may appear while he changes lanes
   };
   const int errors = log::ErrorCount();
   for (const char* own :
@@ -106,12 +107,14 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         farthest = std::max(farthest, place.z);
         Seen& before = seen[&*car];
         if (before.generation != car->Generation()) {
-          before = {car->Generation(), place.x, 0};
+          before = {car->Generation(), place.x};
           ASSERT_GT(place.z, z + 235) << "appears in plain sight on " << own;
+          continue;
         }
         if (!car->IsOnRails() || place.x > game::LaneWidth) continue;
         const float aside = place.x - std::exchange(before.x, place.x);
-        ASSERT_NEAR(aside, std::exchange(before.aside, aside), 0.02f) << "shakes";
+        ASSERT_NEAR(aside, before.aside.value_or(aside), 0.02f) << "shakes";
+        before.aside = aside;
         for (const auto& wheel : car->look->Wheels()) {
           const Vector3 hub = car->transform.PointToWorld(wheel.hub);
           const float ground = road->ClosestPointOnRoad({0, hub.y, hub.z}).y;

@@ -4,13 +4,6 @@ namespace classic {
 
 using engine::Time;
 
-engine::Routine UIFadeScreen::Darken(float seconds) {
-  plate->object.SetActive(true);
-  for (plate->alpha = 0; plate->alpha < 1; plate->alpha += Time::RealDelta() / seconds)
-    co_await engine::NextFrame();
-  plate->alpha = 1;
-}
-
 /// Slowly at first, then ever faster. The last shimmer goes at once.
 engine::Routine UIFadeScreen::Lighten(float startSpeed) {
   constexpr float Acceleration = 6, Shimmer = 0.05f;

@@ -14,14 +14,12 @@ class UIFadeScreen final : public engine::Component {
   float speed = 1.2f;  // of the opacity, a second, at first
 
   bool IsActive() const { return _fade.IsRunning(); }
-  void FadeIn(float seconds) { _fade = Darken(seconds); }
   void FadeOut(float startSpeed) { _fade = Lighten(startSpeed); }
 
  protected:
   void OnStart() override { FadeOut(speed); }
 
  private:
-  engine::Routine Darken(float seconds);
   engine::Routine Lighten(float startSpeed);
 
   engine::Routine _fade;

@@ -20,7 +20,6 @@ class TournamentRivalsCollector {
 
   /// Whoever is known already, or is nobody's rival, is left out.
   void TryAddNewRivals(const std::vector<std::string>& names);
-  const std::vector<RaceModeEnemy>& RivalsFromTournament() const { return _met.enemy; }
   /// As Rivals::Pick; every other race is against one of them.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except) const;
 

@@ -38,17 +38,6 @@ class CurrencyRenderer : public engine::Component {
   int _shown = 0;
 };
 
-/// "3/10"
-class ProgressCurrencyRenderer final : public CurrencyRenderer {
- public:
-  int TargetValue = 0;
-
- protected:
-  std::string TextOf(int value) const override {
-    return std::to_string(value) + "/" + std::to_string(TargetValue);
-  }
-};
-
 /// 1234 is "1,23K"; up to 1000 all digits stand there.
 std::string GetK(int amount);
 /// 65 s are 01:05, an hour 60:00.

@@ -3,7 +3,7 @@
 //   auto& motion = trick.Animate();                       // or object.Add<Animator>()
 //   motion.State("Show").From(trick, {.x = 500, .alpha = 0}, 0.18);
 //   motion.State("Hide").To(trick, {.y = 132, .alpha = 0}, 0.2)
-//                       .At(0.2).Call(view, &OvertakeViewer::Deactivate);
+//                       .At(0.2).Call(view, &GameRewardViewer::Deactivate);
 //   motion.State("Hidden").When("Show", false).To(purse, {.x = 500}, 0.25);
 //   view.animator = motion;                               // see animation.h
 //

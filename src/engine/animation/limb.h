@@ -38,4 +38,9 @@ Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors);
 /// not meet it lies on the straight line.
 Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vector3 up);
 
+/// Turns a head (or anything) from `rest` toward a point, at most so many degrees, and levels its
+/// tilt with the horizon by `level` (0 to 1).
+Quaternion SolveLook(Vector3 place, Quaternion rest, Vector3 target, float mostDegrees,
+                     float level = 0);
+
 }  // namespace engine

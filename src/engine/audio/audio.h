@@ -40,9 +40,6 @@ bool Open(Output output);
 void Close();
 void Update();
 
-/// Where clips are looked for; else in the assets beside the program.
-void SetFolder(std::string folder);
-
 /// Of everything, 0 to 1.
 void SetVolume(float volume);
 float Volume();

@@ -50,10 +50,6 @@ AudioClip::AudioClip(const std::string& path) {
   if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
 }
 
-void audio::SetFolder(std::string folder) {
-  Folder() = std::move(folder);
-}
-
 AudioClip AudioClip::FromSamples(std::string name, const std::vector<float>& samples) {
   AudioClip clip;
   clip._data = std::make_shared<Data>();

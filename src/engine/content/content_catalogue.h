@@ -1,7 +1,7 @@
 // Content by address: "GameHud" is whatever was added under that name. A template is a function
 // that draws an object tree; an asset is anything else.
 //
-//   catalogue.Add("Finish", FinishTemplate);
+//   catalogue.Add("Finish", DrawFinish);
 //   ContentHandle finish = catalogue.Load("Finish");
 //   co_await finish.Completion();                // goes on at once: it ships with the game
 //   finish.Result<Template>()->Create(world);

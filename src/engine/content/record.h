@@ -5,8 +5,8 @@
 //     FIELD(int, RefreshPeriod) = 5;          // races between two adjustments
 //     FIELD(std::vector<float>, Steps);
 //   };
-//   struct HardSkillSettings : SkillSettings {
-//     RECORD_FROM(HardSkillSettings, SkillSettings);   // the base's fields come first
+//   struct ServerLeaderboard : BoardId {
+//     RECORD_FROM(ServerLeaderboard, BoardId);   // the base's fields come first
 //     …
 //   };
 //

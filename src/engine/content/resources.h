@@ -45,7 +45,7 @@ class Resources {
       if (Record* record = Load<Record>(path)) all.push_back(record);
     return all;
   }
-  /// How saved progress remembers an asset: the last part of its path, "GoldPack". Empty if this is
+  /// How saved progress remembers an asset: the last part of its path, "Moto_Cross". Empty if this is
   /// none of ours.
   std::string_view NameOf(const void* record) const;
 

@@ -77,10 +77,6 @@ Vector3 BezierPath::DirectionAtDistance(float distance, Ends ends) const {
   return Normalized(_vertices[segment + 1] - _vertices[segment]);
 }
 
-Vector3 BezierPath::NormalAtDistance(float distance, Ends ends) const {
-  return Normalized(glm::cross(Up, DirectionAtDistance(distance, ends)));
-}
-
 float BezierPath::ClosestDistance(Vector3 point) const {
   float best = 0, bestSquare = INFINITY;
   for (size_t i = 0; i + 1 < _vertices.size(); ++i) {

@@ -23,9 +23,6 @@ class BezierPath {
   Vector3 PointAtDistance(float distance, Ends ends = Ends::Loop) const;
   Vector3 DirectionAtDistance(float distance, Ends ends = Ends::Loop) const;
   /// Level and to the right: +x on a road that runs ahead.
-  Vector3 NormalAtDistance(float distance, Ends ends = Ends::Loop) const;
-  /// 0 is the start, 1 the end.
-  Vector3 PointAtTime(float time) const { return PointAtDistance(time * Length(), Ends::Stop); }
 
   float ClosestDistance(Vector3 point) const;
   Vector3 ClosestPoint(Vector3 point) const {

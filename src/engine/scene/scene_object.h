@@ -1,11 +1,11 @@
 // A thing in the scene: a name, a place, components, and what hangs below it.
 //
 // A template draws it:
-//   void FinishTemplate(SceneObject& gate) {
+//   void DrawFinish(SceneObject& gate) {
 //     auto& finish = gate.Add<Finish>();
 //     finish.fireworks = gate.Child("Fireworks").Add<FinishGateFireworks>();
 //   }
-//   SceneObject& gate = world.Create("Finish", FinishTemplate);
+//   SceneObject& gate = world.Create("Finish", DrawFinish);
 #pragma once
 #include <string>
 #include <string_view>
@@ -49,7 +49,7 @@ class SceneObject final : public CoroutineOwner {
   void MakeLast();
 
   // Look-ups skip whatever was asked to be destroyed, and find what is switched off too.
-  /// By path: "Debug/HUD_3Da".
+  /// By path: "GameHud/Coins".
   Ref<SceneObject> Find(std::string_view path) const;
   template <class T>
   Ref<T> Get() const;

@@ -63,4 +63,27 @@ void Toggle::Show() {
   if (whenOff) whenOff->SetActive(!_isOn);
 }
 
+// --- slider
+
+void Slider::Set(float value) {
+  value = Clamp(value, least, most);
+  if (isWhole) value = static_cast<float>(RoundToInt(value));
+  if (value == _value) return;
+  _value = value;
+  Changed(value);
+}
+
+void Slider::Follow(const Touch& touch) {
+  const Box box = LocalBox();
+  Set(Lerp(least, most, (ToLocal(touch.position).x - box.x) / box.width));
+}
+
+void Slider::Refresh(float) {
+  const float share = InverseLerp(least, most, _value);
+  if (filled) filled->fill = share;
+  if (!knob) return;
+  knob->place.anchorLow.x = knob->place.anchorHigh.x = share;
+  knob->place.position.x = 0;
+}
+
 }  // namespace engine

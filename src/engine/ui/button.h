@@ -59,4 +59,30 @@ class Toggle : public Button {
   bool _isOn = false;
 };
 
+/// A number from `least` to `most`, dragged along its width. It shows itself in the fill and place
+/// of these.
+class Slider : public Rectangle, public ITouched {
+ public:
+  Slider() { touch = true; }
+
+  float least = 0, most = 1;
+  bool isWhole = false;  // only whole numbers
+  Ref<Rectangle> filled, knob;
+  Event<float> Changed;
+
+  float Value() const { return _value; }
+  void Set(float value);
+
+  void OnPress(const Touch& touch) override { Follow(touch); }
+  void OnDrag(const Touch& touch) override { Follow(touch); }
+  bool WantsDrag(Vector2 way) override { return std::abs(way.x) > std::abs(way.y); }
+
+ protected:
+  void Refresh(float realSeconds) override;
+
+ private:
+  void Follow(const Touch& touch);
+  float _value = 0;
+};
+
 }  // namespace engine

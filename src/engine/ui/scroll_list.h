@@ -3,7 +3,7 @@
 //
 //   auto& list = window.Put<ScrollList>("Missions", {72, 400, 1296, 1500});
 //   list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 24, .fits = true};
-//   world.Create("Row", MissionRowTemplate, &list.Content().object);
+//   list.Content().Group("Row", {0, 0, 1296, 220});
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/rectangle.h"
