@@ -90,10 +90,9 @@ enum Variant : unsigned {
   Water = 32,
   DepthOnly = 64,
   Windows = 128,
-  Fading = 256,
-  AtSpeed = 512,
-  Moving = 1024,
-  Unshaded = 2048,
+  AtSpeed = 256,
+  Moving = 512,
+  Unshaded = 1024,
 };
 
 bool IsInsideOut(const Matrix4& pose) {
@@ -134,7 +133,7 @@ class Renderer::Work {
     int first, count;
     const DrawnMesh* thing;
     float distance;
-    bool isFading, isUnshaded;
+    bool isUnshaded;
   };
   struct Entry {
     const DrawnMesh* thing;
@@ -170,6 +169,7 @@ class Renderer::Work {
   void GatherCards(const Shot& shot);
   void DrawWorld(const Shot& shot, const Canvases& canvases);
   void DrawSharp(const Shot& shot, Canvases& canvases);
+  void DrawFading();
   void DrawCutOut(const Shot& shot, const Canvases& canvases, DrawTarget target);
   int PaintRow(const Material& material);
   std::vector<Batch> Gather(std::vector<Entry>& entries);
@@ -223,8 +223,9 @@ class Renderer::Work {
   std::vector<std::unique_ptr<Canvases>> _canvases;
   std::string _baseDefines;
   shaders::Frame _frame;
-  std::vector<Entry> _solid, _ground, _sharp, _seeThrough, _mirrored, _casters;
+  std::vector<Entry> _solid, _ground, _sharp, _seeThrough, _fading, _mirrored, _casters;
   std::vector<Batch> _solidBatches, _groundBatches, _sharpBatches, _seeThroughBatches;
+  std::vector<Batch> _fadingBatches;
   GLuint _mirrorTexture = 0;
   Vector3 _eye;
   Vector2 _shadowBox{ShadowBoxWidth, ShadowBoxHeight};  // m
@@ -445,18 +446,16 @@ std::vector<Renderer::Work::Batch> Renderer::Work::GatherInOrder(
   const Mesh* last = nullptr;
   for (const Entry& entry : entries) {
     const int instance = AddInstance(*entry.thing, entry.share);
-    const bool isFading = entry.share < 1;
     const bool isInsideOut = IsInsideOut(entry.thing->pose);
     const bool isSame = entry.mesh == last && entry.thing->bones.empty() &&
                         isInsideOut == batches.back().isInsideOut &&
-                        isFading == batches.back().isFading &&
                         entry.isUnshaded == batches.back().isUnshaded &&
                         KindOf(*entry.thing) == KindOf(*batches.back().thing);
     if (isSame)
       ++batches.back().count;
     else
       batches.push_back({isInsideOut, entry.mesh->HasWindows(), &_meshes.Get(*entry.mesh), instance,
-                         1, entry.thing, entry.distance, isFading, entry.isUnshaded});
+                         1, entry.thing, entry.distance, entry.isUnshaded});
     last = entry.mesh;
   }
   return batches;
@@ -486,7 +485,6 @@ gl::Program& Renderer::Work::ProgramFor(unsigned variant) {
   add(variant & SeeThrough, "SEE_THROUGH");
   add(variant & Added, "ADDED");
   add(variant & Windows, "WINDOWS");
-  add(variant & Fading, "FADING");
   add(variant & AtSpeed, "AT_SPEED");
   add(variant & Moving, "MOVING");
   add(variant & DepthOnly, "DEPTH");
@@ -526,7 +524,6 @@ void Renderer::Work::DrawBatches(const std::vector<Batch>& batches, unsigned var
       if (kind == Material::Kind::Light) wanted |= Added;
     }
     if (batch.hasWindows && !(variant & DepthOnly)) wanted |= Windows;
-    if (batch.isFading && kind == Material::Kind::Solid) wanted |= Fading;
     if (batch.isUnshaded) wanted |= Unshaded;
     gl::Program& program = ProgramFor(wanted);
     if (used != &program) {
@@ -691,7 +688,7 @@ bool Renderer::Work::IsOnShadowMap(const Bounds& bounds) const {
 
 int Renderer::Work::TrianglesInSight() const {
   size_t indices = 0;
-  for (const auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough})
+  for (const auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_fading})
     for (const Entry& entry : *entries) indices += entry.mesh->indices.size();
   return int(indices / 3);
 }
@@ -714,7 +711,7 @@ void Renderer::Work::SortWithinBudget(const Shot& shot, const Canvases& canvases
 }
 
 void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
-  for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_mirrored, &_casters})
+  for (auto* entries : {&_solid, &_ground, &_sharp, &_seeThrough, &_fading, &_mirrored, &_casters})
     entries->clear();
   const Frustum frustum(shot.view, float(canvases.width) / canvases.height);
   const float plainCaster = _shadowBox.x < ShadowBoxWidth ? CasterDistance : PlainCaster;
@@ -744,6 +741,8 @@ void Renderer::Work::Sort(const Shot& shot, const Canvases& canvases) {
         _seeThrough.push_back(entry);
       else if (kind != Material::Kind::Solid)
         _ground.push_back(entry);
+      else if (entry.share < 1)
+        _fading.push_back(entry);
       else
         (thing.isSharp ? _sharp : _solid).push_back(entry);
     }
@@ -868,6 +867,20 @@ void Renderer::Work::DrawWorld(const Shot& shot, const Canvases& canvases) {
   EndPass("ground cards");
 }
 
+/// Vehicles that the eye comes close to: over all else, each with what is seen of its outside
+/// alone.
+void Renderer::Work::DrawFading() {
+  if (_fadingBatches.empty()) return;
+  glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+  DrawBatches(_fadingBatches, SeeThrough);
+  glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+  glEnable(GL_BLEND);
+  glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+  DrawBatches(_fadingBatches, SeeThrough);
+  glDisable(GL_BLEND);
+  EndPass("what fades");
+}
+
 /// The player, flames and stars, over the blurred picture with the depth of the world.
 void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
   const View& view = shot.view;
@@ -921,6 +934,7 @@ void Renderer::Work::DrawSharp(const Shot& shot, Canvases& canvases) {
   CountCards(_cards.Draw(Cards::Layer::Covering));
   CountCards(_cards.Draw(Cards::Layer::Added));
   EndPass("lights and stars");
+  DrawFading();
   if (quality.samples > 1) canvases.world.ResolveTo(canvases.resolved);
 }
 
@@ -953,6 +967,7 @@ void Renderer::Work::Draw(const Shot& shot, DrawTarget target) {
   _groundBatches = Gather(_ground);
   _sharpBatches = Gather(_sharp);
   _seeThroughBatches = GatherInOrder(_seeThrough);
+  _fadingBatches = Gather(_fading);
   const auto mirrored = hasMirror ? Gather(_mirrored) : std::vector<Batch>();
   const auto casters = quality.hasShadowMap ? Gather(_casters) : std::vector<Batch>();
   Upload();

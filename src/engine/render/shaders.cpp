@@ -349,14 +349,6 @@ void main() {
 #ifdef MIRRORED
   if (place.y + eye.y < bend.w * place.z) discard;
 #endif
-#ifdef FADING
-#ifdef PER_VERTEX
-  float left = opacity;
-#else
-  float left = look.w;
-#endif
-  if (left <= Dither(gl_FragCoord.xy)) discard;
-#endif
 #ifdef PER_VERTEX
   result = Store(WithWindows(lit, panes));
 #ifdef SEEN_AT_ONCE
