@@ -5,6 +5,8 @@
 
 namespace game {
 
+enum class LoadingFault { NoInternet, BrokenLevel };
+
 class ILoadingCurtain {
  public:
   virtual ~ILoadingCurtain() = default;
@@ -16,9 +18,16 @@ class ILoadingCurtain {
   /// 0 to 1; shows the bar.
   virtual void ShowProgress(float progress) = 0;
   /// Says that content did not come, with a button to try again.
-  virtual void ShowNoInternetWarning(std::function<void()> onContinueClick) = 0;
+  void ShowNoInternetWarning(std::function<void()> onContinueClick) {
+    Warn(LoadingFault::NoInternet, std::move(onContinueClick));
+  }
   /// The same for a level that is there and does not open.
-  virtual void ShowBrokenLevelWarning(std::function<void()> onContinueClick) = 0;
+  void ShowBrokenLevelWarning(std::function<void()> onContinueClick) {
+    Warn(LoadingFault::BrokenLevel, std::move(onContinueClick));
+  }
+
+ protected:
+  virtual void Warn(LoadingFault fault, std::function<void()> tryAgain) = 0;
 };
 
 }  // namespace game

@@ -1,15 +1,14 @@
 #include "content/loading_curtain.h"
 
+#include "content/loading_warning.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
-#include "engine/ui/button.h"
+#include "engine/ui/rectangle.h"
 
 namespace game {
 
 void LoadingCurtain::OnCreated() {
   world.KeepAcrossScenes(object);
-  retryButton->Clicked.Add(this, &LoadingCurtain::OnContinueClick);
-  warning->SetActive(false);
   object.SetActive(false);
 }
 
@@ -49,22 +48,13 @@ engine::Routine LoadingCurtain::GoUp() {
   object.SetActive(false);
 }
 
-void LoadingCurtain::Warn(engine::Ref<engine::SceneObject> text,
-                          std::function<void()> onContinueClick) {
-  _onContinueClick = std::move(onContinueClick);
+void LoadingCurtain::Warn(LoadingFault fault, std::function<void()> tryAgain) {
   logo->SetActive(false);
   progressBar->object.SetActive(false);
-  noInternet->SetActive(false);
-  brokenLevel->SetActive(false);
-  text->SetActive(true);
-  warning->SetActive(true);
-}
-
-/// The next try may fail at once, and then the warning comes back.
-void LoadingCurtain::OnContinueClick() {
-  logo->SetActive(true);
-  warning->SetActive(false);
-  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
+  warning->Show(fault, [this, tryAgain = std::move(tryAgain)] {
+    logo->SetActive(true);
+    tryAgain();
+  });
 }
 
 }  // namespace game

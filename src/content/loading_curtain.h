@@ -5,12 +5,13 @@
 #include "engine/scene/component.h"
 
 namespace engine {
-class Button;
 class Graphics;
 class Rectangle;
 }  // namespace engine
 
 namespace game {
+
+class LoadingWarning;
 
 class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
  public:
@@ -20,9 +21,7 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   engine::Ref<engine::SceneObject> firstLoadBackground;
   engine::Ref<engine::SceneObject> logo;
   engine::Ref<engine::Rectangle> progressBar;
-  engine::Ref<engine::SceneObject> warning;  // with one of these two, and the button
-  engine::Ref<engine::SceneObject> noInternet, brokenLevel;
-  engine::Ref<engine::Button> retryButton;
+  engine::Ref<LoadingWarning> warning;
   float rest = 0.5f;      // real seconds before it moves: the scene behind settles
   float moveTime = 0.5f;  // real seconds of the way up
 
@@ -32,26 +31,18 @@ class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
   void ShowFirst() override { Show(firstLoadBackground); }
   void Hide() override;
   void ShowProgress(float progress) override;
-  void ShowNoInternetWarning(std::function<void()> onContinueClick) override {
-    Warn(noInternet, std::move(onContinueClick));
-  }
-  void ShowBrokenLevelWarning(std::function<void()> onContinueClick) override {
-    Warn(brokenLevel, std::move(onContinueClick));
-  }
 
  protected:
   void OnCreated() override;
+  void Warn(LoadingFault fault, std::function<void()> tryAgain) override;
 
  private:
   void Show(engine::Ref<engine::SceneObject> activeBackground);
-  void Warn(engine::Ref<engine::SceneObject> text, std::function<void()> onContinueClick);
-  void OnContinueClick();
   engine::Routine GoUp();
 
   engine::Graphics* _graphics = nullptr;
   bool _isShowed = false;
   engine::Routine _hiding;
-  std::function<void()> _onContinueClick;
 };
 
 }  // namespace game

@@ -29,25 +29,29 @@ size_t PlaceOf(MotoTypeId moto, const std::vector<Preset>& presets, const char* 
   return static_cast<size_t>(found - presets.begin());
 }
 
-void ThrowUnlessComplete(const IMotoProgressionService& progression, MotoTypeId moto) {
-  if (!progression.CanOpen(moto))
-    throw std::logic_error(fmt::format("You try open {0}, but progress is {1}",
-                                       engine::NameOf(moto), progression.ProgressPercent(moto)));
-}
-
 }  // namespace
 
-int IMotoProgressionService::ProgressPercent(MotoTypeId moto) const {
+int MotoProgressionService::ProgressPercent(MotoTypeId moto) const {
   const int target = TargetPoints(moto);
   if (target <= 0) return 100;
   return static_cast<int>(static_cast<float>(ProgressPoints(moto)) / static_cast<float>(target) *
                           100);
 }
 
-std::optional<MotoTypeId> IMotoProgressionService::NextMoto() const {
+std::optional<MotoTypeId> MotoProgressionService::NextMoto() const {
   for (const MotoTypeId moto : GetAllMotoIds())
     if (!IsOpened(moto)) return moto;
   return {};
+}
+
+bool MotoProgressionService::IsOpened(MotoTypeId moto) const {
+  return _garage.IsBought(moto);
+}
+
+void MotoProgressionService::ThrowUnlessComplete(MotoTypeId moto) const {
+  if (!CanOpen(moto))
+    throw std::logic_error(fmt::format("You try open {0}, but progress is {1}",
+                                       engine::NameOf(moto), ProgressPercent(moto)));
 }
 
 // --- by riding
@@ -58,25 +62,16 @@ const std::vector<MotoProgressLevelPreset>& MotoProgressionLevelService::GetAllM
 std::vector<MotoTypeId> MotoProgressionLevelService::GetAllMotoIds() const {
   return MotosOf(GetAllMotos());
 }
-bool MotoProgressionLevelService::IsOpened(MotoTypeId moto) const {
-  return _garage.IsBought(moto);
-}
 
-int MotoProgressionLevelService::ProgressPoints(MotoTypeId) const {
+int& MotoProgressionLevelService::Points(MotoTypeId) const {
   return _progress.Player().Moto.Progression.Points;
-}
-void MotoProgressionLevelService::AddPoint(MotoTypeId) {
-  ++_progress.Player().Moto.Progression.Points;
-}
-void MotoProgressionLevelService::ResetPoints(MotoTypeId) {
-  _progress.Player().Moto.Progression.Points = 0;
 }
 
 /// The levels between the one before it and the next one, whatever bike is asked for.
 int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
   const auto next = NextMoto();
   if (!next) return 0;
-  const auto& presets = _staticData.GetMotoProgressStaticData().MotoProgressPresets;
+  const auto& presets = GetAllMotos();
   const size_t place = PlaceOf(*next, presets, "MotoProgressPresets");
   return presets[place].Level - (place > 0 ? presets[place - 1].Level : 0);
 }
@@ -95,7 +90,7 @@ void MotoProgressionLevelService::HandOut(MotoTypeId moto) {
 
 void MotoProgressionLevelService::Open(MotoTypeId moto) {
   ThrowUnlessNext(moto);
-  ThrowUnlessComplete(*this, moto);
+  ThrowUnlessComplete(moto);
   HandOut(moto);
 }
 void MotoProgressionLevelService::OpenForAd(MotoTypeId moto) {
@@ -111,27 +106,18 @@ const std::vector<MotoProgressPromoPreset>& MotoProgressionPromoService::GetAllM
 std::vector<MotoTypeId> MotoProgressionPromoService::GetAllMotoIds() const {
   return MotosOf(GetAllMotos());
 }
-bool MotoProgressionPromoService::IsOpened(MotoTypeId moto) const {
-  return _garage.IsBought(moto);
-}
 
-int MotoProgressionPromoService::ProgressPoints(MotoTypeId moto) const {
+int& MotoProgressionPromoService::Points(MotoTypeId moto) const {
   return _progress.Player().Moto.Progression.GetMotoProgression(moto).Points;
-}
-void MotoProgressionPromoService::AddPoint(MotoTypeId moto) {
-  ++_progress.Player().Moto.Progression.GetMotoProgression(moto).Points;
-}
-void MotoProgressionPromoService::ResetPoints(MotoTypeId moto) {
-  _progress.Player().Moto.Progression.GetMotoProgression(moto).Points = 0;
 }
 
 int MotoProgressionPromoService::TargetPoints(MotoTypeId moto) const {
-  const auto& presets = _staticData.GetMotoProgressStaticData().PromoMotos;
+  const auto& presets = GetAllMotos();
   return presets[PlaceOf(moto, presets, "PromoMotos")].NeedWatchAds;
 }
 
 void MotoProgressionPromoService::Open(MotoTypeId moto) {
-  ThrowUnlessComplete(*this, moto);
+  ThrowUnlessComplete(moto);
   ResetPoints(moto);
   _garage.TakeMotoForFree(moto, true);
 }

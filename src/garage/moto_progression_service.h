@@ -19,40 +19,47 @@ class GarageService;
 class PersistenceProgressService;
 class StaticDataService;
 
-class IMotoProgressionService {
+/// What both ways have in common.
+class MotoProgressionService {
  public:
-  virtual ~IMotoProgressionService() = default;
+  MotoProgressionService(StaticDataService& staticData, PersistenceProgressService& progress,
+                         GarageService& garage)
+      : _staticData(staticData), _progress(progress), _garage(garage) {}
+  virtual ~MotoProgressionService() = default;
 
   /// Whole percent; 100 where there is no way to go.
   int ProgressPercent(MotoTypeId moto) const;
-  virtual int ProgressPoints(MotoTypeId moto) const = 0;
+  int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> GetAllMotoIds() const = 0;
   bool HasNextMoto() const { return NextMoto().has_value(); }
   /// The first that is not owned; none: all are.
   std::optional<MotoTypeId> NextMoto() const;
-  virtual bool IsOpened(MotoTypeId moto) const = 0;
-  virtual void AddPoint(MotoTypeId moto) = 0;
+  bool IsOpened(MotoTypeId moto) const;
+  void AddPoint(MotoTypeId moto) { ++Points(moto); }
   bool CanOpen(MotoTypeId moto) const { return ProgressPercent(moto) > 99; }
   /// Hands it out; the points begin anew. An error if its way is not complete.
   virtual void Open(MotoTypeId moto) = 0;
-  virtual void ResetPoints(MotoTypeId moto) = 0;
+  void ResetPoints(MotoTypeId moto) { Points(moto) = 0; }
+
+ protected:
+  /// The player's counter for this bike.
+  virtual int& Points(MotoTypeId moto) const = 0;
+  void ThrowUnlessComplete(MotoTypeId moto) const;
+
+  StaticDataService& _staticData;
+  PersistenceProgressService& _progress;
+  GarageService& _garage;
 };
 
 /// By riding. There is one counter, for the next bike; only that one can be opened.
-class MotoProgressionLevelService final : public IMotoProgressionService {
+class MotoProgressionLevelService final : public MotoProgressionService {
  public:
-  MotoProgressionLevelService(StaticDataService& staticData, PersistenceProgressService& progress,
-                              GarageService& garage)
-      : _staticData(staticData), _progress(progress), _garage(garage) {}
+  using MotoProgressionService::MotoProgressionService;
 
-  int ProgressPoints(MotoTypeId moto) const override;
   int TargetPoints(MotoTypeId moto) const override;
   std::vector<MotoTypeId> GetAllMotoIds() const override;
-  bool IsOpened(MotoTypeId moto) const override;
-  void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
-  void ResetPoints(MotoTypeId moto) override;
 
   /// In the order in which they come.
   const std::vector<MotoProgressLevelPreset>& GetAllMotos() const;
@@ -60,37 +67,26 @@ class MotoProgressionLevelService final : public IMotoProgressionService {
   void OpenForAd(MotoTypeId moto);
 
  private:
+  int& Points(MotoTypeId moto) const override;
   void ThrowUnlessNext(MotoTypeId moto) const;
   void HandOut(MotoTypeId moto);
-
-  StaticDataService& _staticData;
-  PersistenceProgressService& _progress;
-  GarageService& _garage;
 };
 
 /// By watching ads.
-class MotoProgressionPromoService final : public IMotoProgressionService {
+class MotoProgressionPromoService final : public MotoProgressionService {
  public:
-  MotoProgressionPromoService(StaticDataService& staticData, PersistenceProgressService& progress,
-                              GarageService& garage)
-      : _staticData(staticData), _progress(progress), _garage(garage) {}
+  using MotoProgressionService::MotoProgressionService;
 
-  int ProgressPoints(MotoTypeId moto) const override;
   int TargetPoints(MotoTypeId moto) const override;
   std::vector<MotoTypeId> GetAllMotoIds() const override;
-  bool IsOpened(MotoTypeId moto) const override;
-  void AddPoint(MotoTypeId moto) override;
   void Open(MotoTypeId moto) override;
-  void ResetPoints(MotoTypeId moto) override;
 
   const std::vector<MotoProgressPromoPreset>& GetAllMotos() const;
   /// What is offered beside a bike; none: the player has them all.
   std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(MotoTypeId current) const;
 
  private:
-  StaticDataService& _staticData;
-  PersistenceProgressService& _progress;
-  GarageService& _garage;
+  int& Points(MotoTypeId moto) const override;
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@
 namespace game {
 
 class ClubService;
-class IMotoProgressionService;
+class MotoProgressionService;
 
 class ClubProgressProcessor {
  public:
@@ -44,13 +44,13 @@ class MotoProgressProcessor {
     std::string ToString() const;
   };
 
-  explicit MotoProgressProcessor(IMotoProgressionService& motos) : _motos(motos) {}
+  explicit MotoProgressProcessor(MotoProgressionService& motos) : _motos(motos) {}
   /// One point toward the next bike that levels give; at its end the bike is the player's. None if
   /// he has them all.
   std::optional<Report> Process();
 
  private:
-  IMotoProgressionService& _motos;
+  MotoProgressionService& _motos;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "templates/loading_curtain.h"
 
 #include "content/loading_curtain.h"
+#include "content/loading_warning.h"
 #include "ui/kit/kit.h"
 
 namespace templates {
@@ -18,14 +19,24 @@ Slab& Sky(Rectangle& parent, const char* name, const Color& low, const Color& hi
   return sky;
 }
 
-}  // namespace
-
-SceneObject& CurtainWarning(Rectangle& parent, const char* name, const char* title,
-                            const char* text) {
+SceneObject& DrawFault(Rectangle& parent, const char* name, const char* title, const char* text) {
   auto& all = parent.Group(name, {72, 760, 1296, 380}, Hold::Share);
   all.Write(title, {72, 900, 1296, 200}, {.size = 200});
   all.Write(text, {72, 790, 1296, 80}, {.size = 60, .font = Font::Sentence}).color = game::Second;
   return all.object;
+}
+
+}  // namespace
+
+game::LoadingWarning& AddLoadingWarning(Rectangle& place) {
+  auto& warning = place.object.Add<game::LoadingWarning>();
+  warning.noInternet =
+      DrawFault(place, "NoInternet", "NO CONNECTION", "This road has to be fetched first.");
+  warning.brokenLevel =
+      DrawFault(place, "BrokenLevel", "ROAD CLOSED", "Something in this level is broken.");
+  warning.retryButton = game::MainButton(place, "TRY AGAIN", {72, 400, 1296, 236});
+  place.object.SetActive(false);
+  return warning;
 }
 
 void LoadingCurtain(SceneObject& object) {
@@ -49,13 +60,7 @@ void LoadingCurtain(SceneObject& object) {
 
   curtain.progressBar = game::Bar(all, "Progress", {272, 480, 896, 24});
 
-  auto& warning = all.Group("Warning", {72, 400, 1296, 740}, Hold::Share);
-  curtain.noInternet =
-      CurtainWarning(warning, "NoInternet", "NO CONNECTION", "This road has to be fetched first.");
-  curtain.brokenLevel =
-      CurtainWarning(warning, "BrokenLevel", "ROAD CLOSED", "Something in this level is broken.");
-  curtain.retryButton = game::MainButton(warning, "TRY AGAIN", {72, 400, 1296, 236});
-  curtain.warning = warning.object;
+  curtain.warning = AddLoadingWarning(all.Group("Warning", {72, 400, 1296, 740}, Hold::Share));
 }
 
 }  // namespace templates

@@ -6,14 +6,17 @@ class Rectangle;
 class SceneObject;
 }  // namespace engine
 
+namespace game {
+class LoadingWarning;
+}
+
 namespace templates {
 
 inline constexpr const char* LoadingCurtainAddress = "LoadingCurtain";
 
 void LoadingCurtain(engine::SceneObject& object);
 
-/// What went wrong: over the retry button of a curtain.
-engine::SceneObject& CurtainWarning(engine::Rectangle& parent, const char* name, const char* title,
-                                    const char* text);
+/// For any curtain: what may go wrong, over the button to try again. Not seen at first.
+game::LoadingWarning& AddLoadingWarning(engine::Rectangle& place);
 
 }  // namespace templates

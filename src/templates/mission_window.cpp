@@ -14,20 +14,35 @@ namespace templates {
 using namespace engine;
 using game::Icon, game::White;
 
-namespace {
-
-/// What is done has the accent's edge and a button with its money; what is not can be skipped.
-game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
-  auto& place = page.Group("Row", {72, y, 1296, 208});
-  opening.Row(place);
-  auto& row = game::Glass(place, "Mission", {72, y, 1296, 208});
-  auto& view = row.object.Add<game::MissionView>();
-  auto& edge = row.Put<Slab>("Edge", {72, y, 1296, 208});
+MissionParts AddMissionParts(Slab& row, const Box& box, const Box& button, Sprite reward) {
+  auto& edge = row.Put<Slab>("Edge", box);
   edge.cut = 36;
   edge.bevel = 6;
   edge.color = {0, 0, 0, 0};
   edge.light = {game::Accent, game::Accent, game::Accent.WithAlpha(0.5f)};
-  view.edge = edge;
+  auto& collect = game::MainButton(row, "0", button, reward, 110);
+  collect.icon->color = {};
+  collect.object.name = "Collect";
+  collect.object.Add<game::PlaySoundButton>();
+  auto& motion = row.Animate();
+  motion.realTime = true;
+  motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
+  return {edge, collect, motion};
+}
+
+namespace {
+
+/// What is done has the accent's edge and a button with its money; what is not can be skipped.
+game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
+  const Box box{72, y, 1296, 208};
+  auto& place = page.Group("Row", box);
+  opening.Row(place);
+  auto& row = game::Glass(place, "Mission", box);
+  auto& view = row.object.Add<game::MissionView>();
+  const auto parts = AddMissionParts(row, box, {924, y + 24, 420, 160}, Icon::Coin);
+  view.edge = parts.edge;
+  view.collectButton = parts.collect;
+  view.motion = parts.motion;
   view.description =
       row.Write("", {108, y + 105, 600, 90},
                 {.size = 60, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
@@ -35,12 +50,6 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   view.progress = row.Write("", {604, y + 105, 280, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
-
-  auto& collect = game::MainButton(row, "0", {924, y + 24, 420, 160}, Icon::Coin, 110);
-  collect.icon->color = {};
-  collect.object.name = "Collect";
-  collect.object.Add<game::PlaySoundButton>();
-  view.collectButton = collect;
 
   auto& waiting = row.Group("Waiting", {924, y, 444, 208});
   auto& sum = game::DrawSum(waiting, {924, y + 50, 230, 110}, Icon::Coin, 62,
@@ -51,11 +60,6 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   skip.object.Add<game::PlaySoundButton>();
   view.skipButton = skip;
   view.waiting = waiting;
-
-  auto& motion = row.Animate();
-  motion.realTime = true;
-  motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
-  view.motion = motion;
   return view;
 }
 

@@ -6,6 +6,7 @@
 #include "content/asset_provider.h"
 #include "content/game_factory.h"
 #include "content/loading_curtain.h"
+#include "content/loading_warning.h"
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
 #include "data/static_data_service.h"
@@ -73,11 +74,11 @@ TEST_F(Content, scenes_replace_each_other_and_offer_to_try_again_when_one_does_n
   Frames(3);
   EXPECT_GT(curtain.progressBar->fill, 0.2f) << "the bar creeps on";
   Frames(10);
-  EXPECT_TRUE(curtain.warning->IsActive() && curtain.noInternet->IsActive());
+  EXPECT_TRUE(curtain.warning->IsActive() && curtain.warning->noInternet->IsActive());
   EXPECT_FALSE(loading.IsDone());
 
   game.catalogue.PretendRemote("test road", {.seconds = 0.1f});
-  curtain.retryButton->Click();
+  curtain.warning->retryButton->Click();
   EXPECT_FALSE(curtain.warning->IsActive());
   Frames(10);
   ASSERT_TRUE(loading.HasValue());

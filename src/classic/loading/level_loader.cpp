@@ -3,6 +3,7 @@
 #include "classic/levels/played_level.h"
 #include "classic/loading/loading_screen.h"
 #include "classic/run/load_run.h"
+#include "content/loading_warning.h"
 #include "core/game_state_machine.h"
 #include "data/level_description_service.h"
 #include "sound/ui_sound.h"
@@ -20,8 +21,6 @@ void LevelLoader::Constructor(PlayedLevel& played, game::GameStateMachine& machi
 
 void LevelLoader::OnCreated() {
   world.KeepAcrossScenes(object);
-  retryButton->Clicked.Add(this, &LevelLoader::TryAgain);
-  warning->SetActive(false);
   object.SetActive(false);
 }
 
@@ -92,21 +91,12 @@ engine::Routine LevelLoader::FadeOut() {
   object.SetActive(false);
 }
 
-void LevelLoader::Warn(engine::Ref<engine::SceneObject> text,
-                       std::function<void()> onContinueClick) {
-  _onContinueClick = std::move(onContinueClick);
+void LevelLoader::Warn(game::LoadingFault fault, std::function<void()> tryAgain) {
   Show();
-  noInternet->SetActive(false);
-  brokenLevel->SetActive(false);
-  text->SetActive(true);
-  warning->SetActive(true);
-}
-
-/// The next try may fail at once, and then the warning comes back.
-void LevelLoader::TryAgain() {
-  _sound->Click();
-  warning->SetActive(false);
-  if (const auto onContinueClick = std::exchange(_onContinueClick, nullptr)) onContinueClick();
+  warning->Show(fault, [this, tryAgain = std::move(tryAgain)] {
+    _sound->Click();
+    tryAgain();
+  });
 }
 
 }  // namespace classic

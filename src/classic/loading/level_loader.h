@@ -12,6 +12,7 @@
 
 namespace game {
 class GameStateMachine;
+class LoadingWarning;
 namespace legacy {
 class UISound;
 }
@@ -28,10 +29,8 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<engine::Rectangle> all;
   engine::Ref<UILoadingScreen> simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
       endlessLoader;
-  engine::Ref<UILoadingScreen> between;      // with nothing to tell
-  engine::Ref<engine::SceneObject> warning;  // with one of these two, and the button
-  engine::Ref<engine::SceneObject> noInternet, brokenLevel;
-  engine::Ref<engine::Button> retryButton;
+  engine::Ref<UILoadingScreen> between;  // with nothing to tell
+  engine::Ref<game::LoadingWarning> warning;
   float shortest = 1;     // s that a loading screen is seen before anything loads
   float fadeTime = 0.3f;  // s
   float rest = 0.35f;     // s before it goes: the scene behind settles
@@ -46,31 +45,23 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   void ShowFirst() override {}
   void Hide() override;
   void ShowProgress(float progress) override;
-  void ShowNoInternetWarning(std::function<void()> onContinueClick) override {
-    Warn(noInternet, std::move(onContinueClick));
-  }
-  void ShowBrokenLevelWarning(std::function<void()> onContinueClick) override {
-    Warn(brokenLevel, std::move(onContinueClick));
-  }
 
  protected:
   void OnCreated() override;
+  void Warn(game::LoadingFault fault, std::function<void()> tryAgain) override;
 
  private:
-  void Warn(engine::Ref<engine::SceneObject> text, std::function<void()> onContinueClick);
   UILoadingScreen& ForMode() const;
   void Open(UILoadingScreen& screen);
   engine::Routine LoadLevel();
   engine::Routine FadeIn();
   engine::Routine FadeOut();
-  void TryAgain();
 
   PlayedLevel* _played = nullptr;
   game::GameStateMachine* _machine = nullptr;
   game::legacy::UISound* _sound = nullptr;
   engine::Ref<UILoadingScreen> _loader;  // the one in use; none: hidden
   engine::Routine _loading, _fading;
-  std::function<void()> _onContinueClick;
 };
 
 }  // namespace classic

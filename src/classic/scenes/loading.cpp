@@ -8,6 +8,7 @@
 #include "classic/missions/mission_displays.h"
 #include "classic/scenes/missions.h"
 #include "classic/scenes/night.h"
+#include "content/loading_warning.h"
 #include "templates/loading_curtain.h"
 #include "ui/button_actions.h"
 
@@ -202,15 +203,9 @@ UILoadingScreen& DrawBetween(Rectangle& curtain) {
 void DrawWarning(Rectangle& curtain, LevelLoader& view) {
   auto& warning = curtain.Group("Warning", game::WholeScreen, Hold::Fill);
   DrawNight(warning, 1180);
-  auto& offline = warning.Group("Offline", game::WholeScreen, Hold::Fill);
-  offline.Draw(Icon::Offline, {620, 1240, 200, 200}, game::Second);
-  templates::CurtainWarning(offline, "NoInternet", "NO CONNECTION",
-                            "This road has to be fetched first.");
-  view.noInternet = offline.object;
-  view.brokenLevel = templates::CurtainWarning(warning, "BrokenLevel", "ROAD CLOSED",
-                                               "Something in this level is broken.");
-  view.retryButton = game::MainButton(warning, "TRY AGAIN", {72, 400, 1296, 236});
-  view.warning = warning.object;
+  view.warning = templates::AddLoadingWarning(warning);
+  const auto offline = view.warning->noInternet->Get<Rectangle>();
+  offline->Draw(Icon::Offline, {620, 1240, 200, 200}, game::Second);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "classic/scenes/night.h"
 #include "classic/widgets/gem_particle.h"
 #include "classic/widgets/gems_generator.h"
+#include "templates/mission_window.h"
 #include "ui/button_actions.h"
 #include "ui/kit/sum.h"
 
@@ -59,12 +60,10 @@ MissionRow& DrawRow(Rectangle& page, float y) {
   const Box box{72, y, 1296, Height};
   auto& row = NightGlass(page, "Mission", box);
   auto& view = row.object.Add<MissionRow>();
-  auto& edge = row.Put<engine::Slab>("Edge", box);
-  edge.cut = 36;
-  edge.bevel = 6;
-  edge.color = {0, 0, 0, 0};
-  edge.light = {game::Accent, game::Accent, game::Accent.WithAlpha(0.5f)};
-  view.edge = edge;
+  const auto parts = templates::AddMissionParts(row, box, {940, y + 44, 404, 160}, Icon::Gem);
+  view.edge = parts.edge;
+  view.collectButton = parts.collect;
+  view.motion = parts.motion;
   view.description = row.Write(
       "", {112, y + 112, 620, 116},
       {.size = 56, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
@@ -83,23 +82,12 @@ MissionRow& DrawRow(Rectangle& page, float y) {
   stages.before = before;
   view.bar = stages;
 
-  auto& collect = game::MainButton(row, "0", {940, y + 44, 404, 160}, Icon::Gem, 110);
-  collect.icon->color = {};
-  collect.object.name = "Collect";
-  collect.object.Add<game::PlaySoundButton>();
-  view.collectButton = collect;
-
   auto& waiting = row.Group("Waiting", {940, y, 404, Height});
   auto& sum = game::DrawSum(waiting, {940, y + 110, 404, 110}, Icon::Gem, 66,
                             {.size = 92, .color = game::Second}, view.waitingReward);
   sum.alpha = 0.85f;
   waiting.Draw(Icon::Star, {1104, y + 30, 76, 76}, game::Inactive);
   view.waiting = waiting;
-
-  auto& motion = row.Animate();
-  motion.realTime = true;
-  motion.State("New").From(row, {.x = 700, .alpha = 0}, 0.25f);
-  view.motion = motion;
   return view;
 }
 

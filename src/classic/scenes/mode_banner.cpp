@@ -8,15 +8,11 @@
 namespace classic {
 
 void DrawModeBanner(engine::SceneObject& object) {
-  constexpr Vector2 MoonPlace{720, 1330};
-  constexpr float Radius = 560;
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ModeBanner>();
-  auto& dusk = game::Dusk(window, 0.92f);
-  auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, MoonPlace, Radius);
-  view.icon = sky.sun.Draw(game::Icon::Knock, {480, 1350, 480, 480}, game::Night3);
-  auto& title = page.Write("NEW", {72, 2000, 1296, 160}, {.size = 150, .color = game::Accent});
+  const auto [page, moon, motion] = AddMoonlitPage(window, 560, "NEW", {72, 2000, 1296, 160},
+                                                   {.size = 150, .color = game::Accent});
+  view.icon = moon.Draw(game::Icon::Knock, {480, 1350, 480, 480}, game::Night3);
   view.name = page.Write("", {72, 1030, 1296, 260}, {.size = 260});
   view.sentence = page.Write("", {72, 920, 1296, 90}, {.size = 60, .font = engine::Font::Sentence});
   view.sentence->color = game::Second;
@@ -28,19 +24,11 @@ void DrawModeBanner(engine::SceneObject& object) {
   later.object.Add<game::PlaySoundButton>();
   view.closeButton = later;
 
-  auto& motion = window.Animate();
-  motion.realTime = true;
   motion.State("Open")
-      .From(dusk, {.alpha = 0}, 0.25f)
-      .From(sky.line, {.scale = 0}, 0.2f)
-      .From(title, {.alpha = 0}, 0.3f)
-      .At(0.2f)
-      .From(sky.sun, {.y = -Radius}, 0.4f)
       .At(0.4f)
       .From(*view.name, game::Below, 0.24f)
       .At(0.5f)
       .From(*view.sentence, game::Below, 0.24f);
-  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   view.motion = motion;
 }
 

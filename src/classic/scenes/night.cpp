@@ -85,6 +85,24 @@ MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold) {
   return {moon, line};
 }
 
+MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, const Box& box,
+                           const engine::Letters& letters) {
+  auto& dusk = game::Dusk(window, 0.92f);
+  auto& page = game::AddPage(window, "Page", 2440);
+  const MoonParts sky = Moonrise(page, {720, 1330}, radius);
+  auto& words = page.Write(title, box, letters);
+  auto& motion = window.Animate();
+  motion.realTime = true;
+  motion.State("Open")
+      .From(dusk, {.alpha = 0}, 0.25f)
+      .From(sky.line, {.scale = 0}, 0.2f)
+      .From(words, {.alpha = 0}, 0.3f)
+      .At(0.2f)
+      .From(sky.sun, {.y = -radius}, 0.4f);
+  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
+  return {page, sky.sun, motion};
+}
+
 // --- the stage
 
 void NightSky::Paint(Brush& brush) const {

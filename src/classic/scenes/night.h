@@ -41,6 +41,16 @@ struct MoonParts {
 };
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
+/// A window over the menu, which grows dark: its title, and the moon that rises behind what it has
+/// to tell. That comes in with the state "Open", from 0.4 s on.
+struct MoonlitPage {
+  Rectangle& page;
+  Moon& moon;
+  engine::Animator& motion;
+};
+MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, const Box& box,
+                           const engine::Letters& letters);
+
 using game::Glow;
 
 /// Sky, stars and dark ground over the whole screen. It takes every touch.

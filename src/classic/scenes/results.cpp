@@ -25,7 +25,6 @@ namespace {
 
 constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
-constexpr float MoonRadius = 390;
 
 game::LabelButton& Heard(game::LabelButton& button) {
   button.object.Add<game::PlaySoundButton>();
@@ -83,15 +82,14 @@ RunResults& DrawRunResults(engine::SceneObject& run) {
 }
 
 void DrawResultWindow(engine::SceneObject& object) {
-  constexpr Vector2 Moon{720, 1860};
+  constexpr Vector2 Middle{720, 1860};
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<ResultWindow>();
   Reveal reveal(window, view);
   auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, Moon, MoonRadius);
-  view.whenFinished = sky.sun.Draw(Icon::GoldCup, {570, Moon.y + 12, 300, 300}).object;
-  view.whenNot = sky.sun.Draw(Icon::Flag, {600, Moon.y + 30, 240, 240}, game::Night3);
-  reveal.Moon(sky, MoonRadius);
+  auto& moon = reveal.MoonAt(page, Middle);
+  view.whenFinished = moon.Draw(Icon::GoldCup, {570, Middle.y + 12, 300, 300}).object;
+  view.whenNot = moon.Draw(Icon::Flag, {600, Middle.y + 30, 240, 240}, game::Night3);
 
   view.status = page.Write("", {72, 1580, 1296, 240}, {.size = 220});
   reveal.Row(*view.status);
@@ -169,9 +167,7 @@ void DrawRewardWindow(engine::SceneObject& object) {
   auto& view = object.Add<RewardWindow>();
   Reveal reveal(window, view);
   auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
-  sky.sun.Draw(Icon::Gem, {560, 2010, 320, 320});
-  reveal.Moon(sky, MoonRadius);
+  reveal.MoonAt(page, MoonPlace).Draw(Icon::Gem, {560, 2010, 320, 320});
 
   auto& total = page.Write("0", {72, 1670, 1296, 280}, {.size = 320});
   auto& counter = total.object.Add<CurrencyRenderer>();
@@ -233,9 +229,7 @@ void DrawWinWindow(engine::SceneObject& object) {
   auto& view = object.Add<UIShortRunsWinWindow>();
   Reveal reveal(window, view);
   auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
-  sky.sun.Draw(Icon::GoldCup, {570, 2002, 300, 300});
-  reveal.Moon(sky, MoonRadius);
+  reveal.MoonAt(page, MoonPlace).Draw(Icon::GoldCup, {570, 2002, 300, 300});
   view.title = page.Write("", {72, 1700, 1296, 240}, {.size = 220});
   reveal.Row(*view.title);
 

@@ -2,7 +2,7 @@
 // sound. They leave all at once.
 //
 //   Reveal reveal(window, view);
-//   reveal.Moon(Moonrise(page, {720, 1990}, 390), 390);
+//   reveal.MoonAt(page, {720, 1990}).Draw(Icon::Gem, {560, 2010, 320, 320});
 //   reveal.Row(title);
 //   reveal.Then(view, &FinalWindow::ShowNextButton);
 #pragma once
@@ -20,11 +20,15 @@ class Reveal {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  void Moon(const MoonParts& sky, float radius) {
+  /// For the sign of how it went.
+  Moon& MoonAt(Rectangle& page, Vector2 middle) {
+    constexpr float Radius = 390;
+    const MoonParts sky = Moonrise(page, middle, Radius);
     _motion.State("Open")
         .From(sky.line, {.scale = 0}, 0.2f)
         .At(0.2f)
-        .From(sky.sun, {.y = -radius}, 0.35f);
+        .From(sky.sun, {.y = -Radius}, 0.35f);
+    return sky.sun;
   }
   void Row(Rectangle& row) {
     _motion.State("Open").At(_next).Call(_view, &FinalWindow::Whoosh).From(row, game::Below, 0.24f);

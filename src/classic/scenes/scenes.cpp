@@ -1,6 +1,6 @@
 #include "classic/scenes/scenes.h"
-#include "classic/boosters/booster_shop.h"
 
+#include "classic/boosters/booster_shop.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/pickups/crystals.h"

@@ -152,14 +152,11 @@ FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
 }  // namespace
 
 void DrawDailyReward(engine::SceneObject& object) {
-  constexpr float Radius = 500, Horizon = 1330;
   auto& window = engine::Screen(object, game::WindowOrder);
   auto& view = object.Add<DailyRewardWindow>();
-  auto& dusk = game::Dusk(window, 0.92f);
-  auto& page = game::AddPage(window, "Page", 2440);
-  const MoonParts sky = Moonrise(page, {720, Horizon}, Radius);
-  sky.sun.Draw(Icon::Gem, {510, 1360, 420, 420});
-  auto& title = page.Write("DAILY REWARD", {72, 1990, 1296, 170}, {.size = 170});
+  const auto [page, moon, motion] =
+      AddMoonlitPage(window, 500, "DAILY REWARD", {72, 1990, 1296, 170}, {.size = 170});
+  moon.Draw(Icon::Gem, {510, 1360, 420, 420});
   auto& amount = page.Write("0", {72, 1020, 1296, 300}, {.size = 320, .color = Gems});
   auto& counter = amount.object.Add<CurrencyRenderer>();
   counter.currencyText = amount;
@@ -173,18 +170,10 @@ void DrawDailyReward(engine::SceneObject& object) {
   collect.object.Add<game::PlaySoundButton>();
   view.closeButton = collect;
 
-  auto& motion = window.Animate();
-  motion.realTime = true;
   motion.State("Open")
-      .From(dusk, {.alpha = 0}, 0.25f)
-      .From(sky.line, {.scale = 0}, 0.2f)
-      .From(title, {.alpha = 0}, 0.3f)
-      .At(0.2f)
-      .From(sky.sun, {.y = -Radius}, 0.4f)
       .At(0.4f)
       .From(amount, game::Below, 0.24f)
       .Call(view, &DailyRewardWindow::Burst);
-  motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   view.motion = motion;
 }
 
