@@ -3,11 +3,85 @@
 #include <cstddef>
 
 #include "engine/render/shaders.h"
+#include "engine/render/shadow_map.h"
 
 namespace engine {
 namespace {
 
-constexpr float Lift = 0.03f;  // m above the ground
+const std::string CardVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec2 inAt;     // -1 to 1 across and along
+layout(location = 2) in vec4 inColor;  // a: opacity
+layout(location = 3) in float inGlow;  // below 0: the size of smoke, or a cone of light
+out vec2 at;
+out vec4 color;
+flat out float glow;
+out float above;  // the ground, m
+uniform float raised;  // m toward the eye: slopes are no planes, and would swallow what lies on them
+void main() {
+  vec3 p = Bend(inPlace);
+  above = p.y + eye.y - bend.w * p.z;
+  p *= 1.0 - min(raised / max(length(p), 0.1), 0.2);
+  gl_Position = projection * vec4(p, 1.0);
+  float far = length(p);
+  float clear = 1.0 - air.x * (1.0 - exp(-max(far - fog.w, 0.0) * fogSun.w)) * 0.7;
+  at = inAt;
+  color = vec4(Linear(inColor.rgb), inColor.a * clear);
+  glow = inGlow;
+  // Smoke and spray take the light of the place: white smoke is no lamp.
+  vec3 around = (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
+  if (glow <= 0.0) color.rgb *= mix(vec3(dot(around, vec3(0.333))), around, 0.6);
+}
+)";
+const std::string CardFragment = R"(
+in vec2 at;
+in vec4 color;
+flat in float glow;
+in float above;
+out vec4 result;
+void main() {
+  vec2 q = at * at;
+  float soft = max(1.0 - q.x - q.y, 0.0);
+  // Smoke thins out toward the ground, or the ground would cut it.
+  if (glow < 0.0) soft *= clamp(above / -glow * 1.4, 0.0, 1.0);
+  #ifdef ADDED
+  soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
+  if (glow < 0.0) {  // a cone hangs from its lamp and fades on its way down
+    float side = at.x / max(at.y, 0.001);
+    side = 1.0 - side * side;
+    soft = side * side * (1.0 - at.y) * min(at.y * 12.0, 1.0);
+  }
+  result = StoreAdded(color.rgb * (abs(glow) * soft * color.a));
+#else
+  result = vec4(Store(color.rgb).rgb, soft * soft * color.a);
+#endif
+}
+)";
+
+constexpr float Lift = 0.03f;     // m above the ground
+constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
+constexpr float LampFade = 70;    // m over which they come up
+/// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
+constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
+constexpr float NearHalo = 0.35f;      // share of its strength beside the eye
+constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
+constexpr float StreetLampMirrored = 0.03f;
+/// Times as much: their lamps carry the lower half of a picture.
+constexpr float CarsMirrored = 2.5f;
+
+/// How much of a light the wet road shows.
+float MirroredStrength(PaintSlot slot) {
+  switch (slot) {
+    case PaintSlot::TailLight:
+      return 0.45f;
+    case PaintSlot::BrakeLight:
+      return 0.8f;
+    case PaintSlot::HeadLamp:
+      return 1.1f;
+    default:
+      return 0.4f;
+  }
+}
 
 void Write(uint8_t (&bytes)[4], Color color) {
   const float values[] = {color.r, color.g, color.b, color.a};
@@ -24,9 +98,10 @@ Color Seen(Vector3 light) {
 }  // namespace
 
 Cards::Cards() {
-  using namespace shaders;
-  _covering = gl::Program("covering cards", Frame_ + CardVertex, Frame_ + CardFragment);
-  _added = gl::Program("shining cards", Frame_ + CardVertex, Frame_ + CardFragment, "ADDED");
+  const std::string vertex = shaders::Common + CardVertex,
+                    fragment = shaders::Common + CardFragment;
+  _covering = gl::Program("covering cards", vertex, fragment);
+  _added = gl::Program("shining cards", vertex, fragment, "ADDED");
   _array.Bind();
   _vertices.Bind(GL_ARRAY_BUFFER);
   gl::VertexArray::Floats(0, 3, sizeof(Corner), offsetof(Corner, place));
@@ -43,6 +118,77 @@ void Cards::Begin(const View& view) {
   _ground = view.groundHeight;
   _rise = view.groundRise;
   _roadBend = view.roadBend;
+}
+
+void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowMap) {
+  const Atmosphere& air = shot.air;
+  Begin(shot.view);
+  const Vector3 sun = air.LightDirection();
+  for (const DrawnMesh& thing : shot.meshes) {
+    if (!thing.mesh) continue;
+    const Vector3 place = Vector3(thing.pose[3]);
+    const float distance = Distance(place, _eye);
+    const bool isVehicle = thing.shade == Shade::Cast;
+    if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
+    if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
+      // Also far ahead a car is known by its shadow to be in one's own lane.
+      const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;
+      AddShade(thing, sun, air.ShadowStrength, longShare);
+    }
+    if (thing.shade == Shade::CastOnly && thing.isSharp) AddContact(thing);
+    if (thing.mesh->Lamps().empty()) continue;
+    const float clear = clearView.Share(thing, {place, place});
+    for (const Lamp& lamp : thing.mesh->Lamps()) AddLamp(thing, lamp, air, distance, clear);
+  }
+  for (const GroundLight& light : shot.lights)
+    AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
+  for (const Speck& speck : shot.specks) AddSpeck(speck);
+  for (const Ribbon& ribbon : shot.ribbons) AddRibbon(ribbon);
+}
+
+void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
+                    float clear) {
+  const bool isVehicle = thing.shade == Shade::Cast;
+  const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
+  const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
+  const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
+  const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
+  if (toEye <= 0) return;
+  // Round lamps look to all sides, but nobody sees a beam from behind.
+  const bool isAhead = glm::dot(Vector3(thing.pose[2]), _eye - at) > 0;
+  if (lamp.slot == PaintSlot::HeadLamp && !isStreetLamp && !isAhead) return;
+  const Material* material = thing.material;
+  const float reach = isVehicle ? VehicleLampReach : LampReach;
+  const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
+                         Clamp01((reach - distance) / LampFade) * clear;
+  const Vector3 color = ToLinear(material ? material->Get(lamp.slot, lamp.color) : lamp.color);
+
+  const bool isCar = isVehicle && !thing.isSharp;
+  const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
+  AddMirroredLight(at, color, (isCar ? CarsMirrored : 1) * mirrored * strength * toEye, air.Wetness,
+                   isCar);
+
+  const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
+  const float spark = isVehicle ? distance * LeastHalo : 0;
+  const float far = isVehicle ? 1 + distance * HaloGrows : 1;
+  // Close by one sees the lamp itself, and little air between.
+  const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
+  if (isStreetLamp) {
+    AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist, air.Lamps.Height);
+  } else if (lamp.slot == PaintSlot::HeadLamp) {
+    // The road would cut a wide glow.
+    const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
+    AddHalo(at, color, 1.2f * far * near * strength * toEye * toEye,
+            std::max(std::min(0.45f * mist, room), spark));
+  } else if (!thing.isSharp) {
+    const bool blinks =
+        lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
+    // It is there for a moment only, and must be read from afar.
+    const float halo = blinks ? 1.6f : 0.4f * far * near;
+    const float size =
+        blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * near, spark);
+    AddHalo(at, color, halo * strength * toEye, size);
+  }
 }
 
 void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,

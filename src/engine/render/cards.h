@@ -1,6 +1,7 @@
-// Soft spots and ribbons without a model: light on the wet road, dark under a car, sparks, trails.
-// Gathered for a frame, then drawn in two calls: what covers, and what adds light.
+// Soft spots and ribbons without a model: what lamps throw into the air and onto the wet road, dark
+// under a car, sparks, trails. Gathered for a picture, then drawn in one call for each layer.
 #pragma once
+#include "engine/render/clear_view.h"
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
 
@@ -10,20 +11,8 @@ class Cards {
  public:
   Cards();
 
-  /// Places count from the eye from here on.
-  void Begin(const View& view);
-
-  /// A dark spot under a thing, and a long one away from the sun where no shadow map reaches.
-  void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
-  /// What the wet road shows of a light. `strength`: see the kinds of light in the renderer.
-  void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
-                        bool isCars = false);
-  /// The air around a light. Below a street lamp it shines in a cone.
-  void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
-  /// Where a wheel of a bike touches the road.
-  void AddContact(const DrawnMesh& wheel);
-  void AddSpeck(const Speck& speck);
-  void AddRibbon(const Ribbon& ribbon);
+  /// `hasShadowMap`: near the eye, only what lies beyond its reach has a long shadow here.
+  void Gather(const Shot& shot, const ClearView& clearView, bool hasShadowMap);
 
   enum class Layer : uint8_t { GroundShade, GroundLight, Covering, Added };
   /// Returns the triangles.
@@ -40,6 +29,23 @@ class Cards {
     std::array<Corner, 4> corners;
     float distance;
   };
+  /// Places count from the eye from here on.
+  void Begin(const View& view);
+  /// `clear`: how much of the thing is drawn.
+  void AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
+               float clear);
+  /// A dark spot under a thing, and a long one away from the sun where no shadow map reaches.
+  void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
+  /// What the wet road shows of a light.
+  void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
+                        bool isCars = false);
+  /// The air around a light. Below a street lamp it shines in a cone.
+  void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
+  /// Where a wheel of a bike touches the road.
+  void AddContact(const DrawnMesh& wheel);
+  void AddSpeck(const Speck& speck);
+  void AddRibbon(const Ribbon& ribbon);
+
   /// Height of the ground, `z` ahead of the eye.
   float GroundAhead(float z) const { return _ground + _rise * z; }
   /// m by which things so far ahead are drawn farther left.

@@ -1,144 +1,153 @@
 #include "engine/render/finish.h"
 
-#include <fmt/format.h>
-
 #include "engine/render/shaders.h"
 
 namespace engine {
-
-Finish::Finish(const Quality& quality)
-    : _bloomSizes(quality.bloomSizes),
-      _speedSamples(quality.blurSamples),
-      _isSmoothing(quality.samples <= 1),
-      _isEnlarging(quality.scale < 1) {
-  using namespace shaders;
-  if (_speedSamples > 0) {
-    const auto make = [&](const char* name, int looks, const char* more) {
-      return gl::Program(name, gl::FullScreen, Frame_ + SpeedFragment,
-                         fmt::format("SAMPLES={}{}", looks, more));
-    };
-    // What is not the road moves less, and shorter ways are covered by fewer looks.
-    _speed = make("speed", (_speedSamples + 1) / 2, "");
-    _roadSpeed = make("speed of the road", _speedSamples, "");
-    _enlarge = make("enlarged speed", _speedSamples, " ENLARGED");
-  }
-  _bright = gl::Program("bright parts", gl::FullScreen, BrightFragment);
-  _shrink = gl::Program("smaller bloom", gl::FullScreen, ShrinkFragment);
-  _grow = gl::Program("larger bloom", gl::FullScreen, GrowFragment);
-  _growWithRays = gl::Program("largest bloom", gl::FullScreen, GrowFragment, "RAYS");
-  _firstRays = gl::Program("first rays", gl::FullScreen, RaysFragment, "FIRST");
-  _rays = gl::Program("rays", gl::FullScreen, RaysFragment);
-}
-
 namespace {
 
-/// Leaves alone what is not between two heights, 0 to 1, of a canvas.
-class Strip {
- public:
-  Strip(int width, int height, float low, float high) {
-    const int from = int(std::lround(Clamp01(low) * height));
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, from, width, int(std::lround(Clamp01(high) * height)) - from);
+/// What makes the drawn picture the one that is shown: glow, colours, a darker rim.
+const std::string Graded = R"(
+uniform sampler2D source;
+uniform sampler2D bloom;
+uniform sampler2D curves;
+uniform vec4 vignette;  // intensity, blur, spread, bloom
+uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
+vec3 Graded(vec3 c, vec2 uv) {
+  vec3 b = texture(bloom, uv).rgb;
+  b = b * b * vignette.w;
+  b = b / (sqrt(b) + 0.35);
+  c += b * (1.0 - c);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
+#ifdef CURVES
+  c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
+  c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
+#endif
+#ifndef CUT_OUT
+  vec2 off = uv - 0.5;
+  c *= 1.0 - vignette.x * dot(off, off) * 3.2;
+#endif
+  return c;
+}
+/// How far red and blue are drawn apart.
+vec2 Fringe(vec2 uv) {
+  vec2 off = uv - 0.5;
+  return off * (apart.x * dot(off, off) * 2.0 + apart.y) * 0.02;
+}
+#ifdef SOFT_EDGES
+/// The rim of the picture is out of focus.
+float Softness(vec2 uv) {
+  vec2 off = uv - 0.5;
+  return vignette.y * smoothstep(0.0, 1.0, dot(off, off) * 2.0 * vignette.z);
+}
+vec3 Softened(vec3 c, vec2 uv, float soft) {
+  vec3 sum = vec3(0.0);
+  vec2 way = Turn(Dither(gl_FragCoord.xy)) * (0.005 * soft);
+  for (int i = 0; i < (soft > 0.02 ? 4 : 0); ++i) {
+    sum += textureLod(source, uv + way * vec2(1.0, apart.w) * sqrt(float(i) * 2.0 + 1.5), 0.0).rgb;
+    way = Turned(way, Golden);
   }
-  ~Strip() { glDisable(GL_SCISSOR_TEST); }
-  Strip(const Strip&) = delete;
-};
-
-}  // namespace
-
-void Finish::DrawSpeed(gl::Program& program, const gl::Texture& source, const Speed& speed) {
-  program.Use();
-  program.SetTexture("source", 0, source.Id());
-  program.Set("vanishing", Vector4(speed.vanishing, speed.up));
-  program.Set("travel", Vector2(speed.travel, float(source.Width()) / source.Height()));
-  gl::DrawFullScreen();
+  return soft > 0.02 ? mix(c, sum * 0.25, min(soft * 4.0, 1.0)) : c;
 }
+#endif
+)";
 
-void Finish::BlurRoad(const gl::Texture& source, const Speed& speed) {
-  const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
-  if (_blurred.Width() != width || _blurred.Height() != height)
-    _blurred = gl::Canvas(width, height, {});
-  _blurred.Begin();
-  const float border = 2.f / float(height);  // enlarging looks beyond the edge
-  const Strip road(width, height, 0, speed.vanishing.y + border);
-  DrawSpeed(_roadSpeed, source, speed);
-}
-
-void Finish::DrawRoadSpeed(const gl::Texture& source, const Speed& speed) {
-  const Strip road(source.Width(), source.Height(), 0, speed.vanishing.y);
-  _enlarge.Use();
-  _enlarge.SetTexture("blurred", 1, _blurred.Picture().Id());
-  DrawSpeed(_enlarge, source, speed);
-}
-
-void Finish::DrawSkySpeed(const gl::Texture& source, const Speed& speed) {
-  const Strip sky(source.Width(), source.Height(), speed.vanishing.y, 1);
-  DrawSpeed(_speed, source, speed);
-}
-
-void Finish::DrawSpeed(const gl::Texture& source, const Speed& speed) {
-  DrawSpeed(_speed, source, speed);
-}
-
-Finish::Bloom& Finish::BloomFor(int width, int height) {
-  for (auto& bloom : _blooms)
-    if (bloom->down[0].Width() == width && bloom->down[0].Height() == height) return *bloom;
-  constexpr size_t Kept = 4;  // the window and a few pictures of the interface
-  if (_blooms.size() >= Kept) _blooms.erase(_blooms.begin());
-  Bloom& bloom = *_blooms.emplace_back(std::make_unique<Bloom>());
-  for (int i = 0; i < _bloomSizes; ++i) {
-    const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
-    bloom.down.emplace_back(w, h, gl::Texture::Look{});
-    if (i + 1 < _bloomSizes) bloom.up.emplace_back(w, h, gl::Texture::Look{});
+/// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
+const std::string SmoothFragment = R"(
+in vec2 uv;
+out vec4 result;
+void main() {
+  const vec3 Light = vec3(0.3, 0.59, 0.11);
+  // Nine pixels as they are cost less than five looks between them.
+  ivec2 size = textureSize(source, 0), at = ivec2(uv * vec2(size));
+  ivec2 before = max(at - 1, 0), after = min(at + 1, size - 1);
+  vec3 c = texelFetch(source, at, 0).rgb, own = c;
+  vec3 left_ = texelFetch(source, ivec2(before.x, at.y), 0).rgb;
+  vec3 right_ = texelFetch(source, ivec2(after.x, at.y), 0).rgb;
+  vec3 below_ = texelFetch(source, ivec2(at.x, before.y), 0).rgb;
+  vec3 above_ = texelFetch(source, ivec2(at.x, after.y), 0).rgb;
+  vec3 corners[4] = vec3[4](texelFetch(source, ivec2(before.x, after.y), 0).rgb, texelFetch(source, after, 0).rgb,
+                            texelFetch(source, before, 0).rgb, texelFetch(source, ivec2(after.x, before.y), 0).rgb);
+  float m = dot(c, Light), left = dot(left_, Light), right = dot(right_, Light);
+  float below = dot(below_, Light), above = dot(above_, Light);
+  float a = (m + left + above + dot(corners[0], Light)) * 0.25;
+  float b = (m + right + above + dot(corners[1], Light)) * 0.25;
+  float d = (m + left + below + dot(corners[2], Light)) * 0.25;
+  float e = (m + right + below + dot(corners[3], Light)) * 0.25;
+  float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
+  vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
+  float least = max((a + b + d + e) * 0.03, 0.008);
+  way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) / vec2(size);
+  // A processor works on both sides of an "if", but goes only once through a loop that nobody needs.
+  bool isEdge = high - low >= max(0.04, high * 0.12);
+  vec3 near = vec3(0.0), far = vec3(0.0);
+  for (int i = 0; i < (isEdge ? 4 : 0); ++i) {
+    float isFar = float(i >> 1);
+    vec2 to = way * (float(i & 1) - 0.5) * mix(0.3333, 1.0, isFar);
+    vec3 seen = 0.5 * textureLod(source, uv + to, 0.0).rgb;
+    near += seen * (1.0 - isFar);
+    far += seen * isFar;
   }
-  // Drawn out as they are, rays need no fine picture.
-  for (gl::Canvas& rays : bloom.rays)
-    rays = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
-  return bloom;
+  vec3 wide = (near + far) * 0.5;
+  float w = dot(wide, Light);
+  if (isEdge) c = w < low || w > high ? near : wide;
+#ifdef FRINGE
+  vec2 fringe = Fringe(uv);
+  c.rb += vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b) - own.rb;
+#endif
+#ifdef SOFT_EDGES
+  // The nine pixels are enough to put the rim out of focus.
+  float soft = Softness(uv);
+  vec3 all = own + left_ + right_ + below_ + above_ + corners[0] + corners[1] + corners[2] + corners[3];
+  c = mix(c, all / 9.0, min(soft * 4.0, 1.0));
+#endif
+#ifdef GRADED
+  c = Graded(c, uv);
+#endif
+#ifdef LAST
+  c += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+#endif
+  result = vec4(c, 1.0);
 }
+)";
 
-void Finish::MakeRays(Vector2 sun) {
-  auto& [down, up, rays] = *_bloom;
-  constexpr float Reach = 0.9f;  // of the way to the sun
-  const gl::Texture* from = &down[0].Picture();
-  float reach = Reach;
-  for (const int to : {0, 1, 0}) {
-    gl::Program& program = from == &down[0].Picture() ? _firstRays : _rays;
-    rays[size_t(to)].Begin();
-    program.Use();
-    program.SetTexture("source", 0, from->Id());
-    program.Set("sun", Vector3(sun, reach));
-    program.Set("aspect", float(down[0].Width()) / float(down[0].Height()));
-    gl::DrawFullScreen();
-    from = &rays[size_t(to)].Picture();
-    reach /= 6;
+const std::string FinishFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D depth;
+uniform vec2 pixel;
+
+void main() {
+#ifdef CUT_OUT
+  // Drawn at twice the size: four pixels make one, and tell how much of it is covered.
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec2 at = uv + (vec2(float(i & 1), float(i >> 1)) - 0.5) * pixel;
+    float covered = step(texture(depth, at).r, 0.999999);
+    sum += vec4(texture(source, at).rgb * covered, covered);
   }
+  float cover = sum.a / 4.0;
+  vec3 c = sum.rgb / max(sum.a, 1.0);
+#else
+  vec3 c = texture(source, uv).rgb;
+#ifdef FRINGE
+  vec2 fringe = Fringe(uv);
+  c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
+#endif
+#ifdef SOFT_EDGES
+  c = Softened(c, uv, Softness(uv));
+#endif
+#endif
+#ifndef IS_GRADED
+  c = Graded(c, uv);
+#endif
+#ifdef CUT_OUT
+  result = vec4(c * cover, cover);
+#else
+  c += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+  result = vec4(c, 1.0);
+#endif
 }
-
-void Finish::MakeBloom(const gl::Texture& source, std::optional<Vector2> sun) {
-  _bloom = &BloomFor(std::max(source.Width() / 4, 1), std::max(source.Height() / 4, 1));
-  auto& [down, up, rays] = *_bloom;
-  const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
-    to.Begin();
-    program.Use();
-    program.SetTexture("source", 0, from.Id());
-    program.Set("pixel", Vector2(1.f / from.Width(), 1.f / from.Height()));
-  };
-  for (int i = 0; i < _bloomSizes; ++i) {
-    draw(i ? _shrink : _bright, i ? down[i - 1].Picture() : source, down[i]);
-    gl::DrawFullScreen();
-  }
-  if (sun) MakeRays(*sun);
-  for (int i = _bloomSizes - 2; i >= 0; --i) {
-    gl::Program& grow = i == 0 && sun ? _growWithRays : _grow;
-    draw(grow, i == _bloomSizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
-    grow.SetTexture("larger", 1, down[i].Picture().Id());
-    if (i == 0 && sun) grow.SetTexture("rays", 2, rays[0].Picture().Id());
-    gl::DrawFullScreen();
-  }
-}
-
-namespace {
+)";
 
 bool HasCurves(const View& view) {
   return view.curves.red != ColorCurves::Straight || view.curves.green != ColorCurves::Straight ||
@@ -150,11 +159,17 @@ bool HasFringe(const View& view) {
 
 }  // namespace
 
+Finish::Finish(const Quality& quality)
+    : _isSmoothing(quality.samples <= 1),
+      _isEnlarging(quality.scale < 1),
+      _hasBlur(quality.blurSamples > 0) {}
+
 bool Finish::HasSoftEdges(const View& view) const {
-  return view.vignette.blur > 0 && _speedSamples > 0;
+  return view.vignette.blur > 0 && _hasBlur;
 }
 
-const gl::Texture& Finish::Smooth(const gl::Texture& source, const Shot& shot) {
+const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
+                                  const Shot& shot) {
   _isGraded = false;
   // Where nothing is enlarged the last pass does it all.
   if (!_isSmoothing || !_isEnlarging) return source;
@@ -163,7 +178,7 @@ const gl::Texture& Finish::Smooth(const gl::Texture& source, const Shot& shot) {
   _smoothed.Begin();
   _isGraded = !HasFringe(shot.view) && !HasSoftEdges(shot.view);
   const std::string defines = !_isGraded ? "" : HasCurves(shot.view) ? "GRADED CURVES" : "GRADED";
-  SetGrading(SmoothPass(defines), source, shot);
+  SetGrading(SmoothPass(defines), source, bloom, shot);
   gl::DrawFullScreen();
   return _smoothed.Picture();
 }
@@ -172,18 +187,18 @@ gl::Program& Finish::Find(Programs& programs, const char* name, const std::strin
                           const std::string& defines) {
   for (auto& [known, program] : programs)
     if (known == defines) return program;
-  return programs.emplace_back(defines, gl::Program(name, gl::FullScreen, fragment, defines))
+  return programs
+      .emplace_back(defines,
+                    gl::Program(name, gl::FullScreen, shaders::Common + Graded + fragment, defines))
       .second;
 }
 
 gl::Program& Finish::SmoothPass(const std::string& defines) {
-  return Find(_smooths, "soft edges", shaders::Frame_ + shaders::Graded + shaders::SmoothFragment,
-              defines);
+  return Find(_smooths, "soft edges", SmoothFragment, defines);
 }
 
 gl::Program& Finish::LastPass(const std::string& defines) {
-  return Find(_lastPasses, "last pass", shaders::Frame_ + shaders::Graded + shaders::FinishFragment,
-              defines);
+  return Find(_lastPasses, "last pass", FinishFragment, defines);
 }
 
 void Finish::FollowCurves(const ColorCurves& curves) {
@@ -196,14 +211,15 @@ void Finish::FollowCurves(const ColorCurves& curves) {
   _followed = curves;
 }
 
-void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const Shot& shot) {
+void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const gl::Texture& bloom,
+                        const Shot& shot) {
   const View& view = shot.view;
   FollowCurves(view.curves);
   constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
   const float aspect = float(source.Width()) / source.Height();
   program.Use();
   program.SetTexture("source", 0, source.Id());
-  program.SetTexture("bloom", 1, _bloom->Result().Id());
+  program.SetTexture("bloom", 1, bloom.Id());
   program.SetTexture("curves", 2, _curves.Id());
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
   program.Set("vignette",
@@ -213,7 +229,7 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const S
                                view.curves.saturation, aspect));
 }
 
-void Finish::Draw(const gl::Texture& source, const Shot& shot) {
+void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot) {
   const View& view = shot.view;
   std::string defines;
   const auto add = [&](bool isWanted, const char* define) {
@@ -225,13 +241,14 @@ void Finish::Draw(const gl::Texture& source, const Shot& shot) {
   add(!_isGraded && HasFringe(view), " FRINGE");
   add(!_isGraded && HasSoftEdges(view), " SOFT_EDGES");
   add(!_isGraded && HasCurves(view), " CURVES");
-  SetGrading(isSmoothing ? SmoothPass(defines) : LastPass(defines), source, shot);
+  SetGrading(isSmoothing ? SmoothPass(defines) : LastPass(defines), source, bloom, shot);
   gl::DrawFullScreen();
 }
 
-void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const Shot& shot) {
+void Finish::DrawCutOut(const gl::Texture& source, const gl::Texture& depth,
+                        const gl::Texture& bloom, const Shot& shot) {
   gl::Program& program = LastPass("CUT_OUT");
-  SetGrading(program, source, shot);
+  SetGrading(program, source, bloom, shot);
   program.SetTexture("depth", 3, depth.Id());
   gl::DrawFullScreen();
 }

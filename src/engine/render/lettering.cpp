@@ -10,6 +10,38 @@
 namespace engine {
 
 namespace {
+
+const std::string LetterVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec2 inUv;
+layout(location = 2) in vec4 inColor;
+layout(location = 3) in float inEdge;
+out vec2 uv;
+out vec4 color;
+flat out float edge;
+void main() {
+  gl_Position = projection * vec4(Bend(inPlace), 1.0);
+  uv = inUv;
+  color = inColor;
+  edge = inEdge;
+}
+)";
+const std::string LetterFragment = R"(
+in vec2 uv;
+in vec4 color;
+flat in float edge;
+out vec4 result;
+uniform sampler2D atlas;
+uniform sampler2D sprites;
+void main() {
+  float field = texture(atlas, uv).r;
+  float soft = max(0.7 * fwidth(field), 0.01);
+  vec4 letter = vec4(color.rgb, color.a * smoothstep(edge - soft, edge + soft, field));
+  vec4 sprite = texture(sprites, uv);
+  sprite.rgb /= max(sprite.a, 0.01);
+  result = edge < 0.0 ? color * sprite : letter;
+}
+)";
 std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, int channels,
                                              bool hasSmaller) {
   try {
@@ -24,8 +56,7 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
 /// At the first picture: in the middle of a race it would be felt.
 void Lettering::Prepare() {
   if (_program) return;
-  using namespace shaders;
-  _program = gl::Program("letters in the world", Frame_ + LetterVertex, LetterFragment);
+  _program = gl::Program("letters in the world", shaders::Common + LetterVertex, LetterFragment);
   _atlas = LoadAtlas(LetterAtlas::Shared().PictureFile(), 1, false);
   _sprites = LoadAtlas(SpriteAtlas::Shared().PictureFile(), 4, true);
   _array.Bind();

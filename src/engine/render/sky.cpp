@@ -5,6 +5,123 @@
 namespace engine {
 namespace {
 
+// Drawn once into a picture of all directions: x goes round (the sun in the middle), y is the root
+// of the height. So the whole sky can turn with its sun.
+const std::string SkyBake = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D grain;
+uniform vec4 clouds;  // colour, amount
+uniform vec4 hills;   // colour, height
+uniform vec2 cloudsAt;  // where in the grain they lie
+uniform vec3 disc;
+
+void main() {
+  float round_ = (uv.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = uv.y * uv.y * 1.5707963;
+  vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
+  vec3 c = SkyAt(way) * 1.45;  // an evening sky outshines the things below it
+  float degrees_ = degrees(height);
+  float toSun = max(dot(way, sun.xyz), 0.0);
+
+  // The air glows around the sun, wider than high.
+  vec2 off = vec2(atan(dot(way.xz, vec2(sun.z, -sun.x)), dot(way.xz, sun.xz)), height - asin(sun.y));
+  float near = length(off * vec2(0.75, 1.35));
+  c += disc * 0.05 * exp(-near * 9.0) + disc * 0.16 * exp(-near * 28.0);
+
+  // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
+  float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
+  // They rise a little to one side, and each spans more than a portrait view.
+  vec2 at = vec2(uv.x * 2.6, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0) + cloudsAt;
+  vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
+  float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
+               texture(grain, at * vec2(3.1, 2.3) + vec2(0.13, bend_.y * 0.12)).r * 0.27 +
+               texture(grain, at * vec2(9.0, 5.0) + bend_ * 0.1).r * 0.15;
+  float cover = smoothstep(0.535, 0.76, mass + 0.06 * (1.0 - smoothstep(5.0, 14.0, degrees_))) * low * clouds.a;
+  float lit = exp(-near * 1.6);
+  vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
+  c = mix(c, cloud, cover * mix(0.85, 0.16, smoothstep(7.0, 22.0, degrees_)));
+
+  // A skyline of two ranges, lower toward the sun; the farther one is nearly air.
+  float open = smoothstep(0.04, 0.26, abs(off.x));
+  for (int range = 0; range < 2; ++range) {
+    float from = float(range);
+    vec2 slow = texture(grain, vec2(uv.x * (3.0 + from * 2.0) + 0.36, 0.37 + from * 0.31)).rb;
+    float peaks = 1.0 - abs(texture(grain, vec2(uv.x * 13.0, 0.71 - from * 0.4)).r * 2.0 - 1.0);
+    float ridge = hills.a * open * (slow.x * 5.0 + peaks * (1.4 - from * 0.4) - 1.4 - from * 1.4);
+    float isHill = (1.0 - smoothstep(-0.05, 0.05, degrees_ - ridge)) * step(0.01, ridge);
+    vec3 hill = mix(hills.rgb, c, (0.55 - from * 0.25) + 0.2 * exp(-near * 4.0));
+    c = mix(c, hill, isHill);
+  }
+  result = vec4(sqrt(clamp(Filmic(c * air.y), 0.0, 1.0)), 1.0);
+}
+)";
+
+const std::string SkyVertex = R"(
+layout(location = 0) in vec2 inAt;  // as in the baked picture
+out vec2 at;
+out vec3 way;
+void main() {
+  at = inAt;
+  float round_ = (at.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = sign(at.y) * at.y * at.y * 1.5707963;
+  way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
+  vec3 drawn = way;
+#ifdef MIRRORED
+  drawn.y = -drawn.y;
+#endif
+  gl_Position = (projection * vec4(drawn * 100.0, 1.0)).xyww;
+}
+)";
+
+const std::string SkyFragment = R"(
+in vec2 at;
+in vec3 way;
+out vec4 result;
+uniform sampler2D sky;
+uniform sampler2D grain;
+uniform vec4 disc;  // brightness, radius
+
+void main() {
+  vec3 w = normalize(way);
+  // Between the end of the world and the horizon: a sea that mirrors the sky a little above it.
+  vec3 c = texture(sky, vec2(at.x, w.y < 0.0 ? 0.25 : at.y)).rgb;
+  if (w.y < 0.0) c = mix(c, Store(FogAt(w)).rgb, 0.2) * 0.9;
+  vec3 off = w - sun.xyz;
+  float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
+  vec3 face = disc.rgb;
+#ifdef MOON  // has seas
+  vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
+  face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
+#else  // the air takes green from the foot of a low sun
+  face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
+#endif
+  float over = max(edge * face.r - 1.0, 0.0);
+  result = vec4(c + (1.0 - c) * edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
+  result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+}
+)";
+
+const std::string StarVertex = R"(
+layout(location = 0) in vec4 inStar;  // way, brightness
+uniform float stars;
+uniform float size;
+out float strength;
+void main() {
+  gl_Position = (projection * vec4(inStar.xyz * 100.0, 1.0)).xyww;
+  gl_PointSize = size * (0.7 + inStar.w);
+  float flicker = 0.85 + 0.15 * sin(eye.w * (2.0 + inStar.w * 3.0) + inStar.x * 90.0);
+  strength = inStar.w * stars * flicker * smoothstep(0.20, 0.45, inStar.y);
+}
+)";
+
+const std::string StarFragment = R"(
+in float strength;
+out vec4 result;
+void main() {
+  vec2 off = gl_PointCoord * 2.0 - 1.0;
+  result = vec4(vec3(0.85, 0.92, 1.0) * strength * max(1.0 - dot(off, off), 0.0), 0.0);
+}
+)";
+
 constexpr int Width = 2048, Height = 512;
 constexpr int RampWidth = 64, RampHeight = 16;
 constexpr int Strips = 8;
@@ -31,15 +148,15 @@ std::vector<float> Numbers(const Atmosphere& air) {
 
 Sky::Sky() {
   using namespace shaders;
-  _bake = gl::Program("sky picture", gl::FullScreen, Frame_ + Light + SkyBake);
+  _bake = gl::Program("sky picture", gl::FullScreen, Common + Lighting + SkyBake);
   const auto make = [](const char* name, const char* defines) {
-    return gl::Program(name, Frame_ + SkyVertex, Frame_ + SkyFragment, defines);
+    return gl::Program(name, Common + SkyVertex, Common + SkyFragment, defines);
   };
   _draw = make("sky", "");
   _drawMirrored = make("mirrored sky", "MIRRORED");
   _drawMoon = make("sky with a moon", "MOON");
   _drawMoonMirrored = make("mirrored sky with a moon", "MOON MIRRORED");
-  _drawStars = gl::Program("stars", Frame_ + StarVertex, StarFragment);
+  _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
   // It goes round: the left edge meets the right one.
   glBindTexture(GL_TEXTURE_2D, _picture.Picture().Id());

@@ -1,0 +1,156 @@
+#include "engine/render/bloom.h"
+
+namespace engine {
+namespace {
+
+/// The cube brings back the hue that the filmic curve washed out.
+const std::string BrightFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec4 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel);
+    sum += s.rgb * s.rgb * s.rgb * min(s.a * s.a * 25.0, 6.0);
+  }
+  result = vec4(sqrt(sum / 4.0 / 6.0), 1.0);
+}
+)";
+
+const std::string ShrinkFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
+    sum += s * s;
+  }
+  result = vec4(sqrt(sum / 4.0), 1.0);
+}
+)";
+
+/// A smaller size comes back on top of a larger one.
+const std::string GrowFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform sampler2D larger;
+uniform sampler2D rays;
+uniform vec2 pixel;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 4; ++i) {
+    vec3 s = texture(source, uv + (vec2(float(i & 1), float(i >> 1)) * 2.0 - 1.0) * pixel).rgb;
+    sum += s * s;
+  }
+  vec3 own = texture(larger, uv).rgb;
+  sum = own * own + sum / 4.0 * 0.75;
+#ifdef RAYS
+  vec3 ray = texture(rays, uv).rgb;
+  sum += ray * ray * 0.45;
+#endif
+  result = vec4(sqrt(min(sum, 1.0)), 1.0);
+}
+)";
+
+/// Draws what shines out away from the sun. Three times over, each with a smaller reach, it is as
+/// if there had been 216 looks.
+const std::string RaysFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec3 sun;  // on the screen; how much of the way there is looked at
+uniform float aspect;
+void main() {
+  vec3 sum = vec3(0.0);
+  for (int i = 0; i < 6; ++i) {
+    vec2 at = mix(uv, sun.xy, float(i) / 6.0 * sun.z);
+    vec3 s = texture(source, at).rgb;
+#ifdef FIRST
+    vec2 off = (at - sun.xy) * vec2(aspect, 1.0);
+    s *= clamp(2.0 - length(off) * 16.0, 0.0, 1.0);  // of the sun, not of lamps
+#endif
+    sum += s * s;
+  }
+  result = vec4(sqrt(sum / 6.0), 1.0);
+}
+)";
+
+}  // namespace
+
+Bloom::Bloom(int sizes)
+    : _sizes(sizes),
+      _bright("bright parts", gl::FullScreen, BrightFragment),
+      _shrink("smaller bloom", gl::FullScreen, ShrinkFragment),
+      _grow("larger bloom", gl::FullScreen, GrowFragment),
+      _growWithRays("largest bloom", gl::FullScreen, GrowFragment, "RAYS"),
+      _firstRays("first rays", gl::FullScreen, RaysFragment, "FIRST"),
+      _rays("rays", gl::FullScreen, RaysFragment) {}
+
+Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
+  for (auto& canvases : _canvases)
+    if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
+      return *canvases;
+  constexpr size_t Kept = 4;  // the window and a few pictures of the interface
+  if (_canvases.size() >= Kept) _canvases.erase(_canvases.begin());
+  Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
+  for (int i = 0; i < _sizes; ++i) {
+    const int w = std::max(width >> i, 1), h = std::max(height >> i, 1);
+    canvases.down.emplace_back(w, h, gl::Texture::Look{});
+    if (i + 1 < _sizes) canvases.up.emplace_back(w, h, gl::Texture::Look{});
+  }
+  // Drawn out as they are, rays need no fine picture.
+  for (gl::Canvas& rays : canvases.rays)
+    rays = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
+  return canvases;
+}
+
+void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
+  auto& [down, up, rays] = canvases;
+  constexpr float Reach = 0.9f;  // of the way to the sun
+  const gl::Texture* from = &down[0].Picture();
+  float reach = Reach;
+  for (const int to : {0, 1, 0}) {
+    gl::Program& program = from == &down[0].Picture() ? _firstRays : _rays;
+    rays[size_t(to)].Begin();
+    program.Use();
+    program.SetTexture("source", 0, from->Id());
+    program.Set("sun", Vector3(sun, reach));
+    program.Set("aspect", float(down[0].Width()) / float(down[0].Height()));
+    gl::DrawFullScreen();
+    from = &rays[size_t(to)].Picture();
+    reach /= 6;
+  }
+}
+
+const gl::Texture& Bloom::Make(const gl::Texture& source, std::optional<Vector2> sun) {
+  Canvases& canvases =
+      CanvasesFor(std::max(source.Width() / 4, 1), std::max(source.Height() / 4, 1));
+  auto& [down, up, rays] = canvases;
+  const auto draw = [](gl::Program& program, const gl::Texture& from, const gl::Canvas& to) {
+    to.Begin();
+    program.Use();
+    program.SetTexture("source", 0, from.Id());
+    program.Set("pixel", Vector2(1.f / from.Width(), 1.f / from.Height()));
+  };
+  for (int i = 0; i < _sizes; ++i) {
+    draw(i ? _shrink : _bright, i ? down[i - 1].Picture() : source, down[i]);
+    gl::DrawFullScreen();
+  }
+  if (sun) MakeRays(canvases, *sun);
+  for (int i = _sizes - 2; i >= 0; --i) {
+    gl::Program& grow = i == 0 && sun ? _growWithRays : _grow;
+    draw(grow, i == _sizes - 2 ? down[i + 1].Picture() : up[i + 1].Picture(), up[i]);
+    grow.SetTexture("larger", 1, down[i].Picture().Id());
+    if (i == 0 && sun) grow.SetTexture("rays", 2, rays[0].Picture().Id());
+    gl::DrawFullScreen();
+  }
+  return (up.empty() ? down[0] : up[0]).Picture();
+}
+
+}  // namespace engine

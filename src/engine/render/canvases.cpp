@@ -1,0 +1,40 @@
+#include "engine/render/canvases.h"
+
+namespace engine {
+
+Canvases::Canvases(int width, int height, bool isCutOut, const Quality& quality)
+    : width(width), height(height), isCutOut(isCutOut) {
+  using Depth = gl::Canvas::Depth;
+  if (isCutOut) {
+    world = gl::Canvas(width, height, {}, Depth::Readable);
+    return;
+  }
+  world = gl::Canvas(width, height, {}, Depth::Own, quality.samples);
+  if (quality.samples > 1) resolved = gl::Canvas(width, height, {});
+  if (quality.blurSamples > 0 && quality.samples == 1) sharp = gl::Canvas(world, {});
+  mirror = RoadMirror::Canvases(quality.mirror, width, height);
+}
+
+void CanvasesBySize::NextFrame() {
+  constexpr int64_t Kept = 300;  // frames
+  ++_frame;
+  std::erase_if(_all, [&](const auto& canvases) { return canvases->lastUsed < _frame - Kept; });
+}
+
+Canvases& CanvasesBySize::Get(int targetWidth, int targetHeight, bool isCutOut,
+                              const Quality& quality) {
+  // Cut-out pictures are small and have no speed; drawn at twice the size their edges are smooth.
+  const float scale = isCutOut ? 2 : quality.scale;
+  const int width = std::max(int(std::lround(targetWidth * scale)), 1);
+  const int height = std::max(int(std::lround(targetHeight * scale)), 1);
+  auto found = std::find_if(_all.begin(), _all.end(), [&](const auto& canvases) {
+    return canvases->width == width && canvases->height == height && canvases->isCutOut == isCutOut;
+  });
+  if (found == _all.end())
+    found = _all.insert(_all.end(), std::make_unique<Canvases>(width, height, isCutOut, quality));
+  (*found)->lastUsed = _frame;
+  (*found)->isSharpUsed = false;
+  return **found;
+}
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/render/frame.h"
+
+#include "engine/render/shadow_map.h"
+
+namespace engine {
+namespace {
+
+/// Patterns on the ground repeat after this many metres.
+constexpr float GroundPeriod = 480;
+
+/// The light beside the rider, on the side from which he is seen.
+struct HeroLight {
+  Vector3 place;  // m from him
+  float strength;
+};
+HeroLight LightOnHero(const Shot& shot) {
+  struct Hanging {
+    float aside, above, towardEye, strength;
+  };
+  // In a race it is there for his back; where he stands it falls on him from the left front.
+  constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
+  constexpr float Rides = 0.1f;  // m of travel
+  const float t = shot.isCutOut ? 1 : Clamp01(Length(shot.view.travel) / Rides);
+  const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
+  Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
+  toEye.y = 0;
+  toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
+  return {toEye * mix(Portrait.towardEye, Race.towardEye) +
+              Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
+              Up * mix(Portrait.above, Race.above),
+          mix(Portrait.strength, Race.strength)};
+}
+
+}  // namespace
+
+void Frame::Follow(const Shot& shot, int width, int height, const Quality& quality,
+                   const ShadowMap& shadows) {
+  const View& view = shot.view;
+  const Atmosphere& air = shot.air;
+  _eye = view.eye.position;
+  _aspect = float(width) / height;
+  const Matrix4 turn = glm::mat4_cast(glm::conjugate(view.eye.rotation));
+  const Matrix4 projection = view.Projection(_aspect);
+  _isMirrored = projection[0][0] * projection[1][1] < 0;
+
+  Values& f = _values;
+  f.projection = projection * turn;
+  f.shadow = shadows.Place();
+  const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
+  f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
+           float(std::fmod(shot.time, 1000))};
+  constexpr float FullTravel = 0.55f;  // m, at full speed
+  const float speed = Clamp01(Length(view.travel) / FullTravel);
+  f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
+  f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
+  const Vector3 sun = air.SunDirection(), light = air.LightDirection();
+  constexpr float SunPathStrength = 5, DrySunPath = 0.12f;
+  f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
+  f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
+                               (air.SunRadius > 0));
+  f.lightColor = Vector4(ToLinear(air.SunLight) * air.SunStrength, 0);
+  const Color ambient[] = {air.AmbientUp, air.AmbientAhead, air.AmbientSideways, air.AmbientBack,
+                           air.AmbientDown};
+  for (int i = 0; i < 5; ++i) f.ambient[i] = Vector4(ToLinear(ambient[i]) * air.AmbientStrength, 0);
+  f.rimWarm = Vector4(ToLinear(air.RimWarm), shadows.Finer().x);
+  f.rimCold = Vector4(ToLinear(air.RimCold), shadows.Finer().y);
+
+  const HeroLight beside = shot.hero ? LightOnHero(shot) : HeroLight{{0, 1000, 0}, 0};
+  f.hero = Vector4((shot.hero ? *shot.hero - _eye : Zero) + beside.place, 0);
+  f.heroColor = Vector4(ToLinear(air.RiderLight) * (beside.strength * air.RiderLightStrength), 0);
+  const StreetLamps& lamps = air.Lamps;
+  const float spacing = std::max(lamps.Spacing, 1.f);
+  const float rows[2][2] = {{lamps.RightX, lamps.RightStart}, {lamps.LeftX, lamps.LeftStart}};
+  for (int i = 0; i < 2; ++i)
+    f.lamps[i] = {rows[i][0] - _eye.x, lamps.Height + view.groundHeight - _eye.y,
+                  Repeat(rows[i][1] - _eye.z, spacing), spacing};
+  f.lampColor = Vector4(ToLinear(lamps.Tint) * lamps.Strength, 0);
+  f.fog = Vector4(ToLinear(air.Fog), air.FogStart);
+  f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength, 1.f));
+  f.air = {air.FogMost, air.Exposure, air.Wetness, speed};
+
+  _buffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
+  glBindBufferBase(GL_UNIFORM_BUFFER, 0, _buffer.Id());
+}
+
+Vector2 Frame::OnScreen(Vector3 way) const {
+  const Vector4 seen = _values.projection * Vector4(way, 0);
+  return Vector2(seen) / (std::abs(seen.w) > 1e-4f ? seen.w : 1e-4f) * 0.5f + 0.5f;
+}
+
+Vector2 Frame::UpOnScreen(Vector3 way) const {
+  const Vector2 up = (OnScreen(way + Vector3(0, 0.05f, 0)) - OnScreen(way)) * Vector2(_aspect, 1);
+  const float length = glm::length(up);
+  return length > 1e-5f ? up / length : Vector2(0, 1);
+}
+
+std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
+  const Vector3 sun = air.SunDirection();
+  if (air.SunRadius <= 0 || (_values.projection * Vector4(sun, 0)).w <= 0) return std::nullopt;
+  const Vector2 at = OnScreen(sun);
+  constexpr float Beside = 0.1f;  // of the picture: from there it still shines in
+  const Vector2 off = glm::abs(at - 0.5f);
+  return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;
+}
+
+}  // namespace engine

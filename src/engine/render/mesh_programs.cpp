@@ -1,0 +1,400 @@
+#include "engine/render/mesh_programs.h"
+
+#include <fmt/format.h>
+
+#include "engine/render/shaders.h"
+
+namespace engine {
+namespace {
+
+const std::string ObjectVertex = R"(
+layout(location = 0) in vec3 inPlace;
+layout(location = 1) in vec4 inNormal;
+layout(location = 2) in vec4 inColor;
+layout(location = 3) in uvec2 inKind;
+layout(location = 6) in vec4 row0;
+layout(location = 7) in vec4 row1;
+layout(location = 8) in vec4 row2;
+layout(location = 9) in vec4 inLook;  // row of paints, rim, glow
+layout(location = 10) in vec4 inTint;
+#ifdef BONES
+layout(location = 4) in uvec4 inBones;
+layout(location = 5) in vec4 inShares;
+uniform vec4 bones[BONES];
+#endif
+uniform sampler2D paints;
+
+out vec3 place;
+#ifdef DEPTH
+#elif defined(PER_VERTEX)
+out vec3 lit;
+out float opacity;
+#else
+out vec3 normal;
+out vec4 color;   // a: open to the sky
+flat out vec4 look;  // surface, rim, opacity
+flat out float shining;
+#endif
+
+#ifdef WINDOWS
+out vec2 wall;         // along and up, counted in windows
+flat out float house;  // its number; 0 where there are no windows
+out vec3 lamplight;
+#ifdef PER_VERTEX
+out vec3 panes;  // the sky in dark windows
+#endif
+#endif
+
+/// How smooth, how much of a metal.
+const vec2 Surfaces[9] = vec2[9](vec2(0.65, 0.0), vec2(0.2, 0.0), vec2(0.7, 0.8), vec2(0.9, 1.0), vec2(0.95, 0.3),
+                                 vec2(0.5, 0.0), vec2(0.1, 0.0), vec2(0.3, 0.0), vec2(0.3, 0.0));
+/// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
+/// head, indicators, beacons, lines.
+const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
+                                 6.0, 12.0, 40.0, 8.0, 8.0, 5.0, 6.0, 1.6);
+
+void main() {
+  vec4 p = vec4(inPlace, 1.0);
+  vec3 n = inNormal.xyz;
+#ifdef BONES
+  vec4 r0 = vec4(0.0), r1 = vec4(0.0), r2 = vec4(0.0);
+  for (int i = 0; i < 4; ++i) {
+    int bone = int(inBones[i]) * 3;
+    r0 += bones[bone] * inShares[i];
+    r1 += bones[bone + 1] * inShares[i];
+    r2 += bones[bone + 2] * inShares[i];
+  }
+#else
+  vec4 r0 = row0, r1 = row1, r2 = row2;
+#endif
+  vec3 world = vec3(dot(r0, p), dot(r1, p), dot(r2, p));
+#ifdef DEPTH
+  place = world;
+  gl_Position = shadowPlace * vec4(world, 1.0);
+#else
+  n = normalize(vec3(dot(r0.xyz, n), dot(r1.xyz, n), dot(r2.xyz, n)));
+  place = Bend(world);
+  vec3 drawn = place;
+#ifdef MIRRORED
+  drawn.y = 2.0 * (bend.w * drawn.z - eye.y) - drawn.y;
+#endif
+  gl_Position = projection * vec4(drawn, 1.0);
+
+  int slot = int(inKind.x), surface = int(inKind.y);
+  vec4 paint = texelFetch(paints, ivec2(slot, int(inLook.x)), 0);
+  bool isSet = paint.a > 0.0;
+  vec3 c = Linear((isSet ? paint.rgb : inColor.rgb) * inTint.rgb);
+  float glow = 0.0;
+  if (surface == 5) {
+    glow = Glow[slot] * inLook.z * (isSet ? (paint.a * 255.0 - 1.0) / 127.0 : 1.0);
+    c = mix(c * 0.3, c, min(glow, 1.0));
+#ifdef MIRRORED
+    glow = min(glow, 0.7);  // lights have cards of their own on the ground
+#endif
+  }
+#ifdef WINDOWS
+  bool looksAside = abs(inNormal.x) > 0.5;
+  wall = vec2((looksAside ? inPlace.z : inPlace.x) / 3.2, inPlace.y / 3.6);
+  house = surface == 8 ? 1.0 + fract(dot(vec4(row0.xz, inNormal.xz), vec4(3.1, 7.7, 0.37, 0.61))) : 0.0;
+  lamplight = vec3(1.0, 0.50, 0.17) * inLook.z;
+#ifdef PER_VERTEX
+  lamplight = Fogged(lamplight, place, 0.6);
+  vec3 view = normalize(place), back = reflect(view, n);
+  float edge = 1.0 - abs(dot(view, n));
+  panes = Fogged(SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge), place, 1.0);
+#endif
+#endif
+#ifdef PER_VERTEX
+  lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
+  lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
+#ifdef MIRRORED
+  lit = min(lit, vec3(1.2));  // the cards on the ground show lights better
+#endif
+  opacity = inTint.a;
+#else
+  normal = n;
+  color = vec4(c, inColor.a);
+  look = vec4(Surfaces[surface], inLook.y, inTint.a);
+  shining = glow;
+#endif
+#endif
+}
+)";
+
+const std::string ShadowLookup = R"(
+#ifdef SHADOWS
+uniform sampler2D shadowMap;
+uniform sampler2D casters;  // the nearest one around each place
+/// Soft at its edge, and softer the farther the caster. `isNeeded`: else the answer makes no difference.
+/// Processors work on both sides of an "if", and at least once through a loop; a look at the nearest
+/// pixel costs them a tenth of one between pixels.
+float Sunlit(vec3 place, bool isNeeded) {
+  vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
+  vec3 off = abs(at - 0.5);
+  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
+  // Blurred by chance, or softness would change in steps.
+  float chance = Dither(gl_FragCoord.xy);
+  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
+  float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
+  bool mayBeShaded = isOnMap && isNeeded && caster < depth;
+  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
+  // Looks on a spiral: few leave a grid of dots where nothing moves.
+  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
+  vec2 way = Turn(chance * 1.2) * (soft * 1.3);
+  for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
+    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
+    open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
+    way = Turned(way, Golden);
+  }
+  return mix(1.0, mix(open, 1.0, faded), sun.w);
+}
+#else
+float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
+#endif
+)";
+
+const std::string ObjectFragment = ShadowLookup + R"(
+in vec3 place;
+#ifdef PER_VERTEX
+in vec3 lit;
+in float opacity;
+#else
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+flat in float shining;
+#endif
+out vec4 result;
+
+#ifdef WINDOWS
+in vec2 wall;
+flat in float house;
+in vec3 lamplight;
+#ifdef PER_VERTEX
+in vec3 panes;
+#else
+const vec3 panes = vec3(0.0);
+#endif
+/// `sky`: what dark panes mirror. Far away they melt into their average, or they would flicker.
+vec3 WithWindows(vec3 c, vec3 sky) {
+  if (house < 0.5) return c;
+  vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
+  vec2 at = fract(wall) - vec2(0.5, 0.52);
+  float isShop = step(wall.y, 1.0);  // on the ground floor
+  vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
+  vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
+  // From near, a bar divides each pane, and every floor has its edge.
+  float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
+  in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
+  c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
+  float pane = mix(in_.x * in_.y, 0.38, smoothstep(0.5, 1.0, max(soft.x, soft.y)));
+  vec2 cell = floor(wall);
+  float chance = fract(sin(dot(cell, vec2(12.9898, 78.233)) + house * 91.7) * 437.585);
+  float pair = fract(sin(dot(floor(cell * vec2(0.5, 1.0)), vec2(39.346, 11.135)) + house * 53.1) * 263.145);
+  float isLit = max(step(chance, 0.2), step(pair, 0.16));
+  isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
+  isLit = mix(isLit, step(0.25, pair), isShop);
+  vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
+  light_ *= 1.0 + near * at.y * 1.1;  // lamps hang from the ceiling
+  float sign_ = fract(house * 37.3);
+  vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
+  light_ *= mix(vec3(1.0), neon * 1.2, isShop);
+  return mix(c, mix(c * 0.4 + sky, light_, isLit), pane);
+}
+#else
+const vec3 panes = vec3(0.0);
+vec3 WithWindows(vec3 c, vec3 sky) { return c; }
+#endif
+
+void main() {
+#ifdef MIRRORED
+  if (place.y + eye.y < bend.w * place.z) discard;
+#endif
+#ifdef PER_VERTEX
+  result = Store(WithWindows(lit, panes));
+#ifdef SEEN_AT_ONCE
+  result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // as the road reads it
+#endif
+#else
+  vec3 c;
+  if (shining > 0.0) {
+    c = color.rgb * shining;
+  } else {
+    vec3 n = normalize(normal);
+#ifdef LEAVES
+    if (!gl_FrontFacing) n = -n;
+#endif
+    // What turns away from the light has no shadow to show, unless the light mirrors in it.
+    float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
+    // A little off the face, or it would speckle itself.
+    float lit = Sunlit(place + n * 0.12, turned > 0.0);
+    c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
+#ifdef WINDOWS
+    vec3 view = normalize(place), back = reflect(view, n);
+    float edge = 1.0 - abs(dot(view, n));
+    c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
+#endif
+  }
+  c = Fogged(c, place, shining > 0.0 ? 0.6 : 1.0);
+  result = Store(c);
+  float opacity = look.w;
+#endif
+#ifdef ADDED
+  result = StoreAdded(Read(vec4(result.rgb, 0.0)) * opacity);
+#elif defined(SEE_THROUGH)
+  result.a = opacity;
+#endif
+}
+)";
+
+const std::string DepthFragment = R"(
+in vec3 place;
+void main() {}
+)";
+
+const std::string RoadFragment = ShadowLookup + R"(
+in vec3 place;
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+out vec4 result;
+uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
+uniform sampler2D mirror;  // root of a quarter of the light
+
+void main() {
+  vec3 n = vec3(0.0, 1.0, 0.0);
+  float far = length(place);
+  vec3 view = -place / far;
+  vec2 ground = Unbend(place).xz + eye.xz;
+  vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
+  // Speed draws the grit out along the road: seen so, it costs nothing.
+  vec2 fine = texture(grain, ground / vec2(1.7, 60.0)).gb;
+#ifndef AT_SPEED
+  fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
+#endif
+  float puddle = smoothstep(0.36, 0.70, wide.r) * air.z;
+  float grit = smoothstep(0.55, 0.95, fine.x);
+  vec3 c = color.rgb;
+#ifdef FADING_LINES
+  // Lines thinner than a pixel would break into dots.
+  c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
+#endif
+  float paint = smoothstep(0.10, 0.25, c.r);
+  float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
+  c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
+  c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
+  // Grit makes speed visible; on a road that stands still it would be stains.
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.75, air.w) * (1.0 - paint));
+#if !defined(AT_SPEED) && !defined(MOVING)
+  if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
+#endif
+
+  float sunlit = Sunlit(place, true) * color.a * color.a;
+  vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
+
+  // What the wet ground mirrors.
+  float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
+  float shine = 0.04 + (0.70 - rough) * edge5;
+  float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z);
+  vec2 pixel = gl_FragCoord.xy * screen.xy;
+  vec2 shaken = vec2(((fine.y - 0.5) * 0.014 + (wide.b - 0.5) * 0.01) * clamp(14.0 / far, 0.25, 1.0), 0.0);
+#ifdef MIRROR
+#if MIRROR_LOOKS == 0
+  vec3 seen = texture(mirror, pixel + shaken).rgb;
+  seen *= 4.0 * seen;
+#else
+  float reach = 0.010 + 0.05 * rough;
+  vec3 low = texture(mirror, pixel + shaken - vec2(0.0, 0.7 * reach)).rgb;
+  vec3 high = texture(mirror, pixel + shaken + vec2(0.0, 0.7 * reach)).rgb;
+  vec3 seen = (low * low + high * high) * 2.0;
+#endif
+#else
+  vec3 seen = SkyAt(reflect(-view, n));
+#endif
+  lit += seen * strength * MIRROR_STRENGTH;
+
+  // The sun's path: a long streak toward the eye.
+  vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
+  vec2 toSun = normalize(sun.xz);
+  float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
+  float w = 0.17 * (0.55 + 1.5 * rough);
+  float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
+  float up = 1.0 - h.y * 0.5, up2 = up * up;
+  vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.25 + 2.3 * fine.y) / (q * q) * sunlit);
+  result = Store(Fogged(lit, place, 1.0));
+}
+)";
+
+const std::string WaterFragment = R"(
+in vec3 place;
+in vec3 normal;
+in vec4 color;
+flat in vec4 look;
+out vec4 result;
+uniform sampler2D grain;
+
+void main() {
+  float far = length(place);
+  vec3 view = -place / far;
+  vec2 ground = place.xz + eye.xz;
+  float t = eye.w;
+  vec4 a = texture(grain, ground / vec2(60.0, 24.0) + vec2(t * 0.011, t * 0.006));
+  vec4 b = texture(grain, ground / vec2(20.0, 8.0) - vec2(t * 0.017, t * 0.013));
+  float calm = 1.0 / (1.0 + far * 0.004);
+  vec2 slope = (a.rg - 0.5) * 0.30 * calm + (b.gr - 0.5) * 0.22 * calm;
+  vec3 n = normalize(vec3(slope.x, 1.0, slope.y));
+  float edge = 1.0 - max(dot(n, view), 0.0), edge2 = edge * edge;
+  vec3 back = reflect(-view, n);
+  back.y = abs(back.y) + 0.05;
+  vec3 c = color.rgb * ambient[0].rgb * 1.2 + SkyAt(normalize(back)) * (0.03 + 0.75 * edge2 * edge2 * edge);
+  vec3 h = normalize(view + sun.xyz);
+  float glint = max(dot(n, h), 0.0);
+  glint = pow(glint, 220.0);
+  c += vec3(1.0, 0.5, 0.2) * (glint * light.w * 0.6);
+  result = Store(Fogged(c, place, 0.8));
+}
+)";
+
+}  // namespace
+
+gl::Program& MeshPrograms::Find(unsigned variant) {
+  for (auto& [known, program] : _programs)
+    if (known == variant) return program;
+  std::string defines;
+  const auto add = [&](bool isWanted, const std::string& define) {
+    if (isWanted) defines += " " + define;
+  };
+  const bool isGround = variant & (Road | Water);
+  const bool hasMirror = _quality.mirror != Quality::Mirror::None;
+  add(variant & Bones, "BONES=" + std::to_string(MostBones * 3));
+  add(variant & Mirrored, "MIRRORED");
+  add((variant & Mirrored) && _quality.mirror == Quality::Mirror::LastPicture, "SEEN_AT_ONCE");
+  add(variant & SeeThrough, "SEE_THROUGH");
+  add(variant & Added, "ADDED");
+  add(variant & Windows, "WINDOWS");
+  add(variant & AtSpeed, "AT_SPEED");
+  add(variant & Moving, "MOVING");
+  add(variant & DepthOnly, "DEPTH");
+  add(!isGround && (!_quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
+  add(_quality.hasShadowMap && !(variant & (Mirrored | DepthOnly | Unshaded)), "SHADOWS");
+  add((variant & Road) && hasMirror, "MIRROR");
+  add((variant & Road) && _quality.samples == 1, "FADING_LINES");
+  // The last picture holds filmic colours; stronger than this the road turns purple.
+  add(variant & Road, _quality.mirror == Quality::Mirror::World
+                          ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
+                          : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
+  const std::string& fragment = variant & DepthOnly ? DepthFragment
+                                : variant & Road    ? RoadFragment
+                                : variant & Water   ? WaterFragment
+                                                    : ObjectFragment;
+  const std::string shared = shaders::Common + shaders::Lighting;
+  return _programs
+      .emplace_back(variant, gl::Program(fmt::format("object {}", defines), shared + ObjectVertex,
+                                         shared + fragment, defines))
+      .second;
+}
+
+}  // namespace engine

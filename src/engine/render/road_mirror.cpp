@@ -1,0 +1,121 @@
+#include "engine/render/road_mirror.h"
+
+#include "engine/render/shaders.h"
+
+namespace engine {
+namespace {
+
+/// What the road will mirror, smeared up and down.
+const std::string SmearFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform vec4 horizon;  // a point on it, and the way up from there
+uniform float aspect;
+uniform float reach;
+void main() {
+  vec2 at = uv;
+#ifdef TURNED_OVER
+  float above = dot((uv - horizon.xy) * vec2(aspect, 1.0), horizon.zw);
+  at = uv - 2.0 * above * horizon.zw / vec2(aspect, 1.0);
+#endif
+  vec3 sum = vec3(0.0);
+  float all = 0.0;
+  // Close together, or the letters of signs leave a grid of ghosts.
+#ifdef TURNED_OVER
+  const int Looks = 10;
+#else
+  const int Looks = 4;  // of a small picture
+#endif
+  for (int i = -Looks; i <= Looks; ++i) {
+    float share = 1.0 - abs(float(i)) / float(Looks + 1);
+    // Lights have cards of their own on the ground: here they would leave speckled smears.
+    vec2 off = vec2((float(i & 1) - 0.5) * 0.004, float(i) * reach / float(Looks));
+    sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
+    all += share;
+  }
+  result = vec4(sqrt(min(sum / all / 4.0, 1.0)), 1.0);
+}
+)";
+
+}  // namespace
+
+RoadMirror::Canvases::Canvases(Quality::Mirror kind, int width, int height) {
+  constexpr int WorldWidth = 180, WorldHeight = 320;
+  using Depth = gl::Canvas::Depth;
+  if (kind == Quality::Mirror::World) {
+    world = gl::Canvas(WorldWidth, WorldHeight, {}, Depth::Own);
+    smeared = gl::Canvas(WorldWidth, WorldHeight, {});
+  } else if (kind == Quality::Mirror::LastPicture) {
+    smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {}, Depth::Own);
+    smeared.Begin();
+    glClear(GL_COLOR_BUFFER_BIT);  // there is no last picture yet
+  }
+}
+
+RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
+  const std::string fragment = shaders::Common + SmearFragment;
+  if (kind == Quality::Mirror::World) _smear = gl::Program("smear", gl::FullScreen, fragment);
+  if (kind == Quality::Mirror::LastPicture)
+    _turnOver = gl::Program("turned over", gl::FullScreen, fragment, "TURNED_OVER");
+}
+
+bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
+  constexpr float Flat = 0.1f;                       // m; the land beside the road mirrors nowhere
+  constexpr float BikesNearby = 12, Stands = 0.05f;  // m
+  // The mirrored picture is small and smeared: a few of its pixels are nothing.
+  constexpr float LeastMirrored = 1 / 12.f;  // of the distance
+  const auto& [thing, kind, bounds, distance, size, detail] = candidate;
+  const bool isStandingBike =
+      thing.isSharp && distance < BikesNearby && Length(view.travel) < Stands;
+  if (_kind == Quality::Mirror::None) return false;
+  if (_kind == Quality::Mirror::LastPicture && !isStandingBike) return false;
+  const float ground = view.GroundAt(bounds.Center().z);
+  if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) return false;
+  if (size < distance * LeastMirrored / detail) return false;
+  // What is too high to be seen may still be seen in the road.
+  Bounds mirrored = bounds;
+  mirrored.min.y = 2 * ground - bounds.max.y;
+  mirrored.max.y = 2 * ground - bounds.min.y;
+  return frustum.MaySee(mirrored);
+}
+
+void RoadMirror::DrawWorld(const Canvases& canvases, const std::vector<Batch>& things,
+                           Batches& batches, Sky& sky, const Atmosphere& air) {
+  canvases.world.Begin();
+  glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+  batches.Draw(things, Batches::Pass::Mirror);
+  sky.Draw(air, true);
+}
+
+void RoadMirror::Smear(const Canvases& canvases) {
+  canvases.smeared.Begin();
+  glDisable(GL_DEPTH_TEST);
+  _smear.Use();
+  _smear.SetTexture("source", 0, canvases.world.Picture().Id());
+  _smear.Set("reach", 0.024f);
+  gl::DrawFullScreen();
+  glEnable(GL_DEPTH_TEST);
+}
+
+void RoadMirror::DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes,
+                           Batches& batches) {
+  canvases.smeared.Begin();
+  glClear(GL_DEPTH_BUFFER_BIT);
+  batches.Draw(bikes, Batches::Pass::Mirror);
+}
+
+void RoadMirror::TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,
+                          const View& view) {
+  const Vector3 forward = view.eye.rotation * Forward;
+  const Vector3 ahead = Normalized(Vector3(forward.x, 0, forward.z));
+  canvases.smeared.Begin();
+  _turnOver.Use();
+  _turnOver.SetTexture("source", 0, picture.Id());
+  _turnOver.Set("horizon", Vector4(frame.OnScreen(ahead), frame.UpOnScreen(ahead)));
+  _turnOver.Set("aspect", float(picture.Width()) / picture.Height());
+  _turnOver.Set("reach", 0.05f);
+  gl::DrawFullScreen();
+}
+
+}  // namespace engine

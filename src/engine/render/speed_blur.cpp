@@ -1,0 +1,131 @@
+#include "engine/render/speed_blur.h"
+
+#include <fmt/format.h>
+
+#include "engine/render/shaders.h"
+
+namespace engine {
+namespace {
+
+/// The road is a tunnel: how far a pixel moves while the picture is taken follows from its distance
+/// to the vanishing point, without depth.
+const std::string SpeedFragment = R"(
+in vec2 uv;
+out vec4 result;
+uniform sampler2D source;
+uniform sampler2D blurred;  // the same at half the size
+uniform vec4 vanishing;  // point; way up
+uniform vec2 travel;     // m, width / height
+void main() {
+  vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
+  float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
+  float k = min(travel.x * max(max(-up / 1.6, up / 6.9), side / 5.4), 0.1);
+  vec2 way = (vanishing.xy - uv) * k;
+#ifdef ENLARGED
+  // Far away, where a pixel hardly moves, all stays fine.
+  float moved = length(way * vec2(textureSize(source, 0)));
+  result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
+#else
+  // The nearest pixels will do: so many are mixed, and a look between pixels costs ten times as much.
+  ivec2 last = textureSize(source, 0) - 1;
+  vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
+  vec2 at = uv * vec2(last + 1) + step_ * Dither(gl_FragCoord.xy);
+  vec4 sum = vec4(0.0);
+  for (int i = 0; i < SAMPLES; ++i) sum += texelFetch(source, clamp(ivec2(at + step_ * float(i)), ivec2(0), last), 0);
+  result = sum / float(SAMPLES);
+#endif
+}
+)";
+
+/// Leaves alone what is not between two heights, 0 to 1, of a canvas.
+class Strip {
+ public:
+  Strip(int width, int height, float low, float high) {
+    const int from = int(std::lround(Clamp01(low) * height));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, from, width, int(std::lround(Clamp01(high) * height)) - from);
+  }
+  ~Strip() { glDisable(GL_SCISSOR_TEST); }
+  Strip(const Strip&) = delete;
+};
+
+}  // namespace
+
+SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
+  if (samples <= 0) return;
+  const auto make = [](const char* name, int looks, const char* more) {
+    return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
+                       fmt::format("SAMPLES={}{}", looks, more));
+  };
+  // What is not the road moves less, and shorter ways are covered by fewer looks.
+  _speed = make("speed", (samples + 1) / 2, "");
+  _roadSpeed = make("speed of the road", samples, "");
+  _enlarge = make("enlarged speed", samples, " ENLARGED");
+}
+
+bool SpeedBlur::IsSeen(const Frame& frame, const View& view) const {
+  constexpr float LeastTravel = 0.01f, LeastStraightness = 0.35f;
+  return _samples > 0 && Length(view.travel) > LeastTravel &&
+         frame.Straightness(Normalized(view.travel)) > LeastStraightness;
+}
+
+void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
+  const bool hasSamples = bool(canvases.resolved);
+  if (hasSamples) canvases.world.ResolveTo(canvases.resolved);
+  const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
+  const Vector3 way = Normalized(view.travel);
+  const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel)};
+  glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_FALSE);
+  BlurRoad(source, speed);
+  (hasSamples ? canvases.world : canvases.sharp).Begin();
+  canvases.isSharpUsed = !hasSamples;
+  DrawRoad(source, speed);
+  DrawSky(source, speed);
+  DrawVehicles(source, speed);
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+}
+
+void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed) {
+  program.Use();
+  program.SetTexture("source", 0, source.Id());
+  program.Set("vanishing", Vector4(speed.vanishing, speed.up));
+  program.Set("travel", Vector2(speed.travel, float(source.Width()) / source.Height()));
+  gl::DrawFullScreen();
+}
+
+/// Below the vanishing point, at half the size: that is a quarter of the work.
+void SpeedBlur::BlurRoad(const gl::Texture& source, const Speed& speed) {
+  const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
+  if (_blurred.Width() != width || _blurred.Height() != height)
+    _blurred = gl::Canvas(width, height, {});
+  _blurred.Begin();
+  const float border = 2.f / float(height);  // enlarging looks beyond the edge
+  const Strip road(width, height, 0, speed.vanishing.y + border);
+  DrawAway(_roadSpeed, source, speed);
+}
+
+void SpeedBlur::DrawRoad(const gl::Texture& source, const Speed& speed) {
+  const Strip road(source.Width(), source.Height(), 0, speed.vanishing.y);
+  _enlarge.Use();
+  _enlarge.SetTexture("blurred", 1, _blurred.Picture().Id());
+  DrawAway(_enlarge, source, speed);
+}
+
+void SpeedBlur::DrawSky(const gl::Texture& source, const Speed& speed) {
+  const Strip sky(source.Width(), source.Height(), speed.vanishing.y, 1);
+  DrawAway(_speed, source, speed);
+}
+
+/// They keep so much of the blur, and stay readable.
+void SpeedBlur::DrawVehicles(const gl::Texture& source, Speed speed) {
+  speed.travel *= 0.35f;
+  glEnable(GL_STENCIL_TEST);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+  glStencilFunc(GL_EQUAL, Batches::Riding, 0xFF);
+  DrawAway(_speed, source, speed);
+  glDisable(GL_STENCIL_TEST);
+}
+
+}  // namespace engine

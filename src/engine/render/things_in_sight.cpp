@@ -1,0 +1,114 @@
+#include "engine/render/things_in_sight.h"
+
+#include "engine/render/road_mirror.h"
+#include "engine/render/shadow_map.h"
+
+namespace engine {
+namespace {
+
+/// m; for mirrors too. A figure reaches far, but a garment covers no more than its resting mesh,
+/// and nobody misses gloves, boots and start numbers there.
+float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
+  if (thing.bones.empty()) return Length(bounds.Size());
+  constexpr float LeastGarment = 0.7f;
+  const float garment = Length(thing.mesh->GetBounds().Size());
+  return garment < LeastGarment ? 0 : garment;
+}
+
+}  // namespace
+
+Material::Kind KindOf(const DrawnMesh& thing) {
+  return thing.material ? thing.material->kind : Material::Kind::Solid;
+}
+
+/// Detail goes at once and comes back little by little, so that nothing flickers between two
+/// models.
+void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
+                           const ClearView& clearView, const ShadowMap& shadows,
+                           const RoadMirror& mirror) {
+  constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
+  constexpr float LeastForCalls = 0.6f;  // what is near makes most of them
+  constexpr float Room = 0.93f;          // of the budget: below this detail may come back
+  _distant.NextFrame();
+  const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };
+  if (lastCalls > _quality.mostCalls && _detail > LeastForCalls) _detail *= Step;
+  sort();
+  if (Triangles() < Room * float(_quality.mostTriangles) &&
+      float(lastCalls) < Room * float(_quality.mostCalls))
+    _detail = std::min(_detail * Back, 1.f);
+  while (Triangles() > _quality.mostTriangles && _detail > Least) {
+    _detail *= Step;
+    sort();
+  }
+}
+
+int ThingsInSight::Triangles() const {
+  size_t indices = 0;
+  for (const auto* things : {&solid, &ground, &sharp, &seeThrough, &fading})
+    for (const Chosen& chosen : *things) indices += chosen.mesh->indices.size();
+  return int(indices / 3);
+}
+
+void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearView,
+                         const ShadowMap& shadows, const RoadMirror& mirror) {
+  for (auto* things : {&solid, &ground, &sharp, &seeThrough, &fading, &mirrored, &casters})
+    things->clear();
+  const Frustum frustum(shot.view, aspect);
+  const Vector3 eye = shot.view.eye.position;
+  for (const DrawnMesh& thing : shot.meshes) {
+    if (!thing.mesh || thing.mesh->indices.empty()) continue;
+    const Bounds bounds =
+        thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
+    const float distance =
+        Length(glm::max(glm::abs(bounds.Center() - eye) - bounds.Size() * 0.5f, 0.f));
+    const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
+    const Material::Kind kind = KindOf(thing);
+    const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
+    if (shadows.Takes(candidate))
+      casters.push_back(
+          {&thing, distance > shadows.OutlineFrom() ? &_distant.Get(*simple) : simple, distance});
+    if (mirror.Takes(candidate, shot.view, frustum))
+      mirrored.push_back({&thing, &_distant.Get(*simple), distance});
+
+    const Mesh* mesh = frustum.MaySee(bounds) ? MeshFor(thing, bounds, distance) : nullptr;
+    const float share = clearView.Share(thing, bounds);
+    if (!mesh || share <= 0) continue;
+    const bool isSurelyLit = kind == Material::Kind::Solid && !thing.isSharp &&
+                             thing.bones.empty() && share >= 1 && shadows.IsSurelyLit(bounds);
+    auto& things = kind == Material::Kind::SeeThrough || kind == Material::Kind::Light ? seeThrough
+                   : kind != Material::Kind::Solid                                     ? ground
+                   : share < 1                                                         ? fading
+                   : thing.isSharp                                                     ? sharp
+                                                                                       : solid;
+    things.push_back({&thing, mesh, distance, share, isSurelyLit});
+  }
+  // See-through things: as their materials ask, then from far to near.
+  std::sort(seeThrough.begin(), seeThrough.end(), [](const Chosen& a, const Chosen& b) {
+    const int first = a.thing->material->order, second = b.thing->material->order;
+    return first != second ? first < second : a.distance > b.distance;
+  });
+}
+
+/// As much of a thing as one can see from there: all, its simple model, an outline, or nothing.
+const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
+  constexpr float FullSize = 4,
+                  LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
+  constexpr float LeastSharp = 2;       // m, of what rides with the camera, all parts together
+  constexpr float TooThin = 1 / 330.f;  // of its distance; more where there is too much to draw
+  const float size = Length(bounds.Size());
+  const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
+  const float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
+  if (distance < simpleFrom * _detail) return thing.mesh;
+  const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
+  const Material::Kind kind = KindOf(thing);
+  const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
+  // A small part of what one looks at closely: outlined alone, a wheel or a sleeve falls apart.
+  const float whole = thing.isSharp ? std::max(size, LeastSharp) : size;
+  if (isGround || distance < _quality.outlineFrom * _detail * whole) return simple;
+  const Vector3 sides = bounds.Size();
+  const float middle =
+      std::max(std::min(sides.x, sides.y), std::min(std::max(sides.x, sides.y), sides.z));
+  return middle < distance * TooThin / _detail ? nullptr : &_distant.Get(*simple);
+}
+
+}  // namespace engine
