@@ -74,17 +74,20 @@ void AddRaceStates(LevelStateFactory& states) {
   AddDuel<DragRaceWithNitroTutorAfter, LoadRaceNitroTutorial>(states);
 
   AddRace<LoadRace>(states);
-  AddRace<LoadRaceDebug, {.isRecorded = false}>(states);
+  AddRace<LoadRaceDebug, {.hasOpponents = false, .isRecorded = false}>(states);
   AddRace<LoadRaceDragTutorial, {.hasNitro = false, .lesson = RaceLesson::Overtake}>(states);
   AddRace<LoadRaceNitroTutorial, {.isRecorded = false, .lesson = RaceLesson::Nitro}>(states);
 
-  constexpr RaceKind WithoutDuel{.hasDuel = false, .isRecorded = false};
-  AddRace<LoadRaceSkipDrag, {.hasDuel = false, .hasOpponents = true}>(states);
-  AddRace<LoadRaceBonus, WithoutDuel>(states);
-  AddRace<LoadMetaSpace, WithoutDuel>(states);
-  AddRace<LoadMetaPortal, WithoutDuel>(states);
-  constexpr RaceKind FirstRide{
-      .hasDuel = false, .hasNitro = false, .isRecorded = false, .lesson = RaceLesson::Swipe};
+  AddRace<LoadRaceSkipDrag, {.hasDuel = false}>(states);
+  constexpr RaceKind Alone{.hasDuel = false, .hasOpponents = false, .isRecorded = false};
+  AddRace<LoadRaceBonus, Alone>(states);
+  AddRace<LoadMetaSpace, Alone>(states);
+  AddRace<LoadMetaPortal, Alone>(states);
+  constexpr RaceKind FirstRide{.hasDuel = false,
+                               .hasOpponents = false,
+                               .hasNitro = false,
+                               .isRecorded = false,
+                               .lesson = RaceLesson::Swipe};
   AddRace<LoadRaceTapTutorial, FirstRide>(states);
   AddRace<LoadRaceTapTutorialWithCameraTransition, FirstRide>(states);
 }

@@ -35,7 +35,7 @@ enum class RaceLesson { None, Swipe, Overtake, Nitro };
 /// What is different from level to level; flow/install.cpp has the table.
 struct RaceKind {
   bool hasDuel = true;
-  bool hasOpponents = false;  // of a race without a duel
+  bool hasOpponents = true;
   bool hasNitro = true;
   bool isRecorded = true;  // rivals of later races follow how it ends
   RaceLesson lesson = RaceLesson::None;
