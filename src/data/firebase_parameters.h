@@ -73,6 +73,7 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
   FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
+  FIELD(float, RaceNitroSafetyCoeff) = 3;  // gaps of a held throttle that he wants free for nitro
 
   // --- the road
   FIELD(float, CarsGapMinDist) = 40;  // free road round who comes in from a side road
@@ -183,7 +184,6 @@ struct FirebaseParameters {
   // === Read by nothing: whoever changes one of these sees nothing happen. They stay for the list
   // in the log.
 
-  FIELD(float, RaceNitroSafetyCoeff) = 3;
   FIELD(float, MonsterTruckTrafficMultiplier) = 3;
   FIELD(float, WrongWayLineSwitchDistance) = 10;
   FIELD(float, LeftSafeDistanceCoefficient) = 0.1f;

@@ -2,6 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/overtake_register.h"
+#include "riders/rival_mind.h"
 
 namespace game {
 
@@ -23,7 +24,7 @@ void EnemyNitroInitor::OnUpdate() {
   if (!control->accelerate && nitro->IsActive()) nitro->Stop();
   if (nitro->IsActive()) return;
   _left -= engine::Time::Delta();
-  if (_left > 0) return;
+  if (_left > 0 || (nitro->CanBegin() && !mind->HasRoomForNitro())) return;
   nitro->Begin();
   _left = engine::random::Range(_minDelay, _maxDelay);
 }

@@ -1,4 +1,5 @@
-// Lights the nitro of a rival, every few seconds. He earns it by overtaking, as the player does.
+// Lights the nitro of a rival, every few seconds, as soon as the road is free for it. He earns it
+// by overtaking, as the player does.
 //
 // Must stand below CarControl on the bike: it ends a nitro that no throttle holds.
 #pragma once
@@ -7,12 +8,14 @@
 namespace game {
 
 class OvertakeRegister;
+class RivalMind;
 
 class EnemyNitroInitor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Nitro> nitro;
   engine::Ref<CarControl> control;
+  engine::Ref<RivalMind> mind;
   engine::Ref<OvertakeRegister> overtakes;
 
   float nitroPerOvertake = 1;  // points

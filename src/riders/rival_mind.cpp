@@ -40,11 +40,19 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
 
 // --- throttle
 
+/// The faster, the shorter. m
+float RivalMind::DaredGap() const {
+  return Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
+         steer->safe_distance * steer->settings.safe_distance_opposite;
+}
+
 float RivalMind::Throttle() {
-  // The faster, the shorter the gap it dares.
-  const float gap = Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
-                    steer->safe_distance * steer->settings.safe_distance_opposite;
-  return steer->dist2nearest_l > gap || steer->IsKeepLine() ? 1 : 0;
+  return steer->dist2nearest_l > DaredGap() || steer->IsKeepLine() ? 1 : 0;
+}
+
+bool RivalMind::HasRoomForNitro() const {
+  return steer->dist2nearest_l > DaredGap() * _parameters->RaceNitroSafetyCoeff &&
+         steer->dist2nearest_r > steer->safe_distance;
 }
 
 void RivalMind::BeforeDrive() {

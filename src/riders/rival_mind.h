@@ -36,6 +36,8 @@ class RivalMind : public Mind {
   /// Until he meets a car if he rides straight on, or over to x; s.
   float FreeTime() const { return FreeTime(transform.Position().x); }
   float FreeTime(float x) const;
+  /// The road ahead is free for much longer than a held throttle takes.
+  bool HasRoomForNitro() const;
 
   float Throttle() override;
   float Place() override;
@@ -55,6 +57,7 @@ class RivalMind : public Mind {
   bool IsLastStretch() const;
 
   // Through the traffic.
+  float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;
 

@@ -358,6 +358,7 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   auto& nitro = bike.Add<EnemyNitroInitor>();
   nitro.nitro = bike.Get<Nitro>();
   nitro.control = control;
+  nitro.mind = mind;
   nitro.overtakes = bike.Get<OvertakeRegister>();
   auto& along = bike.Add<RidingAlongPlayer>();
   along.rival = control;

@@ -113,4 +113,19 @@ TEST_F(Rivals, earn_nitro_by_overtaking_and_light_it) {
   EXPECT_EQ(uses, 1);
 }
 
+TEST_F(Rivals, keep_their_nitro_for_a_free_road) {
+  Put();
+  const auto rival = PutRival();
+  const auto nitro = rival->Get<game::Nitro>();
+  rival->Get<game::Upgrades>()->UpgradeNitro(10);
+  nitro->Enable();
+  nitro->FillMax();
+  float lit = 0;
+  nitro->UseNitroStarted.Add(this, [&] { lit = rival->transform.Position().z; });
+  constexpr float Last = 900;  // m
+  for (float ahead = 60; ahead <= Last; ahead += 40) PutCar(-2, ahead, game::Direction::Forward, 0);
+  for (int second = 0; second < 60 && lit == 0; ++second) Pass(1);
+  EXPECT_GT(lit, Last - 40);
+}
+
 }  // namespace
