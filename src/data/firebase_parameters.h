@@ -255,10 +255,10 @@ struct FirebaseParameters {
   FIELD(float, EndlessTimeAdditionOnRevive) = 15;
   FIELD(bool, EndlessReviveRewardedOnly) = false;
 
-  ZeroLevelParameters ZeroLevel;
   FB_Police_AI Police_AI;
 
   // === Records that the older modes read.
+  ZeroLevelParameters ZeroLevel;
   LevelSettingsList LevelSettings;
   BonusLevelSettingsList BonusLevelSettings;
   FB_PoliceLevel PoliceLevelProperty;

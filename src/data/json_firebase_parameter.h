@@ -91,11 +91,12 @@ struct BonusLevelSettingsList {
   std::string ToString() const;
 };
 
-/// The very first level. Nobody reads it: that ride has its length in `Classic/FirstRide`.
+/// The very first level.
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
-  FIELD(float, _length) = 2300;  // m
+  FIELD(float, _length) = 2300;  // m, as long as `Classic/FirstRide` names no other
+  // Read by nothing.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
   FIELD(float, _leftDensity) = 0.6f;
@@ -151,11 +152,11 @@ struct PoliceWave {
 class EndlessConfig : public JsonFirebaseParameter {
  public:
   RECORD(EndlessConfig);
+  FIELD(bool, IsEnabled) = true;                      // its plate hangs in the menu
   FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
   FIELD(int, FavoritesCount) = 10;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
   // Read by nothing.
-  FIELD(bool, IsEnabled) = true;
   FIELD(bool, IsComplexPolice) = true;
   FIELD(float, IncreaseDensityPerSpawn) = 0.001f;
 

@@ -117,6 +117,8 @@ TEST_F(ClassicMenu, the_first_start_rides_and_the_next_one_opens_the_menu) {
     first.Run(5);
     EXPECT_EQ(first.Scene(), "pier_sunset");
     EXPECT_EQ(first.game.settings.GetInt("LaunchCount"), 1);
+    EXPECT_EQ(first.game.services.Get<PlayedLevel>().CurrentJob.LevelLength,
+              first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
   second.Run(4);  // less than the longest wait for the start
@@ -183,6 +185,20 @@ TEST_F(ClassicMenu, the_publishers_page_has_a_button_if_its_address_is_one) {
     visit.Run(1);
     EXPECT_EQ(visit.Sees("/WEB PAGE"), std::string_view(address).starts_with("https")) << address;
   }
+}
+
+TEST_F(ClassicMenu, the_endless_ride_has_its_plate_once_it_was_ridden_and_if_it_is_enabled) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  for (const bool isEnabled : {false, true})
+    for (const float ridden : {0.f, 3000.f}) {
+      Visit visit(place.path);
+      visit.game.services.Get<game::legacy::FirebaseParameters>().Endless.IsEnabled = isEnabled;
+      visit.game.services.Get<PlayerStats>().SetEndlessRecord(ridden, 0);
+      visit.Run(4);
+      if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+      visit.Run(1);
+      EXPECT_EQ(visit.Sees("/EndlessPlate"), isEnabled && ridden > 0) << isEnabled << ridden;
+    }
 }
 
 TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_video) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "classic/endless/endless.h"
+#include "data/firebase_parameters.h"
 
 namespace classic {
 
@@ -17,10 +18,11 @@ void EndlessButton::OnCreated() {
 }
 
 void EndlessButton::OnEnabled() {
-  plate->alpha = _endless->IsUserPlayedInEndless() ? 1 : 0;
-  plate->touch = _endless->IsUserPlayedInEndless();
+  const bool isThere = _parameters->Endless.IsEnabled && _endless->IsUserPlayedInEndless();
+  plate->alpha = isThere ? 1 : 0;
+  plate->touch = isThere;
   Write();
-  if (_endless->IsUserPlayedInEndless()) _endless->Load().Forget();
+  if (isThere) _endless->Load().Forget();
 }
 
 void EndlessButton::Write() {

@@ -6,6 +6,10 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
 namespace classic {
 
 class Endless;
@@ -19,7 +23,10 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
   engine::Ref<engine::Button> plate;  // a touch opens the board, too
   engine::Ref<engine::Text> playerLabel, leaderLabel;
 
-  void Constructor(Endless& endless) { _endless = &endless; }
+  void Constructor(Endless& endless, game::legacy::FirebaseParameters& parameters) {
+    _endless = &endless;
+    _parameters = &parameters;
+  }
   /// The board shall be seen.
   engine::Event<> Pulled;
 
@@ -39,6 +46,7 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
   void Open();
 
   Endless* _endless = nullptr;
+  const game::legacy::FirebaseParameters* _parameters = nullptr;
   float _home = 0, _down = 0, _speed = 0;  // units
   bool _isHeld = false;
 };

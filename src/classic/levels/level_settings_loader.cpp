@@ -3,12 +3,14 @@
 #include "classic/levels/level_book.h"
 #include "classic/levels/played_level.h"
 #include "classic/rules/scene_list.h"
+#include "data/firebase_parameters.h"
 
 namespace classic {
 
 void LevelSettingsLoader::Publish() {
   Accident& level = _played.CurrentJob = _book.Read("FirstRide").at(0);
   level.SceneName = SceneList::NameOf(SceneList::FirstRide);
+  if (level.LevelLength == 0) level.LevelLength = _parameters.ZeroLevel.Length();
   level.NewTrafficSettings.Options.clear();
   _played.SetFlags({});
   _played.manager = nullptr;

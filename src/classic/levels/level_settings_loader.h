@@ -1,6 +1,10 @@
 // The very first ride: a short, empty road to a gate. It belongs to no mode.
 #pragma once
 
+namespace game::legacy {
+struct FirebaseParameters;
+}
+
 namespace classic {
 
 class LevelBook;
@@ -8,7 +12,9 @@ class PlayedLevel;
 
 class LevelSettingsLoader {
  public:
-  LevelSettingsLoader(LevelBook& book, PlayedLevel& played) : _book(book), _played(played) {}
+  LevelSettingsLoader(LevelBook& book, PlayedLevel& played,
+                      game::legacy::FirebaseParameters& parameters)
+      : _book(book), _played(played), _parameters(parameters) {}
 
   /// The next run is this one.
   void Publish();
@@ -16,6 +22,7 @@ class LevelSettingsLoader {
  private:
   LevelBook& _book;
   PlayedLevel& _played;
+  const game::legacy::FirebaseParameters& _parameters;
 };
 
 }  // namespace classic
