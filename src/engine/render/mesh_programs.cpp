@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/render/shaders.h"
+#include "engine/render/shadow_map.h"
 
 namespace engine {
 namespace {
@@ -121,41 +122,7 @@ void main() {
 }
 )";
 
-const std::string ShadowLookup = R"(
-#ifdef SHADOWS
-uniform sampler2D shadowMap;
-uniform sampler2D casters;  // the nearest one around each place
-/// Soft at its edge, and softer the farther the caster. `isNeeded`: else the answer makes no difference.
-/// Processors work on both sides of an "if", and at least once through a loop; a look at the nearest
-/// pixel costs them a tenth of one between pixels.
-float Sunlit(vec3 place, bool isNeeded) {
-  vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
-  vec3 off = abs(at - 0.5);
-  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
-  bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
-  // Blurred by chance, or softness would change in steps.
-  float chance = Dither(gl_FragCoord.xy);
-  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
-  float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
-  bool mayBeShaded = isOnMap && isNeeded && caster < depth;
-  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  // Looks on a spiral: few leave a grid of dots where nothing moves.
-  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
-  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
-  vec2 way = Turn(chance * 1.2) * (soft * 1.3);
-  for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
-    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
-    open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
-    way = Turned(way, Golden);
-  }
-  return mix(1.0, mix(open, 1.0, faded), sun.w);
-}
-#else
-float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
-#endif
-)";
-
-const std::string ObjectFragment = ShadowLookup + R"(
+const std::string ObjectFragment = R"(
 in vec3 place;
 #ifdef PER_VERTEX
 in vec3 lit;
@@ -254,7 +221,7 @@ in vec3 place;
 void main() {}
 )";
 
-const std::string RoadFragment = ShadowLookup + R"(
+const std::string RoadFragment = R"(
 in vec3 place;
 in vec3 normal;
 in vec4 color;
@@ -386,10 +353,10 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
-  const std::string& fragment = variant & DepthOnly ? DepthFragment
-                                : variant & Road    ? RoadFragment
-                                : variant & Water   ? WaterFragment
-                                                    : ObjectFragment;
+  const std::string fragment =
+      variant & DepthOnly ? DepthFragment
+      : variant & Water   ? WaterFragment
+                          : ShadowMap::Lookup + (variant & Road ? RoadFragment : ObjectFragment);
   const std::string shared = shaders::Common + shaders::Lighting;
   return _programs
       .emplace_back(variant, gl::Program(fmt::format("object {}", defines), shared + ObjectVertex,

@@ -2,12 +2,15 @@
 
 #include <chrono>
 
+#include "engine/render/batches.h"
 #include "engine/render/bloom.h"
+#include "engine/render/canvases.h"
 #include "engine/render/cards.h"
 #include "engine/render/finish.h"
 #include "engine/render/grain.h"
 #include "engine/render/lettering.h"
 #include "engine/render/shadow_map.h"
+#include "engine/render/sky.h"
 #include "engine/render/speed_blur.h"
 
 namespace engine {

@@ -1,6 +1,8 @@
 #include "engine/render/road_mirror.h"
 
+#include "engine/render/batches.h"
 #include "engine/render/shaders.h"
+#include "engine/render/sky.h"
 
 namespace engine {
 namespace {

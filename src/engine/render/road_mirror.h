@@ -2,11 +2,17 @@
 // smeared. At the lightest one the road shows the last picture turned over; bikes that stand close
 // by are not right in that, and get upside-down copies.
 #pragma once
-#include "engine/render/batches.h"
+#include "engine/render/gl.h"
 #include "engine/render/quality.h"
-#include "engine/render/sky.h"
+#include "engine/render/shot.h"
 
 namespace engine {
+
+class Batches;
+class Frame;
+class Sky;
+struct Batch;
+struct Candidate;
 
 class RoadMirror {
  public:

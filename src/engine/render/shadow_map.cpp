@@ -1,17 +1,19 @@
 #include "engine/render/shadow_map.h"
 
+#include "engine/render/batches.h"
+
 namespace engine {
 namespace {
 
 constexpr int Width = 1024, Height = 512;
 /// Most places have no caster near: groups of so many pixels each way tell where to look closer.
 constexpr int Group = 8;
-constexpr float Reach = 4;                                     // pixels, in a race; see Sunlit
+constexpr float Reach = 4;                                     // pixels, in a race; see Lookup
 constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;  // m
 /// While the eye stands it sees the shadows of a few bikes from near, and every step in them.
 constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;  // m
 constexpr float RoadLength = 80;                                               // m ahead of the eye
-constexpr float FadesFrom = 40, Fading = 20;                                   // m; see Sunlit
+constexpr float FadesFrom = 40, Fading = 20;                                   // m; see Lookup
 constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
 /// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
@@ -31,6 +33,40 @@ void main() {
 )";
 
 }  // namespace
+
+const char* const ShadowMap::Lookup = R"(
+#ifdef SHADOWS
+uniform sampler2D shadowMap;
+uniform sampler2D casters;  // the nearest one around each place
+/// Soft at its edge, and softer the farther the caster. `isNeeded`: else the answer makes no difference.
+/// Processors work on both sides of an "if", and at least once through a loop; a look at the nearest
+/// pixel costs them a tenth of one between pixels.
+float Sunlit(vec3 place, bool isNeeded) {
+  vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
+  vec3 off = abs(at - 0.5);
+  float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
+  bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
+  // Blurred by chance, or softness would change in steps.
+  float chance = Dither(gl_FragCoord.xy);
+  vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
+  float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
+  bool mayBeShaded = isOnMap && isNeeded && caster < depth;
+  float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
+  // Looks on a spiral: few leave a grid of dots where nothing moves.
+  float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
+  vec2 way = Turn(chance * 1.2) * (soft * 1.3);
+  for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
+    vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
+    open -= textureLod(shadowMap, at.xy + look, 0.0).r < depth ? share : 0.0;
+    way = Turned(way, Golden);
+  }
+  return mix(1.0, mix(open, 1.0, faded), sun.w);
+}
+#else
+float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
+#endif
+)";
 
 ShadowMap::ShadowMap(bool isWanted) {
   if (!isWanted) return;

@@ -2,12 +2,20 @@
 // ahead, or closely around bikes that stand. A small picture beside it holds the nearest caster
 // around each place, so that shaders look for a shadow only where there may be one.
 #pragma once
-#include "engine/render/batches.h"
+#include "engine/render/gl.h"
+#include "engine/render/shot.h"
 
 namespace engine {
 
+class Batches;
+struct Batch;
+struct Candidate;
+
 class ShadowMap {
  public:
+  /// How shaders look into it: the text of Sunlit, which tells how much of the sun a place sees.
+  static const char* const Lookup;
+
   /// Not wanted: it is only measured, and nothing casts.
   explicit ShadowMap(bool isWanted);
 

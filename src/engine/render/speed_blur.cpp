@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/render/batches.h"
+#include "engine/render/canvases.h"
 #include "engine/render/shaders.h"
 
 namespace engine {

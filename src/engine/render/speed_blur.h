@@ -1,9 +1,13 @@
 // Speed blurs the picture: everything flies away from the point to which one rides. The road flies
 // most and vehicles, which ride along, least.
 #pragma once
-#include "engine/render/canvases.h"
+#include "engine/render/gl.h"
+#include "engine/render/shot.h"
 
 namespace engine {
+
+class Frame;
+struct Canvases;
 
 class SpeedBlur {
  public:
