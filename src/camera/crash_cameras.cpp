@@ -66,17 +66,37 @@ float MotoDeathCamera::Road(Vector3 place) const {
   return road ? road->point.y : 0;
 }
 
+/// The middle one of three: a car that stops him may move him by metres in a single step.
+Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
+  std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
+  _speeds.back() = (hip - _lastHip) / Step;
+  _lastHip = hip;
+  const auto& [a, b, c] = _speeds;
+  return glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
+}
+
+void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, float height, float rate) {
+  const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
+  if (_time < together) {
+    // Never late while both fly apart, or it would run into the bike.
+    const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
+    const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
+    _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + side * besideBoth, rate * Step);
+    _above = Lerp(_above, aboveRoad, rate * Step);
+  } else {
+    _behind = behind + backForHeight * _risen;
+    _aside = Lerp(_aside, side * aside, rate * Step);
+    _above = Lerp(_above, height + above, rate * Step);
+  }
+}
+
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += Step;
   // Where both will be when this step is drawn.
   const Vector3 place = _target->transform.Position();
-  std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
-  _speeds.back() = (place - _lastHip) / Step;
-  _lastHip = place;
-  // The middle one of three: a car that stops him may move him by metres in a single step.
-  const auto& [a, b, c] = _speeds;
-  const Vector3 velocity = glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
+  const Vector3 velocity = SpeedOf(place);
   const Vector3 hip = place + velocity * Step;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
@@ -87,22 +107,8 @@ void MotoDeathCamera::FixedCalculate() {
   IsCut = isFirst || (!isTogether && _time - Step < together);
   const float rate = IsCut ? 1 / Step : placeRate;
 
-  const float road = Road(hip), height = hip.y - road;
-  if (isTogether) {
-    // Never late while both fly apart, or it would run into the bike.
-    const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
-    const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
-    _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
-    const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
-    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + side * besideBoth, rate * Step);
-    _above = Lerp(_above, aboveRoad, rate * Step);
-  } else {
-    const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
-    _behind = behind + backForHeight * _risen;
-    _aside = Lerp(_aside, side * aside, rate * Step);
-    _above = Lerp(_above, height + above, rate * Step);
-  }
-
+  const float road = Road(hip);
+  StayBehind(bike, hip, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;

@@ -66,6 +66,9 @@ class MotoDeathCamera : public engine::Component,
   void OnStart() override;
 
  private:
+  /// m/s, of the last steps.
+  engine::Vector3 SpeedOf(engine::Vector3 hip);
+  void StayBehind(engine::Vector3 bike, engine::Vector3 hip, float height, float rate);
   float Road(engine::Vector3 place) const;
   /// m above the road, so that nothing there touches the camera until then. It moves, too.
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;

@@ -33,37 +33,17 @@ float Either(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
 
-}  // namespace
+/// Whoever rides round and round passes where other races begin.
+void RemoveStart(RoadPlan& plan) {
+  std::erase_if(plan.Landmarks,
+                [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
+  std::erase_if(plan.Triggers, [](const CarEnemyTrigger& trigger) {
+    return trigger.Parking == DirectionParking::None || trigger.Parking == DirectionParking::Stay;
+  });
+}
 
-RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
-    : _plan(plan), _isRing(isRing) {
-  if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
-  if (isRing) {  // whoever rides round and round passes where other races begin
-    std::erase_if(_plan.Landmarks,
-                  [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
-    std::erase_if(_plan.Triggers, [](const CarEnemyTrigger& trigger) {
-      return trigger.Parking == DirectionParking::None || trigger.Parking == DirectionParking::Stay;
-    });
-  }
-  float end = 0, height = 0;
-  for (size_t i = 0; i < plan.Sections.size(); ++i) {
-    const RoadSection& section = plan.Sections[i];
-    const auto refuse = [&](const std::string& why) {
-      throw ContentError(fmt::format("{}: Sections[{}] {}", name, i, why));
-    };
-    if (!(section.Length > 0)) refuse("has no length");
-    const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
-                                    [&](const RoadTheme& t) { return t.Name == section.Theme; });
-    if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
-    // A soft step 3t² - 2t³ is bent most at its ends: 6 x rise / length².
-    const float most = section.Length * section.Length / (6 * LeastRadius);
-    if (const float rise = std::abs(section.Height - height); rise > most)
-      refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
-    height = section.Height;
-    _ends.push_back(end += section.Length);
-    _themes.push_back(size_t(theme - plan.Themes.begin()));
-  }
-  if (isRing) CheckRing(name);
+/// What stands beside the road and lies on it.
+void CheckThings(const RoadPlan& plan, const std::string& name) {
   const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
     for (const SceneryRow& row : rows)
       if (row.Models.empty() || !(row.Every > 0))
@@ -87,6 +67,34 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     if (barrier.Lanes < 1 || barrier.Lanes > 2)
       throw ContentError(
           fmt::format("{}: a barrier closes 1 or 2 lanes, not {}", name, barrier.Lanes));
+}
+
+}  // namespace
+
+RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
+    : _plan(plan), _isRing(isRing) {
+  if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
+  if (isRing) RemoveStart(_plan);
+  float end = 0, height = 0;
+  for (size_t i = 0; i < plan.Sections.size(); ++i) {
+    const RoadSection& section = plan.Sections[i];
+    const auto refuse = [&](const std::string& why) {
+      throw ContentError(fmt::format("{}: Sections[{}] {}", name, i, why));
+    };
+    if (!(section.Length > 0)) refuse("has no length");
+    const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
+                                    [&](const RoadTheme& t) { return t.Name == section.Theme; });
+    if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
+    // A soft step 3t² - 2t³ is bent most at its ends: 6 x rise / length².
+    const float most = section.Length * section.Length / (6 * LeastRadius);
+    if (const float rise = std::abs(section.Height - height); rise > most)
+      refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
+    height = section.Height;
+    _ends.push_back(end += section.Length);
+    _themes.push_back(size_t(theme - plan.Themes.begin()));
+  }
+  if (isRing) CheckRing(name);
+  CheckThings(plan, name);
   for (const TrainPlan& train : plan.Trains)
     _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length));
   for (const BigTrainPlan& train : plan.BigTrains)

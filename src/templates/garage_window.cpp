@@ -254,9 +254,43 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
 
 // --- the panel with the levels of an owned bike
 
+/// Its level, as dashes up to the limit of its club, and the button for the next one.
+void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* name, Sprite icon,
+                 float y) {
+  auto& row = panel.Group(name, {72, y, 1296, 372});
+  row.Draw(icon, {72, y + 222, 92, 92}, White);
+  auto& words = row.Group("Words", {188, y + 204, 740, 128});
+  words.arrangement = {.way = Arrangement::Way::Row, .spacing = 28, .align = Align::Left};
+  auto& label = words.Write(name, {188, y + 204, 400, 128}, {.size = 128});
+  label.hugs = true;
+  bar.label = label;
+  auto& level = words.Write("0", {600, y + 204, 120, 128}, {.size = 128});
+  level.hugs = true;
+  level.color = game::Second;
+  bar.level = level;
+  const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
+    auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
+    some.count = game::CharacteristicMenu::Scale;
+    some.gap = 8;
+    some.color = color;
+    some.empty = empty;
+    return some;
+  };
+  bar.limit = dashes("Limit", game::Night5, game::Night3);
+  bar.next = dashes("Next", game::Accent, {0, 0, 0, 0});
+  bar.current = dashes("Current", White, {0, 0, 0, 0});
+  const Box action{948, y + 180, 420, 176};
+  bar.buyButton = game::DarkButton(row, "BUY", action, Icon::Coin, 112);
+  bar.freeButton = game::DarkButton(row, "FREE", action, Icon::Film, 112);
+  auto& most = row.Group("Most", action);
+  most.Draw(Icon::Check, {1010, y + 226, 84, 84}, game::Inactive);
+  most.Write("MAX", {1110, y + 180, 220, 176},
+             {.size = 112, .color = game::Inactive, .align = Align::Left});
+  bar.maxMarker = most;
+}
+
 game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) {
   constexpr float Top = 1360;
-  constexpr Color Next = game::Accent, UpToLimit = game::Night5, Beyond = game::Night3;
   auto& all = page.Group("UpgradePanel", game::WholeScreen, Hold::Fill);
   auto& view = all.object.Add<game::CharacteristicMenu>();
   auto& above = all.Put<Button>("Above", game::WholeScreen, Hold::Fill);
@@ -268,47 +302,10 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   view.panel = panel;
   panel.Put<Slab>("Grip", {640, Top - 44, 160, 16}).color = game::Night5;
 
-  struct Row {
-    const char* name;
-    Sprite icon;
-    float y;
-  };
   const auto [speed, power, nitro] = CharacteristicIcons(page.world);
-  const Row Rows[] = {{"SPEED", speed, 900}, {"POWER", power, 528}, {"NITRO", nitro, 156}};
-  for (size_t i = 0; i < std::size(Rows); ++i) {
-    const auto& [name, icon, y] = Rows[i];
-    auto& row = panel.Group(name, {72, y, 1296, 372});
-    auto& bar = view.bars[i];
-    row.Draw(icon, {72, y + 222, 92, 92}, White);
-    auto& words = row.Group("Words", {188, y + 204, 740, 128});
-    words.arrangement = {.way = Arrangement::Way::Row, .spacing = 28, .align = Align::Left};
-    auto& label = words.Write(name, {188, y + 204, 400, 128}, {.size = 128});
-    label.hugs = true;
-    bar.label = label;
-    auto& level = words.Write("0", {600, y + 204, 120, 128}, {.size = 128});
-    level.hugs = true;
-    level.color = game::Second;
-    bar.level = level;
-    const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
-      auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
-      some.count = game::CharacteristicMenu::Scale;
-      some.gap = 8;
-      some.color = color;
-      some.empty = empty;
-      return some;
-    };
-    bar.limit = dashes("Limit", UpToLimit, Beyond);
-    bar.next = dashes("Next", Next, {0, 0, 0, 0});
-    bar.current = dashes("Current", White, {0, 0, 0, 0});
-    const Box action{948, y + 180, 420, 176};
-    bar.buyButton = game::DarkButton(row, "BUY", action, Icon::Coin, 112);
-    bar.freeButton = game::DarkButton(row, "FREE", action, Icon::Film, 112);
-    auto& most = row.Group("Most", action);
-    most.Draw(Icon::Check, {1010, y + 226, 84, 84}, game::Inactive);
-    most.Write("MAX", {1110, y + 180, 220, 176},
-               {.size = 112, .color = game::Inactive, .align = Align::Left});
-    bar.maxMarker = most;
-  }
+  DrawUpgrade(panel, view.bars[0], "SPEED", speed, 900);
+  DrawUpgrade(panel, view.bars[1], "POWER", power, 528);
+  DrawUpgrade(panel, view.bars[2], "NITRO", nitro, 156);
   auto& motion = all.Animate();
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")

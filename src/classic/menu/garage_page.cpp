@@ -213,6 +213,13 @@ void GaragePage::Refresh() {
   newsBefore->object.SetActive(std::any_of(all.begin(), at, hasNews));
   newsBehind->object.SetActive(std::any_of(at, all.end(), hasNews));
   cost->text = std::to_string(car.carCost);
+  ShowParts(car);
+  ShowPaints(car);
+}
+
+/// How far each part is, and what its next step costs.
+void GaragePage::ShowParts(const CarProps& car) {
+  const bool isOwn = _storage->Has(car);
   for (size_t i = 0; i < parts.size(); ++i) {
     const auto what = static_cast<CarParametr>(i);
     const int level = _storage->Level(car, what);
@@ -230,6 +237,10 @@ void GaragePage::Refresh() {
     part.price->text = std::to_string(_storage->UpgradeCost(car, what));
     part.price->color = _storage->CanUpgrade(car, what) ? game::White : game::Inactive;
   }
+}
+
+void GaragePage::ShowPaints(const CarProps& car) {
+  const bool isOwn = _storage->Has(car);
   for (size_t i = 0; i < paints.size(); ++i) {
     const int pattern = static_cast<int>(i);
     const PaintView& paint = paints[i];

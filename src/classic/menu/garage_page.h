@@ -79,6 +79,8 @@ class GaragePage final : public engine::Component {
   void ExplainStep(CarParametr what);
   void Refuse(int cost);
   void Refresh();
+  void ShowParts(const CarProps& car);
+  void ShowPaints(const CarProps& car);
 
   CarStorage* _storage = nullptr;
   PlayerStats* _stats = nullptr;

@@ -169,51 +169,17 @@ struct Line {
   float width;
 };
 
-/// Letters one behind the other, and where lines may or must end.
-struct Setting {
-  std::vector<char32_t> codes;
-  std::vector<float> before;  // room between a letter and the one before it
-};
-
 float End(const PlacedLetter& letter) {
   return letter.pen.x + letter.letter->advance * letter.size;
 }
 
-void Break(const TextLayout& layout, const Setting& setting, float width,
-           std::vector<Line>& lines) {
-  lines.clear();
-  size_t first = 0, blank = 0;
-  const auto close = [&](size_t last, size_t next) {
-    const float start = first < last ? layout.letters[first].pen.x : 0;
-    lines.push_back({first, last, first < last ? End(layout.letters[last - 1]) - start : 0});
-    first = next;
-    blank = 0;
-  };
-  for (size_t i = 0; i < setting.codes.size(); ++i) {
-    if (setting.codes[i] == '\n') {
-      close(i, i + 1);
-      continue;
-    }
-    if (setting.codes[i] == ' ') blank = i;
-    if (End(layout.letters[i]) - layout.letters[first].pen.x > width && blank > first)
-      close(blank, blank + 1);
-  }
-  close(setting.codes.size(), setting.codes.size());
-}
-
-}  // namespace
-
-const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
-                         const LetterAtlas& atlas) {
-  // The interface sets all its texts anew each frame: nothing here is allocated twice.
-  thread_local TextLayout layout;
-  thread_local Setting setting;
+/// Puts all letters one behind the other. Returns the largest size among them; 0: there is none.
+float SetInOneLine(std::string_view text, const Letters& style, const LetterAtlas& atlas,
+                   TextLayout& layout, std::vector<char32_t>& codes) {
   thread_local std::vector<Run> runs;
-  thread_local std::vector<Line> lines;
   layout.letters.clear();
-  setting.codes.clear();
+  codes.clear();
   runs.assign(1, {style.color, style.size});
-
   float pen = 0, largest = 0;
   char32_t last = 0;
   while (!text.empty()) {
@@ -224,15 +190,50 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
     const Letter& letter = atlas.Find(style.font, code == '\n' ? ' ' : code, isLarge);
     pen += atlas.Kerning(style.font, last, code) * run.size;
     layout.letters.push_back({&letter, {pen, 0}, run.size, run.color, false, false});
-    setting.codes.push_back(code);
+    codes.push_back(code);
     pen += letter.advance * run.size;
     largest = std::max(largest, run.size);
     last = code;
   }
+  return largest;
+}
+
+/// Lines end where they must, and where they may before they are too long.
+void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float width,
+           std::vector<Line>& lines) {
+  lines.clear();
+  size_t first = 0, blank = 0;
+  const auto close = [&](size_t last, size_t next) {
+    const float start = first < last ? layout.letters[first].pen.x : 0;
+    lines.push_back({first, last, first < last ? End(layout.letters[last - 1]) - start : 0});
+    first = next;
+    blank = 0;
+  };
+  for (size_t i = 0; i < codes.size(); ++i) {
+    if (codes[i] == '\n') {
+      close(i, i + 1);
+      continue;
+    }
+    if (codes[i] == ' ') blank = i;
+    if (End(layout.letters[i]) - layout.letters[first].pen.x > width && blank > first)
+      close(blank, blank + 1);
+  }
+  close(codes.size(), codes.size());
+}
+
+}  // namespace
+
+const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
+                         const LetterAtlas& atlas) {
+  // The interface sets all its texts anew each frame: nothing here is allocated twice.
+  thread_local TextLayout layout;
+  thread_local std::vector<char32_t> codes;
+  thread_local std::vector<Line> lines;
+  float largest = SetInOneLine(text, style, atlas, layout, codes);
   if (largest == 0) largest = style.size;
 
   // One line as long as shrinking helps; then several, as small as allowed.
-  Break(layout, setting, INFINITY, lines);
+  Break(layout, codes, INFINITY, lines);
   const auto widest = [&] {
     float width = 0;
     for (const Line& line : lines) width = std::max(width, line.width);
@@ -241,7 +242,7 @@ const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 bo
   float scale = box.x > 0 && widest() > box.x ? box.x / widest() : 1;
   if (style.wraps && scale < style.smallest) {
     scale = style.smallest;
-    Break(layout, setting, box.x / scale, lines);
+    Break(layout, codes, box.x / scale, lines);
     if (widest() * scale > box.x) scale = box.x / widest();
   }
   const float lineHeight = atlas.LineHeight(style.font) * largest;
