@@ -5,14 +5,12 @@
 #include <stdexcept>
 
 #include "core/device_data_service.h"
-#include "data/level_description_service.h"
 #include "data/static_data.h"
 #include "engine/device/clock.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "race/game_service.h"
 #include "race/race.h"
-#include "race/timer_service.h"
 #include "save/analytics_data.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"

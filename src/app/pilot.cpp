@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "bike/steer_target_setter.h"
 #include "data/balance_static_data.h"

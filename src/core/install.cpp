@@ -10,7 +10,6 @@
 #include "core/log_service.h"
 #include "core/random_service.h"
 #include "engine/container/container.h"
-#include "engine/device/network.h"
 
 namespace game {
 

@@ -150,7 +150,6 @@ void BikeSound::ShiftState() {
     if (_shiftLeft <= 0) _heardGear = _gearbox.Gear();
   }
   realisticEngine->isShifting = _shiftLeft > 0;
-  realisticEngine->isGasPressed = !realisticEngine->isShifting;
 }
 
 /// Whoever lies on the road hears his fall, not the others who ride away.

@@ -14,7 +14,6 @@
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "riders/player_fighting_behaviour.h"
-#include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"

@@ -3,7 +3,6 @@
 #include "content/game_factory.h"
 #include "data/balance_static_data.h"
 #include "data/static_data_service.h"
-#include "engine/async/wait.h"
 #include "engine/render/camera.h"
 #include "garage/characteristic_menu.h"
 #include "garage/garage_moto_viewer.h"

@@ -64,7 +64,6 @@ struct UpgradeCollaborators {
 class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
-  static constexpr float HighestLimit = 30;  // the full length of a bar
 
   /// How one characteristic differs from the others.
   struct Kind {

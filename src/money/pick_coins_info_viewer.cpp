@@ -1,6 +1,5 @@
 #include "money/pick_coins_info_viewer.h"
 
-#include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 
 namespace game {

@@ -7,7 +7,6 @@
 #include "riders/combined_skin_viewer.h"
 #include "riders/ik_state_optimizer.h"
 #include "riders/personage_control.h"
-#include "riders/rig_transforms.h"
 
 namespace game {
 

@@ -4,7 +4,6 @@
 
 #include <map>
 
-#include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/resources.h"
 #include "road/road_plan.h"

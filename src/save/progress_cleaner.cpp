@@ -7,7 +7,6 @@
 namespace game {
 
 void ProgressCleaner::Clean() {
-  _isCleaned = true;
   _progress.ResetProgress();
   _olderFiles.StopSaving();
   _settings.DeleteAll();

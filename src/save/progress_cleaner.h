@@ -26,7 +26,6 @@ class ProgressCleaner {
   engine::SettingsStore& _settings;
   ISaveLoadService& _progress;
   legacy::DataProvider& _olderFiles;
-  bool _isCleaned = false;
 };
 
 }  // namespace game

@@ -23,7 +23,6 @@ void MatchMakingWindow::Constructor(PersistenceProgressService& progress,
 
 engine::Routine MatchMakingWindow::Search() {
   constexpr float Blur = 12;  // units
-  _isWorking = true;
   animator.Play("Show");
   playerInfo->SetRacer(_progress->Player().Profile);
   rivalInfo->Clear();
@@ -39,7 +38,6 @@ engine::Routine MatchMakingWindow::Search() {
   animator.Play("Done");
   Found();
   co_await RealSeconds(0.75);
-  _isWorking = false;
   animator.Play("End");
   co_await RealSeconds(0.5);
   StartRace();

@@ -38,7 +38,6 @@ class MatchMakingWindow : public WindowBase {
   SoundEffectService* _sounds = nullptr;
   GameStateMachine* _machine = nullptr;
   engine::Routine _search;
-  bool _isWorking = false;
 };
 
 }  // namespace game

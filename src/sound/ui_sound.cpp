@@ -4,7 +4,6 @@
 
 #include "engine/async/wait.h"
 #include "engine/audio/audio_source.h"
-#include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "sound/vibration.h"
 

@@ -7,7 +7,6 @@
 #include <nlohmann/json.hpp>
 
 #include "data/static_data_check.h"
-#include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/content/part_of_json.h"
 #include "engine/log.h"

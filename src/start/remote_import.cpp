@@ -7,7 +7,6 @@
 
 #include "data/odd_values.h"
 #include "data/static_data_check.h"
-#include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "data/string_compressor.h"
 #include "engine/function_ref.h"

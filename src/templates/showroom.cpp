@@ -10,7 +10,6 @@
 #include "riders/rig_transforms.h"
 #include "shop/shop_view.h"
 #include "templates/bike.h"
-#include "templates/rider.h"
 #include "templates/rider_rig.h"
 
 namespace templates {

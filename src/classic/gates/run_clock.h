@@ -27,13 +27,10 @@ class RunClock {
   void AddTime(float seconds) {
     if (!IsLimited()) return;
     Timer += seconds;
-    lastAdded = seconds;
     ++additions;
   }
 
-  // For whoever shows it.
-  float lastAdded = 0;  // s
-  int additions = 0;
+  int additions = 0;  // for whoever shows them
 };
 
 }  // namespace classic

@@ -5,7 +5,6 @@
 #include "classic/missions/star_track.h"
 #include "classic/missions/win_conditions.h"
 #include "engine/container/container.h"
-#include "engine/content/resources.h"
 
 namespace classic {
 

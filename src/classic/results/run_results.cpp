@@ -19,7 +19,6 @@
 #include "data/window_static_data.h"
 #include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
-#include "ui/kit/kit.h"
 #include "ui/window_service.h"
 
 namespace classic {

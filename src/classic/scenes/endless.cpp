@@ -9,7 +9,6 @@
 #include "data/static_data_service.h"
 #include "engine/physics/physics.h"
 #include "engine/render/ground_glow.h"
-#include "engine/render/mesh_renderer.h"
 #include "engine/render/model.h"
 #include "road/layers.h"
 #include "templates/bike.h"

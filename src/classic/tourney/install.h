@@ -1,3 +1,4 @@
+// Binds the services of this folder; the classic game's installer calls it.
 #pragma once
 
 namespace engine {

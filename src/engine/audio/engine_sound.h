@@ -24,7 +24,6 @@ class EngineSound : public Component {
   float currentSpeed = 0;  // m/s
   float strain = 0.5f;     // 0: it has just set off, 1: it gives all it has
   float maxSpeed = 160;    // m/s; the wind grows no more beyond
-  bool isGasPressed = false;
   bool isShifting = false;
   float masterVolume = 1;
 
