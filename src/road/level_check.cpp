@@ -2,17 +2,21 @@
 
 #include <fmt/format.h>
 
+#include <filesystem>
 #include <map>
+#include <set>
 
 #include "data/static_data_tables.h"
+#include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "road/road_layout.h"
 #include "road/road_plan.h"
 
 namespace game {
 
 namespace {
 
-constexpr float BeyondGate = 300;  // m that the bikes roll out, and still see road ahead
+constexpr float BeyondGate = 600;  // m that the bikes roll out, and still see road ahead
 
 /// m; 0: there is no such scene.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
@@ -45,6 +49,34 @@ std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                       id, level->SceneName, needed, length));
   }
   return problems;
+}
+
+std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
+  const std::string folder = "levels/roads/";
+  std::set<std::string> problems;  // two scenes of a road say the same
+  for (const auto& file : std::filesystem::directory_iterator(resources.Folder() / folder)) {
+    const std::string name = file.path().stem().string();
+    if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;
+    const auto& scene = *resources.Load<LevelScene>(folder + name);
+    for (const std::string& sky : {scene.Sky, scene.Later})
+      if (!sky.empty() && !resources.Load<LevelScene>(folder + sky))
+        problems.insert(fmt::format("{}: there is no scene {}", name, sky));
+    if (scene.Road.empty()) continue;  // only a sky
+    const auto* plan = resources.Load<RoadPlan>(folder + scene.Road);
+    if (!plan) {
+      problems.insert(fmt::format("{}: there is no road {}", name, scene.Road));
+      continue;
+    }
+    try {
+      const RoadLayout road(*plan, scene.Road, scene.IsRing);
+      for (const RoadThing& thing : road.Things(0, road.Length()))
+        if (!std::filesystem::exists(resources.Folder() / "models" / (thing.model + ".glb")))
+          problems.insert(fmt::format("{}: there is no model {}", scene.Road, thing.model));
+    } catch (const engine::ContentError& error) {
+      problems.insert(error.what());
+    }
+  }
+  return {problems.begin(), problems.end()};
 }
 
 }  // namespace game

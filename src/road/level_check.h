@@ -1,5 +1,5 @@
 // Whether each level can be ridden on the road that it names: its scene exists, and the road goes
-// on beyond the gate.
+// on beyond the gate. And whether a scene can be drawn.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,5 +15,9 @@ struct StaticDataTables;
 /// Empty if all is well.
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources);
+
+/// The same for all scenes and roads that ship, whether a level rides there or not: themes, slopes,
+/// models, skies.
+std::vector<std::string> FindSceneProblems(engine::Resources& resources);
 
 }  // namespace game

@@ -105,9 +105,10 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
 /// Before the first metre there is road too: bikes are put down at 0, and cars come from behind.
 constexpr float Before = 120;  // m
 
-const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name) {
+const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
+                                  const std::string& wantedBy) {
   const auto* scene = resources.Load<game::LevelScene>("levels/roads/" + name);
-  if (!scene) throw engine::ContentError("there is no scene " + name);
+  if (!scene) throw engine::ContentError(wantedBy + ": there is no scene " + name);
   return *scene;
 }
 
@@ -115,8 +116,8 @@ const game::LevelScene& LoadScene(engine::Resources& resources, const std::strin
 
 void DrawLevelScene(SceneObject& scene) {
   auto& resources = scene.world.Services()->Get<engine::Resources>();
-  const auto& level = LoadScene(resources, scene.name);
-  const auto& sky = level.Sky.empty() ? level : LoadScene(resources, level.Sky);
+  const auto& level = LoadScene(resources, scene.name, scene.name);
+  const auto& sky = level.Sky.empty() ? level : LoadScene(resources, level.Sky, scene.name);
   const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level.Road);
   if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level.Road);
   const auto layout = std::make_shared<game::RoadLayout>(*plan, level.Road, level.IsRing);
@@ -133,7 +134,7 @@ void DrawLevelScene(SceneObject& scene) {
   if (!level.Later.empty()) {
     auto& environment = ground.Add<game::Environment>();
     environment.air = sky.Air;
-    environment.later = LoadScene(resources, level.Later).Air;
+    environment.later = LoadScene(resources, level.Later, scene.name).Air;
   }
   if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);

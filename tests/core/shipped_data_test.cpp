@@ -15,6 +15,7 @@
 #include "garage/garage_service.h"
 #include "garage/moto_fake_values_viewer.h"
 #include "road/level_check.h"
+#include "templates/bike.h"
 #include "templates/install.h"
 
 namespace game {
@@ -27,6 +28,12 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
   for (const auto& name : FindGarmentsNobodyGets(data.Tables()))
     ADD_FAILURE() << name << ": no level gives it; build/tool_packs makes what it lacks";
   for (const auto& problem : FindRoadProblems(data.Tables(), resources)) ADD_FAILURE() << problem;
+  for (const auto& problem : FindSceneProblems(resources)) ADD_FAILURE() << problem;
+  for (const auto* moto : data.Tables().motos.All()) {
+    const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
+    EXPECT_TRUE(std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
+        << "Items/Car/" << engine::NameOf(moto->MotoTypeId) << ".MotoName: there is no " << model;
+  }
 
   engine::ContentCatalogue catalogue;
   templates::Install(catalogue);
