@@ -1,5 +1,8 @@
 // Every word that a player reads stands in assets/texts. Names stay as they are, in every language:
 // of people, bikes, places, and of the game.
+#include <unicode/locid.h>
+#include <unicode/unistr.h>
+
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -10,6 +13,7 @@
 #include "engine/device/files.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
+#include "engine/sdk/texts.h"
 #include "engine/ui/ui.h"
 #include "flow/whole_game.h"
 #include "garage/garage_window.h"
@@ -149,6 +153,17 @@ TEST_F(EnglishTexts, have_all_that_the_data_say) {
   for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
 }
 
+/// By its English name, as the game asks for it.
+bool IsLanguage(const std::string& name) {
+  for (const char* const* code = icu::Locale::getISOLanguages(); *code; ++code) {
+    icu::UnicodeString called;
+    std::string known;
+    icu::Locale(*code).getDisplayLanguage(icu::Locale::getEnglish(), called).toUTF8String(known);
+    if (known == name) return true;
+  }
+  return false;
+}
+
 /// What a language lacks is shown in English; what it has must work.
 TEST(OtherLanguages, fit_the_english_texts_and_the_letters) {
   const Words english = Read("English");
@@ -161,13 +176,16 @@ TEST(OtherLanguages, fit_the_english_texts_and_the_letters) {
   for (const auto& file : std::filesystem::directory_iterator("assets/texts")) {
     if (file.path().extension() != ".json") continue;
     const std::string language = file.path().stem();
+    EXPECT_TRUE(IsLanguage(language)) << language << ".json: nobody's system calls a language so";
+    const engine::Texts asTheGameReadsIt("assets/texts", language);
     for (const auto& [key, text] : Read(language)) {
       const auto original = english.find(key);
       if (original == english.end()) {
         ADD_FAILURE() << language << ": there is no such English text: " << key;
         continue;
       }
-      EXPECT_EQ(values(text), values(original->second)) << language << ": " << text;
+      EXPECT_EQ(values(text), values(original->second))
+          << language << ": '" << text << "' needs the values of '" << original->second << "'";
       for (std::string_view rest = text; !rest.empty();) {
         const std::string_view before = rest;
         const char32_t letter = engine::TakeCharacter(rest);
