@@ -66,12 +66,13 @@ TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
 
 TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_police_are) {
   JobManager campaign = Campaign();
-  ASSERT_EQ(campaign.TotalLevels(), 20);
+  ASSERT_EQ(campaign.TotalLevels() % parameters.PoliceLevelFrequency, 0)
+      << "Campaign.json: in its next round cars would be densest where no police are";
   std::vector<Accident> before;
   for (int round = 0; round < 7; ++round) {
     campaign.SetProgress(round * campaign.TotalLevels());
     const float usual = campaign.GetLevel(0).density;
-    for (int number = 0; number < 20; ++number) {
+    for (int number = 0; number < campaign.TotalLevels(); ++number) {
       const Accident level = campaign.GetLevel(number);
       if (level.Type != LevelType::Bonus)
         EXPECT_EQ(level.density > usual, level.HasPolice()) << round << ", " << number;
@@ -88,7 +89,7 @@ TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_po
   }
   campaign.SetProgress(0);
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 10);
-  campaign.SetProgress(21);
+  campaign.SetProgress(campaign.TotalLevels() + 1);
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 11) << "later gems are worth more";
   EXPECT_EQ(campaign.GetLevel().number, 1) << "it goes round";
   EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";

@@ -57,7 +57,10 @@ TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
   };
   EXPECT_EQ(campaign(0), "1 2 ");
   EXPECT_EQ(campaign(7), "8 9 police ");
-  EXPECT_EQ(campaign(19), "20 police gate") << "nothing comes after the last one";
+  const int last = jobs->TotalLevels();
+  const std::string police = jobs->GetLevel(last - 1).HasPolice() ? "police " : "";
+  EXPECT_EQ(campaign(last - 1), std::to_string(last) + " " + police + "gate")
+      << "nothing comes after the last one";
   auto& heist = services.Get<HeistManager>();
   heist.RunLevel(heist.GetLevel());
   EXPECT_EQ(Signs(*loader->heistLoader), "1 2 3 police gate");

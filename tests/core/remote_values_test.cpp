@@ -89,12 +89,13 @@ TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
   for (const auto& [key, value] : values.items())
     EXPECT_FALSE(value.is_null()) << key << " belongs to no field";
 
+  const size_t given = data.motoProgress->MotoProgressPresets.size();
   // Bikes that only levels gave come from nowhere now: that document must be refused.
   EXPECT_NE(
       Import().find("The remote document MotoProgression breaks a rule: Items/Car/CafeTuning4: "
                     "no club and no level gives this bike"),
       std::string::npos);
-  EXPECT_EQ(data.motoProgress->MotoProgressPresets.size(), 12u);
+  EXPECT_EQ(data.motoProgress->MotoProgressPresets.size(), given);
   engine::ForEachField(*data.balance, [&](const std::string& path, engine::FieldRef field) {
     if (!path.starts_with("JsonParameters") &&
         field.Write() == engine::FindField(shipped, path).Write())
