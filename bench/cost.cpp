@@ -9,8 +9,7 @@
 //                                 after it: as on the very first start, when the driver has kept
 //                                 nothing
 //   build/bench_cost next         s from the button after a race to the first picture of the next
-//   one build/bench_cost same         a sum over where every body was in every frame: if it stays
-//   the
+//   build/bench_cost same         a sum over where every body was in every frame: if it stays the
 //                                 same, a change has left all these races as they were
 //
 // The name of a ride after any of these ("build/bench_cost same city") leaves out the others.

@@ -1,49 +1,83 @@
 // What the publisher is told about the player's way: levels begun and ended, money moved, things
-// gained, screens seen. Each call is one line in the log and one report; nothing comes back.
+// gained, screens seen. Each call is one line in the log and one report, of the player's tree as it
+// is then; nothing comes back.
 #pragma once
 #include <string>
 
 #include "data/type_ids.h"
 #include "engine/enum_names.h"
 
+namespace engine {
+class Analytics;
+}
+
 namespace game {
+
+class ITimerService;
+class LogService;
+class PersistenceProgressService;
+class Race;
+class StaticDataService;
+struct LevelCompleteEventData;
 
 /// How a level was left.
 NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 
-class ISendAnalyticService {
+class SendAnalyticService {
  public:
-  virtual ~ISendAnalyticService() = default;
+  SendAnalyticService(PersistenceProgressService& progress, Race& race, ITimerService& timer,
+                      StaticDataService& staticData, LogService& log, engine::Analytics& sdk)
+      : _progress(progress),
+        _race(race),
+        _timer(timer),
+        _staticData(staticData),
+        _log(log),
+        _sdk(sdk) {}
 
   /// `distance` in m; the place counts only for a level that was completed.
-  virtual void FinishLevel(GameResult result, float distance, int place) = 0;
-  virtual void StartLevel() = 0;
-  virtual void GameStarted() = 0;
-  virtual void GarageShowed() = 0;
-  virtual void ItemIncome(const std::string& name) = 0;
+  void FinishLevel(GameResult result, float distance, int place);
+  void StartLevel();
+  void GameStarted();
+  void GarageShowed();
+  void ItemIncome(const std::string& name);
 
   // Before the balance changes. Soft is money, hard is prestige.
-  virtual void SoftIncome(int amount, const std::string& place) = 0;
-  virtual void SoftOutcome(int amount, const std::string& place) = 0;
-  virtual void HardIncome(int amount, const std::string& place) = 0;
-  virtual void HardOutcome(int amount, const std::string& place) = 0;
+  void SoftIncome(int amount, const std::string& place);
+  void SoftOutcome(int amount, const std::string& place);
+  void HardIncome(int amount, const std::string& place);
+  void HardOutcome(int amount, const std::string& place);
   /// `total` is what the player had before.
-  virtual void ResourceIncome(CurrencyTypeId resource, int amount, int total,
-                              const std::string& place) = 0;
-  virtual void ResourceOutcome(CurrencyTypeId resource, int amount, int total,
-                               const std::string& place) = 0;
+  void ResourceIncome(CurrencyTypeId resource, int amount, int total, const std::string& place);
+  void ResourceOutcome(CurrencyTypeId resource, int amount, int total, const std::string& place);
 
   /// A video was offered.
-  virtual void RewardedOffer(const std::string& place) = 0;
+  void RewardedOffer(const std::string& place);
   // Content that the player had to wait for, and that was fetched in time.
-  virtual void BlockLoadContent(const std::string& key) = 0;
-  virtual void PreloadContent(const std::string& key) = 0;
+  void BlockLoadContent(const std::string& key);
+  void PreloadContent(const std::string& key);
 
   // The screens that follow a race. The third is the lobby's menu.
-  virtual void FirstFinalWindow() = 0;
-  virtual void SecondFinalWindow() = 0;
-  virtual void ThirdFinalWindow() = 0;
-  virtual void Screen(ScreenType screen) = 0;
+  void FirstFinalWindow() { FinishScreen("finish_sc1"); }
+  void SecondFinalWindow() { FinishScreen("finish_sc2"); }
+  void ThirdFinalWindow() { FinishScreen("menu_sc"); }
+  void Screen(ScreenType screen);
+
+ private:
+  /// The player's level, counted from 1.
+  int Level() const;
+  bool Owns(MotoTypeId moto) const;
+  LevelCompleteEventData DescribeRace(int place) const;
+  void ResourceMovement(const char* movement, CurrencyTypeId resource, int amount, int total,
+                        const std::string& place);
+  void FinishScreen(const char* name);
+  void Log(const std::string& line) const;
+
+  PersistenceProgressService& _progress;
+  Race& _race;
+  ITimerService& _timer;
+  StaticDataService& _staticData;
+  LogService& _log;
+  engine::Analytics& _sdk;
 };
 
 }  // namespace game

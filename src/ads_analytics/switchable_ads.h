@@ -12,14 +12,14 @@ class Ads;
 
 namespace game {
 
-class ISendAnalyticService;
 class PersistenceProgressService;
 class Race;
+class SendAnalyticService;
 
 /// By the publisher.
 class AdsServiceQuorbel final : public IAdsService {
  public:
-  AdsServiceQuorbel(engine::Ads& ads, ISendAnalyticService& analytics)
+  AdsServiceQuorbel(engine::Ads& ads, SendAnalyticService& analytics)
       : _ads(ads), _sendAnalyticService(analytics) {}
 
   using IAdsService::ShowRewardedVideo;
@@ -34,7 +34,7 @@ class AdsServiceQuorbel final : public IAdsService {
   engine::Task<> Watch(std::string place, std::function<void()> onFinished);
 
   engine::Ads& _ads;
-  ISendAnalyticService& _sendAnalyticService;
+  SendAnalyticService& _sendAnalyticService;
 };
 
 /// Shows nothing.

@@ -11,15 +11,15 @@ namespace game {
 class AppInfoService;
 class AssetPreloaderService;
 class ISaveLoadService;
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 class StaticDataService;
 
 class PreloadList {
  public:
   PreloadList(StaticDataService& staticData, AssetPreloaderService& preloader,
               PersistenceProgressService& progress, ISaveLoadService& saving,
-              AppInfoService& appInfo, ISendAnalyticService& analytics)
+              AppInfoService& appInfo, SendAnalyticService& analytics)
       : _staticData(staticData),
         _preloader(preloader),
         _progress(progress),
@@ -39,7 +39,7 @@ class PreloadList {
   PersistenceProgressService& _progress;
   ISaveLoadService& _saving;
   AppInfoService& _appInfo;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

@@ -17,14 +17,14 @@ namespace game {
 
 class AssetPreloaderService;
 class ILoadingCurtain;
-class ISendAnalyticService;
+class SendAnalyticService;
 
 class SceneLoader {
  public:
   static constexpr float MinDisplayedProgress = 0.2f;
 
   SceneLoader(engine::World& world, engine::ContentCatalogue& catalogue,
-              AssetPreloaderService& preloader, ISendAnalyticService& analytics)
+              AssetPreloaderService& preloader, SendAnalyticService& analytics)
       : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
   /// Replaces the open scenes, unless this one is open. Done when the scene stands.
@@ -40,7 +40,7 @@ class SceneLoader {
   engine::World& _world;
   engine::ContentCatalogue& _catalogue;
   AssetPreloaderService& _preloader;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

@@ -15,10 +15,10 @@ namespace game {
 enum class WindowTypeId : int;
 class DeviceDataService;
 class GameService;
-class ISendAnalyticService;
 class IWindowService;
 class LevelStateMachine;
 class Race;
+class SendAnalyticService;
 class StaticDataService;
 
 namespace LevelStates {
@@ -29,7 +29,7 @@ class Death : public IState {
   static constexpr double LongestWait = 4;  // s
 
   Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
-        StaticDataService& staticData, ISendAnalyticService& analytics, DeviceDataService& device)
+        StaticDataService& staticData, SendAnalyticService& analytics, DeviceDataService& device)
       : _machine(machine),
         _game(game),
         _race(race),
@@ -56,7 +56,7 @@ class Death : public IState {
   Race& _race;
   IWindowService& _windows;
   StaticDataService& _staticData;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
   DeviceDataService& _device;
 
   engine::Routine _waiting;

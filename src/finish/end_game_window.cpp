@@ -30,7 +30,7 @@ using engine::Until;
 void EndGameWindow::Constructor(Race& race, IRaceRewardService& reward,
                                 PersistenceProgressService& progress, GarageService& garage,
                                 IAdsService& ads, GameStateMachine& machine,
-                                ILoadConductorService& conductor, ISendAnalyticService& analytics,
+                                ILoadConductorService& conductor, SendAnalyticService& analytics,
                                 FeedbackService& feedback, engine::PublisherSdk& sdk,
                                 StaticDataService& staticData) {
   _race = &race;

@@ -25,11 +25,11 @@ class GarageService;
 class IAdsService;
 class ILoadConductorService;
 class IRaceRewardService;
-class ISendAnalyticService;
 class PersistenceProgressService;
 class Plate;
 class Race;
 class RewardMultiplierViewer;
+class SendAnalyticService;
 class StaticDataService;
 
 class EndGameWindow : public WindowBase {
@@ -49,7 +49,7 @@ class EndGameWindow : public WindowBase {
 
   void Constructor(Race& race, IRaceRewardService& reward, PersistenceProgressService& progress,
                    GarageService& garage, IAdsService& ads, GameStateMachine& machine,
-                   ILoadConductorService& conductor, ISendAnalyticService& analytics,
+                   ILoadConductorService& conductor, SendAnalyticService& analytics,
                    FeedbackService& feedback, engine::PublisherSdk& sdk,
                    StaticDataService& staticData);
 
@@ -82,7 +82,7 @@ class EndGameWindow : public WindowBase {
   IAdsService* _adsService = nullptr;
   GameStateMachine* _stateMachine = nullptr;
   ILoadConductorService* _loadConductorService = nullptr;
-  ISendAnalyticService* _send = nullptr;
+  SendAnalyticService* _send = nullptr;
   FeedbackService* _feedback = nullptr;
   engine::PublisherSdk* _sdk = nullptr;
   StaticDataService* _staticData = nullptr;

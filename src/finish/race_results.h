@@ -11,7 +11,6 @@ namespace game {
 class GarageService;
 class IRaceRewardService;
 class ISaveLoadService;
-class ISendAnalyticService;
 class ItemProgressService;
 class LevelDescriptionService;
 class MotoProgressionLevelService;
@@ -19,6 +18,7 @@ class PersistenceProgressService;
 class PlayerSkillService;
 class PriceService;
 class Race;
+class SendAnalyticService;
 enum class GameResult : int;
 
 class RaceResults {
@@ -34,8 +34,7 @@ class RaceResults {
   RaceResults(Race& race, PersistenceProgressService& progress, ISaveLoadService& saving,
               LevelDescriptionService& levels, IRaceRewardService& reward, GarageService& garage,
               ClubService& clubs, MotoProgressionLevelService& motos, PriceService& prices,
-              PlayerSkillService& skill, ItemProgressService& items,
-              ISendAnalyticService& analytics)
+              PlayerSkillService& skill, ItemProgressService& items, SendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
         _saving(saving),
@@ -73,7 +72,7 @@ class RaceResults {
   PriceService& _prices;
   PlayerSkillService& _skill;
   ItemProgressService& _items;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

@@ -14,7 +14,6 @@ namespace game {
 class GameFactory;
 class GameStateMachine;
 class ILoadingCurtain;
-class ISendAnalyticService;
 class LevelDescriptionService;
 class LevelRoadService;
 class LevelStateMachine;
@@ -24,13 +23,14 @@ class RHDFlipper;
 class Race;
 class RedWallService;
 class SceneLoader;
+class SendAnalyticService;
 
 class LevelLoader {
  public:
   LevelLoader(GameStateMachine& gameMachine, LevelStateMachine& levelMachine, GameFactory& factory,
               SceneLoader& sceneLoader, ILoadingCurtain& curtain, LevelDescriptionService& levels,
               PersistenceProgressService& progress, PreloadList& preloading,
-              ISendAnalyticService& analytics, LevelRoadService& road, RedWallService& walls,
+              SendAnalyticService& analytics, LevelRoadService& road, RedWallService& walls,
               RHDFlipper& mirror, Race& race, engine::World& world)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -65,7 +65,7 @@ class LevelLoader {
   LevelDescriptionService& _levels;
   PersistenceProgressService& _progress;
   PreloadList& _preloading;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
   LevelRoadService& _road;
   RedWallService& _walls;
   RHDFlipper& _mirror;

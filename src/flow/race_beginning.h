@@ -3,17 +3,17 @@
 
 namespace game {
 
-class ISendAnalyticService;
 class LevelDescriptionService;
 class MusicService;
 class PersistenceProgressService;
 class Race;
 class RedWallService;
+class SendAnalyticService;
 
 class RaceBeginning {
  public:
   RaceBeginning(Race& race, PersistenceProgressService& progress, LevelDescriptionService& levels,
-                RedWallService& walls, MusicService& music, ISendAnalyticService& analytics)
+                RedWallService& walls, MusicService& music, SendAnalyticService& analytics)
       : _race(race),
         _progress(progress),
         _levels(levels),
@@ -30,7 +30,7 @@ class RaceBeginning {
   LevelDescriptionService& _levels;
   RedWallService& _walls;
   MusicService& _music;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

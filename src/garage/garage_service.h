@@ -13,8 +13,8 @@ namespace game {
 
 class AssetPreloaderService;
 class ISaveLoadService;
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 class StaticDataService;
 class WalletService;
 struct CarData;
@@ -26,7 +26,7 @@ class GarageService {
   static constexpr float StandX = 1.5f;        // m from the middle of the road
 
   GarageService(StaticDataService& staticData, PersistenceProgressService& progress,
-                WalletService& wallet, ISaveLoadService& saving, ISendAnalyticService& analytics,
+                WalletService& wallet, ISaveLoadService& saving, SendAnalyticService& analytics,
                 AssetPreloaderService& preloader)
       : _staticData(staticData),
         _progress(progress),
@@ -77,7 +77,7 @@ class GarageService {
   PersistenceProgressService& _progress;
   WalletService& _wallet;
   ISaveLoadService& _saving;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
   AssetPreloaderService& _preloader;
   MotoTypeId _selected = MotoTypeId::SportMoto;
 };

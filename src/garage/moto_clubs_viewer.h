@@ -1,8 +1,7 @@
 // The row of bikes in the garage: a column for each club, then the bikes that were won by riding,
 // three to a column, with the next one at their end, and last those that could be had before that,
-// for videos. One column is in
-// front, and one bike of it is looked at; the player moves on with arrows or a swipe, and acts with
-// the buttons of the cards.
+// for videos. One column is in front, and one bike of it is looked at; the player moves on with
+// arrows or a swipe, and acts with the buttons of the cards.
 //
 // Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
 // which cards mark as equipped (GarageService::SelectedMoto), and whatever a card shows.

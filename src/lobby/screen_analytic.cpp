@@ -8,7 +8,7 @@
 
 namespace game {
 
-void ScreenAnalytic::Constructor(ISendAnalyticService& analytics,
+void ScreenAnalytic::Constructor(SendAnalyticService& analytics,
                                  PersistenceProgressService& progress) {
   _send = &analytics;
   _progress = &progress;

@@ -5,14 +5,14 @@
 
 namespace game {
 
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 
 class ScreenAnalytic : public engine::Component {
  public:
   ScreenType screenType = ScreenType::Garage;  // set by the template
 
-  void Constructor(ISendAnalyticService& analytics, PersistenceProgressService& progress);
+  void Constructor(SendAnalyticService& analytics, PersistenceProgressService& progress);
   /// Saved with whatever is saved next.
   void RecordScreen();
 
@@ -20,7 +20,7 @@ class ScreenAnalytic : public engine::Component {
   void OnStart() override { RecordScreen(); }
 
  private:
-  ISendAnalyticService* _send = nullptr;
+  SendAnalyticService* _send = nullptr;
   PersistenceProgressService* _progress = nullptr;
 };
 

@@ -115,7 +115,7 @@ void ShowInterstitialButton::Act() {
   _adsService->ShowInterstitial(placements::LevelLeave);
 }
 
-void SendAnalyticFinishLevelButton::Constructor(ISendAnalyticService& analytics, Race& race) {
+void SendAnalyticFinishLevelButton::Constructor(SendAnalyticService& analytics, Race& race) {
   _send = &analytics;
   _race = &race;
 }

@@ -131,11 +131,11 @@ class SendAnalyticFinishLevelButton final : public ButtonAction {
  public:
   GameResult gameResult = GameResult::Restart;
 
-  void Constructor(ISendAnalyticService& analytics, Race& race);
+  void Constructor(SendAnalyticService& analytics, Race& race);
   void Act() override;
 
  private:
-  ISendAnalyticService* _send = nullptr;
+  SendAnalyticService* _send = nullptr;
   Race* _race = nullptr;
 };
 

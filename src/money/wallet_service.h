@@ -18,12 +18,12 @@
 
 namespace game {
 
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 
 class WalletService {
  public:
-  WalletService(PersistenceProgressService& progress, ISendAnalyticService& analytics)
+  WalletService(PersistenceProgressService& progress, SendAnalyticService& analytics)
       : _progress(progress), _analytics(analytics) {}
 
   /// The player wanted something that costs more of this than he has.
@@ -47,7 +47,7 @@ class WalletService {
   int Balance(CurrencyTypeId currency) const;
 
   PersistenceProgressService& _progress;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

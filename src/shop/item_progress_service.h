@@ -13,8 +13,8 @@ namespace game {
 
 class GarageService;
 class ISaveLoadService;
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 class StaticDataService;
 class WalletService;
 
@@ -35,7 +35,7 @@ class ItemProgressService {
  public:
   ItemProgressService(StaticDataService& staticData, PersistenceProgressService& progress,
                       WalletService& wallet, GarageService& garage, ISaveLoadService& saving,
-                      ISendAnalyticService& analytics)
+                      SendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
         _wallet(wallet),
@@ -90,7 +90,7 @@ class ItemProgressService {
   WalletService& _wallet;
   GarageService& _garage;
   ISaveLoadService& _saving;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game

@@ -12,8 +12,8 @@
 namespace game {
 
 class ISaveLoadService;
-class ISendAnalyticService;
 class PersistenceProgressService;
+class SendAnalyticService;
 class StaticDataService;
 class WalletService;
 
@@ -22,7 +22,7 @@ template <class Item>
 class ItemService {
  public:
   ItemService(StaticDataService& staticData, PersistenceProgressService& progress,
-              WalletService& wallet, ISaveLoadService& saving, ISendAnalyticService& analytics)
+              WalletService& wallet, ISaveLoadService& saving, SendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
         _wallet(wallet),
@@ -60,7 +60,7 @@ class ItemService {
 
   WalletService& _wallet;
   ISaveLoadService& _saving;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
   Item _selected = Item::Nothing;
 };
 

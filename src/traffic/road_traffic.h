@@ -35,17 +35,4 @@ class IRoadTraffic {
   virtual float LineAt(float /*z*/, float x) const { return x; }
 };
 
-/// An empty road.
-class NoTraffic : public IRoadTraffic {
- public:
-  const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }
-  float TrafficSpeed() const override { return 25; }
-  float HandOfTraffic() const override { return 1; }
-  bool IsHighway() const override { return false; }
-  bool IsWrongWay() const override { return false; }
-
- private:
-  std::vector<CarOnRoad> _none;
-};
-
 }  // namespace game

@@ -22,13 +22,13 @@ struct RaceClock final : ITimerService {
 
 struct Reporting : test::NewGame {
   RaceClock clock;
-  ISendAnalyticService* reports;
+  SendAnalyticService* reports;
   AnalyticsData& race = Get<PersistenceProgressService>().Analytics();
 
   Reporting() {
     game.services.Remove<ITimerService>();
     game.services.AddInstance(clock).As<ITimerService>();
-    reports = &Get<ISendAnalyticService>();
+    reports = &Get<SendAnalyticService>();
   }
 };
 

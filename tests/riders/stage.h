@@ -22,6 +22,7 @@
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
+#include "traffic/road_traffic.h"
 
 namespace game {
 
@@ -32,6 +33,19 @@ inline constexpr Family Families[] = {{"Cross", "dunewick"},        {"Cafe", "br
                                       {"Choper", "lowtide"},        {"SportMoto", "quickglass"},
                                       {"CustomChoper", "rustmoth"}, {"PoliceChoper", "duskwain"},
                                       {"SiFiMoto", "glasswake"}};
+
+/// An empty road.
+class NoTraffic : public IRoadTraffic {
+ public:
+  const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }
+  float TrafficSpeed() const override { return 25; }
+  float HandOfTraffic() const override { return 1; }
+  bool IsHighway() const override { return false; }
+  bool IsWrongWay() const override { return false; }
+
+ private:
+  std::vector<CarOnRoad> _none;
+};
 
 class Stage {
  public:

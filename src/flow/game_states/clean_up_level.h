@@ -7,7 +7,7 @@
 #include "flow/level_restarter.h"
 
 namespace game {
-class ISendAnalyticService;
+class SendAnalyticService;
 }
 
 namespace game::GameStates {
@@ -42,7 +42,7 @@ class OpenLobbyHere final : public IPayloadedState<int> {
  public:
   OpenLobbyHere(LevelRestarter& restarter, GameStateMachine& gameMachine,
                 LevelStateMachine& levelMachine, ILoadingCurtain& curtain,
-                PersistenceProgressService& progress, ISendAnalyticService& analytics)
+                PersistenceProgressService& progress, SendAnalyticService& analytics)
       : _restarter(restarter),
         _gameMachine(gameMachine),
         _levelMachine(levelMachine),
@@ -60,7 +60,7 @@ class OpenLobbyHere final : public IPayloadedState<int> {
   LevelStateMachine& _levelMachine;
   ILoadingCurtain& _curtain;
   PersistenceProgressService& _progress;
-  ISendAnalyticService& _analytics;
+  SendAnalyticService& _analytics;
 };
 
 }  // namespace game::GameStates

@@ -1,4 +1,4 @@
-#include "ads_analytics/send_quorbel_analytic_service.h"
+#include "ads_analytics/send_analytic_service.h"
 
 #include <fmt/format.h>
 
@@ -25,25 +25,25 @@ std::string TagOf(int level) {
 
 }  // namespace
 
-int SendQuorbelAnalyticService::Level() const {
+int SendAnalyticService::Level() const {
   return _progress.Player().Progress.Level + 1;
 }
-bool SendQuorbelAnalyticService::Owns(MotoTypeId moto) const {
+bool SendAnalyticService::Owns(MotoTypeId moto) const {
   return std::ranges::count(_progress.Player().Moto.Bought, moto, &CarData::TypeId) > 0;
 }
-void SendQuorbelAnalyticService::Log(const std::string& line) const {
+void SendAnalyticService::Log(const std::string& line) const {
   _log.Log(LogCategory::Analytics, line);
 }
 
 // --- levels
 
-void SendQuorbelAnalyticService::StartLevel() {
+void SendAnalyticService::StartLevel() {
   const int level = _race.level + 1;
   Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
   _sdk.LevelStarted(TagOf(level), level);
 }
 
-LevelCompleteEventData SendQuorbelAnalyticService::DescribeRace(int place) const {
+LevelCompleteEventData SendAnalyticService::DescribeRace(int place) const {
   const auto& player = _progress.Player();
   const auto& race = _progress.Analytics();
   LevelCompleteEventData data;
@@ -65,7 +65,7 @@ LevelCompleteEventData SendQuorbelAnalyticService::DescribeRace(int place) const
   return data;
 }
 
-void SendQuorbelAnalyticService::FinishLevel(GameResult result, float distance, int place) {
+void SendAnalyticService::FinishLevel(GameResult result, float distance, int place) {
   const int level = _race.level + 1;
   const std::string tag = TagOf(level);
   switch (result) {
@@ -95,12 +95,12 @@ void SendQuorbelAnalyticService::FinishLevel(GameResult result, float distance, 
 
 // --- screens
 
-void SendQuorbelAnalyticService::GameStarted() {
+void SendAnalyticService::GameStarted() {
   Log("Analytic: applicationLoaded!");
   _sdk.ApplicationLoaded();
 }
 
-void SendQuorbelAnalyticService::GarageShowed() {
+void SendAnalyticService::GarageShowed() {
   const auto& launch = _progress.Analytics();
   const auto place = engine::NameOf(launch.GarageOpenedPlace);
   Log(fmt::format("Analytic: garage_show. OpenCount: {0}, place: {1}!", launch.GarageOpenCount,
@@ -108,7 +108,7 @@ void SendQuorbelAnalyticService::GarageShowed() {
   _sdk.Tell("garage_show", launch.GarageOpenCount, place, "");
 }
 
-void SendQuorbelAnalyticService::FinishScreen(const char* name) {
+void SendAnalyticService::FinishScreen(const char* name) {
   auto& statistic = _progress.Player().Statistic;
   const int fromPrevious =
       statistic.FinalWindowsShowsCount == 0
@@ -121,7 +121,7 @@ void SendQuorbelAnalyticService::FinishScreen(const char* name) {
   _sdk.Tell("finish_screen", order, fromPrevious, name);
 }
 
-void SendQuorbelAnalyticService::Screen(ScreenType screen) {
+void SendAnalyticService::Screen(ScreenType screen) {
   const auto& statistics = _progress.Player().Statistic.ScreenStatistics;
   const auto found = std::ranges::find(statistics, screen, &ScreenStatistic::ScreenType);
   const int openings = found == statistics.end() ? 0 : found->OpeningCount;
@@ -141,44 +141,44 @@ void SendQuorbelAnalyticService::Screen(ScreenType screen) {
 
 // --- what the player gains and spends
 
-void SendQuorbelAnalyticService::ItemIncome(const std::string& name) {
+void SendAnalyticService::ItemIncome(const std::string& name) {
   Log("Analytic: item_income. Name " + name);
   ItemEventData data;
   data.name = name;
   _sdk.Item(engine::ToJson(data));
 }
 
-void SendQuorbelAnalyticService::SoftIncome(int amount, const std::string& place) {
+void SendAnalyticService::SoftIncome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Money;
   Log(fmt::format("Analytic: soft_income. amount {0} total {1} place {2}", amount, total, place));
   _sdk.SoftIncome(amount, total, place);
 }
-void SendQuorbelAnalyticService::SoftOutcome(int amount, const std::string& place) {
+void SendAnalyticService::SoftOutcome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Money;
   Log(fmt::format("Analytic: soft_outcome. amount {0} total {1} place {2}", amount, total, place));
   _sdk.SoftOutcome(amount, total, place);
 }
-void SendQuorbelAnalyticService::HardIncome(int amount, const std::string& place) {
+void SendAnalyticService::HardIncome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Prestige;
   Log(fmt::format("Analytic: hard_income. amount {0} total {1} place {2}", amount, total, place));
   _sdk.HardIncome(amount, total, place);
 }
-void SendQuorbelAnalyticService::HardOutcome(int amount, const std::string& place) {
+void SendAnalyticService::HardOutcome(int amount, const std::string& place) {
   const int total = _progress.Player().Progress.Prestige;
   Log(fmt::format("Analytic: hard_outcome. amount {0} total {1} place {2}", amount, total, place));
   _sdk.HardOutcome(amount, total, place);
 }
 
-void SendQuorbelAnalyticService::ResourceIncome(CurrencyTypeId resource, int amount, int total,
-                                                const std::string& place) {
+void SendAnalyticService::ResourceIncome(CurrencyTypeId resource, int amount, int total,
+                                         const std::string& place) {
   ResourceMovement("income", resource, amount, total, place);
 }
-void SendQuorbelAnalyticService::ResourceOutcome(CurrencyTypeId resource, int amount, int total,
-                                                 const std::string& place) {
+void SendAnalyticService::ResourceOutcome(CurrencyTypeId resource, int amount, int total,
+                                          const std::string& place) {
   ResourceMovement("outcome", resource, amount, total, place);
 }
-void SendQuorbelAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId resource,
-                                                  int amount, int total, const std::string& place) {
+void SendAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId resource,
+                                           int amount, int total, const std::string& place) {
   const std::string name(engine::NameOf(resource));
   Log(
       fmt::format("Analytic: resource_{1}. resource {0} movement {1} amount {2} total {3} place "
@@ -190,15 +190,15 @@ void SendQuorbelAnalyticService::ResourceMovement(const char* movement, Currency
 
 // --- the rest
 
-void SendQuorbelAnalyticService::RewardedOffer(const std::string& place) {
+void SendAnalyticService::RewardedOffer(const std::string& place) {
   Log("Analytic: rewarded_offer. Place " + place);
   _sdk.RewardedOffer(place, "");
 }
-void SendQuorbelAnalyticService::BlockLoadContent(const std::string& key) {
+void SendAnalyticService::BlockLoadContent(const std::string& key) {
   Log(fmt::format("Analytic: load_content. key {0} level {1}", key, Level()));
   _sdk.Tell("block_load_content", Level(), key, "");
 }
-void SendQuorbelAnalyticService::PreloadContent(const std::string& key) {
+void SendAnalyticService::PreloadContent(const std::string& key) {
   Log(fmt::format("Analytic: preload_content. key {0} level {1}", key, Level()));
   _sdk.Tell("preload_content", Level(), key, "");
 }
