@@ -90,16 +90,20 @@ bool RoadFollower::Advance(float way) {
   return false;  // the level has another road by now
 }
 
+/// The front wheels begin. Whoever is still on his way to another line goes over softly, too.
 void RoadFollower::ChangeLine(float line) {
-  constexpr float Way = 35;  // m
-  const float z = PointAt(_distance).z;
-  if (_lineChange) _aside = _lineChange->LineAt(z, _aside);
-  _lineChange = LaneShift::Beyond(z + Way * _direction, _direction < 0, line, Way);
+  constexpr float Shortest = 35, ForEach = 11.7f;  // m, and m for each metre aside
+  const float way = std::max(Shortest, ForEach * std::abs(line - Line()));
+  const float z = PointAt(_distance + _axles.front * Heading()).z;
+  if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);
+  _lineBefore = _lineChange;
+  _lineChange = LaneShift::Beyond(z + way * _direction, _direction < 0, line, way);
 }
 
 bool RoadFollower::MoveBack(float way) {
   if (_branch) return false;
-  if (_lineChange) _lineChange->MoveBack(way);
+  for (auto* change : {&_lineBefore, &_lineChange})
+    if (*change) (*change)->MoveBack(way);
   if (ownShift) ownShift->MoveBack(way);
   if (!_road) {
     _distance -= way;
@@ -114,7 +118,9 @@ bool RoadFollower::MoveBack(float way) {
 }
 
 float RoadFollower::LineAt(float z) const {
-  float line = _lineChange ? _lineChange->LineAt(z, _aside) : _aside;
+  float line = _aside;
+  for (const auto& change : {_lineBefore, _lineChange})
+    if (change) line = change->LineAt(z, line);
   if (detours)
     for (const LaneShift& shift : *detours) line = shift.LineAt(z, line);
   return ownShift ? ownShift->LineAt(z, line) : line;

@@ -66,9 +66,9 @@ class RoadFollower {
   float _branchStart = 0;                  // m along it
   bool _joins = false;
   size_t _path = 0;
-  float _distance = 0;                   // along the path, m
-  float _aside = 0;                      // m to the right of the path; without one the x itself
-  std::optional<LaneShift> _lineChange;  // from there
+  float _distance = 0;  // along the path, m
+  float _aside = 0;     // m to the right of the path; without one the x itself
+  std::optional<LaneShift> _lineBefore, _lineChange;  // from there, one after the other
   float _direction = 1;
   Axles _axles;
 };

@@ -89,7 +89,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
   struct Seen {
     int generation = 0;
     float x = 0;                 // m
-    std::optional<float> aside;  // m since the last frame; he may appear while he changes lanes
+    std::optional<float> aside;  // m since the last frame; the road may lead him from the first on
   };
   const int errors = log::ErrorCount();
   for (const char* own :
@@ -113,7 +113,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
         }
         if (!car->IsOnRails() || place.x > game::LaneWidth) continue;
         const float aside = place.x - std::exchange(before.x, place.x);
-        ASSERT_NEAR(aside, before.aside.value_or(aside), 0.02f) << "shakes";
+        ASSERT_NEAR(aside, before.aside.value_or(aside), 0.01f) << "shakes";
         before.aside = aside;
         for (const auto& wheel : car->look->Wheels()) {
           const Vector3 hub = car->transform.PointToWorld(wheel.hub);
@@ -131,8 +131,9 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
 }
 
 TEST_F(RoadTraffic, never_drives_through_itself) {
-  for (const int number : {11, 15, 20, 25, 28, 29, 36, 39, 43, 49, 51, 54}) {
+  for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
+    if (level.TrafficType != TrafficType::TwoSide) continue;
     Open(level, 12);  // nobody swerves for this one
     while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
@@ -166,10 +167,11 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
 }
 
 TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_player) {
-  const std::set<int> withoutOwnLanes{17, 42, 57};
   for (int number = 0; number < LevelCount(); ++number) {
-    if (withoutOwnLanes.contains(number)) continue;
     const auto& level = Level(number);
+    const bool hasOwnLanes =
+        level.TrafficType != TrafficType::Backward || level.LineCount != LineCount::Two;
+    if (!hasOwnLanes) continue;
     Open(level, 12);
     const float line = road->middleLine = game::MiddleLine(level.TrafficType);
     const auto start = static_cast<float>(level.StartDistance);
