@@ -1,6 +1,9 @@
 // Every test meets the same chance, alone or among others, so what fails once fails again.
-// --gtest_random_seed=7 tries another.
+// --gtest_random_seed=7 tries another. None runs for ever.
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <csignal>
 
 #include "engine/math.h"
 
@@ -10,8 +13,28 @@ struct SameChance : testing::EmptyTestEventListener {
   }
 };
 
+/// Whoever waits for what never comes is named, and all end.
+struct Patience : testing::EmptyTestEventListener {
+  static constexpr unsigned Longest = 300;  // s; the slowest test takes some ten
+
+  void OnTestStart(const testing::TestInfo& test) override {
+    _told = std::string("\n") + test.test_suite_name() + "." + test.name() + " still ran after " +
+            std::to_string(Longest) + " s\n";
+    std::signal(SIGALRM, [](int) {
+      [[maybe_unused]] const auto written = write(STDERR_FILENO, _told.data(), _told.size());
+      _exit(EXIT_FAILURE);
+    });
+    alarm(Longest);
+  }
+  void OnTestEnd(const testing::TestInfo&) override { alarm(0); }
+
+ private:
+  inline static std::string _told;
+};
+
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new SameChance);
+  testing::UnitTest::GetInstance()->listeners().Append(new Patience);
   return RUN_ALL_TESTS();
 }

@@ -47,7 +47,9 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_
   RideUpTo(100);
   for (int i = 0; i < 3; ++i) PutCar(-2, 150 + 60 * float(i), game::Direction::Forward);
   const game::GameRewardViewer& line = *tricks->overtakeViewer;
-  while (moto->Get<game::GameRewardCounter>()->Overtakes() < 3) Pass(1 / 60.);
+  const auto counter = moto->Get<game::GameRewardCounter>();
+  for (int i = 0; i < 60 * 10 && counter->Overtakes() < 3; ++i) Pass(1 / 60.);
+  ASSERT_EQ(counter->Overtakes(), 3);
   EXPECT_TRUE(line.IsShowed());
   EXPECT_EQ(line.streakCount->text, "X3");
   EXPECT_EQ(line.rewardCount->text, "+" + std::to_string(Money()));
