@@ -1,14 +1,17 @@
 #include "support/many_crashes.h"
+#include "support/own_level.h"
 
 namespace game {
 namespace {
 
 TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
-  for (const auto& [level, isLong] : {std::pair(3, false), {56, true}, {12, false}}) {
-    ManyCrashes game(level, 1, isLong);
+  for (const auto& [own, isLong] : {std::pair("coast", false),
+                                    {"desert_two_ways", true},
+                                    {"pier_night_with_lighthouses", false}}) {
+    ManyCrashes game(3, 1, isLong, test::BecomesOwn(own));
     const auto& seen = game.Crash(5);
     EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky, 0)
-        << "level " << level << "\n"
+        << own << "\n"
         << seen.trouble;
   }
 }

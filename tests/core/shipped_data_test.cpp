@@ -47,6 +47,16 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
+/// These three stay where they are; all others may change places.
+TEST(ShippedData, teach_riding_the_duel_and_nitro_on_the_first_levels) {
+  engine::Resources resources("assets");
+  const StaticDataService data(resources);
+  using enum LevelTypeId;
+  int level = 0;
+  for (const LevelTypeId lesson : {TapTutorial, DragTutorial, NitroTutorial})
+    EXPECT_EQ(data.ForLevel(level++).LevelTypeId, lesson);
+}
+
 TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
   app::Game game({.assets = "assets"});
   const auto& clubs = game.services.Get<ClubService>();

@@ -2,6 +2,7 @@
 
 #include "first_levels.h"
 #include "safe_returns.h"
+#include "support/own_level.h"
 
 namespace game {
 namespace {
@@ -24,12 +25,16 @@ TEST(ManyRaces, whoever_spends_all_he_has_pays_what_he_read) {
 }
 
 TEST(FirstLevels, a_clumsy_rider_gets_past_the_first_oncoming_cars) {
-  EXPECT_TRUE(PassLevel(4, 1, 4).isPassed);
+  engine::Resources resources("assets");
+  const StaticDataService data(resources);
+  int level = 0;
+  while (data.ForLevel(level).TrafficType != TrafficType::TwoSide) ++level;
+  EXPECT_TRUE(PassLevel(level, 1, 4).isPassed);
 }
 
 TEST(Revive, the_player_goes_on_in_a_lane_of_his_own_and_rides_away) {
-  for (const int level : {4, 14}) {
-    const auto result = ReviveOften(level, 1, 12, app::Pilot::Manner::Clumsy);
+  for (const char* own : {"coast_two_ways", "coast_three_lanes"}) {
+    const auto result = ReviveOften(3, 1, 12, app::Pilot::Manner::Clumsy, test::BecomesOwn(own));
     EXPECT_EQ(result.revives, 12);
     EXPECT_EQ(result.inOncomingLane, 0);
     EXPECT_LE(result.crashes, 1);

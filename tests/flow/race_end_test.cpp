@@ -440,9 +440,13 @@ TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
 }
 
 TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
-  for (const int level : {0, 1, 2, 3, 7}) {
-    SCOPED_TRACE(level);
-    RunningRace game({.level = level});
+  using enum LevelTypeId;
+  for (const LevelTypeId type : {TapTutorial, DragTutorial, NitroTutorial, Standard, Bonus}) {
+    SCOPED_TRACE(engine::NameOf(type));
+    RunningRace game({.level = 3, .change = [=](ScriptableAccident& level) {
+                        test::BecomesOwn(type == Bonus ? "pier" : "coast")(level);
+                        level.LevelTypeId = type;
+                      }});
     game.Run(3);
     const auto rivals = game.race.rivals.size();
     const float begin = game.Gate().transform.Position().z;
@@ -487,14 +491,15 @@ TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
                                  [&](const auto& text) { return text->text == words; });
     });
   };
-  for (const auto& [level, words] : {std::pair(0, "HOLD TO RIDE"),
-                                     {1, "TAP & HOLD TO ACCELERATE"},
-                                     {2, "DOUBLE TAP TO USE NITRO"}}) {
+  using enum LevelTypeId;
+  for (const auto& [type, words] : {std::pair(TapTutorial, "HOLD TO RIDE"),
+                                    {DragTutorial, "TAP & HOLD TO ACCELERATE"},
+                                    {NitroTutorial, "DOUBLE TAP TO USE NITRO"}}) {
     SCOPED_TRACE(words);
-    RunningRace game({.level = level});
+    RunningRace game({.change = [=](auto& level) { level.LevelTypeId = type; }});
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     ASSERT_TRUE(game.Press("RESTART"));
-    if (level != 1) game.GoToRace();  // that lesson is in the duel
+    if (type != DragTutorial) game.GoToRace();  // that lesson is in the duel
     EXPECT_TRUE(teaches(game, words));
   }
 }

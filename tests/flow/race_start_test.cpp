@@ -108,8 +108,9 @@ TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
   WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   ASSERT_TRUE(game.Get<GameService>().IsKeepLine);
-  constexpr int Bonus = 7;
-  game.Get<ILoadConductorService>().Load(Bonus);
+  constexpr int Next = 3;
+  test::BecomesOwn("pier")(*game.Get<StaticDataService>().Tables().levels.Find(Next));
+  game.Get<ILoadConductorService>().Load(Next);
   game.Frame();
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   const auto nitro = game.race.player->Get<Nitro>();

@@ -17,14 +17,17 @@ struct Returns {
 
 /// One ride to the gate or so many revives, on a level (as files count, from 0) where a lane leads
 /// his way.
-inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner) {
+inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
+                          const std::function<void(ScriptableAccident&)>& change = nullptr) {
   constexpr float Soon = 4, Again = 7, Longest = 400;  // s
   constexpr float Fast = 25;                           // m/s
   Returns result;
   engine::random::Seed(static_cast<uint64_t>(seed));
-  WholeGame game({.level = level, .hasPilot = true, .rules = [](BalanceStaticData& rules) {
-                    rules.Gameplay.FastReviveCount = 1'000'000;
-                  }});
+  WholeGame game(
+      {.level = level,
+       .hasPilot = true,
+       .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 1'000'000; },
+       .change = change});
   game.pilot->manner = manner;
   const auto& description = game.Get<StaticDataService>().ForLevel(level);
   auto& race = game.Get<Race>();
@@ -56,10 +59,11 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
 }
 
 /// Race after race on the same level.
-inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner) {
+inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner,
+                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
   Returns all;
   for (int race = 0; all.revives < count && race < count; ++race) {
-    const Returns one = ReviveOnce(level, seed + race, count - all.revives, manner);
+    const Returns one = ReviveOnce(level, seed + race, count - all.revives, manner, change);
     all.revives += one.revives;
     all.crashes += one.crashes;
     all.inOncomingLane += one.inOncomingLane;

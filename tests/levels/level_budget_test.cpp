@@ -5,12 +5,15 @@
 #include "app/pilot.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
+#include "data/static_data_service.h"
+#include "data/static_data_tables.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "race/race.h"
+#include "support/own_level.h"
 #include "templates/level_scene.h"
 
 namespace {
@@ -49,11 +52,13 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
 
 /// At full quality, with the whole field around the player: it is never fuller.
 TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
-  constexpr int Level = 29, Most = 200;
+  constexpr int Level = 3, Most = 200;
   const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});
   Input input;
   app::Game game({.assets = "assets", .level = Level});
   game.services.AddInstance(input);
+  auto& levels = game.services.Get<game::StaticDataService>().Tables().levels;
+  test::BecomesOwn("city_fast")(*levels.Find(Level));
   auto& graphics = game.services.Get<Graphics>();
   graphics.SetTarget({.width = 72, .height = 128});
   game.Start();

@@ -170,12 +170,11 @@ TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
     RunningRace race;
     race.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         c.firstGarageAppearance;
-    auto& levels = race.Get<LevelDescriptionService>();
-    int& level = race.Get<Race>().level;
-    while (levels.ForLevel(level).LevelTypeId != c.level) ++level;
+    const int level = race.Get<Race>().level;
+    race.Get<StaticDataService>().Tables().levels.Find(level)->LevelTypeId = c.level;
     race.Open(WindowTypeId::LooseGame);
     race.Run(1);
-    EXPECT_EQ(race.Find("LOBBY").has_value(), c.leadsThere) << level;
+    EXPECT_EQ(race.Find("LOBBY").has_value(), c.leadsThere) << engine::NameOf(c.level);
   }
 }
 

@@ -1,5 +1,6 @@
 // Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
 #pragma once
+#include "../support/own_level.h"
 #include "app/game.h"
 #include "bike/car_steer.h"
 #include "bike/nitro.h"
@@ -125,7 +126,7 @@ class RaceStage : public GameStage {
     if (!spawner) {
       factory.CreateEnemySpawner(scene.FindByName("Population")).Result();
       spawner = race.traffic->Get<game::CarEnemySpawner>();
-      spawner->Construct(game.services.Get<game::StaticDataService>().ForLevel(10));
+      spawner->Construct(test::OwnLevel("desert_sunset_with_balloons"));
     }
     return spawner->CreateCar({x, 0, bike->body->Position().z + ahead}, direction, speed, 0)
         .Result();

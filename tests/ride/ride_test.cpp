@@ -52,7 +52,7 @@ TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way
       {OneWay, 2, 2, 60, true},   {OneWay, 2, 2, 120, true},   {OneWay, -2, -2, 60, true},
       {OneWay, -2, -2, 80, true}, {OneWay, -2, -2, 120, true}, {OneWay, 2, -2, 80, false},
       {OneWay, -2, 2, 80, false}, {TwoWay, 2, 2, 80, true},    {TwoWay, -2, -2, 120, false}};
-  auto level = game.services.Get<game::StaticDataService>().ForLevel(10);
+  auto level = test::OwnLevel("desert_sunset_with_balloons");
   for (const auto& [traffic, x, carX, ahead, brakes] : cases) {
     SCOPED_TRACE(
         fmt::format("{}, at {}, a car at {}, {} m ahead", NameOf(traffic), x, carX, ahead));

@@ -63,7 +63,9 @@ class WildFinger {
 class WholeRoad : public GameStage {
  public:
   /// After a crash he may lie there for so long, s; 0: he rides on as soon as he has stopped.
-  WholeRoad(int number, uint64_t seed, float rest = 0) : _rest(rest) {
+  WholeRoad(int number, uint64_t seed, float rest = 0,
+            const std::function<void(game::ScriptableAccident&)>& change = nullptr)
+      : _rest(rest) {
     random::Seed(seed);
     auto& data =
         static_cast<game::StaticDataService&>(game.services.Get<game::StaticDataService>());
@@ -71,6 +73,7 @@ class WholeRoad : public GameStage {
     rules.FastReviveCount = 1'000'000;
     rules.RagdollFlyTime = rest;
     game::ScriptableAccident level = data.ForLevel(number);
+    if (change) change(level);
     Open(level);
     Put();
     Seat();

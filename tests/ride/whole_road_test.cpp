@@ -7,18 +7,18 @@ namespace {
 
 TEST(WholeRoads, are_ridden_to_their_end_by_the_wildest_finger) {
   const struct {
-    int level;
+    const char* own;
     uint64_t seed;
-  } rides[] = {{3, 1}, {20, 2}, {50, 3}};  // two lanes, oncoming cars, three lanes
-  for (const auto& [level, seed] : rides) {
-    ride::WholeRoad road(level, seed);
-    EXPECT_EQ(road.Ride(), "") << "level " << level;
+  } rides[] = {{"city", 1}, {"desert_two_ways", 2}, {"coast_three_lanes", 3}};
+  for (const auto& [own, seed] : rides) {
+    ride::WholeRoad road(0, seed, 0, test::BecomesOwn(own));
+    EXPECT_EQ(road.Ride(), "") << own;
     EXPECT_GT(road.topSpeed, 100);
   }
 }
 
 TEST(WholeRoads, let_a_thrown_rider_lie_still_after_six_seconds) {
-  ride::WholeRoad road(50, 3, 6.1f);
+  ride::WholeRoad road(0, 3, 6.1f, test::BecomesOwn("coast_three_lanes"));
   EXPECT_EQ(road.Ride(20), "");
   EXPECT_EQ(road.revives, 20);
 }

@@ -4,6 +4,7 @@
 #include "engine/physics/physics.h"
 #include "flow/level_states/race_loop.h"
 #include "road/booster_lane.h"
+#include "support/own_level.h"
 
 namespace game {
 namespace {
@@ -12,8 +13,9 @@ using engine::Vector3;
 
 struct SpeedZone : testing::Test {
   /// On a road without cars.
-  void Ride(int level, TrafficType traffic = TrafficType::Forward) {
-    game.emplace(game::Setup{.level = level, .change = [=](ScriptableAccident& description) {
+  void Ride(TrafficType traffic) {
+    game.emplace(game::Setup{.level = 3, .change = [=](ScriptableAccident& description) {
+                               test::BecomesOwn("city_fast")(description);
                                description.NewTrafficSettings.Options.clear();
                                description.TrafficSettings.clear();
                                description.TrafficType = traffic;
@@ -37,7 +39,7 @@ struct SpeedZone : testing::Test {
 };
 
 TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobody) {
-  Ride(21);
+  Ride(TrafficType::Forward);
   ASSERT_TRUE(zone);
   const auto& bike = *game->race.player->Get<CarControl>();
   EXPECT_LT(RideThrough(-5), 70);
@@ -53,9 +55,9 @@ TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobo
 }
 
 TEST_F(SpeedZone, lies_only_where_the_lane_leads_the_players_way) {
-  Ride(21, TrafficType::TwoSide);
+  Ride(TrafficType::TwoSide);
   EXPECT_TRUE(zone);
-  Ride(21, TrafficType::Backward);
+  Ride(TrafficType::Backward);
   EXPECT_FALSE(zone);
 }
 

@@ -21,11 +21,12 @@ namespace {
 using engine::Vector3;
 
 TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
-  WholeGame game({.level = 34,
+  WholeGame game({.level = 3,
                   .hasPilot = true,
                   .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
                   .change =
                       [](ScriptableAccident& level) {
+                        test::BecomesOwn("desert_two_ways")(level);
                         level.SceneName = "desert_endless";
                         level.LevelLength = 30000;
                       }});

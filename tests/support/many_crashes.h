@@ -26,8 +26,9 @@ class ManyCrashes {
   };
 
   /// `isLong`: he lies there while a window asks, and is not put back at once.
-  ManyCrashes(int level, int seed, bool isLong)
-      : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong)) {
+  ManyCrashes(int level, int seed, bool isLong,
+              std::function<void(ScriptableAccident&)> change = nullptr)
+      : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong, std::move(change))) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   }
 
@@ -132,13 +133,18 @@ class ManyCrashes {
   }
 
   /// Chance has its say from the first state on.
-  static Setup Begin(int level, int seed, bool isLong) {
+  static Setup Begin(int level, int seed, bool isLong,
+                     std::function<void(ScriptableAccident&)> change) {
     engine::random::Seed(static_cast<uint64_t>(seed));
-    return {.level = level, .hasPilot = true, .rules = [isLong](BalanceStaticData& balance) {
-              constexpr int Always = 1'000'000;
-              balance.Gameplay.FastReviveCount = isLong ? 0 : Always;
-              balance.Gameplay.ReviveForAdsCount = Always;
-            }};
+    return {.level = level,
+            .hasPilot = true,
+            .rules =
+                [isLong](BalanceStaticData& balance) {
+                  constexpr int Always = 1'000'000;
+                  balance.Gameplay.FastReviveCount = isLong ? 0 : Always;
+                  balance.Gameplay.ReviveForAdsCount = Always;
+                },
+            .change = std::move(change)};
   }
 
   int _level;

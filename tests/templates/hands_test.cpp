@@ -11,6 +11,7 @@
 #include "road/rhd_flipper.h"
 #include "shop/personage_view_rotator.h"
 #include "shop/shop_view.h"
+#include "support/own_level.h"
 
 namespace {
 
@@ -20,7 +21,11 @@ struct Ride : game::WholeGame {
   explicit Ride(bool isMirrored)
       : game::WholeGame({.level = 9,
                          .hasLobby = true,
-                         .change = [=](auto& level) { level.IsMirrored = isMirrored; },
+                         .change =
+                             [=](auto& level) {
+                               test::BecomesOwn("city_night_with_airship")(level);
+                               level.IsMirrored = isMirrored;
+                             },
                          .player = KnowsIt}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);
