@@ -33,8 +33,7 @@ class CameraFollower : public engine::Component {
   engine::Ref<engine::Camera> camera;
   /// The race shows the first; NextCamera goes through them.
   std::vector<View> cameraViews;
-  View garageView, shopView, dragRaceView, deathView, victoryView;
-  engine::Ref<engine::BloomEffect> bloomEffect;
+  View garageView, dragRaceView, deathView, victoryView;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
   void GarageView(Target cameraOrbit);

@@ -26,8 +26,6 @@ class GarageCameraCalculator : public engine::Component,
   engine::Ref<CameraOrbit> _cameraOrbit;
 };
 
-class ShopCameraCalculator : public GarageCameraCalculator {};
-
 /// Looks back at the start line from ahead and beside the player, low, so that the others stand in
 /// a row behind him, and slowly closes in.
 class DragRaceCameraCalculator : public engine::Component,

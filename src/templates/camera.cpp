@@ -16,7 +16,7 @@ void DrawCamera(engine::SceneObject& camera) {
   using namespace game;
   auto& host = camera.Add<CameraFollower>();
   auto& eye = camera.Add<engine::Camera>();
-  auto& bloom = camera.Add<engine::BloomEffect>();
+  camera.Add<engine::BloomEffect>();
   auto& edges = camera.Add<engine::VignetteEffect>();
   camera.Add<engine::ColorCurvesEffect>();
   auto& chase = camera.Add<CameraScript>();
@@ -27,14 +27,12 @@ void DrawCamera(engine::SceneObject& camera) {
   chase.shaker = shaker;
 
   host.camera = eye;
-  host.bloomEffect = bloom;
   host.vignetteEffect = edges;
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
   showroom.covered = {.above = 520, .below = 988};  // the strip of levels, the cards
   host.garageView = showroom;
-  host.shopView = camera.Add<ShopCameraCalculator>();
   auto& duel = camera.Add<DragRaceCameraCalculator>();
   duel.covered = {.above = 900};  // the dial
   host.dragRaceView = duel;
