@@ -69,6 +69,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
     for (const NotAllowableZone& zone : things->road->Plan().NotAllowableZones)
       _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
+  _leftEdge = LeftEdge(level.LineCount);
   _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
@@ -125,6 +126,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(TrafficTyp
   car->route.detours = &closedLanes->Detours();
   car->driver.hazards = &_blocked;
   car->driver.reactionCoefficient = _reactionCoefficient;
+  car->driver.leftEdge = _leftEdge;
   co_return car;
 }
 

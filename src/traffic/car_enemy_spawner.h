@@ -121,6 +121,7 @@ class CarEnemySpawner : public engine::Component {
   CarCatalogue _catalogue;
   SpawnValidator _positionValidator;
   float _reactionCoefficient = 1;
+  float _leftEdge = -4;  // m
   float _speed = 25, _speedOpposite = 25;  // m/s, the level's
   bool _hasInformation = false;            // labels above the cars
   int _placedCars = 0;

@@ -142,8 +142,14 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   const float reach = std::max(
       engine::Clamp(settings->reactionDistance * reactionCoefficient, 20, 80),
       bike.speed * engine::Clamp(settings->reactionPerSpeed * reactionCoefficient, 0.2f, 1));
-  if (isHeadOn && _car.IsOnRails() && ahead < 0 && -ahead < reach * height)
-    BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);  // to the road's edge
+  // To the road's edge; but not across another lane, nor into the way of who is about to pass him
+  // there.
+  const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
+  constexpr float Beside = 0.2f;  // m
+  const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;
+  if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
+      -ahead < reach * height)
+    BeginForceParking(place.x > 0 ? CarSide::Left : CarSide::Right);
 }
 
 void Driver::BeginForceParking(CarSide side) {

@@ -29,6 +29,7 @@ class Driver {
   engine::Ref<CarHorns> horns;
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
   float reactionCoefficient = 1;  // by so much all drivers of the level see farther
+  float leftEdge = -4;            // m: there the lanes of the level end
 
   /// Another one, who has seen nobody yet.
   void Begin();

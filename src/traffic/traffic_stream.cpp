@@ -208,7 +208,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     if (isWide && KeepsToMiddleStrip(option)) {
       if (option.Side == Side::Left)
         position.x = -LaneWidth + BesideStrip;
-      else
+      else if (plan.isStripBetweenWays)  // or nobody could ride between two oncoming lanes
         mirrored.x = -LaneWidth - BesideStrip;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
@@ -263,7 +263,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
                     .stretches = stretches,
                     .changesLines = level.TrafficType == TrafficType::Forward,
                     .beyond = isBackward ? Direction::Forward : Direction::Backward,
-                    .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed};
+                    .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed,
+                    .isStripBetweenWays = level.TrafficType != TrafficType::TwoSide};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));

@@ -19,7 +19,8 @@ struct StreamPlan {
   bool changesLines = false;  // the options' rules count: two lanes run this way
   /// Of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;  // m/s
+  float speedBeyond = 25;          // m/s
+  bool isStripBetweenWays = true;  // the one in the middle of the road; else between two lanes
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {

@@ -369,16 +369,20 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
   OpenEmpty();
   struct Case {
     float playerX, rivalX;
-    bool isWarned;
+    bool isWarned, isLetPast;
+    float leftEdge = -4;
   };
   const auto rival = Throw({0, 0, 0}, engine::Zero);
   rival->Get<RigidBody>()->isKinematic = true;
   race->rivals.push_back(rival->object);
-  for (const auto& [x, rivalX, isWarned] :
-       {Case{-1.5f, 6, true}, Case{2.5f, 6, false}, Case{2.5f, -1.5f, true}}) {
+  for (const auto& [x, rivalX, isWarned, isLetPast, leftEdge] :
+       {Case{-1.5f, 6, true, true}, Case{2.5f, 6, false, false}, Case{2.5f, -1.5f, true, true},
+        Case{-3.3f, 6, true, false},         // passes where the driver would pull over
+        Case{-1.5f, 6, true, false, -8}}) {  // another lane lies there
     PutPlayer(x, 100);
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
+    car->driver.leftEdge = leftEdge;
     bool hasFlashed = false;
     float pulledOver = 0;  // m ahead
     for (int frame = 0; frame < 60 * 4; ++frame) {
@@ -391,7 +395,7 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
       if (ahead < 3) break;
     }
     EXPECT_EQ(hasFlashed, isWarned) << x << ", a rival at " << rivalX;
-    EXPECT_NEAR(pulledOver, isWarned ? 29 : 0, 2) << x;
+    EXPECT_NEAR(pulledOver, isLetPast ? 29 : 0, 2) << x;
     Run(0.1);
   }
 }
