@@ -71,7 +71,10 @@ struct Services : testing::Test {
 };
 
 TEST_F(Services, after_the_last_level_the_ordinary_ones_come_round_again) {
-  data.Tables().levels.Find(6)->LevelTypeId = LevelTypeId::MetaSpace;
+  auto& tables = data.Tables();
+  for (const auto& [id, level] : tables.levels.ByKey())
+    tables.levels.Find(id)->LevelTypeId = LevelTypeId::Standard;
+  tables.levels.Find(6)->LevelTypeId = LevelTypeId::MetaSpace;
   const LevelDescriptionService levels(data);
   const int count = levels.TotalLevel();
   EXPECT_EQ(levels.ForLevel(count - 1).ID, count - 1);
