@@ -959,8 +959,8 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
 }
 
 TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
-  for (const int number : {0, 4, 12}) {
-    Open(Level(number));
+  for (const char* own : {"coast", "coast_two_ways", "pier_night_with_lighthouses"}) {
+    Open(Level(own));
     for (int frame = 0; frame < 60 * 300; ++frame) {
       Ride(0);
       ASSERT_LE(spawner->ActiveUnits().size(), 25u);
@@ -974,7 +974,7 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
       });
       withoutCars += !isAhead;
     }
-    EXPECT_LT(withoutCars, 60) << "level " << number;
+    EXPECT_LT(withoutCars, 60) << own;
   }
 }
 
