@@ -232,7 +232,6 @@ TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
   auto wheel = car.GetInChildren<WheelCollider>();
   EXPECT_TRUE(wheel->IsGrounded());
   EXPECT_NEAR(wheel->Compression(), 0.5f, 0.02f);
-  EXPECT_NEAR(wheel->WorldHubPosition().y, 0.33f, 0.01f);
   EXPECT_NEAR(body->Position().y, 0.43f, 0.01f);
   WheelHit hit;
   ASSERT_TRUE(wheel->GetGroundHit(hit));

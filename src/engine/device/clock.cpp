@@ -98,9 +98,6 @@ int Date::Minute() const {
 int Date::Second() const {
   return static_cast<int>(_milliseconds % 60'000 / 1000);
 }
-Date Date::Midnight() const {
-  return Date(_milliseconds - _milliseconds % DayLength);
-}
 
 Date Date::PlusSeconds(double seconds) const {
   return Date(std::max<int64_t>(0, _milliseconds + std::llround(seconds * 1000)));

@@ -48,8 +48,6 @@ class Date {
   int Hour() const;
   int Minute() const;
   int Second() const;
-  /// The beginning of this day.
-  Date Midnight() const;
 
   Date PlusSeconds(double seconds) const;
   /// Negative if the other is later.

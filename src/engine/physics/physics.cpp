@@ -131,7 +131,6 @@ void Physics::TellCollisions() {
     const Collision collision{.object = otherBody ? otherBody->object : other->object,
                               .collider = *other,
                               .rigidbody = otherBody ? Ref(*otherBody) : Ref<RigidBody>(),
-                              .ownCollider = *own,
                               .impulse = contact.impulse,
                               .relativeVelocity = contact.relativeVelocity,
                               .contacts = contact.Points()};

@@ -34,7 +34,6 @@ struct WheelHit {
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float force = 0;         // N, of the spring
   float sidewaysSlip = 0;  // sideways / forward speed over the ground; to the right is positive
-  float forwardSlip = 0;   // 1 for a locked wheel
 };
 
 class PhysicsWheel {

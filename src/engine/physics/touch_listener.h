@@ -22,10 +22,9 @@ class SceneObject;
 
 /// What you hit.
 struct Collision {
-  SceneObject& object;       // the other's: that of its body, if it has one
-  Ref<Collider> collider;    // the other's
-  Ref<RigidBody> rigidbody;  // the other's; none for what stands still
-  Ref<Collider> ownCollider;
+  SceneObject& object;                       // the other's: that of its body, if it has one
+  Ref<Collider> collider;                    // the other's
+  Ref<RigidBody> rigidbody;                  // the other's; none for what stands still
   Vector3 impulse;                           // N·s, all that you got in this step
   Vector3 relativeVelocity;                  // the other's, seen from you, just before
   std::span<const Contact::Point> contacts;  // good during the call

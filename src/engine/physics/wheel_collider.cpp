@@ -42,8 +42,4 @@ void WheelCollider::TakeChanges() {
   position = place;
 }
 
-Vector3 WheelCollider::WorldHubPosition() const {
-  return Body() ? Body()->GetPose().PointToWorld(HubPosition()) : transform.Position();
-}
-
 }  // namespace engine

@@ -14,9 +14,6 @@ class WheelCollider : public Component, public PhysicsWheel {
 
   void Constructor(Physics& physics);
 
-  /// Where the hub is now, in the world.
-  Vector3 WorldHubPosition() const;
-
  protected:
   void OnEnabled() override;
   void OnDisabled() override;

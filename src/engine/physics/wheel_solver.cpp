@@ -131,12 +131,8 @@ void WheelSolver::Tyre(PhysicsWheel& wheel, Ground& ground) {
   const float drag =
       wheel.wheelDampingRate * std::abs(forwardSpeed) / (wheel.radius * wheel.radius);
   const float brake = (wheel.brakeTorque / wheel.radius + drag) * StepTime;
-  const bool isLocked = brake > grip;
-  ground.roll.most = isLocked ? load * along.At(along.asymptoteSlip) : brake;
+  ground.roll.most = brake > grip ? load * along.At(along.asymptoteSlip) : brake;
   ground.roll.least = -ground.roll.most;
-  wheel._hit.forwardSlip = isLocked   ? 1
-                           : grip > 0 ? (drive - brake) / grip * along.extremumSlip
-                                      : 0;
   Apply(ground.roll, drive);
 }
 

@@ -56,12 +56,6 @@ std::vector<SceneObject*>& SceneObject::Siblings() {
   return _parent ? _parent->_children : _scene->_roots;
 }
 
-void SceneObject::MakeFirst() {
-  auto& all = Siblings();
-  const auto own = std::find(all.begin(), all.end(), this);
-  std::rotate(all.begin(), own, own + 1);
-}
-
 void SceneObject::MakeLast() {
   auto& all = Siblings();
   const auto own = std::find(all.begin(), all.end(), this);

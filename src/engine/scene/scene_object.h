@@ -44,8 +44,7 @@ class SceneObject final : public CoroutineOwner {
   const std::vector<SceneObject*>& Children() const { return _children; }
   /// Null makes it a root of the active scene.
   void SetParent(SceneObject* parent, bool keepsWorldPose = true);
-  /// Among its siblings: of the interface, the last lies above the others.
-  void MakeFirst();
+  /// Of its siblings: in the interface, the last lies above the others.
   void MakeLast();
 
   // Look-ups skip whatever was asked to be destroyed, and find what is switched off too.

@@ -49,7 +49,6 @@ class Transform {
 
   Vector3 PointToWorld(Vector3 local) const;
   Vector3 PointToLocal(Vector3 world) const;
-  Vector3 DirectionToWorld(Vector3 local) const { return Rotation() * local; }
   Vector3 DirectionToLocal(Vector3 world) const { return glm::conjugate(Rotation()) * world; }
 
   void Translate(Vector3 worldWay) { SetPosition(Position() + worldWay); }

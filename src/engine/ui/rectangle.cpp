@@ -131,15 +131,6 @@ void Rectangle::SetScreenPosition(Vector2 position) {
   place.position = local - (place.anchorLow + Stretch() * place.pivot - parentPivot) * parentSize;
 }
 
-void Rectangle::ChangeAnchors(Vector2 low, Vector2 high) {
-  const Vector2 parentSize = ParentSize(), size = Size();
-  const Vector2 pivot = (place.anchorLow + Stretch() * place.pivot) * parentSize + place.position;
-  place.anchorLow = low;
-  place.anchorHigh = high;
-  place.size = size - Stretch() * parentSize;
-  place.position = pivot - (low + Stretch() * place.pivot) * parentSize;
-}
-
 void Rectangle::ChangePivot(Vector2 pivot) {
   const Vector2 way = (pivot - place.pivot) * Size();
   const Vector2 anchors = (pivot - place.pivot) * Stretch() * ParentSize();

@@ -133,8 +133,7 @@ class Rectangle : public Component {
   /// Units from the pivot <-> the virtual screen.
   Vector2 ToScreen(Vector2 local) const { return GetFrame().ToScreen(local); }
   Vector2 ToLocal(Vector2 screen) const { return GetFrame().ToLocal(screen); }
-  /// Other anchors or another pivot, without moving it.
-  void ChangeAnchors(Vector2 low, Vector2 high);
+  /// Without moving it.
   void ChangePivot(Vector2 pivot);
   /// Hangs it below another one, above all that is there; on the screen it stays where it was.
   void MoveInto(Rectangle& parent);
