@@ -121,9 +121,10 @@ Vector3 TrafficStream::NextPosition() {
 void TrafficStream::ForgetWhatDroveOff() {
   const BikeOnRoad& player = _spawner->Player();
   const auto car = LastSpawnedCar();
-  if (car && player.isThere &&
-      car->transform.Position().z - player.position.z > _lastAhead + DrivenOff)
-    StartAnewAt(player.position.z + OutOfSight);
+  if (!car || !player.isThere) return;
+  const float ahead = car->transform.Position().z - player.position.z;
+  if (!_lastAhead) _lastAhead = ahead;
+  if (ahead > *_lastAhead + DrivenOff) StartAnewAt(player.position.z + OutOfSight);
 }
 
 bool TrafficStream::CanSpawn() {
@@ -188,7 +189,9 @@ void TrafficStream::Spawn() {
     return;
   }
   _isSpawning = true;
-  _lastAhead = position.z - _spawner->Player().position.z;
+  _lastAhead.reset();
+  if (const BikeOnRoad& player = _spawner->Player(); player.isThere)
+    _lastAhead = position.z - player.position.z;
   const bool isOncoming = _plan.direction == Direction::Backward;
   const float speed = _plan.speed * _plan.stretches.Speed(isOncoming) * _toggle.speed;
   const bool isOncomingBeyond = _plan.beyond == Direction::Backward;

@@ -70,7 +70,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   CarEnemySpawner::Car _lastCar;
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
-  float _lastAhead = 0;             // m by which it was ahead of the player when it came
+  std::optional<float> _lastAhead;  // m by which it was ahead of the player when it came
   float _gap = 0;                   // m behind which the next one follows, at usual density
   float _accumulatedOffset = 0;     // m
 };

@@ -959,8 +959,14 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
 }
 
 TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
-  for (const char* own : {"coast", "coast_two_ways", "pier_night_with_lighthouses"}) {
-    Open(Level(own));
+  for (const auto [own, start] : {std::pair("coast", 6800),
+                                  {"coast", 0},
+                                  {"coast_two_ways", 3400},
+                                  {"pier_night_with_lighthouses", 0}}) {
+    auto level = Level(own);
+    level.StartDistance = start;
+    if (start == 6800) level.LineCount = LineCount::Three;  // no cars beyond a wall
+    Open(level);
     for (int frame = 0; frame < 60 * 300; ++frame) {
       Ride(0);
       ASSERT_LE(spawner->ActiveUnits().size(), 25u);
@@ -974,7 +980,7 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
       });
       withoutCars += !isAhead;
     }
-    EXPECT_LT(withoutCars, 60) << own;
+    EXPECT_LT(withoutCars, 60) << own << " from " << start;
   }
 }
 
