@@ -15,8 +15,8 @@ struct SameChance : testing::EmptyTestEventListener {
 
 /// Whoever waits for what never comes is named, and all end.
 struct Patience : testing::EmptyTestEventListener {
-  static constexpr unsigned Longest =
-      1200;  // s; with sanitizers on a busy machine one takes some 200
+  /// s; with sanitizers on a busy machine one takes some 200.
+  static constexpr unsigned Longest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {
     _told = std::string("\n") + test.test_suite_name() + "." + test.name() + " still ran after " +

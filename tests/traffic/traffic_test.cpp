@@ -959,13 +959,18 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
 }
 
 TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
-  for (const auto [own, start] : {std::pair("coast", 6800),
-                                  {"coast", 0},
-                                  {"coast_two_ways", 3400},
-                                  {"pier_night_with_lighthouses", 0}}) {
+  struct Start {
+    const char* own;
+    int distance;
+    LineCount lines;  // beside two there are cars beyond a wall, too
+  };
+  for (const auto& [own, start, lines] :
+       {Start{"coast", 6800, LineCount::Three}, Start{"coast", 0, LineCount::Two},
+        Start{"coast_two_ways", 3400, LineCount::Two},
+        Start{"pier_night_with_lighthouses", 0, LineCount::FourAndTrafficLeft}}) {
     auto level = Level(own);
     level.StartDistance = start;
-    if (start == 6800) level.LineCount = LineCount::Three;  // no cars beyond a wall
+    level.LineCount = lines;
     Open(level);
     for (int frame = 0; frame < 60 * 300; ++frame) {
       Ride(0);
