@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "content/asset_provider.h"
+#include "content/personage_service.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
 #include "data/template_static_data.h"
@@ -90,7 +91,7 @@ GameFactory::Making GameFactory::CreatePickable(PickableTypeId type, engine::Vec
 }
 
 GameFactory::Making GameFactory::CreatePersonage(Object parent) {
-  const auto& rider = _staticData.ForPersonage(PersonageID::CombinedSkin);
+  const auto& rider = _personages.SelectedPersonageInfo();
   const Object personage =
       co_await Create(rider.AssetReference, parent, Pose{parent->transform.Position()});
   personage->name = fmt::format("Rider_Player_{}", engine::random::Range(100, 10000));

@@ -23,6 +23,7 @@ struct Template;
 namespace game {
 
 class AssetProviderService;
+class PersonageService;
 class Race;
 class StaticDataService;
 enum class TrafficTypeId : int;
@@ -33,8 +34,12 @@ class GameFactory {
   using Making = engine::Task<Object>;
 
   GameFactory(Race& race, engine::World& world, AssetProviderService& assets,
-              StaticDataService& staticData)
-      : _race(race), _world(world), _assets(assets), _staticData(staticData) {}
+              StaticDataService& staticData, PersonageService& personages)
+      : _race(race),
+        _world(world),
+        _assets(assets),
+        _staticData(staticData),
+        _personages(personages) {}
 
   /// Before a level's scene is loaded: lets go of the last level's content, and fetches what a race
   /// needs at once.
@@ -86,6 +91,7 @@ class GameFactory {
   engine::World& _world;
   AssetProviderService& _assets;
   StaticDataService& _staticData;
+  PersonageService& _personages;
   engine::Template* _dragRaceHud = nullptr;  // both are held for the whole run
   engine::Template* _finish = nullptr;
 };

@@ -7,8 +7,10 @@
 #include "content/game_factory.h"
 #include "content/loading_curtain.h"
 #include "content/loading_warning.h"
+#include "content/personage_service.h"
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
+#include "data/item_static_data.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/log.h"
@@ -114,13 +116,24 @@ TEST_F(Content, the_curtain_slides_out_also_in_a_pause_and_comes_back_at_once) {
   EXPECT_FALSE(IsCovered());
 }
 
+TEST_F(Content, a_save_that_names_a_figure_of_old_has_the_rider_that_ships) {
+  auto& saved = game.services.Get<PersistenceProgressService>().Player().Personages.Selected;
+  auto& figures = game.services.Get<PersonageService>();
+  for (const auto& [value, name] : engine::TableOf<PersonageID>().Entries()) {
+    saved = static_cast<PersonageID>(value);
+    EXPECT_EQ(figures.SelectedID(), PersonageID::CombinedSkin) << name;
+    EXPECT_EQ(figures.SelectedPersonageInfo().AssetReference, "Personage/CombinedSkin");
+  }
+}
+
 TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_kind) {
   engine::ContentCatalogue catalogue;
   for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
     catalogue.Add(address, TestTemplate);
   AssetProviderService provider(catalogue);
   Race& race = game.services.Get<Race>();
-  GameFactory factory(race, game.world, provider, game.services.Get<StaticDataService>());
+  GameFactory factory(race, game.world, provider, game.services.Get<StaticDataService>(),
+                      game.services.Get<PersonageService>());
   EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();

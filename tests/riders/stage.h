@@ -5,6 +5,7 @@
 #include "bike/install.h"
 #include "content/asset_provider.h"
 #include "content/game_factory.h"
+#include "content/personage_service.h"
 #include "data/static_data_service.h"
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
@@ -19,6 +20,7 @@
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/layers.h"
 #include "road/rhd_flipper.h"
+#include "save/persistence_progress_service.h"
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
 #include "templates/riding_parts.h"
@@ -63,6 +65,8 @@ class Stage {
     game::InstallBike(services);
     services.Add<StaticDataService>();
     services.Add<AssetProviderService>();
+    services.Add<PersistenceProgressService>();
+    services.Add<PersonageService>();
     services.Add<GameFactory>();
     services.Add<GameService>();
     services.Add<TimerService>().As<ITimerService>();
