@@ -96,6 +96,7 @@ void StartGameLevelLabel::Constructor(Race& race, engine::Texts& texts) {
 
 engine::Routine StartGameLevelLabel::ShowForAWhile() {
   co_await engine::Seconds(1.5);
+  co_await engine::Until([this] { return !world.Find<StartSignal>(); });
   animation.Play("LevelLabel_Show");
   co_await engine::Seconds(showTime);
   animation.Play("LevelLabel_Hide");

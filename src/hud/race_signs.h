@@ -1,9 +1,11 @@
-// Small things that a race tells: riders knocked out, the shield, the level that begins, and where
-// a tester is.
+// Small things that a race tells: that it begins, riders knocked out, the shield, the level, and
+// where a tester is.
 #pragma once
 #include <chrono>
 
 #include "bike/shield.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
@@ -16,6 +18,23 @@ namespace game {
 
 class Race;
 class RHDFlipper;
+
+/// GO, for a race against others that begins without a duel. It comes as the curtain lifts, and goes
+/// by itself.
+class StartSignal : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<engine::AudioSource> sound;
+  engine::AudioClip clip;
+  engine::Animation<"Show"> animator;
+
+  // Called by its motion.
+  void Sound() { sound->PlayOneShot(clip, 1); }
+  void End() { object.Destroy(); }
+
+ protected:
+  void OnStart() override { animator.Play("Show"); }
+};
 
 /// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
 /// counter.

@@ -10,20 +10,24 @@ namespace game {
 
 using engine::random::Range;
 
-const RacerProfile& MatchMakingService::GenerateOpponent() {
-  constexpr float Nameless = 0.1f;  // share of those who never chose a name
+RacerProfile MatchMakingService::Somebody() const {
   const int cups = _progress.Player().Profile.Cup + Range(-CupSpread, CupSpread);
   const auto countries = engine::TableOf<Country>().Entries().size();
-  return _current.emplace(
-      RacerProfile{.Name = engine::random::Value() > Nameless ? _names.RandomName() : "Player",
-                   .Cup = std::max(0, cups),
-                   .Country = static_cast<Country>(Range(0, static_cast<int>(countries)))});
+  return {.Name = _names.RandomName(),
+          .Cup = std::max(0, cups),
+          .Country = static_cast<Country>(Range(0, static_cast<int>(countries)))};
 }
 
-void MatchMakingService::Challenge() {
-  _isChallenged = _current.has_value();
+const RacerProfile& MatchMakingService::GenerateOpponent() {
+  return _current.emplace(Somebody());
+}
+
+std::vector<RacerProfile> MatchMakingService::Challenge(size_t rivals) {
   _met.clear();
   _awaited.clear();
+  if (_current) _awaited.push_back(*_current);
+  while (_awaited.size() < rivals) _awaited.push_back(Somebody());
+  return {_awaited.begin(), _awaited.end()};
 }
 
 const RacerProfile& MatchMakingService::NextRival() {
@@ -31,7 +35,7 @@ const RacerProfile& MatchMakingService::NextRival() {
     _met.push_back(_awaited.front());
     _awaited.pop_front();
   } else {
-    _met.push_back(std::exchange(_isChallenged, false) ? *_current : GenerateOpponent());
+    _met.push_back(GenerateOpponent());
   }
   constexpr size_t Remembered = 8;  // more than a race has
   if (_met.size() > Remembered) _met.pop_front();

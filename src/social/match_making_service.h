@@ -4,6 +4,7 @@
 #include <deque>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "save/player_data.h"
 
@@ -19,8 +20,9 @@ class IMatchMakingService {
   /// The last one made; none before the first.
   virtual const std::optional<RacerProfile>& CurrentOpponent() const = 0;
 
-  /// A search has ended on the last one: he rides in the next race.
-  virtual void Challenge() = 0;
+  /// A search has ended on the last one: he rides in the next race, and others with him, so many
+  /// in all. Here they are, he first.
+  virtual std::vector<RacerProfile> Challenge(size_t rivals) = 0;
   /// The race that a search began starts anew: against the same ones.
   virtual void ChallengeAgain() {}
   /// For a rival of the race that begins: whoever was challenged, then others.
@@ -36,16 +38,17 @@ class MatchMakingService final : public IMatchMakingService {
 
   const RacerProfile& GenerateOpponent() override;
   const std::optional<RacerProfile>& CurrentOpponent() const override { return _current; }
-  void Challenge() override;
+  std::vector<RacerProfile> Challenge(size_t rivals) override;
   void ChallengeAgain() override { _awaited = std::exchange(_met, {}); }
   const RacerProfile& NextRival() override;
 
  private:
+  RacerProfile Somebody() const;
+
   PersistenceProgressService& _progress;
   NameService& _names;
   std::optional<RacerProfile> _current;
-  bool _isChallenged = false;
-  std::deque<RacerProfile> _met, _awaited;  // since the last search; for the race that starts anew
+  std::deque<RacerProfile> _met, _awaited;  // since the last search; who is still to come
 };
 
 }  // namespace game

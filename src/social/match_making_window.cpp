@@ -34,7 +34,9 @@ engine::Routine MatchMakingWindow::Search() {
     _sounds->Click();
   }
   rivalInfo->SetBlur(0);
-  _matchMaking->Challenge();
+  const auto rivals = _matchMaking->Challenge(_progress->Player().Moto.Rivals.size());
+  for (size_t i = 1; i < rivals.size(); ++i)
+    otherRivals->text += (i > 1 ? ", " : "") + rivals[i].Name;
   animator.Play("Done");
   Found();
   co_await RealSeconds(0.75);

@@ -1,5 +1,6 @@
-// A short search for an opponent: the player's card on the left, and on the right one racer after
-// the other, until the last one takes the challenge. Then the race begins, and he rides in it.
+// A short search for an opponent: the player's card below his bike, and beside it one racer after
+// the other, until the last one takes the challenge. Then the race begins, and he rides in it, with
+// those whose names stand under his card.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::MatchMaking);
 //   window->Get<MatchMakingWindow>()->StartMatchMaking();
@@ -20,6 +21,7 @@ class MatchMakingWindow : public WindowBase {
 
   // --- set by the template
   engine::Ref<RacerInfoViewer> playerInfo, rivalInfo;
+  engine::Ref<engine::Text> otherRivals;
   engine::Animation<"Show", "Done", "End"> animator;
 
   void Constructor(PersistenceProgressService& progress, IMatchMakingService& matchMaking,

@@ -62,10 +62,11 @@ void BlurredText::Paint(Brush& brush) const {
 void RacerInfoViewer::SetRacer(const RacerProfile& profile) {
   racerName->text = profile.Name;
   cupsCount->text = std::to_string(profile.Cup);
-  flagImage->Push(
-      profile.Country == NoCountry
-          ? engine::Sprite{}
-          : engine::Sprite::Named(_staticData->ForCountry(profile.Country).FlagAssetReference));
+  if (profile.Country != NoCountry)
+    return flagImage->Push(
+        engine::Sprite::Named(_staticData->ForCountry(profile.Country).FlagAssetReference));
+  flagImage->object.SetActive(false);
+  words->place.position.y = words->Above()->Height() / 2;
 }
 
 void RacerInfoViewer::Clear() {

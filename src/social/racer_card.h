@@ -1,5 +1,6 @@
 // The card of a racer: his flag, his name and his trophies. Cards of a search change quickly; then
-// each flag pushes the last one down, and what moves is blurred.
+// each flag pushes the last one down, and what moves is blurred. Who has no flag has no place for
+// one either.
 #pragma once
 #include "engine/ui/ui.h"
 #include "save/player_data.h"
@@ -42,6 +43,7 @@ class RacerInfoViewer : public engine::Component {
   engine::Ref<BlurredText> racerName;
   engine::Ref<engine::Text> cupsCount;
   engine::Ref<FlagImage> flagImage;
+  engine::Ref<engine::Rectangle> words;  // name and trophies
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 

@@ -2,6 +2,7 @@
 
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
+#include "hud/race_signs.h"
 #include "ui/kit/kit.h"
 
 namespace templates {
@@ -11,6 +12,7 @@ using game::Accent, game::Icon, game::White;
 
 namespace {
 constexpr Vector2 Middle{720, 1752};
+constexpr const char* GoClip = "sounds/Go.ogg";
 
 /// The upper half of a circle: a fill of 1 is all of it, from the left.
 Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
@@ -153,7 +155,27 @@ void DrawDragRaceHud(SceneObject& object) {
 
   view.sound = object.Add<AudioSource>();
   view.countdownClip = "sounds/Countdown.ogg";
-  view.goClip = "sounds/Go.ogg";
+  view.goClip = GoClip;
+}
+
+void DrawStartSignal(SceneObject& object) {
+  auto& hud = Screen(object);
+  auto& view = object.Add<game::StartSignal>();
+  auto& go = hud.Write("go_caps", {270, 1500, 900, 336},
+                       {.size = 470, .color = Accent, .outline = 8}, Hold::Top);
+  view.sound = object.Add<AudioSource>();
+  view.clip = GoClip;
+  auto& motion = go.Animate();
+  constexpr float Begin = 0.85f, End = 1.85f;  // s: the curtain is on its way up
+  motion.State("Show")
+      .At(Begin)
+      .Call(view, &game::StartSignal::Sound)
+      .From(go, {.scale = 1.6f, .alpha = 0}, 0.15f)
+      .At(End)
+      .To(go, {.y = 132, .alpha = 0}, 0.2f)
+      .At(End + 0.2f)
+      .Call(view, &game::StartSignal::End);
+  view.animator = motion;
 }
 
 }  // namespace templates

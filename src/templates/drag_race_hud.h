@@ -9,5 +9,7 @@ namespace templates {
 
 inline constexpr const char* DragRaceHudAddress = "DragRaceHud";
 void DrawDragRaceHud(engine::SceneObject& object);
+/// The duel's GO alone, for a race without one.
+void DrawStartSignal(engine::SceneObject& object);
 
 }  // namespace templates

@@ -30,6 +30,7 @@ void Install(engine::ContentCatalogue& catalogue) {
   catalogue.Add(FinishAddress, DrawFinish);
   catalogue.Add(GameHudAddress, DrawGameHud);
   catalogue.Add(DragRaceHudAddress, DrawDragRaceHud);
+  catalogue.Add("StartSignal", DrawStartSignal);
   catalogue.Add(CameraOrbitAddress, DrawCameraOrbit);
   catalogue.Add(LobbyHudAddress, DrawLobbyHud);
   AddLevelScenes(catalogue);

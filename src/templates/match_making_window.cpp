@@ -1,6 +1,7 @@
 #include "templates/match_making_window.h"
 
 #include "lobby/rival_stand.h"
+#include "road/rhd_flipper.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 #include "templates/opening.h"
@@ -58,11 +59,13 @@ CardParts DrawCard(Rectangle& page, const char* name, float x, Color light) {
   fold.cut = game::FlagImage::Cut;
   fold.color = {0, 0, 0, 0};
   fold.fold = 0.1f;
-  auto& title = all.Put<game::BlurredText>("Name", {x + 30, Y + 252 - 60, Width - 60, 120});
+  auto& words = all.Group("Words", {x, Y + 35, Width, 277});
+  view.words = words;
+  auto& title = words.Put<game::BlurredText>("Name", {x + 30, Y + 252 - 60, Width - 60, 120});
   title.letters = {.size = 84, .font = Font::Sentence, .hasTags = false};
   title.color = White;
   view.racerName = title;
-  auto& cups = all.Group("Trophies", {x, Y + 110 - 75, Width, 150});
+  auto& cups = words.Group("Trophies", {x, Y + 110 - 75, Width, 150});
   cups.arrangement = {.way = Arrangement::Way::Row, .spacing = 26};
   cups.Draw(Icon::Crown, {x + 200, Y + 58, 104, 104}, White);
   auto& count = cups.Write("", {x + 330, Y + 35, 200, 150}, {.size = 150});
@@ -88,13 +91,21 @@ void MatchMakingWindow(SceneObject& object) {
   constexpr float Highest = 3600;  // units: more than any screen
   auto& night =
       window.Put<SideNight>("Night", {720 - Highest / 2, Highest / 2 - 720, Highest, 1440});
-  night.turn = -90;
 
+  // Each card below its rider: on a mirrored road the player stands on the right.
+  const float hand = object.world.Services()->Get<game::RHDFlipper>().Hand();
+  night.turn = -90 * hand;
+  constexpr float Left = 72, Right = 732;
+  const float place = hand > 0 ? Left : Right, other = hand > 0 ? Right : Left;
   auto& page = window.Group("Cards", game::WholeScreen);
-  const CardParts own = DrawCard(page, "You", 72, game::Accent);
-  const CardParts rival = DrawCard(page, "Rival", 732, White);
+  const CardParts own = DrawCard(page, "You", place, game::Accent);
+  const CardParts rival = DrawCard(page, "Rival", other, White);
   view.playerInfo = own.view;
   view.rivalInfo = rival.view;
+  auto& others = page.Write("", {other, 140, 636, 90},
+                            {.size = 72, .outline = 4, .font = Font::Sentence, .hasTags = false});
+  others.object.name = "Others";
+  view.otherRivals = others;
 
   auto& motion = page.Animate();
   motion.realTime = true;
@@ -108,7 +119,8 @@ void MatchMakingWindow(SceneObject& object) {
   motion.State("End")
       .To(night, {.alpha = 0}, 0)
       .To(own.all, {.y = -60, .alpha = 0}, 0.25f)
-      .To(rival.all, {.y = -60, .alpha = 0}, 0.25f);
+      .To(rival.all, {.y = -60, .alpha = 0}, 0.25f)
+      .To(others, {.y = -60, .alpha = 0}, 0.25f);
   view.animator = motion;
 }
 

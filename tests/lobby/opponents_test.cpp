@@ -1,7 +1,9 @@
 // From the lobby through the search for an opponent into the race against him.
 #include "../flow/whole_game.h"
+#include "hud/race_signs.h"
 #include "hud/racer_info.h"
 #include "race/race.h"
+#include "road/rhd_flipper.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 #include "support/own_level.h"
@@ -25,16 +27,21 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   ASSERT_TRUE(lobby.Press("RACE RIVALS"));
   const auto window = lobby.game.world.Find<MatchMakingWindow>();
   ASSERT_TRUE(window);
-  std::string found;
-  window->Found.Add(&lobby.game.world, [&] { found = window->rivalInfo->racerName->text; });
+  std::string found, companion;
+  window->Found.Add(&lobby.game.world, [&] {
+    found = window->rivalInfo->racerName->text;
+    companion = window->otherRivals->text;
+  });
   ASSERT_TRUE(lobby.RunUntil([&] { return !found.empty(); }, 5));
   ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>()) << lobby.log.Errors();
   EXPECT_FALSE(window);
+  EXPECT_TRUE(lobby.game.world.Find<StartSignal>()) << "no duel has told him to go";
   ASSERT_EQ(lobby.race.rivals.size(), 2);
   const auto name = [&](size_t rival) {
     return lobby.race.rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
   };
   EXPECT_EQ(name(0), found);
+  EXPECT_EQ(name(1), companion);
 
   const std::string other = name(1);
   const auto first = lobby.race.player;
@@ -46,6 +53,21 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   EXPECT_EQ(name(0), found) << "he is not rid of them that easily";
   EXPECT_EQ(name(1), other);
   EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Opponents, each_card_lies_below_its_rider) {
+  for (const bool isLeft : {false, true}) {
+    Searching lobby(5, test::BecomesOwn("city"));
+    lobby.Get<RHDFlipper>().DriveOnLeft(isLeft);
+    lobby.Get<GameStateMachine>().Enter<GameStates::LoadGarage>(5);
+    ASSERT_TRUE(lobby.Press("RACE RIVALS"));
+    lobby.Run(1);
+    const auto window = lobby.game.world.Find<MatchMakingWindow>();
+    ASSERT_TRUE(window);
+    const auto& you = *window->playerInfo->Get<engine::Rectangle>();
+    const auto& rival = *window->rivalInfo->Get<engine::Rectangle>();
+    EXPECT_EQ(you.ScreenPosition().x > rival.ScreenPosition().x, isLeft);
+  }
 }
 
 TEST(Trophies, move_only_where_somebody_could_be_beaten) {

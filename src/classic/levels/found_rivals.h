@@ -30,7 +30,7 @@ class FoundRivals final : public game::IMatchMakingService {
   // --- for the live race, which asks for one after the other
   const game::RacerProfile& GenerateOpponent() override { return NextRival(); }
   const std::optional<game::RacerProfile>& CurrentOpponent() const override { return _current; }
-  void Challenge() override {}
+  std::vector<game::RacerProfile> Challenge(size_t) override { return {}; }
   const game::RacerProfile& NextRival() override;
 
  private:
