@@ -4,6 +4,7 @@
 #include "data/static_data_service.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/renderer.h"
 #include "garage/moto_icon.h"
 #include "templates/bike.h"
@@ -24,6 +25,31 @@ void MoveToLayer(SceneObject& object, int layer) {
   for (SceneObject* child : object.Children()) MoveToLayer(*child, layer);
 }
 
+/// Looks at the middle of what it sees of the model, from so near that this just fits.
+void AimAt(const SceneObject& model, Camera& eye) {
+  constexpr float Air = 1.04f;  // times its size
+  constexpr float Shape = static_cast<float>(Width) / Height;
+  const Vector3 place = eye.transform.Position();
+  std::vector<Vector3> ways;
+  for (const auto& part : model.GetAllInChildren<MeshRenderer>())
+    for (const Vertex& corner : part->mesh->vertices)
+      ways.push_back(part->transform.PointToWorld(corner.position) - place);
+  for (int aims = 0; aims < 3; ++aims) {  // each moves the middle a little
+    const Quaternion toEye = glm::inverse(eye.transform.Rotation());
+    Vector2 low{1e9f, 1e9f}, high = -low;
+    for (const Vector3& way : ways) {
+      const Vector3 seen = toEye * way;
+      const Vector2 at = Vector2{seen.x, seen.y} / seen.z;
+      low = glm::min(low, at);
+      high = glm::max(high, at);
+    }
+    const Vector2 half = (high - low) / 2.f, middle = (high + low) / 2.f;
+    eye.fieldOfView = 2 * RadiansToDegrees * std::atan(Air * std::max(half.y, half.x / Shape));
+    eye.transform.SetRotation(
+        LookRotation(eye.transform.Rotation() * Vector3{middle.x, middle.y, 1}));
+  }
+}
+
 void DrawMotoIcon(SceneObject& icon) {
   const auto type =
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
@@ -37,11 +63,11 @@ void DrawMotoIcon(SceneObject& icon) {
   material->Set(PaintSlot::Rider, game::PlayerColor);
   MoveToLayer(bike, IconLayer);
 
-  constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0.07f};  // what is near looks longer
+  constexpr Vector3 Eye{2.6f, 1.05f, 2.9f}, Target{0, 0.52f, 0.07f};
   auto& eye = icon.Child("Eye").Add<Camera>();
   eye.transform.SetLocalPosition(Eye);
   eye.transform.SetLocalRotation(LookRotation(Target - Eye));
-  eye.fieldOfView = 21;
+  AimAt(bike, eye);
   eye.layers = 1u << IconLayer;
   eye.air = Atmosphere::Showroom();
   eye.image = std::make_shared<DrawnImage>(Width, Height);

@@ -67,7 +67,6 @@ void TryNewCarRenderer::StartTryNewCarRenderer(const CarProps& car) {
 engine::Task<> TryNewCarRenderer::ShowPicture(std::string address) {
   carIco->alpha = 0;
   const auto icon = co_await _factory->Create(std::move(address), engine::Ref(object));
-  icon->Get<game::MotoIcon>()->eye->fieldOfView = wholeBike;
   carIco->photo = icon->Get<game::MotoIcon>()->Picture();
   co_await engine::NextFrame();
   carIco->alpha = 1;

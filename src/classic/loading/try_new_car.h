@@ -30,8 +30,7 @@ class TryNewCarRenderer final : public engine::Component {
   engine::Ref<engine::Button> tryButton, skipButton;
   engine::Ref<engine::Rectangle> timeLeft;
   engine::Animation<"TryNewCar_Show"> animator;
-  float patience = 6;    // s
-  float wholeBike = 26;  // degrees: also the longest fits into the picture
+  float patience = 6;  // s
 
   void Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage, Archive& archive,
                    game::GameFactory& factory, game::StaticDataService& staticData,
