@@ -8,7 +8,7 @@
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
 #include "ui/info_popup_window.h"
-#include "ui/kit/style.h"
+#include "ui/kit/kit.h"
 
 namespace game {
 
@@ -66,11 +66,7 @@ void UpgradeCard::UpdateCard() {
 }
 
 void UpgradeCard::SetNewPoint() {
-  const float step = (bars->Width() + bars->gap) / static_cast<float>(std::max(bars->count, 1));
-  const int last = std::max(_viewer->Upgrader(_characteristic).Current(_viewer->Moto()) - 1, 0);
-  newPoint->SetWidth(step - bars->gap);
-  newPoint->place.position.x =
-      step * static_cast<float>(std::min(last, bars->count - 1)) + (step - bars->gap) / 2;
+  LayOverDash(*newPoint, *bars, _viewer->Upgrader(_characteristic).Current(_viewer->Moto()) - 1);
   animation.Play("CharacteristicButton_Click");
 }
 

@@ -65,11 +65,28 @@ void DrawCurrency(Rectangle& hud, game::CurrencyTypeId type, const Box& box) {
       .At(0.4f)
       .To(amount, {.color = White}, 0.2f);
   bar.animation = motion;
-  if (type != game::CurrencyTypeId::Money) return;
   auto& spent = well.object.Add<game::CurrencyFieldParticleGenerator>();
   spent.currencyViewer = bar;
   spent.icon = icon;
   spent.sky = hud;
+}
+
+Rectangle& DrawNewPoint(Dashes& bar, const Box& box) {
+  auto& point = bar.Put<Slab>("NewPoint", box);
+  point.cut = 0;
+  point.color = White.WithAlpha(0);
+  return point;
+}
+
+void MoveAtNewPoint(Animator& motion, Rectangle& point, Rectangle& place, Text& figure) {
+  motion.State("CharacteristicButton_Click")
+      .To(point, {.scale = 1.6f, .color = game::Accent}, 0)
+      .To(place, {.scale = 1.05f}, 0.25f, Ease::Pulse)
+      .From(figure, {.scale = 1.25f}, 0.16f)
+      .At(0.05f)
+      .To(point, {.scale = 1}, 0.25f)
+      .At(1)
+      .To(point, {.color = White.WithAlpha(0)}, 0.3f);
 }
 
 namespace {
@@ -171,10 +188,7 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   dashes.color = White;
   dashes.empty = game::Night5;
   view.bars = dashes;
-  auto& newPoint = dashes.Put<Slab>("NewPoint", bars);
-  newPoint.cut = 0;
-  newPoint.color = White.WithAlpha(0);
-  view.newPoint = newPoint;
+  view.newPoint = DrawNewPoint(dashes, bars);
 
   const Box lower{x + 20, 688, 376, 116};
   auto& well = game::Well(card, "Lower", lower);
@@ -198,14 +212,7 @@ game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, fl
   auto& motion = button.Animate();
   motion.realTime = true;
   motion.State("CharacteristicButton_ClickLow");
-  motion.State("CharacteristicButton_Click")
-      .To(newPoint, {.scale = 1.6f, .color = game::Accent}, 0)
-      .To(card, {.scale = 1.05f}, 0.25f, Ease::Pulse)
-      .From(*view.levelText, {.scale = 1.25f}, 0.16f)
-      .At(0.05f)
-      .To(newPoint, {.scale = 1}, 0.25f)
-      .At(1)
-      .To(newPoint, {.color = White}, 0.3f);
+  MoveAtNewPoint(motion, *view.newPoint, card, *view.levelText);
   view.animation = motion;
   return view;
 }

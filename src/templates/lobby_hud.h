@@ -5,9 +5,12 @@
 #include "engine/ui/sprite.h"
 
 namespace engine {
+class Animator;
 struct Box;
+class Dashes;
 class Rectangle;
 class SceneObject;
+class Text;
 class World;
 }  // namespace engine
 namespace game {
@@ -22,6 +25,12 @@ void DrawLobbyHud(engine::SceneObject& hud);
 
 /// What the player has of one currency. It shakes when that is too little.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
+
+/// Over a dash of a bar: it shines when that was won.
+engine::Rectangle& DrawNewPoint(engine::Dashes& bar, const engine::Box& box);
+/// A step was made: its dash glows, its place swells, and the new figure comes from larger.
+void MoveAtNewPoint(engine::Animator& motion, engine::Rectangle& point, engine::Rectangle& place,
+                    engine::Text& figure);
 
 /// Of Speed, Power and Nitro; the balance can choose others for the garage.
 std::array<engine::Sprite, 3> CharacteristicIcons(const engine::World& world);

@@ -120,7 +120,7 @@ void DrawItemCard(SceneObject& object) {
   auto& card = Sheet(object, Whole.width, Whole.height);
   auto& view = object.Add<game::ShopItemButton>();
   auto& button = card.Put<Button>("Button", Whole);
-  object.Add<game::PlaySoundButton>();
+  button.object.Add<game::PlaySoundButton>();
   view.button = button;
   auto& frame = button.Put<Slab>("Selected", {-8, -16, 312, 404});
   frame.cut = 40;
@@ -169,6 +169,8 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
     view.kinds[i] = {button, open.object,
                      game::AddPlate(button, "!", {box.x + 182, 1180, 52, 62}).object, icon};
   }
+  for (const auto& button : row.object.GetAllInChildren<Button>())
+    button->object.Add<game::PlaySoundButton>();
   opening.Row(row);
 }
 

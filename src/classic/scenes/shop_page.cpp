@@ -103,6 +103,7 @@ void DrawSales(Rectangle& page, ShopPage& view) {
              {.size = 46, .font = engine::Font::Sentence})
       .color = game::Second;
   auto& watch = game::DarkButton(videos, "GET", {762, 970, 576, 160}, Icon::Film, 100);
+  watch.object.Add<game::PlaySoundButton>();
   auto& counted = watch.object.Add<CountedRewadAdsButton>();
   counted.button = watch;
   counted.counterName = "shop_gems";
@@ -121,6 +122,7 @@ void DrawShopPage(Rectangle& page) {
   DrawSales(page, view);
   page.Write("BOOSTERS BEFORE A RUN", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
   view.boosters = game::Switch(page, "Boosters", {1238, 800});
+  view.boosters->object.Add<game::PlaySoundButton>();
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);
   home.object.name = "HOME";
   home.answersBack = true;

@@ -265,6 +265,14 @@ engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, in
   return bar;
 }
 
+void LayOverDash(Rectangle& mark, const engine::Dashes& bar, int dash) {
+  const int count = std::max(bar.count, 1);
+  const float step = (bar.Width() + bar.gap) / static_cast<float>(count);
+  mark.SetWidth(step - bar.gap);
+  mark.place.position.x =
+      step * static_cast<float>(std::clamp(dash, 0, count - 1)) + mark.Width() / 2;
+}
+
 engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
                       float inner, const Color& color, Hold hold) {
   const Box box{middle.x - outer, middle.y - outer, 2 * outer, 2 * outer};

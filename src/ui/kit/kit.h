@@ -113,6 +113,8 @@ LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, Plat
 /// Dashes on a night trough: charge, points, time left.
 engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes = 20,
                     Hold hold = Hold::Bottom);
+/// A mark inside a bar lies over one of its dashes, counted from 0.
+void LayOverDash(Rectangle& mark, const engine::Dashes& bar, int dash);
 /// Pieces of a circle; give it its middle. `fill` cuts it.
 engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
                       float inner, const Color& color = White, Hold hold = Hold::Bottom);
