@@ -88,6 +88,7 @@ void BuyPromoMotoButton::Buy() {
 void BuyPromoMotoButton::AddCollectedAds(MotoTypeId moto) {
   if (_sales->AddVideo(moto)) _feedback->Purchase();
   RefreshButton();
+  animation.Play("CharacteristicButton_Click");
 }
 
 }  // namespace game

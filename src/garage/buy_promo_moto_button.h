@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "data/item_static_data.h"
+#include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
@@ -25,6 +26,7 @@ class BuyPromoMotoButton : public engine::Component {
   engine::Ref<engine::Text> priceText;  // "2/8"
   engine::Ref<engine::Image> icoImage;
   engine::Ref<engine::Rectangle> all;  // seen only while there is an offer
+  engine::Animation<"CharacteristicButton_Click"> animation;
 
   void Constructor(StaticDataService& staticData, IAdsService& ads,
                    MotoProgressionPromoService& motos, MotoSales& sales, GameFactory& factory,

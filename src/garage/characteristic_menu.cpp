@@ -119,6 +119,7 @@ void CharacteristicMenu::BuyUpdate(Characteristic characteristic) {
   upgrade.Upgrade(_moto);
   _feedback->Purchase();
   UpdateBars();
+  ShowNewPoint(characteristic);
 }
 
 void CharacteristicMenu::UpdateForFree(Characteristic characteristic) {
@@ -137,7 +138,15 @@ void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteri
   _upgrades->ForVideos.WatchAdForUpgrade(moto, characteristic);
   upgrade.FreeUpgrade(moto);
   _sounds->UpdateParam();
+  _hadOffer = false;  // those that are left are offered anew
   UpdateBars();
+  ShowNewPoint(characteristic);
+}
+
+void CharacteristicMenu::ShowNewPoint(Characteristic characteristic) {
+  CharacteristicBar& bar = bars[static_cast<size_t>(characteristic)];
+  LayOverDash(*bar.newPoint, *bar.current, _upgrades->Of(characteristic).Current(_moto) - 1);
+  bar.animation.Play("CharacteristicButton_Click");
 }
 
 }  // namespace game

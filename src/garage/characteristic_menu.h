@@ -24,6 +24,8 @@ class WalletService;
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
   engine::Ref<engine::Dashes> current, next, limit;  // one over the other
+  engine::Ref<engine::Rectangle> newPoint;           // lies over the dash that was won last
+  engine::Animation<"CharacteristicButton_Click"> animation;
   engine::Ref<LabelButton> buyButton, freeButton;
   engine::Ref<engine::Rectangle> maxMarker;
 };
@@ -60,6 +62,8 @@ class CharacteristicMenu : public engine::Component {
   void BuyUpdate(Characteristic characteristic);
   void UpdateForFree(Characteristic characteristic);
   void VideoWatched(MotoTypeId moto, Characteristic characteristic);
+  /// The step that was just made glows.
+  void ShowNewPoint(Characteristic characteristic);
 
   GarageService* _garage = nullptr;
   UpgradeService* _upgrades = nullptr;

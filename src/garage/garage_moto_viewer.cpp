@@ -4,6 +4,9 @@
 #include "content/game_factory.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
+#include "engine/bounds.h"
+#include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
 #include "garage/garage_service.h"
 #include "garage/moto_fake_values_viewer.h"
 #include "garage/moto_preview_service.h"
@@ -13,7 +16,7 @@
 
 namespace game {
 
-using engine::Time;
+using engine::Time, engine::Vector3;
 
 // --- turning
 
@@ -81,10 +84,10 @@ void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
 }
 
 void GarageMotoViewer::ShowLevels() {
-  const bool isOwned = _garage->IsBought(_moto);
-  levels->object.SetActive(isOwned);
-  comparison->object.SetActive(!isOwned);
-  if (!isOwned) return comparison->Show(_moto);
+  const bool isRidden = _moto == _progress->Player().Moto.Selected;
+  levels->object.SetActive(isRidden);
+  comparison->object.SetActive(!isRidden);
+  if (!isRidden) return comparison->Show(_moto);
   for (size_t i = 0; i < bars.size(); ++i) {
     const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
     const auto share = [](int steps) {
@@ -116,7 +119,15 @@ engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
 engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   const bool isShown = co_await _stage->Show(moto);
   if (!isShown && _shown == moto) _shown.reset();
-  if (isShown) SeatRider();
+  if (!isShown) co_return;
+  engine::Bounds bike = engine::Bounds::Empty();
+  for (const auto& part : _stage->motoPosition->GetAllInChildren<engine::MeshRenderer>())
+    bike.Add(part->WorldBounds());
+  const float middle = _stage->motoPosition->transform.Position().z;
+  _rear = bike.min.z - middle;
+  _front = bike.max.z - middle;
+  ComeClose(INFINITY);
+  SeatRider();
 }
 
 /// On a bike of his own.
@@ -126,7 +137,30 @@ void GarageMotoViewer::SeatRider() {
   _stage->SeatRider(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
 }
 
+/// As near as the whole bike allows, however it is turned.
+void GarageMotoViewer::ComeClose(float seconds) {
+  constexpr float Air = 1.03f, WheelHeight = 0.3f;  // times its size; m
+  constexpr float Ground = 0.78f;  // of half the picture, from its middle down to the tyres
+  constexpr float Pace = 40;       // degrees a second
+  if (_front == _rear) return;
+  engine::Camera& eye = *_stage->camera;
+  const Vector3 place = eye.transform.LocalPosition();
+  const engine::Vector2 picture = motoViewImage->Size();
+  float wanted = _garage->IsBought(_moto) ? withRider : closest;
+  for (const float end : {_rear, _front}) {
+    const Vector3 seen = eye.transform.PointToLocal(
+        _stage->motoPosition->transform.PointToWorld({0, WheelHeight, end}));
+    const float half = std::abs(seen.x) / seen.z * picture.y / picture.x;
+    wanted = std::max(wanted, 2 * engine::RadiansToDegrees * std::atan(Air * half));
+  }
+  eye.fieldOfView = engine::MoveTowards(eye.fieldOfView, wanted, Pace * seconds);
+  const float half =
+      engine::Length(place) * std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);
+  eye.transform.SetLocalRotation(engine::LookRotation(engine::Up * Ground * half - place));
+}
+
 void GarageMotoViewer::OnUpdate() {
+  if (_stage) ComeClose(Time::RealDelta());
   loading->Above()->object.SetActive(_loading.has_value());
   if (_loading)
     loading->fill = _preloader->GetLoadingProgress(_staticData->ForCar(*_loading).Prefab);

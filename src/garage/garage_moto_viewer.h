@@ -1,6 +1,6 @@
 // The large picture of the bike that the garage looks at. It turns under the finger; below it stand
-// its levels of Speed, Power and Nitro. While the bike's content is fetched a stand-in is seen, and
-// how far it has got.
+// its levels of Speed, Power and Nitro, or, unless he rides it, how it compares with the one he
+// does. While the bike's content is fetched a stand-in is seen, and how far it has got.
 #pragma once
 #include <array>
 #include <optional>
@@ -49,10 +49,13 @@ class GarageMotoViewer : public engine::Component {
   engine::Ref<engine::Text> motoName;
   engine::Ref<engine::Rectangle> loading;  // its fill is how far a download has got
   engine::Ref<MotoViewRotator> rotator;
-  // Speed, Power and Nitro: the levels of a bike of his own, or what another one would bring.
+  // Speed, Power and Nitro: the levels of the bike that he rides, or what another one would bring.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;
+  // Degrees of view, from top to bottom: as near as it looks good, and so that a helmet stays below
+  // the bike's name.
+  float closest = 24.5f, withRider = 28.5f;
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
                    UpgradeService& upgrades, AssetPreloaderService& preloader,
@@ -73,6 +76,7 @@ class GarageMotoViewer : public engine::Component {
   engine::Task<> Load(MotoTypeId moto);
   engine::Task<> Put(MotoTypeId moto);
   void SeatRider();
+  void ComeClose(float seconds);
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
@@ -84,6 +88,7 @@ class GarageMotoViewer : public engine::Component {
   MotoTypeId _moto{};
   std::optional<MotoTypeId> _shown;  // on the stage
   std::optional<MotoTypeId> _loading;
+  float _rear = 0, _front = 0;  // m, where the bike on the stage ends
 };
 
 }  // namespace game

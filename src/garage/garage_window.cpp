@@ -12,6 +12,7 @@
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
+#include "ui/spotlight.h"
 #include "ui/window_service.h"
 
 namespace game {
@@ -50,12 +51,29 @@ engine::Task<> GarageWindow::Teach() {
   using enum OnceShowedWindowTypeId;
   if (tutorialsList) tutorialsList->Init();
   _progress->Player().TutorialsProgress.ClearNotShowedClubs();  // a lesson may have asked for it
-  if ((tutorialsList && tutorialsList->IsTeaching()) ||
-      !_staticData->Balance().Gameplay.GarageTutorialEnabled ||
+  if (!_staticData->Balance().Gameplay.GarageTutorialEnabled ||
       !_windows->CanOpenOnceShowedWindow(GarageTutorial))
     co_return;
-  const auto tutor = co_await _windows->OpenOnceShowedWindow(GarageTutorial);
-  tutor->Get<GarageTutor>()->tutorialParts = tour;
+  if (tutorialsList && tutorialsList->IsTeaching()) {
+    if (!HasWaitedForTour()) co_return;
+    co_await engine::Until([this] { return !tutorialsList->IsTeaching(); });
+    if (IsClosing()) co_return;
+  }
+  clubsViewer->LeaveCollection();
+  const auto tutor = (co_await _windows->OpenOnceShowedWindow(GarageTutorial))->Get<GarageTutor>();
+  tutor->tutorialParts = tour;
+  tutor->aim->line = horizon;
+}
+
+bool GarageWindow::HasWaitedForTour() const {
+  using enum TutorialTypeId;
+  constexpr TutorialTypeId Lessons[]{GarageBuyMoto, ShowFirstCollectionMotoInGarage,
+                                     ShowFirstCollectedClubInGarage};
+  constexpr int Patience = 2;  // visits
+  const auto& given = _progress->Player().TutorialsProgress.ShowedTutorials;
+  return std::ranges::count_if(Lessons, [&](TutorialTypeId lesson) {
+           return std::ranges::count(given, lesson) > 0;
+         }) >= Patience;
 }
 
 void GarageWindow::ShowMoto() {

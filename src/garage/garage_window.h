@@ -31,6 +31,7 @@ class GarageWindow final : public WindowBase {
   engine::Ref<LabelButton> upgradeButton;    // only for owned bikes
   engine::Ref<TutorialsList> tutorialsList;  // may be none
   std::vector<GarageTutor::TutorialPart> tour;
+  engine::Ref<engine::Rectangle> horizon;  // of the sun behind the bike
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
                    GarageService& garage, StaticDataService& staticData, IWindowService& windows);
@@ -44,6 +45,8 @@ class GarageWindow final : public WindowBase {
   void OpenUpgrades();
   /// The lesson that is due, if there is one; else, once in a player's life, the tour.
   engine::Task<> Teach();
+  /// Each visit so far had a lesson: now the tour comes all the same.
+  bool HasWaitedForTour() const;
 
   GameFactory* _factory = nullptr;
   GarageService* _garage = nullptr;

@@ -1,8 +1,7 @@
 #include "garage/moto_card.h"
 
 #include <fmt/format.h>
-
-#include <algorithm>
+#include <unicode/unistr.h>
 
 #include "content/game_factory.h"
 #include "core/localization_service.h"
@@ -24,9 +23,11 @@ namespace {
 
 constexpr Color TooDear = Color::Hex(0xE64040);
 
-std::string UpperCase(std::string text) {
-  std::ranges::transform(text, text.begin(), [](unsigned char letter) { return toupper(letter); });
-  return text;
+/// In any alphabet.
+std::string UpperCase(const std::string& text) {
+  std::string capitals;
+  icu::UnicodeString::fromUTF8(text).toUpper().toUTF8String(capitals);
+  return capitals;
 }
 
 /// The button for the bike that is looked at is the one to press.
@@ -120,13 +121,13 @@ void MotoCard::ShowButtons() {
   } else if (isSold) {
     const bool canPay = _sales->CanBuy(motoTypeId);
     buyButton->label->text = fmt::to_string(_clubs->GetPriceFor(motoTypeId).Amount);
-    Offer(*buyButton, isViewed && canPay);
+    Offer(*buyButton, _viewer->IsMeant(motoTypeId) && canPay);
     if (isOpen && !canPay) buyButton->ink = TooDear;
   }
 }
 
 void MotoCard::ViewThisMoto() {
-  _viewer->ChangeViewingMoto(motoTypeId);
+  _viewer->TouchMoto(motoTypeId);
 }
 void MotoCard::EquipThisMoto() {
   _viewer->EquipMoto(motoTypeId);

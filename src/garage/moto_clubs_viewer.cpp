@@ -7,6 +7,7 @@
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
 #include "garage/moto_sales.h"
+#include "garage/upgrade_service.h"
 #include "money/wallet_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
@@ -50,7 +51,7 @@ std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
     collect(*next);
     all.back().NextMoto = next;
   }
-  ClubViewContainer early{"For videos", "", true, ClubTypeId::Legendary7};
+  ClubViewContainer early{"For videos", "for_videos", true, ClubTypeId::Legendary7};
   for (const MotoTypeId moto : progression.GetAllMotoIds())
     if (sales.IsOffered(moto)) early.Motos.push_back(moto);
   if (!early.Motos.empty()) all.push_back(early);
@@ -58,10 +59,12 @@ std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
 }
 
 void MotoClubsViewer::Constructor(PersistenceProgressService& progress, GarageService& garage,
-                                  ClubService& clubs, MotoSales& sales, WalletService& wallet,
-                                  IAdsService& ads, FeedbackService& feedback,
-                                  SoundEffectService& sounds, InfoPopups& popups) {
+                                  ClubService& clubs, MotoSales& sales, UpgradeService& upgrades,
+                                  WalletService& wallet, IAdsService& ads,
+                                  FeedbackService& feedback, SoundEffectService& sounds,
+                                  InfoPopups& popups) {
   _popups = &popups;
+  _upgrades = &upgrades;
   _progress = &progress;
   _garage = &garage;
   _clubs = &clubs;
@@ -107,6 +110,30 @@ std::optional<size_t> MotoClubsViewer::ColumnWithNews() const {
 bool MotoClubsViewer::HaveNotShowedMoto() const {
   return ColumnWithNews().has_value();
 }
+size_t MotoClubsViewer::LastOpenClub() const {
+  size_t last = 0;
+  for (size_t i = 0; i < columns.size(); ++i) {
+    const ClubViewContainer& club = columns[i].club;
+    if (!club.IsLegendary && _clubs->IsClubUnlocked(club.ClubTypeId)) last = i;
+  }
+  return last;
+}
+bool MotoClubsViewer::LeadsToClubs() const {
+  return SelectedClubContainer().IsLegendary && !HaveNotShowedMoto();
+}
+
+/// The one that he rides; of a club's the best that money buys; of his collection the first.
+MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
+  const MotoTypeId ridden = _garage->SelectedMoto();
+  if (std::ranges::count(club.Motos, ridden)) return ridden;
+  if (club.IsLegendary) return club.Motos.front();
+  return std::ranges::max(club.Motos, {}, [this](MotoTypeId moto) {
+    return _sales->IsForVideos(moto)
+               ? 0
+               : _upgrades->Speed().Brings(moto) + _upgrades->Power().Brings(moto) +
+                     _upgrades->Nitro().Brings(moto);
+  });
+}
 
 float MotoClubsViewer::LeftOf(const Column& column) {
   return column.place->place.position.x - column.place->Width() / 2;
@@ -128,12 +155,12 @@ void MotoClubsViewer::GoToEquippedMotoClub() {
   ChangeViewingMoto(moto);
 }
 
-/// To what is new there, else to its beginning.
+/// To what is new there, else to its beginning; from there back to the clubs.
 void MotoClubsViewer::MoveToLegendary() {
   _feedback->Click();
   const auto news = ColumnWithNews(), first = FirstLegendary();
   if (!first) return;
-  const size_t target = news.value_or(*first);
+  const size_t target = LeadsToClubs() ? LastOpenClub() : news.value_or(*first);
   const float way = std::abs(static_cast<float>(target) - static_cast<float>(_selected));
   MoveToClub(target, Clamp(way * 0.5f, 1, 4));
 }
@@ -141,6 +168,10 @@ void MotoClubsViewer::MoveToLegendary() {
 void MotoClubsViewer::ShowClub(ClubTypeId club) {
   for (size_t i = 0; i < columns.size(); ++i)
     if (columns[i].club.ClubTypeId == club) return MoveToClub(i);
+}
+
+void MotoClubsViewer::LeaveCollection() {
+  if (SelectedClubContainer().IsLegendary) MoveToClub(LastOpenClub());
 }
 
 void MotoClubsViewer::MoveToClub(size_t index, float addedSpeed) {
@@ -159,10 +190,7 @@ void MotoClubsViewer::Select(size_t index) {
     return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
   });
   ViewingClubChanged();
-  if (!std::ranges::count(club.Motos, _viewing)) {
-    const MotoTypeId ridden = _garage->SelectedMoto();
-    ChangeViewingMoto(std::ranges::count(club.Motos, ridden) ? ridden : club.Motos.front());
-  }
+  if (!std::ranges::count(club.Motos, _viewing)) ChangeViewingMoto(FirstToView(club));
   RefreshButtons();
   InformAboutOffer();
 }
@@ -171,8 +199,8 @@ void MotoClubsViewer::RefreshButtons() {
   prevButton->object.SetActive(_selected > 0);
   nextButton->object.SetActive(_selected + 1 < columns.size());
   legendaryButtonIndicator->SetActive(HaveNotShowedMoto());
-  legendaryButton->interactable =
-      FirstLegendary() && (!SelectedClubContainer().IsLegendary || HaveNotShowedMoto());
+  legendaryButton->interactable = FirstLegendary().has_value();
+  legendaryButton->label->Say(LeadsToClubs() ? "CLUBS" : "COLLECTION");
   goBackButton->interactable = _viewing != _garage->SelectedMoto();
 }
 
@@ -221,11 +249,23 @@ void MotoClubsViewer::OnDrag(const engine::Touch& touch) {
 void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
   _onlyMoto = moto;
   if (const auto column = ColumnOf(moto)) MoveToClub(*column);
+  ChangeViewingMoto(moto);
+}
+void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
+  _onlyMoto.reset();
+  ViewingMotoChanged();  // prices ask again for a touch on their card
 }
 
 void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {
+  View(moto, false);
+}
+void MotoClubsViewer::TouchMoto(MotoTypeId moto) {
+  View(moto, true);
+}
+void MotoClubsViewer::View(MotoTypeId moto, bool isTouched) {
   if (!std::ranges::count(SelectedClubContainer().Motos, moto) || !CanActionWithMoto(moto)) return;
   _viewing = moto;
+  _isTouched = isTouched;
   ViewingMotoChanged();
   RefreshButtons();
 }
@@ -234,26 +274,28 @@ void MotoClubsViewer::EquipMoto(MotoTypeId moto) {
   if (!CanActionWithMoto(moto)) return;
   _feedback->Click();
   if (_garage->IsLoaded(moto) && moto != _garage->SelectedMoto()) _garage->ChooseMoto(moto);
-  ChangeViewingMoto(moto);
+  TouchMoto(moto);
 }
 
 void MotoClubsViewer::BuyMotoForMoney(MotoTypeId moto) {
   if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
-  ChangeViewingMoto(moto);
+  const bool isMeant = IsMeant(moto);
+  TouchMoto(moto);
   if (!_sales->CanBuy(moto)) {
     _wallet->WarnSignal(CurrencyTypeId::Money);
     _feedback->Refusal();
     return;
   }
+  if (!isMeant) return _feedback->Click();
   if (!_garage->IsLoaded(moto) || !_sales->Buy(moto)) return;
   _feedback->Purchase();
   MotoTaken();
-  ChangeViewingMoto(moto);
+  TouchMoto(moto);
 }
 
 void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
   if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
-  ChangeViewingMoto(moto);
+  TouchMoto(moto);
   _feedback->Click();
   if (!_ads->IsRewardedVideoReady(placements::GetMoto)) return _popups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(placements::GetMoto,

@@ -5,6 +5,8 @@
 //
 // Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
 // which cards mark as equipped (GarageService::SelectedMoto), and whatever a card shows.
+//
+// A finger that strays onto a price buys nothing: it first has to have touched that card.
 #pragma once
 #include <optional>
 #include <string>
@@ -27,6 +29,7 @@ class MotoSales;
 class PersistenceProgressService;
 class SoundEffectService;
 class StaticDataService;
+class UpgradeService;
 class WalletService;
 
 /// What one column holds.
@@ -58,8 +61,9 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   float contentMoveSpeed = 1000;                              // units a second, when far
 
   void Constructor(PersistenceProgressService& progress, GarageService& garage, ClubService& clubs,
-                   MotoSales& sales, WalletService& wallet, IAdsService& ads,
-                   FeedbackService& feedback, SoundEffectService& sounds, InfoPopups& popups);
+                   MotoSales& sales, UpgradeService& upgrades, WalletService& wallet,
+                   IAdsService& ads, FeedbackService& feedback, SoundEffectService& sounds,
+                   InfoPopups& popups);
   /// In front is the column of the bike that he rides.
   void Init();
 
@@ -69,8 +73,14 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   MotoTypeId ViewingMotoTypeID() const { return _viewing; }
   const ClubViewContainer& SelectedClubContainer() const { return columns[_selected].club; }
 
-  // --- what buttons do
   void ChangeViewingMoto(MotoTypeId moto);
+  /// The player himself has chosen it, or a lesson has for him: its price buys.
+  bool IsMeant(MotoTypeId moto) const {
+    return _onlyMoto == moto || (_isTouched && _viewing == moto);
+  }
+
+  // --- what buttons do
+  void TouchMoto(MotoTypeId moto);
   void EquipMoto(MotoTypeId moto);
   void BuyMotoForMoney(MotoTypeId moto);
   void ShowAdForFreeMoto(MotoTypeId moto);
@@ -79,10 +89,12 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void GoToEquippedMotoClub();
   void MoveToLegendary();
   void ShowClub(ClubTypeId club);
+  /// To the last club that is open, if none is in front.
+  void LeaveCollection();
 
   // --- a lesson lets only one bike be chosen
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);
-  void DisableOnlyOneMotoToChoose() { _onlyMoto.reset(); }
+  void DisableOnlyOneMotoToChoose();
   bool CanActionWithMoto(MotoTypeId moto) const { return !_onlyMoto || _onlyMoto == moto; }
 
   bool WantsDrag(engine::Vector2 way) override;
@@ -94,6 +106,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void OnUpdate() override;
 
  private:
+  void View(MotoTypeId moto, bool isTouched);
   void MoveClubByDirection(int direction);
   void MoveToClub(size_t index, float addedSpeed = 1);
   void Select(size_t index);
@@ -106,6 +119,10 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   bool HaveNotShowedMoto() const;
   /// The first with a won bike that was not seen yet.
   std::optional<size_t> ColumnWithNews() const;
+  size_t LastOpenClub() const;
+  /// The collection's button, for whoever is there and has seen it all.
+  bool LeadsToClubs() const;
+  MotoTypeId FirstToView(const ClubViewContainer& club) const;
   static float LeftOf(const Column& column);
   float TargetX() const;
 
@@ -113,6 +130,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   GarageService* _garage = nullptr;
   ClubService* _clubs = nullptr;
   MotoSales* _sales = nullptr;
+  UpgradeService* _upgrades = nullptr;
   WalletService* _wallet = nullptr;
   IAdsService* _ads = nullptr;
   FeedbackService* _feedback = nullptr;
@@ -120,6 +138,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   InfoPopups* _popups = nullptr;
 
   MotoTypeId _viewing{};
+  bool _isTouched = false;  // it, by the player
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
   float _home = 0;  // where the row stands when its first column is in front

@@ -1,5 +1,5 @@
-// A bike that is not the player's yet, beside the one he rides, both with all their steps: what
-// both have is light, what he would gain shines, what he would lose is dark red.
+// Any other bike beside the one that the player rides, both with all their steps: what both have is
+// light, what he would gain shines, what he would lose is dark red.
 #pragma once
 #include <array>
 

@@ -33,7 +33,6 @@ void ClickButtonTutorial::Complete() {
 
 void BuyMotoTutorial::StartTutorialPart() {
   ClickButtonTutorial::StartTutorialPart();
-  clubs->ChangeViewingMoto(moto);
   clubs->EnableOnlyOneMotoToChoose(moto);
 }
 void BuyMotoTutorial::Complete() {

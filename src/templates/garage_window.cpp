@@ -98,13 +98,20 @@ void DrawAsNext(game::MotoCard& card, const Box& box) {
   card.wayThere = way;
 }
 
+/// Where the button of a card stands: above the picture. Below it a finger rests that has just
+/// pressed the lobby's way into the garage.
+Box ActionBox(float x) {
+  return {x + 22, 714, 332, 132};
+}
+
 game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, float x) {
   constexpr float Y = 404, Width = 376, Height = 468;
-  const Box box{x, Y, Width, Height}, lower{x + 22, Y + 26, 332, 132};
+  const Box box{x, Y, Width, Height};
   auto& button = column.Put<Button>(NameOf(moto), box);
   auto& view = button.object.Add<game::MotoCard>();
   view.motoTypeId = moto;
   view.choseButton = button;
+  button.object.Add<game::PlaySoundButton>();
   auto& all = button.Group("All", box);
   view.card = all;
   auto& card = game::Card(all, "Card", box);
@@ -117,12 +124,12 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
   frame.color = {0, 0, 0, 0};
   frame.object.SetActive(false);
   view.border = frame;
-  view.motoIco = all.Draw(Photo{}, {x + 6, Y + 168, 364, 278});
+  view.motoIco = all.Draw(Photo{}, {x + 6, Y + 20, 364, 278});
   view.motoIco->keepsShape = true;
-  auto& check = all.Draw(Icon::Check, {x + 288, Y + 382, 64, 64}, game::Accent);
+  auto& check = all.Draw(Icon::Check, {x + 288, Y + 230, 64, 64}, game::Accent);
   view.equippedIco = check.object;
   const auto draw = [&](const char* name, Sprite icon) -> game::LabelButton& {
-    auto& action = game::DarkButton(all, name, lower, icon, 84);
+    auto& action = game::DarkButton(all, name, ActionBox(x), icon, 84);
     action.face->shadow = 6;
     return action;
   };
@@ -157,8 +164,7 @@ game::MotoClubsViewer& DrawClubs(Rectangle& page) {
     for (size_t place = 0; place < club.Motos.size(); ++place) {
       const float left = x + Card * static_cast<float>(place);
       auto& card = DrawCard(column, club.Motos[place], ColorOf(club, place), left);
-      if (club.NextMoto && place + 1 == club.Motos.size())
-        DrawAsNext(card, {left + 22, 430, 332, 132});
+      if (club.NextMoto && place + 1 == club.Motos.size()) DrawAsNext(card, ActionBox(left));
       added.cards.push_back(card);
     }
     x += width + Gap;
@@ -201,6 +207,10 @@ void DrawMoney(Rectangle& page) {
       .At(0.4f)
       .To(purse.amount, {.color = White}, 0.2f);
   bar.animation = motion;
+  auto& spent = purse.all.object.Add<game::CurrencyFieldParticleGenerator>();
+  spent.currencyViewer = bar;
+  spent.icon = purse.coin;
+  spent.sky = page;
 }
 
 void DrawNight(Rectangle& window) {
@@ -279,6 +289,7 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   bar.limit = dashes("Limit", game::Night5, game::Night3);
   bar.next = dashes("Next", game::Accent, {0, 0, 0, 0});
   bar.current = dashes("Current", White, {0, 0, 0, 0});
+  bar.newPoint = DrawNewPoint(*bar.current, {72, y + 58, 1296, 60});
   const Box action{948, y + 180, 420, 176};
   bar.buyButton = game::DarkButton(row, "BUY", action, Icon::Coin, 112);
   bar.freeButton = game::DarkButton(row, "FREE", action, Icon::Film, 112);
@@ -287,6 +298,10 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   most.Write("MAX", {1110, y + 180, 220, 176},
              {.size = 112, .color = game::Inactive, .align = Align::Left});
   bar.maxMarker = most;
+  auto& motion = row.Animate();
+  motion.realTime = true;
+  MoveAtNewPoint(motion, *bar.newPoint, words, level);
+  bar.animation = motion;
 }
 
 game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) {
@@ -310,7 +325,7 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")
       .From(panel, {.y = -Top}, 0.25f)
-      .To(picture, {.y = 53, .scale = 0.88f}, 0.25f);  // whole above the panel
+      .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // whole above the panel
   motion.State("CharactersticMenu_Hide")
       .To(panel, {.y = -Top}, 0.2f)
       .To(picture, {.y = 0, .scale = 1}, 0.2f)
@@ -322,6 +337,23 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
 }
 
 // --- the window
+
+constexpr float PageHeight = 2520;
+
+game::LabelButton& DrawHome(Rectangle& place) {
+  auto& home = game::DarkButton(place, "", {72, 140, 236, 190}, Icon::House, 120);
+  home.answersBack = true;
+  home.object.Add<game::PlaySoundButton>();
+  return home;
+}
+
+/// What is only looked at ends by itself; who does not want to wait goes home.
+void DrawWayHome(game::TutorialViewer& lesson, game::GarageWindow& view) {
+  auto& page = game::AddPage(*lesson.navigator, "Page", PageHeight);
+  auto& home = DrawHome(page);
+  home.object.name = "HOME";
+  home.Clicked.Add(&view, &game::GarageWindow::CloseWindow);
+}
 
 /// Whoever has the money for his second bike, and no second bike, is shown where it stands; whoever
 /// has won one, where that is; and whoever has opened a club, its bikes.
@@ -335,6 +367,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   const auto add = [&](game::TutorialTypeId type, const char* title, const char* sentence,
                        std::initializer_list<Condition> conditions) -> game::TutorialViewer& {
     auto& lesson = DrawLesson(window, type, title, sentence);
+    lesson.navigator->line = view.horizon;
     lesson.showConditions.insert(lesson.showConditions.end(), conditions);
     list.tutorials.push_back(lesson);
     return lesson;
@@ -368,6 +401,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.target = column.place;
     part.preStartWaitTime = 0.8f;  // the row moves there
     news.tutorialParts.push_back(part);
+    DrawWayHome(news, view);
   }
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
@@ -377,6 +411,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
   turn.tutorialParts.push_back(bike);
+  DrawWayHome(turn, view);
 }
 
 void DrawGarageWindow(SceneObject& object) {
@@ -384,8 +419,9 @@ void DrawGarageWindow(SceneObject& object) {
   auto& view = object.Add<game::GarageWindow>();
   Opening opening(window, view);
   DrawNight(window);
-  auto& page = game::AddPage(window, "Page", 2520);
+  auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
+  view.horizon = page.object.Find("Horizon")->Get<Rectangle>();
   DrawMoney(page);
   auto& title = DrawTitle(page);
   view.clubInfoViewer = title;
@@ -397,10 +433,8 @@ void DrawGarageWindow(SceneObject& object) {
   clubs.nextButton = game::DarkButton(page, "", {1228, 912, 140, 140}, Icon::Right);
 
   auto& below = page.Group("Below", {72, 140, 1296, 190});
-  auto& lobby = game::DarkButton(below, "", {72, 140, 236, 190}, Icon::House, 120);
+  auto& lobby = DrawHome(below);
   lobby.object.name = "LOBBY";
-  lobby.answersBack = true;
-  lobby.object.Add<game::PlaySoundButton>();
   view.closeButton = lobby;
   clubs.goBackButton = game::DarkButton(below, "MY BIKE", {332, 140, 506, 190}, Icon::Garage);
   auto& collection = game::DarkButton(below, "COLLECTION", {862, 140, 506, 190}, Icon::Cards);
@@ -414,12 +448,12 @@ void DrawGarageWindow(SceneObject& object) {
   view.upgradeButton = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
   DrawLessons(window, view);
-  view.tour = {
-      {title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
-      {clubs.columns.front().place, "BIKES OF THE CLUB", "Two for money, the third for videos"},
-      {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-       "HOW THEY RIDE", "Green shows what a new bike adds"},
-      {wrench, "YOUR OWN BIKE", "Make it faster here"}};
+  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
+               {page.Group("ClubInFront", {120, 380, 1200, 520}), "BIKES OF THE CLUB",
+                "Two for money, the third for videos"},
+               {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
+                "HOW THEY RIDE", "Green shows what a new bike adds"},
+               {wrench, "YOUR OWN BIKE", "Make it faster here"}};
 }
 
 // --- after a lost race
@@ -438,6 +472,12 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& price = game::Well(card, "Price", Lower);
   price.Draw(Icon::Film, {1074, 1990, 68, 68}, White);
   view.priceText = price.Write("", {1150, 1972, 180, 104}, {.size = 84, .align = Align::Left});
+  auto& motion = button.Animate();
+  motion.realTime = true;
+  motion.State("CharacteristicButton_Click")
+      .To(card, {.scale = 1.05f}, 0.25f, Ease::Pulse)
+      .From(*view.priceText, {.scale = 1.25f}, 0.16f);
+  view.animation = motion;
   opening.Row(place);
 }
 
@@ -446,7 +486,7 @@ void DrawUpgradesWindow(SceneObject& object) {
   auto& view = object.Add<game::UpgradesWindow>();
   Opening opening(window, view);
   DrawNight(window);
-  auto& page = game::AddPage(window, "Page", 2520);
+  auto& page = game::AddPage(window, "Page", PageHeight);
   view.garageMotoViewer = DrawMoto(page, opening);
   DrawMoney(page);
   DrawPromo(page, opening);

@@ -44,8 +44,9 @@ void Spotlight::Refresh(float) {
   constexpr float Away = 40, Margin = 72;
   const bool isHigh = hole.Center().y > screen.y / 2;
   const float refusal = wayOut ? wayOut->Height() : 0;
+  const float ground = line ? std::max(top, BoxOf(*line).Center().y) : top;
   const float foot =
-      isHigh ? hole.y - words->Height() - Away - hand->Height() : top + Away + refusal;
+      isHigh ? hole.y - words->Height() - Away - hand->Height() : ground + Away + refusal;
   words->place.position = {screen.x / 2, foot + words->Height() / 2};
   if (wayOut) wayOut->place.position = {Margin + wayOut->Width() / 2, foot - refusal / 2};
 }

@@ -19,6 +19,9 @@ class Spotlight : public engine::Rectangle {
   engine::Ref<engine::Rectangle> lid;  // over it, as long as nothing may be pressed
   engine::Ref<engine::Rectangle> frame, hand, words;
   engine::Ref<engine::Rectangle> wayOut;  // below the words; may be none
+  /// The words stand above this line, where they cover nothing that is read; none: wherever the
+  /// place is.
+  engine::Ref<engine::Rectangle> line;
 
   void SetHole(const engine::Box& hole) { _hole = hole; }
   const engine::Box& Hole() const { return _hole; }

@@ -54,6 +54,7 @@ struct OpenGarage : WholeGame {
 
 TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
   OpenGarage garage;
+  ASSERT_TRUE(garage.Press("Rookie/Cafe"));
   ASSERT_TRUE(garage.Press("Cafe/All/BUY")) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Progress.Money, 700);
   EXPECT_EQ(garage.Saved().Moto.Selected, MotoTypeId::Cafe);
@@ -65,6 +66,56 @@ TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
   ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
   EXPECT_EQ(garage.Count("MotoPreview"), 0);
   EXPECT_EQ(garage.log.Errors(), "");
+}
+
+/// He pressed GARAGE, and presses on.
+TEST(Garage, a_finger_that_stays_where_it_came_in_buys_nothing) {
+  for (const float height : {1920, 2560, 3360})
+    for (const bool isNewClub : {false, true}) {
+      WholeGame game({.level = 10, .hasLobby = true, .player = [isNewClub](PlayerData& player) {
+                        KnowsIt(player);
+                        player.Progress.Money = 20000;
+                        player.Progress.ClubPoints = 30;  // two clubs
+                        if (!isNewClub) return;
+                        player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
+                        std::erase(player.TutorialsProgress.ShowedTutorials,
+                                   TutorialTypeId::ShowFirstCollectedClubInGarage);
+                      }});
+      game.Interface().screenHeight = height;
+      ASSERT_TRUE(game.RunUntil([&] { return game.Find("GARAGE").has_value(); })) << game.Buttons();
+      const engine::Vector2 finger = *game.Find("GARAGE");
+      for (int tap = 0; tap < 30; ++tap) {
+        game.input.Press(finger);
+        game.Frame();
+        game.input.Release();
+        game.Run(1);
+      }
+      EXPECT_TRUE(game.game.world.Find<MotoClubsViewer>());
+      EXPECT_EQ(game.Player().Moto.Bought.size(), 1u) << height << isNewClub;
+      EXPECT_EQ(game.Player().Progress.Money, 20000);
+    }
+}
+
+TEST(Garage, a_price_buys_once_its_card_was_touched) {
+  OpenGarage garage;
+  garage.Clubs().ChangeViewingMoto(MotoTypeId::Cafe);
+  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u) << "the garage had it in view, not he";
+  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
+}
+
+TEST(Garage, from_the_collection_a_button_leads_back_to_the_clubs) {
+  OpenGarage garage([](PlayerData& player) {
+    player.Progress.ClubPoints = 30;
+    player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
+    player.Moto.Selected = MotoTypeId::CrossTuning4;
+  });
+  EXPECT_TRUE(garage.Clubs().SelectedClubContainer().IsLegendary);
+  ASSERT_TRUE(garage.Press("COLLECTION")) << garage.Buttons();
+  EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
+  ASSERT_TRUE(garage.Press("COLLECTION"));
+  EXPECT_TRUE(garage.Clubs().SelectedClubContainer().IsLegendary);
 }
 
 TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
@@ -160,7 +211,7 @@ TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_
   for (const bool buys : {true, false}) {
     OpenGarage garage([](PlayerData& player) {
       player.OnceShowedWindowsData.pop_back();
-      std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::GarageBuyMoto);
+      player.TutorialsProgress.ShowedTutorials.clear();
     });
     ASSERT_TRUE(
         garage.RunUntil([&] { return garage.Find("Cafe/All/BUY") && !garage.Find("LOBBY"); }, 5))
@@ -178,17 +229,40 @@ TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_
   }
 }
 
+/// He has raced on, and the second club is open.
+void HasNewClub(PlayerData& player) {
+  player.Progress.ClubPoints = 30;
+  player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
+  std::erase(player.TutorialsProgress.ShowedTutorials,
+             TutorialTypeId::ShowFirstCollectedClubInGarage);
+}
+
 TEST(Garage, a_club_that_has_just_opened_is_shown) {
-  OpenGarage garage([](PlayerData& player) {
-    player.Progress.ClubPoints = 30;
-    player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
-    std::erase(player.TutorialsProgress.ShowedTutorials,
-               TutorialTypeId::ShowFirstCollectedClubInGarage);
-  });
+  OpenGarage garage(HasNewClub);
   EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
   EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto) << "the better one";
   EXPECT_FALSE(garage.Player().TutorialsProgress.GarageButtonIndicatorEnabled());
+}
+
+TEST(Garage, nobody_has_to_wait_for_the_end_of_what_he_is_shown) {
+  OpenGarage garage(HasNewClub);
+  garage.input.Press(engine::Key::Back);
+  garage.Run(0.5);
+  EXPECT_FALSE(garage.game.world.Find<MotoClubsViewer>());
+  EXPECT_TRUE(garage.Find("START"));
+  EXPECT_EQ(garage.log.Errors(), "");
+}
+
+TEST(Garage, the_tour_comes_with_the_third_visit_though_that_has_a_lesson_too) {
+  OpenGarage garage([](PlayerData& player) {
+    HasNewClub(player);
+    std::erase(player.OnceShowedWindowsData, OnceShowedWindowTypeId::GarageTutorial);
+  });
+  ASSERT_TRUE(garage.RunUntil([&] { return bool(garage.game.world.Find<GarageTutor>()); }, 10));
+  EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
+  EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 30));
 }
 
 TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
