@@ -240,9 +240,8 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
     if (car->IsRampCar() && isForward) continue;  // a way up
-    const float halfWidth = car->category == game::CarCategoryId::SmallCar ? 0.95f : 1.25f;
     const float rear = car->CarBoundMinZ();
-    see(car->CarPosition().x, halfWidth, rear, rear + car->Length(),
+    see(car->CarPosition().x, car->HalfWidth(), rear, rear + car->Length(),
         car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
   }
   return road;

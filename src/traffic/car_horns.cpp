@@ -18,13 +18,13 @@ void CarHorns::Honk(CarEnemy& car, float durationFactor) {
     source->transform.SetPosition(car.CarPosition());
     source->pitch = 8 / std::pow(car.Length(), 1.25f);
     _sounding.push_back({source, car, car.Generation(), car.body->velocity});
-    Sound(source, car.Length() * 0.4f, durationFactor);
+    Sound(source, durationFactor);
     return;
   }
 }
 
-engine::Routine CarHorns::Sound(Ref<AudioSource> source, float volume, float durationFactor) {
-  source->volume = volume;
+engine::Routine CarHorns::Sound(Ref<AudioSource> source, float durationFactor) {
+  source->volume = 1;
   source->Play();
   const float duration = engine::random::Range(0.25f, 1.f) * durationFactor;  // s
   co_await engine::Seconds(duration);
@@ -54,7 +54,6 @@ engine::Routine CarHorns::StopSoon(Ref<AudioSource> source) {
 }
 
 engine::Routine CarHorns::FadeOut(Ref<AudioSource> source) {
-  source->volume = std::min(source->volume, 1.f);
   while (source->volume > 0) {
     source->volume -= 0.2f;
     co_await engine::NextFrame();

@@ -32,8 +32,7 @@ class CarHorns : public engine::Component {
     bool isOver = false;
   };
 
-  engine::Routine Sound(engine::Ref<engine::AudioSource> source, float volume,
-                        float durationFactor);
+  engine::Routine Sound(engine::Ref<engine::AudioSource> source, float durationFactor);
   engine::Routine StopSoon(engine::Ref<engine::AudioSource> source);
   engine::Routine FadeOut(engine::Ref<engine::AudioSource> source);
 
