@@ -20,7 +20,7 @@ class MotoJumpController : public engine::Component {
   /// The landing trigger: there only while the bike is in the air.
   engine::Ref<engine::SceneObject> colliderObject;
   engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
-  float jumpPowerMult = 7;  // of the bounce off a roof
+  float jumpPowerMult = 8.5f;  // of the bounce off a roof
   float speedBoosterInJump = 1.1f;
   float speedBoosterInJumpWithNitro = 1.5f;
 

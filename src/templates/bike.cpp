@@ -158,8 +158,9 @@ void DrawJumps(SceneObject& bike) {
   landing.layer = game::Layer::Sensors;
   auto& box = landing.Add<engine::BoxCollider>();
   box.isTrigger = true;
-  box.center = {0, -0.7f, 0};  // below the bike
-  box.size = {0.8f, 1.4f, 2};
+  constexpr float Depth = 0.4f;  // m: from higher up he has not landed yet
+  box.center = {0, -Depth / 2, 0};
+  box.size = {0.8f, Depth, 2};
   auto& collider = landing.Add<MotoJumpCollider>();
   auto& jump = bike.Add<MotoJumpController>();
   collider.jumpController = jump;

@@ -4,6 +4,7 @@
 #include "data/balance_static_data.h"
 #include "money/game_reward_counter.h"
 #include "race_fixture.h"
+#include "traffic/car_catalogue.h"
 
 namespace {
 
@@ -70,6 +71,28 @@ TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
   EXPECT_EQ(counter->NearMisses(), 1);
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
+}
+
+TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
+  RideUpTo(40);
+  PutCar(-9, 400, Direction::Forward);  // makes the spawner
+  spawner->Construct(test::OwnLevel("city"));
+  const game::CarCatalogue cars(
+      game.services.Get<game::StaticDataService>().ForTrafficAsset("mixed"));
+  using enum game::TrafficTypeId;
+  for (const auto& [type, counts] : {std::pair(Ichor, true), {Minotaurus, false}}) {
+    int seed = 0;
+    while (cars.Pick(seed) != type) ++seed;
+    const float ahead = bike->body->Position().z + 20;
+    const auto car = spawner->CreateCar({2, 0, ahead}, Direction::Forward, 40, seed).Result();
+    const float roof = car->look->BodyBounds().max.y;
+    const int before = counter->TouchDowns();
+    bike->body->SetPosition(car->CarPosition() + Vector3(0, roof + 1, -1));
+    bike->body->velocity = {0, -3, 40};
+    Pass(1);
+    EXPECT_EQ(counter->TouchDowns() - before, counts ? 1 : 0) << "a roof at " << roof << " m";
+    Pass(4);
+  }
 }
 
 TEST_F(Tricks, a_landing_on_a_roof_bounces_on) {
