@@ -113,7 +113,10 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = row.WinRewards;
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
-  if (row.Type == LevelType::Bonus) level.NewTrafficSettings.Options.clear();
+  if (row.Type == LevelType::Bonus) {  // neither cars nor what closes a lane
+    level.NewTrafficSettings.Options.clear();
+    std::erase_if(level.TrafficSettings, [](const auto& stretch) { return stretch.IsObstacle; });
+  }
   return level;
 }
 
