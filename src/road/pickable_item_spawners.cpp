@@ -40,11 +40,14 @@ engine::Task<> PickableItemSpawners::SpawnWave(float from, int count) {
 }
 
 engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
+  const float end = _end;
   for (const PickablePlace& place : road->Pickables()) {
     const bool isWanted = _withNitro || place.type != PickableTypeId::Nitro;
     if (place.position.z < from || place.position.z > _end || !isWanted) continue;
     _spawned.push_back(co_await _factory->CreatePickable(place.type, OnOwnSide(place.position)));
-    if (isInNoHurry) co_await engine::EndOfFrame();
+    if (!isInNoHurry) continue;
+    co_await engine::EndOfFrame();
+    if (_end != end) co_return;  // a new race, or the next round, lays out its own
   }
 }
 
