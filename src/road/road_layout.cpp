@@ -401,6 +401,12 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
   return places;
 }
 
+std::vector<NotAllowableZone> RoadLayout::ZonesWithoutCars() const {
+  std::vector<NotAllowableZone> zones = _plan.NotAllowableZones;
+  if (_isRing) ComeAgain(zones, Round(), [](auto& zone) -> float& { return zone.At; });
+  return zones;
+}
+
 std::vector<RoadLayout::Hole> RoadLayout::Holes(LineCount lines) const {
   std::vector<Hole> holes;
   if (lines != LineCount::FourAndTrafficLeft && lines != LineCount::FourAndTrafficRight)

@@ -101,6 +101,7 @@ class RoadLayout {
   std::vector<Mover> Movers() const;
   /// All lines of the road.
   std::vector<PickablePlace> Pickables() const;
+  std::vector<NotAllowableZone> ZonesWithoutCars() const;
   /// Bridges, and tunnels in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;

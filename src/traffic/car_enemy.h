@@ -62,6 +62,8 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 
   float Length() const { return _halfLength * 2; }  // m
+  /// m, as riders reckon with it: all small cars count as equally wide.
+  float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
   /// z of its rear end.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
   float Speed() const { return route.Speed(); }

@@ -65,11 +65,13 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
+  _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
-    for (const NotAllowableZone& zone : things->road->Plan().NotAllowableZones)
-      _positionValidator.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
+    for (const NotAllowableZone& zone : things->road->ZonesWithoutCars())
+      _roadsZones.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
   _reactionCoefficient = level.ReactionDistanceCoefficient;
   _leftEdge = LeftEdge(level.LineCount);
+  _detoured = level.TrafficType == TrafficType::Backward ? Direction::Backward : Direction::Forward;
   _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
   _catalogue = level.SpecialTraffic.empty()
                    ? CarCatalogue()
@@ -172,7 +174,7 @@ void CarEnemySpawner::Remove(Test test) {
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float Ahead = 20;  // m
-  if (_positionValidator.IsInvalid(position)) return false;
+  if (!MayAppear(position) || IsRightBeforeGate(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
     if (car->route.HasJoined() &&
@@ -183,10 +185,20 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
          position.z + Ahead < last.Vertex(last.VertexCount() - 1).z;
 }
 
+bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
+  constexpr float ToStop = 50;  // m
+  return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
+    const float way = hazard.place.min.z - place.z;
+    const float line = _riders->LineAt(hazard.place.min.z, place.x);
+    return way > 0 && way < ToStop && line > hazard.place.min.x && line < hazard.place.max.x;
+  });
+}
+
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
     Vector3 position, Direction direction, float speed, int seed,
     std::vector<SwitchLineRule> switchLineRules) {
   const Car car = co_await GetOrCreate(seed);
+  car->route.detoured = _detoured;
   if (!car->PutOnRoad(*_road, position, direction, speed)) {
     engine::log::Error("A car was to drive at {} m, but there is no road", position.z);
     _inactiveUnits.push_back(car);
@@ -261,14 +273,17 @@ void CarEnemySpawner::OnPhysicsStep() {
   TellRiders();
 }
 
-/// Each driver near the player looks ahead ten times a second, not all in the same step.
+/// Each driver near the player looks ahead ten times a second, not all in the same step; farther
+/// away only who comes to a closed lane.
 void CarEnemySpawner::WatchRoad() {
   constexpr float Near = 150;  // m
   constexpr size_t Steps = 5;
   _watchStep = (_watchStep + 1) % Steps;
-  for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps)
-    if (std::abs(_activeUnits[i]->CarPosition().z - _player.position.z) < Near)
-      _activeUnits[i]->driver.LookAhead();
+  for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps) {
+    CarEnemy& car = *_activeUnits[i];
+    const bool isNear = std::abs(car.CarPosition().z - _player.position.z) < Near;
+    if (car.driver.ComesToClosedLane() || isNear) car.driver.LookAhead();
+  }
 }
 
 /// Who stands beside the road is in nobody's way.
@@ -290,7 +305,7 @@ void CarEnemySpawner::TellRiders() {
                              .rear = car->CarBoundMinZ(),
                              .isRamp = car->IsRampCar(),
                              .length = car->Length(),
-                             .halfWidth = car->category == CarCategoryId::SmallCar ? 0.95f : 1.25f,
+                             .halfWidth = car->HalfWidth(),
                              .speed = way * car->Speed()});
   }
 }

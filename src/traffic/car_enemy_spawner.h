@@ -58,7 +58,9 @@ class CarEnemySpawner : public engine::Component {
   /// Of those that wait in the pool; none if there is no small one.
   engine::Task<Car> CreateSmallCar(engine::Vector3 place, Direction direction, float speed);
   /// No zone of the road or the level keeps cars away from here.
-  bool MayAppear(engine::Vector3 place) const { return !_positionValidator.IsInvalid(place); }
+  bool MayAppear(engine::Vector3 place) const {
+    return !_positionValidator.IsInvalid(place) && !_roadsZones.IsInvalid(place);
+  }
   /// Times as fast as the level wants it, from the next cars on: riders are told.
   void SetSpeed(float factor);
   const BikeOnRoad& Player() const { return _player; }
@@ -101,6 +103,8 @@ class CarEnemySpawner : public engine::Component {
   engine::Task<Car> GetOrCreate(int seed);
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
+  /// Whoever appeared here would drive through a gate that is shut.
+  bool IsRightBeforeGate(engine::Vector3 place) const;
   engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
   void SeeRivals();
@@ -119,11 +123,13 @@ class CarEnemySpawner : public engine::Component {
   const legacy::FirebaseParameters* _parameters = nullptr;
 
   CarCatalogue _catalogue;
-  SpawnValidator _positionValidator;
+  SpawnValidator _positionValidator;  // for the zones of the level
+  SpawnValidator _roadsZones;         // these are there in each round
   float _reactionCoefficient = 1;
-  float _leftEdge = -4;  // m
-  float _speed = 25, _speedOpposite = 25;  // m/s, the level's
-  bool _hasInformation = false;            // labels above the cars
+  float _leftEdge = -4;                      // m
+  Direction _detoured = Direction::Forward;  // who is led round a closed lane
+  float _speed = 25, _speedOpposite = 25;    // m/s, the level's
+  bool _hasInformation = false;              // labels above the cars
   int _placedCars = 0;
   engine::Ref<engine::SceneObject> _population;  // all cars hang below it
   std::vector<Car> _activeUnits, _inactiveUnits;

@@ -31,7 +31,7 @@ bool CarRoute::Begin(const LevelRoadService& road, Vector3 position, Direction d
   if (!rails) return false;
   _rails = *rails;
   const bool isOnPlayersHalf = std::abs(position.x) < LaneWidth;
-  if (isOnPlayersHalf && direction == Direction::Forward) _rails.detours = detours;
+  if (isOnPlayersHalf && direction == detoured) _rails.detours = detours;
   return true;
 }
 
@@ -56,6 +56,12 @@ bool CarRoute::MoveBack(float way) {
 float CarRoute::WayTo(float z) const {
   const float own = _car.Position().z;
   return _direction == Direction::Forward ? z - own : own - z;
+}
+
+float CarRoute::LineAt(float z, float x) const {
+  if (detours && _direction == detoured && std::abs(x) < LaneWidth)
+    for (const LaneShift& shift : *detours) x = shift.LineAt(z, x);
+  return x;
 }
 
 // --- into a parking place

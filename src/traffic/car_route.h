@@ -32,8 +32,9 @@ class CarRoute {
   explicit CarRoute(const engine::Transform& car) : _car(car) {}
 
   const PaceSettings* settings = nullptr;
-  /// Of the player's half of the road; set by the spawner.
+  /// Of the player's half of the road, for all who drive this way there; set by the spawner.
   const std::vector<LaneShift>* detours = nullptr;
+  Direction detoured = Direction::Forward;
 
   // --- along the road
   /// From here on, at this speed (m/s) where the road is free. False where there is no road.
@@ -65,6 +66,8 @@ class CarRoute {
   /// Where it keeps to, x.
   float Line() const { return _rails.Line(); }
   void ChangeLine(float x) { _rails.ChangeLine(x); }
+  /// Where he is at z if his line lies at x: past road works, say.
+  float LineAt(float z, float x) const;
   /// m by which it will be farther right, seen along the road, after so many m.
   float ShiftAhead(float way) const { return _rails.ShiftAhead(way); }
 

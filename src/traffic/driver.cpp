@@ -1,5 +1,7 @@
 #include "traffic/driver.h"
 
+#include <algorithm>
+
 #include "road/lanes.h"
 #include "road/layers.h"
 #include "traffic/car_enemy.h"
@@ -12,6 +14,7 @@ using engine::Vector3;
 void Driver::Begin() {
   _safeSpeed = _car.route.FreeSpeed();
   _isChangingLane = _hasPulledOver = _hasReacted = _hasReactedOnRival = false;
+  _hasMetClosedLane = false;
 }
 
 // --- ahead of him
@@ -49,17 +52,39 @@ void Driver::LookAhead() {
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
 }
 
+bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
+  const float half = _car.look->BodyBounds().Size().x / 2;
+  return hazard.place.min.x <= x + half && hazard.place.max.x >= x - half;
+}
+
+float Driver::WayTo(const RoadHazards::Blocked& hazard) const {
+  const bool isForward = _car.MoveDirection() == Direction::Forward;
+  return _car.route.WayTo(isForward ? hazard.place.min.z : hazard.place.max.z) - _car.Length() / 2;
+}
+
+bool Driver::IsLaneClosed(float x) const {
+  constexpr float Reach = 100;  // m
+  return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
+           const float way = WayTo(hazard);
+           const float line = _car.route.LineAt(hazard.place.Center().z, x);
+           return way > -_car.Length() && way < Reach && IsInLane(hazard, line);
+         });
+}
+
+bool Driver::ComesToClosedLane() {
+  const bool stillWaits = _hasMetClosedLane && _safeSpeed < _car.route.FreeSpeed();
+  return _hasMetClosedLane = stillWaits || IsLaneClosed(_car.route.Line());
+}
+
 /// A gate that begins to shut, say. Whoever can no longer stop hurries through.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
-  constexpr float Slack = 1;  // m
+  constexpr float Room = 1;  // m: nearer than usual, for he makes some from one look to the next
   const CarRoute& route = _car.route;
-  const float place = _car.CarPosition().x, half = _car.look->BodyBounds().Size().x / 2;
-  if (hazard.place.min.x > place + half || hazard.place.max.x < place - half) return;
+  if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
-  const float way =
-      route.WayTo(isForward ? hazard.place.min.z : hazard.place.max.z) - _car.Length() / 2;
+  const float way = WayTo(hazard);
   const float toStop = route.WayToSlowDown(route.Speed(), 0);
-  if (way + Slack < settings->keptDistance + toStop && route.Speed() > 1) return;
+  if (way < Room + toStop && route.Speed() > 1) return;
   if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
 }
 

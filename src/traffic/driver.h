@@ -37,6 +37,11 @@ class Driver {
   // --- ahead of him
   /// Now and then: is there anything on the road that he should brake for?
   void LookAhead();
+  /// Not far ahead something closes the lane whose cars drive at this x, and nothing leads round
+  /// it.
+  bool IsLaneClosed(float x) const;
+  /// Then he looks ahead also where the player is far, until the road is free again.
+  bool ComesToClosedLane();
   /// m/s at which he could still stop.
   float SafeSpeed() const { return _safeSpeed; }
   /// Something has come up: a siren that wants past, or a wreck in his way, too near to brake for.
@@ -53,8 +58,11 @@ class Driver {
 
  private:
   void ShowLaneChange();
-  /// Brakes in time for something that has this speed in his direction, so many m ahead.
+  /// Whoever drives at this x meets it; so many m lie between it and his bumper.
+  bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
+  float WayTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);
+  /// Brakes in time for something that has this speed in his direction, so many m ahead.
   void MindWhatIsAhead(float way, float itsSpeed);
   void ReactOnOvertake(const BikeOnRoad& player, float ahead);
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
@@ -63,6 +71,7 @@ class Driver {
 
   CarEnemy& _car;
   float _safeSpeed = 25;
+  bool _hasMetClosedLane = false;
   bool _isChangingLane = false;
   bool _hasPulledOver = false;
   bool _hasReacted = false;         // one horn a life for the player,

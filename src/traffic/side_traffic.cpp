@@ -20,7 +20,9 @@ void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficSer
 void SideTraffic::Begin(const ScriptableAccident& level) {
   _triggers = world.Find<CarEnemyTriggers>();
   _street.way = nullptr;  // it belonged to the last ones
-  if (_triggers) _triggers->Orient(level);
+  if (!_triggers) return;
+  _triggers->Orient(level);
+  _triggers->Revert();
 }
 
 void SideTraffic::Revert() {

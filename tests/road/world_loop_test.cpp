@@ -11,6 +11,8 @@
 #include "engine/render/model.h"
 #include "flow/level_states/race_loop.h"
 #include "road/level_road_service.h"
+#include "road/pickable_item.h"
+#include "road/pickable_item_spawners.h"
 #include "road/road_scenery.h"
 #include "support/own_level.h"
 #include "traffic/car_enemy_spawner.h"
@@ -72,6 +74,15 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   ASSERT_FALSE(line.empty());
   EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);
 
+  // Nobody appears in the lane of the arrows, whichever round it is.
+  const auto spawner = game.race.traffic->Get<CarEnemySpawner>();
+  const auto zones = game.game.world.Find<EndlessLoop>()->road->Plan().NotAllowableZones;
+  ASSERT_FALSE(zones.empty());
+  for (const NotAllowableZone& zone : zones) {
+    const float x = (zone.Across.x + zone.Across.y) / 2;
+    EXPECT_FALSE(spawner->MayAppear({x, 0, zone.At + zone.Length / 2}));
+  }
+
   game.Run(20);  // and on they go
   EXPECT_GT(player->transform.Position().z, 1200);
   EXPECT_GT(game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
@@ -93,6 +104,25 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
                 [&](const auto& car) { return std::abs(car->CarPosition().z - at) < 600; }),
             3);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(WorldLoop, whoever_begins_anew_between_two_rounds_finds_everything_once) {
+  WholeGame game({.level = 3, .change = [](ScriptableAccident& level) {
+                    test::BecomesOwn("desert_two_ways")(level);
+                    level.SceneName = "desert_endless";
+                    level.LevelLength = 30000;
+                  }});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
+  const auto items = game.game.world.Find<PickableItemSpawners>();
+  const auto beginAnew = [&] {
+    items->Spawn(0, 30000, true).Forget();
+    game.Run(5);
+    return game.game.world.FindAll<PickableItem>().size();
+  };
+  const size_t once = beginAnew();
+  game.Get<WorldLoop>().Moved(items->road->Round());
+  game.Run(0.2);  // the next round is being laid out
+  EXPECT_EQ(beginAnew(), once);
 }
 
 TEST(RoadScenery, says_start_only_where_this_race_begins) {

@@ -17,10 +17,12 @@
 #include "traffic/car_crawler.h"
 #include "traffic/car_enemy_triggers.h"
 #include "traffic/car_horns.h"
+#include "traffic/closed_lanes.h"
 #include "traffic/distant_lights.h"
 #include "traffic/passing_cars.h"
 #include "traffic/road_traffic.h"
 #include "traffic/seeded_random.h"
+#include "traffic/side_traffic.h"
 #include "way_through.h"
 
 namespace {
@@ -923,6 +925,66 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     while (next->CarPosition().z < 300) game.world.Frame(false);
     EXPECT_NEAR(next->CarPosition().x, 1.5f * side, 0.01f);
   }
+}
+
+TEST_F(RoadTraffic, is_led_round_road_works_too_where_all_of_it_comes_toward_the_player) {
+  auto level = Level("coast");
+  level.NewTrafficSettings.Options.clear();
+  level.LevelLength = 600;
+  level.TrafficType = TrafficType::Backward;
+  level.TrafficSettings = {{.IsObstacle = true, .probability = {1, 1}, .Start = 300}};
+  Open(level, 12);
+  const auto works = spawner->closedLanes->All().at(0).works;
+  const auto car = Put({1.5f, 0, 450}, Direction::Backward);
+  while (car->CarPosition().z > 200) {
+    game.world.Frame(false);
+    ASSERT_FALSE(car->Get<Collider>()->WorldBounds().Touches(works->Blocked()));
+  }
+  EXPECT_NEAR(car->CarPosition().x, 1.5f, 0.01f);
+}
+
+/// A gate over the right lane that is shut for as long as it is there.
+struct ShutGate : RoadHazard {
+  std::optional<RoadHazards::Blocked> WhereBlocked() const override {
+    const Vector3 foot = transform.Position();
+    return RoadHazards::Blocked{{foot + Vector3(0, 0, -0.5f), foot + Vector3(4, 1.5f, 0.5f)}};
+  }
+};
+
+TEST_F(RoadTraffic, waits_at_a_shut_gate_wherever_the_player_is) {
+  for (const float player : {100.f, 245.f}) {  // m: far behind them, and near
+    OpenEmpty();
+    PutPlayer(12, player);
+    constexpr float Gate = 450;
+    auto& gate = game.world.Create(
+        "Gate", [](SceneObject& object) { object.Add<ShutGate>(); }, nullptr, Pose{{0, 0, Gate}});
+    std::vector<Ref<CarEnemy>> cars;
+    for (int i = 0; i < 7; ++i)  // no two look ahead at the same distance from it
+      cars.push_back(Put({1.5f, 0, 250 + 20.3f * float(i)}));
+    const auto changes =
+        spawner->CreateCar({-1.5f, 0, 300}, Direction::Forward, 25, 0, {{2, 1}}).Result();
+    Run(15);
+    for (const auto& car : cars) {
+      EXPECT_LT(car->CarPosition().z + car->Length() / 2, Gate) << player;
+      EXPECT_EQ(car->Speed(), 0);
+    }
+    EXPECT_GT(changes->CarPosition().z, Gate);
+    EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, Gate - 20})) << "he could not stop";
+    gate.Destroy();
+    Run(12);
+    for (const auto& car : cars) EXPECT_GT(car->CarPosition().z, Gate) << "it is open again";
+  }
+}
+
+TEST_F(RoadTraffic, waits_again_beside_a_road_that_is_begun_anew) {
+  const auto level = Level("coast");
+  Open(level);
+  auto& boxes = *game.world.Find<CarEnemyTriggers>();
+  const size_t cars = boxes.TakeFirstPlaces(0, 6000).size();
+  ASSERT_GT(cars, 0u);
+  ASSERT_TRUE(boxes.TakeFirstPlaces(0, 6000).empty());
+  spawner->Construct(level);
+  EXPECT_EQ(boxes.TakeFirstPlaces(0, 6000).size(), cars);
 }
 
 TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {

@@ -15,7 +15,6 @@
 #include "flow/run_level_service.h"
 #include "race/game_service.h"
 #include "riders/player_fighting_behaviour.h"
-#include "traffic/car_enemy_triggers.h"
 
 namespace game {
 
@@ -49,7 +48,6 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _game.StartGame();
   LetBikesRide(_race);
 
-  if (const auto triggers = _world.Find<CarEnemyTriggers>()) triggers->Revert();
   const TrafficStreams streams = _traffic.Create(_levels.ForLevel(level));
   for (const auto& stream : streams) co_await stream->Initialize();
   _machine.Enter<RaceLoop>(streams);

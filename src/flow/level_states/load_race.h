@@ -27,7 +27,7 @@ class RaceSetUp {
   RaceSetUp(LevelStateMachine& machine, RaceBeginning& beginning, RunLevelService& runs, Race& race,
             LevelDescriptionService& levels, StaticDataService& staticData, GameService& game,
             TrafficFactory& traffic, InternetAccessCheckService& internet, ILoadingCurtain& curtain,
-            ILoadConductorService& conductor, engine::World& world)
+            ILoadConductorService& conductor)
       : _machine(machine),
         _beginning(beginning),
         _runs(runs),
@@ -38,8 +38,7 @@ class RaceSetUp {
         _traffic(traffic),
         _internet(internet),
         _curtain(curtain),
-        _conductor(conductor),
-        _world(world) {}
+        _conductor(conductor) {}
 
   void Begin(int level, RaceKind kind);
 
@@ -58,7 +57,6 @@ class RaceSetUp {
   InternetAccessCheckService& _internet;
   ILoadingCurtain& _curtain;
   ILoadConductorService& _conductor;
-  engine::World& _world;
 };
 
 /// `Self` is the state as others enter it.
