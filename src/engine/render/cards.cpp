@@ -66,8 +66,6 @@ constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f
 constexpr float NearHalo = 0.35f;      // share of its strength beside the eye
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 constexpr float StreetLampMirrored = 0.03f;
-/// Times as much: their lamps carry the lower half of a picture.
-constexpr float CarsMirrored = 2.5f;
 
 /// How much of a light the wet road shows.
 float MirroredStrength(PaintSlot slot) {
@@ -165,8 +163,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
 
   const bool isCar = isVehicle && !thing.isSharp;
   const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
-  AddMirroredLight(at, color, (isCar ? CarsMirrored : 1) * mirrored * strength * toEye, air.Wetness,
-                   isCar);
+  AddMirroredLight(at, color, mirrored * strength * toEye, air.Wetness, isCar);
 
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
   const float spark = isVehicle ? distance * LeastHalo : 0;
@@ -279,8 +276,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
-  const float half = way.z * std::min(isCars ? 0.38f : 0.3f, 0.8f * share);
-  const float wide = (isCars ? 1.7f : 1) * (0.16f + 0.012f * distance);
+  const float half = way.z * std::min(isCars ? 0.5f : 0.3f, 0.8f * share);
+  const float wide = (isCars ? 1.2f : 1) * (0.16f + 0.012f * distance);
   const Vector3 far = below(middle + half), near = below(middle - half);
   Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * wide),
       (far - near) * 0.5f, Seen(color), strength * wetness);
