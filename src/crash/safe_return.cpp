@@ -35,33 +35,34 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  constexpr float Seen = 0.14f, Unseen = 0.08f;  // s
-  for (float time = 0; time + Seen + Unseen < Duration; time += Seen + Unseen) {
-    co_await engine::Seconds(Seen);
-    Hide();
-    co_await engine::Seconds(Unseen);
+  constexpr float Whole = 0.14f, Faint = 0.08f;  // s
+  for (float time = 0; time + Whole + Faint < Duration; time += Whole + Faint) {
+    co_await engine::Seconds(Whole);
+    Fade();
+    co_await engine::Seconds(Faint);
     Show();
   }
 }
 
-/// The bike and whoever sits on it, or flames would hang in the air; trails and names stay.
-void SafeReturn::Hide() {
-  const auto hide = [this](const auto& renderers) {
-    for (const auto& renderer : renderers)
-      if (renderer->IsEnabled()) {
-        renderer->SetEnabled(false);
-        _hidden.push_back(renderer);
-      }
+/// The bike with its flames and whoever sits on it. No picture is ever without him: it would be an
+/// empty road.
+void SafeReturn::Fade() {
+  constexpr float Left = 0.33f;
+  const auto fade = [this](const auto& renderers) {
+    for (const auto& renderer : renderers) {
+      renderer->share = Left;
+      _faint.push_back(renderer);
+    }
   };
-  hide(object.GetAllInChildren<engine::MeshRenderer>());
-  hide(object.GetAllInChildren<engine::SkinnedRenderer>());
-  hide(object.GetAllInChildren<ExhaustFlame>());
+  fade(object.GetAllInChildren<engine::MeshRenderer>());
+  fade(object.GetAllInChildren<engine::SkinnedRenderer>());
+  fade(object.GetAllInChildren<ExhaustFlame>());
 }
 
 void SafeReturn::Show() {
-  for (const auto& renderer : _hidden)
-    if (renderer) renderer->SetEnabled(true);
-  _hidden.clear();
+  for (const auto& renderer : _faint)
+    if (renderer) renderer->share = 1;
+  _faint.clear();
 }
 
 }  // namespace game

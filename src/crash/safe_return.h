@@ -33,14 +33,14 @@ class SafeReturn : public engine::Component {
 
  private:
   engine::Routine Flicker();
-  void Hide();
+  void Fade();
   void Show();
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
   engine::Physics* _physics = nullptr;
   engine::Routine _flicker;
-  std::vector<engine::Ref<engine::SceneRenderer>> _hidden;
+  std::vector<engine::Ref<engine::SceneRenderer>> _faint;
 };
 
 }  // namespace game

@@ -21,7 +21,8 @@ engine::Bounds ExhaustFlame::WorldBounds() const {
 }
 
 void ExhaustFlame::Gather(engine::Shot& shot) {
-  if (strength < 0.01f) return;
+  const float bright = strength * share;
+  if (bright < 0.01f) return;
   const float time = static_cast<float>(shot.time);
   const float side = aside < 0 ? 1.7f : 0;  // two flames never flicker alike
   const float flicker =
@@ -37,11 +38,11 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .stretch = way * (reach * (to - from)),
                            .size = size * (0.5f + 0.5f * strength),
                            .color = tint,
-                           .glow = glow * strength});
+                           .glow = glow * bright});
   };
   // Light alone would be white on a road that gleams in the sun: blue first covers it.
   Color cover = color;
-  cover.a = 0.5f * strength;
+  cover.a = 0.5f * bright;
   add(0.05f, 0.75f, 0.17f, cover, 0);
   add(0.3f, 1.05f, 0.1f, cover, 0);
   // Widest at a third of its length.
@@ -52,8 +53,8 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   add(0.02f, 0.5f, 0.06f, heart, 1.4f);
   add(0, 0.28f, 0.055f, heart, 5);
   shot.specks.push_back(
-      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * strength});
-  shot.lights.push_back({root, color, 0.6f * strength});
+      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * bright});
+  shot.lights.push_back({root, color, 0.6f * bright});
 }
 
 // --- the bike's

@@ -1,9 +1,12 @@
 // A crash is never the end of the game: the rider comes to rest, and rides on.
+#include <set>
+
 #include "crash/crash.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
 #include "crash/moto_revive.h"
+#include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
 #include "riders/personage_control.h"
 #include "riders/ragdoll.h"
@@ -130,6 +133,31 @@ TEST_F(Crash, whoever_has_just_come_back_is_spared_for_two_seconds) {
     death->TryDie(blow);
     EXPECT_EQ(death->IsDied(), !isSpared) << wait;
   }
+}
+
+TEST_F(Crash, whoever_has_just_come_back_flickers_and_is_in_every_picture) {
+  RideUpTo(40);
+  death->Die();
+  ASSERT_TRUE(WaitFor(8, [&] { return stopped == 1; }));
+  GoOn();
+  const auto shares = [&] {
+    Shot shot;
+    for (const auto& part : moto->GetAllInChildren<MeshRenderer>())
+      if (part->IsActive()) part->Gather(shot);
+    std::set<float> all;
+    for (const DrawnMesh& mesh : shot.meshes) all.insert(mesh.share);
+    return all;
+  };
+  std::set<float> seen;
+  for (int frame = 0; frame < 150; ++frame) {
+    const auto now = shares();
+    ASSERT_EQ(now.size(), 1u) << "all of him alike, in frame " << frame;
+    seen.merge(shares());
+    Pass(1 / 60.);
+  }
+  EXPECT_EQ(seen.size(), 2u);
+  EXPECT_GT(*seen.begin(), 0.2f);
+  EXPECT_EQ(shares(), std::set<float>{1});
 }
 
 TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings) {

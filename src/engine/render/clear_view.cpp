@@ -29,7 +29,6 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 
 void ClearView::Look(const Shot& shot) {
   _faded.clear();
-  _hero.clear();
   if (shot.isCutOut) return;
   const Vector3 eye = shot.view.eye.position;
   struct Found {
@@ -44,21 +43,23 @@ void ClearView::Look(const Shot& shot) {
     const Bounds body = thing.mesh->GetBounds();
     const Vector3 more = thing.isSharp ? Vector3(Overhang, RiderHeight, Fork) : Vector3(Overhang);
     const Vehicle vehicle{
+        .whole = thing.whole,
         .toBody = glm::inverse(thing.pose),
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp});
   }
   // His own bike is the nearest to him: it may rear up, and others ride side by side with it.
+  std::optional<const void*> own;  // while he sits on it
   if (shot.hero && !shot.isHeroThrown) {
     constexpr float Off = 0.8f;  // m: then he has left it
     const auto away = [&](const Found& bike) {
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
       return bike.isBike ? Distance(bike.body.ClosestPoint(hero), hero) : INFINITY;
     };
-    const auto own = std::ranges::min_element(found, {}, away);
-    if (own != found.end() && away(*own) < Off) {
-      _hero.push_back(own->vehicle);
-      found.erase(own);
+    const auto nearest = std::ranges::min_element(found, {}, away);
+    if (nearest != found.end() && away(*nearest) < Off) {
+      own = nearest->vehicle.whole;
+      found.erase(nearest);
     }
   }
   // In a crash the hero flies: then only others, who still sit on their bikes, are in the way.
@@ -77,15 +78,15 @@ void ClearView::Look(const Shot& shot) {
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
-    if (isBike && shot.hero && (!_hero.empty() || isRidden(vehicle))) {
+    if (isBike && shot.hero && (own || isRidden(vehicle))) {
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
       // Whoever races must see where others are. A crash is about him alone: whoever is in the way
       // is gone, and nobody rides through the picture half dissolved.
       constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
-      const float share = _hero.empty() ? std::min(InverseLerp(Beside, Beside + Sudden, off),
-                                                   InverseLerp(Passing, Passing + Sudden, away))
-                                        : Lerp(BeforeHero, 1, InverseLerp(0, Beside, off));
+      const float share = own ? Lerp(BeforeHero, 1, InverseLerp(0, Beside, off))
+                              : std::min(InverseLerp(Beside, Beside + Sudden, off),
+                                         InverseLerp(Passing, Passing + Sudden, away));
       vehicle.share = std::min(vehicle.share, share);
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
@@ -96,23 +97,22 @@ void ClearView::Look(const Shot& shot) {
     constexpr float Himself = 1.2f;  // m
     const Vector3 middle = figure.reach.Center();
     const float away = Distance(figure.reach.ClosestPoint(eye), eye);
-    if (away >= FadesFrom || Distance(middle, *shot.hero) < Himself ||
-        (!_hero.empty() && Holds(_hero.front(), middle)))
+    if (away >= FadesFrom || Distance(middle, *shot.hero) < Himself || own == figure.whole)
       continue;
-    _faded.push_back({.toBody = Matrix4(1),
+    _faded.push_back({.whole = figure.whole,
+                      .toBody = Matrix4(1),
                       .reach = figure.reach,
                       .share = InverseLerp(GoneFrom, FadesFrom, away)});
   }
 }
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
-  if (_faded.empty()) return 1;
-  const Vector3 middle = bounds.Center();
-  float share = 1;
+  float share = thing.share;
+  // Bikes ride side by side and reach over to each other: a wheel goes by whose it is.
   for (const Vehicle& vehicle : _faded)
-    if (Holds(vehicle, middle)) share = std::min(share, vehicle.share);
-  // Whoever rides side by side with the hero may reach over to him.
-  return share < 1 && thing.isSharp && !_hero.empty() && Holds(_hero.front(), middle) ? 1 : share;
+    if (thing.whole ? thing.whole == vehicle.whole : Holds(vehicle, bounds.Center()))
+      share = std::min(share, vehicle.share * thing.share);
+  return share;
 }
 
 }  // namespace engine

@@ -19,14 +19,14 @@ class ClearView {
 
  private:
   struct Vehicle {
+    const void* whole = nullptr;  // see DrawnMesh; none: what is within its reach belongs to it
     Matrix4 toBody;
-    Bounds reach;  // of all that belongs to it, seen from its body
+    Bounds reach;  // seen from its body
     float share = 1;
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);
 
   std::vector<Vehicle> _faded;
-  std::vector<Vehicle> _hero;  // one at most
 };
 
 }  // namespace engine

@@ -8,6 +8,17 @@ void WatchedRenderer::Look(bool isSeen) {
   (isSeen ? BecameVisible : BecameInvisible)();
 }
 
+namespace {
+
+/// A bike with whoever sits on it. Nobody asks for anything else.
+const void* Whole(const SceneObject& part, bool isSharp) {
+  const SceneObject* top = isSharp ? &part : nullptr;
+  while (top && top->Parent()) top = top->Parent();
+  return top;
+}
+
+}  // namespace
+
 // --- meshes
 
 Material& MeshRenderer::OwnMaterial() {
@@ -27,7 +38,9 @@ void MeshRenderer::Gather(Shot& shot) {
                          .material = material.get(),
                          .pose = transform.WorldMatrix(),
                          .shade = shade,
-                         .isSharp = isSharp});
+                         .isSharp = isSharp,
+                         .share = share,
+                         .whole = Whole(object, isSharp)});
 }
 
 // --- figures
@@ -55,7 +68,9 @@ void SkinnedRenderer::Gather(Shot& shot) {
                          .bones = _pose,
                          .reach = WorldBounds(),
                          .shade = shade,
-                         .isSharp = isSharp});
+                         .isSharp = isSharp,
+                         .share = share,
+                         .whole = Whole(object, isSharp)});
 }
 
 // --- whole models

@@ -8,6 +8,9 @@ namespace engine {
 
 class SceneRenderer : public Component {
  public:
+  /// How much of it is seen: below 1 one looks through it. For meshes and flames.
+  float share = 1;
+
   virtual Bounds WorldBounds() const = 0;
   /// Adds what it shows to a picture. `shot` is used up before the next frame.
   virtual void Gather(Shot& shot) = 0;

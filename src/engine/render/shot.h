@@ -87,6 +87,8 @@ struct DrawnMesh {
   Bounds reach = Bounds::Empty();  // of a figure: its pose may lead far from the resting mesh
   Shade shade = Shade::None;
   bool isSharp = false;  // rides with the camera: speed does not blur it
+  float share = 1;       // of it that is drawn
+  const void* whole = nullptr;  // the bike or rider that it belongs to: they fade as one
 };
 
 /// A soft spot of light or smoke that faces the eye.
