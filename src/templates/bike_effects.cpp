@@ -295,8 +295,8 @@ void DrawExhaust(SceneObject& bike, const BikeEffects& effects, CarSound& sound)
       SceneObject& object = tail->Child("Trail");
       object.transform.SetLocalPosition({side, 0, 0});
       auto& trail = object.Add<engine::TrailRenderer>();
-      trail.width = 0.03f;
-      trail.glow = 1;
+      trail.width = 0.07f;
+      trail.glow = 2;
       nitro.defaultTrails.push_back(trail);
     }
   }

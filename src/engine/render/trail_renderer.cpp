@@ -4,8 +4,7 @@ namespace engine {
 
 void TrailRenderer::OnLateUpdate() {
   const double now = Time::Now();
-  _way.push_front(
-      {transform.Position(), transform.Right() * (width / 2 * transform.WorldScale().x), now});
+  _way.push_front({transform.Position(), now});
   // One step beyond the end stays: the ribbon is cut between the two.
   while (_way.size() > 2 && now - _way[_way.size() - 2].when > time) _way.pop_back();
 }
@@ -20,19 +19,22 @@ void TrailRenderer::Gather(Shot& shot) {
   if (_way.size() < 2 || time <= 0) return;
   Ribbon ribbon{.glow = glow};
   const double now = Time::Now();
+  const Vector3 eye = shot.view.eye.position;
+  const float half = width / 2 * transform.WorldScale().x;
   for (size_t i = 0; i < _way.size(); ++i) {
     Step step = _way[i];
+    // Its broad side turns to the eye, which is low: lying flat it would be a mere line.
+    const Vector3 along = _way[i > 0 ? i - 1 : 0].place - _way[std::max<size_t>(i, 1)].place;
+    const Vector3 across = Normalized(glm::cross(along, step.place - eye)) * half;
     float age = float(now - step.when) / time;
     if (age > 1 && i > 0) {
       const Step& before = _way[i - 1];
       const float from = float(now - before.when) / time;
       const float t = InverseLerp(from, age, 1);
       step.place = Lerp(before.place, step.place, t);
-      step.across = Lerp(before.across, step.across, t);
       age = 1;
     }
-    ribbon.points.push_back(
-        {step.place - step.across, step.place + step.across, gradient.Evaluate(age)});
+    ribbon.points.push_back({step.place - across, step.place + across, gradient.Evaluate(age)});
   }
   shot.ribbons.push_back(std::move(ribbon));
 }

@@ -1,5 +1,5 @@
 // A ribbon of light behind something that moves: tail lights, nitro. Where the thing was `time`
-// seconds ago, the ribbon ends.
+// seconds ago, the ribbon ends. It is as broad for every eye.
 #pragma once
 #include <deque>
 
@@ -32,7 +32,7 @@ class TrailRenderer : public SceneRenderer {
 
  private:
   struct Step {
-    Vector3 place, across;
+    Vector3 place;
     double when;
   };
   std::deque<Step> _way;  // the newest first
