@@ -25,17 +25,18 @@ void EnemyDangerEffect::OnUpdate() {
 
 engine::Bounds EnemyDangerEffect::WorldBounds() const {
   const Vector3 place = _car ? _car->CarPosition() : transform.Position();
-  return {place - Vector3(2, 0, 4), place + Vector3(2, 2, 4)};
+  return {place - Vector3(2, 0, 6), place + Vector3(2, 2, 6)};
 }
 
 void EnemyDangerEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0 || !_car) return;
-  constexpr float HalfWidth = 0.9f, HalfLength = 2.3f, Height = 0.7f;  // m
+  constexpr float Height = 0.7f, Before = 0.3f;  // m; further back the body would cover it
+  const Vector3 half = _car->CarBody().Size() / 2.f;
+  const float front = half.z + Before;
   const bool isOncoming = _car->MoveDirection() == Direction::Backward;
   const float pulse = _strength * (0.8f + 0.2f * std::sin(static_cast<float>(shot.time) * 25));
-  for (const float side : {-HalfWidth, HalfWidth}) {
-    const Vector3 place =
-        _car->CarPosition() + Vector3(side, Height, isOncoming ? -HalfLength : HalfLength);
+  for (const float side : {-half.x, half.x}) {
+    const Vector3 place = _car->CarPosition() + Vector3(side, Height, isOncoming ? -front : front);
     shot.specks.push_back({.place = place, .size = 0.7f, .color = color, .glow = 1.2f * pulse});
     shot.lights.push_back({place, color, 0.8f * pulse});
   }

@@ -58,6 +58,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   Direction MoveDirection() const override { return route.MoveDirection(); }
   bool IsRampCar() const override { return category == CarCategoryId::Ramp || isRampNow; }
   engine::Vector3 CarPosition() const override { return transform.Position(); }
+  const engine::Bounds& CarBody() const override { return look->BodyBounds(); }
   bool ScoredBy(engine::Handle overtakeRegister) const override;
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 

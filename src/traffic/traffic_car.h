@@ -1,6 +1,7 @@
 // What a bike needs to know of a single car that it passes, lands on or runs into. Every traffic
 // car implements it, on the object that carries its colliders.
 #pragma once
+#include "engine/bounds.h"
 #include "engine/enum_names.h"
 #include "engine/math.h"
 #include "engine/scene/ref.h"
@@ -19,6 +20,8 @@ class ITrafficCar {
   virtual bool IsRampCar() const = 0;
   /// Of its origin, on the road.
   virtual engine::Vector3 CarPosition() const = 0;
+  /// Of its body, seen from there.
+  virtual const engine::Bounds& CarBody() const = 0;
 
   /// Whether this bike's overtake of it has counted; forgotten when the car is used anew. The
   /// argument names the component that counts.
