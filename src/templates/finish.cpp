@@ -37,9 +37,10 @@ ParticleLook Confetti(Color color) {
   return look;
 }
 
-/// Behind the gate, on both sides of the road: he rolls out between them.
+/// On both sides of the road, from just behind the gate back over the last stretch: the film of the
+/// finish looks back at him.
 void DrawFireworks(SceneObject& gate) {
-  constexpr float First = 120, Apart = 30, Aside = 20;  // m
+  constexpr float First = 20, Apart = -30, Aside = 30;  // m
   constexpr int Sources = 6;
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
