@@ -14,6 +14,8 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
+constexpr float Fade = 5;  // a second
+
 bool Touch(const engine::Box& one, const engine::Box& other) {
   return one.x < other.x + other.width && other.x < one.x + one.width &&
          one.y < other.y + other.height && other.y < one.y + one.height;
@@ -27,9 +29,22 @@ engine::Box CoversNames::Place() const {
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-void RacerInfoUI::Constructor(const Race& race, const RHDFlipper& mirror) {
+void RacerInfoUI::Constructor(Race& race, const RHDFlipper& mirror) {
   _race = &race;
   _mirror = &mirror;
+}
+
+void RacerInfoUI::OnCreated() {
+  if (!player) return;
+  _race->Started.Add(this, [this](bool) { KeepRoadFree(); });
+  _race->Revived.Add(this, [this](RaceState::Object bike) {
+    if (bike == _race->player) KeepRoadFree();
+  });
+}
+
+void RacerInfoUI::KeepRoadFree() {
+  constexpr float LooksAhead = 3;  // s
+  _freeUntil = engine::Time::Now() + LooksAhead;
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
@@ -67,9 +82,7 @@ void RacerInfoUI::OnLateUpdate() {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
   } else if (player) {
-    FollowHelmet();
-    constexpr float Slow = 30, Fast = 55;  // m/s
-    name->opacity = 1 - engine::InverseLerp(Slow, Fast, player->speed);
+    ShowPlayer();
   } else {
     ShowRival(transform.Position().z - _camera->transform.Position().z);
   }
@@ -78,6 +91,14 @@ void RacerInfoUI::OnLateUpdate() {
 bool RacerInfoUI::HasPlayerFallen() const {
   const auto death = _race->player ? _race->player->Get<MotoDeath>() : nullptr;
   return death && death->IsDied();
+}
+
+void RacerInfoUI::ShowPlayer() {
+  constexpr float Slow = 30, Fast = 55;  // m/s
+  FollowHelmet();
+  const bool isFree = engine::Time::Now() < _freeUntil;
+  _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, Fade * engine::Time::Delta());
+  name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }
 
 /// He hangs off in turns and rears up.
@@ -99,7 +120,7 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float Fade = 5, BelowSign = 20;  // a second
+  constexpr float BelowSign = 20;  // a second
   const bool isBelowSign = IsBelowSign(Seen(*name));
   _hidden = engine::MoveTowards(_hidden, isBelowSign || IsInTheWay(),
                                 (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());

@@ -1,7 +1,7 @@
 // The name of a racer, above his head or behind his rear wheel. A rival's has his flag, grows with
 // the distance, so that it can be read, and fades when he is too near or too far; far ahead an
 // arrow takes over. Where several ride close together one reads the nearest one's. The player reads
-// his own while he is slow; at speed it would hide the road.
+// his own while he is slow; at speed, and just after a start or a crash, it would hide the road.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -38,12 +38,13 @@ class RacerInfoUI : public engine::Component {
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
-  void Constructor(const Race& race, const RHDFlipper& mirror);
+  void Constructor(Race& race, const RHDFlipper& mirror);
   void InitializePlayer(const RacerProfile& profile, balance::RacerUIType type);
   void InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                           balance::RacerUIType type);
 
  protected:
+  void OnCreated() override;
   void OnStart() override;
   void OnLateUpdate() override;
 
@@ -57,17 +58,20 @@ class RacerInfoUI : public engine::Component {
   bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;
   bool IsBelowSign(const engine::Box& seen) const;
+  void ShowPlayer();
   void FollowHelmet();
+  void KeepRoadFree();
 
   /// A fall is a picture without words.
   bool HasPlayerFallen() const;
 
-  const Race* _race = nullptr;
+  Race* _race = nullptr;
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  float _hidden = 0;  // 1: something nearer is there
+  float _hidden = 0;       // 1: something nearer is there, or the road is wanted
+  double _freeUntil = -1;  // so long his own name waits
 };
 
 }  // namespace game

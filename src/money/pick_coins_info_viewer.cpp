@@ -1,5 +1,6 @@
 #include "money/pick_coins_info_viewer.h"
 
+#include "bike/moto_death.h"
 #include "engine/render/graphics.h"
 
 namespace game {
@@ -8,8 +9,11 @@ void PickCoinsInfoViewer::Add(int count) {
   _nominal += count;
   countText->text = "+" + std::to_string(_nominal);
   _time = 0;
-  using engine::random::Range;
-  if (isRandom) flyPower = {Range(-1.f, 1.f), Range(0.4f, 2.4f), Range(-2.f, 2.f)};
+}
+
+void PickCoinsInfoViewer::OnStart() {
+  _death = GetInParents<MotoDeath>();
+  if (_death && _death->IsDied()) _shown = 0;
 }
 
 void PickCoinsInfoViewer::OnUpdate() {
@@ -21,7 +25,11 @@ void PickCoinsInfoViewer::OnUpdate() {
   if (const auto camera = _graphics->MainCamera())
     scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
-  countText->opacity = alphaCurve.Evaluate(share);
+  // A fall is a picture without words; time is slow just then.
+  constexpr float Fade = 5;  // a second
+  if (_death && _death->IsDied())
+    _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
+  countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();
 }
 

@@ -1,5 +1,5 @@
 // "+5" beside the rider, where it hides neither sun nor traffic: what was collected lately, all
-// together. It rises, fades and is gone.
+// together. It rises, fades and is gone, at once if he falls.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/render/world_text.h"
@@ -11,6 +11,8 @@ class Graphics;
 
 namespace game {
 
+class MotoDeath;
+
 class PickCoinsInfoViewer : public engine::Component {
  public:
   // --- set by the template
@@ -18,7 +20,6 @@ class PickCoinsInfoViewer : public engine::Component {
   float lifeTime = 1;                           // s
   engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
   engine::Vector3 flyPower{0, 0.7f, 0};         // m at the curve's 1
-  bool isRandom = false;                        // it flies somewhere else each time
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};
@@ -28,12 +29,15 @@ class PickCoinsInfoViewer : public engine::Component {
   void Add(int count);
 
  protected:
+  void OnStart() override;
   void OnUpdate() override;
 
  private:
   engine::Graphics* _graphics = nullptr;
   int _nominal = 0;
   float _time = 0;
+  engine::Ref<MotoDeath> _death;  // of the bike beside which it stands
+  float _shown = 1;
 };
 
 }  // namespace game

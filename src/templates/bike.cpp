@@ -210,14 +210,15 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// "+5" beside the rider.
-PickCoinsInfoViewer& DrawInfo(SceneObject& object, engine::Color color) {
+/// "+5" low beside the rider: at his shoulder one reads what blows have done.
+void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;
   text.letters = {.color = color, .outline = 8};
   auto& viewer = object.Add<PickCoinsInfoViewer>();
   viewer.countText = text;
-  return viewer;
+  viewer.startOffset = {aside, 0.2f, 0};
+  viewer.flyPower = {0, 0.4f, 0};
 }
 
 /// What it takes from the road. The shield comes after MotoDeath: see there.
@@ -228,10 +229,9 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money); };
-  collector.prestigeInfo = [](SceneObject& object) {
-    DrawInfo(object, game::White).isRandom = true;
-  };
+  constexpr float Aside = 0.95f;  // m
+  collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, Aside); };
+  collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White, -Aside); };
 }
 
 void DrawNitroStarter(SceneObject& bike) {

@@ -3,6 +3,7 @@
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
 #include "hud/health_bar.h"
+#include "hud/racer_info.h"
 #include "hud/speedometer_view.h"
 #include "ui/bar_slider.h"
 #include "ui/kit/glow.h"
@@ -14,6 +15,18 @@ using namespace engine;
 using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
+
+/// Lamps, beams, windows and road signs rush by behind these words.
+constexpr Color Ground = game::Night.WithAlpha(0.5f);
+
+void DrawGround(game::Rectangle& words, const Box& around) {
+  words.Put<game::Glow>("Ground", around).color = Ground;
+}
+
+/// Names over riders make way for it.
+void CoverNames(game::Rectangle& sign) {
+  sign.object.Add<game::CoversNames>().sign = sign;
+}
 
 class SmallerOnTablets : public Component {
  protected:
@@ -78,6 +91,8 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
 void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
   constexpr Box Board{620, 1764, 200, 88};
   auto& sign = middle.Group("Behind", Board, Hold::Top);
+  CoverNames(sign);
+  DrawGround(sign, {Board.x - 90, Board.y - 70, Board.width + 180, Board.height + 140});
   auto& behind = hud.object.Add<game::RivalDistancePresentor>();
   behind.progress = view.progress;
   behind.sign = sign;
@@ -88,9 +103,6 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
   behind.animator = motion;
 }
-
-/// Lamps, beams and windows rush by behind these figures.
-constexpr Color Ground = game::Night.WithAlpha(0.5f);
 
 void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
   middle.Put<game::Glow>("SpeedGround", {400, 1860, 640, 500}, Hold::Top).color =
@@ -139,7 +151,7 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   DrawShield(left, view, {238, 1922, 76, 76});
 
   auto& money = right.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
-  money.Put<game::Glow>("Ground", {960, 1830, 520, 260}).color = Ground;
+  DrawGround(money, {960, 1830, 520, 260});
   auto purse = game::Purse(money, "0", {1016, 1910, 352, 100}, Hold::Bottom, true);
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<game::TextCountRenderer>();
@@ -212,6 +224,7 @@ void DrawPause(game::Rectangle& hud, game::GameHUD& view) {
 
 void DrawNitro(game::Rectangle& hud, game::GameHUD& view) {
   auto& all = hud.Group("Nitro", {1240, 870, 160, 700}, Hold::Share);
+  CoverNames(all);
   auto& trough = all.Put<Slab>("Trough", {1296, 880, 72, 560});
   trough.cut = 22;
   trough.bevel = 9;
@@ -275,6 +288,8 @@ void DrawNitroReward(SceneObject& object) {
 /// just won swells for a moment.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
   auto& trick = lines.Group(name, {56, y, 540, 84});
+  CoverNames(trick);
+  DrawGround(trick, {-60, y - 60, 780, 204});
   auto& streak =
       trick.Write("", {56, y, 92, 84},
                   {.size = 84, .color = Accent, .outline = 6, .outlineColor = game::Outline});
