@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What a mission counts: started races, or seconds.
+/// What a mission counts: started races, or seconds ridden.
 NAMED_ENUM(MissionKind, GameStartMission, TimedMission);
 
 struct MissionStaticData {
@@ -18,10 +18,11 @@ struct MissionStaticData {
   FIELD(std::string, Name);
   FIELD(std::string, Description);  // with its target in place of {0}
   FIELD(int, Target) = 1;
-  FIELD(int, Reward) = 1;  // money
+  FIELD(int, Reward) = 20;  // % of what a win pays on the player's level
 };
 
-NAMED_ENUM(RewardKind, CoinReward, TicketReward);  // tickets pay nothing
+// Tickets pay nothing.
+NAMED_ENUM(RewardKind, CoinReward, TicketReward, StarReward);
 
 struct CountedReward {
   RECORD(CountedReward);

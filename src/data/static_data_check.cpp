@@ -323,8 +323,12 @@ class Checker {
            "Missions: {}: Reward {} and Target {} should be 1 or more", mission->ID,
            mission->Reward, mission->Target);
     }
+    std::set<std::pair<MissionKind, int>> lines;
     for (int id = 1; id <= ActiveMissions; ++id)
       Need(ids.contains(id), "Missions: {} is missing; every player begins with it", id);
+    for (const MissionStaticData* mission : _data.missions)
+      Need(mission->ID > ActiveMissions || lines.insert({mission->Kind, mission->Target}).second,
+           "Missions: {} says what another one of the first {} says", mission->ID, ActiveMissions);
     std::set<int> rewards;
     Need(!_data.missionPacks.empty(), "MissionCollectionRewardPacks: there is none");
     for (const MissionCollectionRewardPack* pack : _data.missionPacks)

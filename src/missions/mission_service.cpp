@@ -7,6 +7,7 @@
 
 #include "data/mission_static_data.h"
 #include "data/static_data_service.h"
+#include "money/price_service.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
@@ -20,6 +21,9 @@ namespace {
 bool Has(const std::vector<int>& ids, int id) {
   return std::ranges::find(ids, id) != ids.end();
 }
+bool SaysTheSame(const MissionStaticData& one, const MissionStaticData& other) {
+  return one.Kind == other.Kind && one.Target == other.Target;
+}
 }  // namespace
 
 int Mission::ID() const {
@@ -30,8 +34,8 @@ bool Mission::IsCompleted() const {
 }
 
 MissionService::MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
-                               WalletService& wallet, ISaveLoadService& saves)
-    : _progress(progress), _wallet(wallet), _saves(saves) {
+                               PriceService& prices, WalletService& wallet, ISaveLoadService& saves)
+    : _progress(progress), _prices(prices), _wallet(wallet), _saves(saves) {
   for (const MissionStaticData* mission : staticData.Missions()) _missions[mission->ID] = mission;
 }
 
@@ -43,26 +47,21 @@ std::vector<Mission> MissionService::GetActive() const {
   auto& saved = Saved();
   saved.Slots.resize(SlotCount);
   saved.Counts.resize(SlotCount);
+  const int level = _progress.Player().Progress.Level + 1;
   std::vector<Mission> active;
   for (int slot = 0; slot < SlotCount; ++slot) {
-    // An older save may know one that does not ship any more.
-    if (!_missions.contains(saved.Slots[slot])) TakeNext(slot);
-    active.push_back({_missions.at(saved.Slots[slot]), slot, saved.Counts[slot]});
+    // An older save may know one that does not ship any more, or hold two that say the same now.
+    const auto found = _missions.find(saved.Slots[slot]);
+    const bool isSaid =
+        found != _missions.end() && std::ranges::any_of(active, [&](const Mission& other) {
+          return SaysTheSame(*other.data, *found->second);
+        });
+    if (found == _missions.end() || isSaid) TakeNext(slot);
+    const MissionStaticData& data = *_missions.at(saved.Slots[slot]);
+    active.push_back({&data, slot, std::min(saved.Counts[slot], data.Target),
+                      _prices.ShareOfWin(data.Reward, level)});
   }
   return active;
-}
-
-std::vector<int> MissionService::GetLocked() const {
-  auto& saved = Saved();
-  const auto locked = [&] {
-    std::vector<int> ids;
-    for (const auto& [id, mission] : _missions)
-      if (!Has(saved.Passed, id) && !Has(saved.Slots, id) && !Has(saved.Skiped, id))
-        ids.push_back(id);
-    return ids;
-  };
-  if (locked().empty()) saved.Skiped.clear();
-  return locked();
 }
 
 bool MissionService::IsActive(const Mission& mission) const {
@@ -76,8 +75,9 @@ bool MissionService::CanPass(const Mission& mission) const {
 void MissionService::Pass(const Mission& mission) {
   if (!CanPass(mission))
     throw std::logic_error(fmt::format("mission {} is not done, or not open", mission.ID()));
+  const int reward = GetActive()[mission.slot].reward;
   Saved().Passed.push_back(mission.ID());
-  _wallet.AddCoins(CurrencyTypeId::Money, mission.data->Reward, "mission");
+  _wallet.AddCoins(CurrencyTypeId::Money, reward, "mission");
   TakeNext(mission.slot);
   ActiveMissionsChanged();
   MissionPassed();
@@ -93,31 +93,48 @@ void MissionService::Skip(const Mission& mission) {
   _saves.SaveProgress();
 }
 
-/// With nothing left to take, all that was passed can come again; a list that is shorter than the
-/// slots gives the same mission once more.
+/// The lowest free one that no other slot says already. With none left, first what was skipped can
+/// come again, then what was passed; a list that is shorter than the slots gives the same once
+/// more.
 void MissionService::TakeNext(int slot) const {
   auto& saved = Saved();
-  auto locked = GetLocked();
-  if (locked.empty()) {
-    saved.Passed.clear();
-    locked = GetLocked();
-  }
-  if (!locked.empty()) saved.Slots[slot] = locked.front();
+  const auto isFree = [&](int id) {
+    if (Has(saved.Passed, id) || Has(saved.Slots, id) || Has(saved.Skiped, id)) return false;
+    for (int other = 0; other < SlotCount; ++other) {
+      const auto open = _missions.find(saved.Slots[other]);
+      if (other != slot && open != _missions.end() && SaysTheSame(*open->second, *_missions.at(id)))
+        return false;
+    }
+    return true;
+  };
+  const auto next = [&] {
+    return std::ranges::find_if(_missions, [&](const auto& one) { return isFree(one.first); });
+  };
+  auto found = next();
+  for (auto* used : {&saved.Skiped, &saved.Passed})
+    if (found == _missions.end()) {
+      used->clear();
+      found = next();
+    }
+  if (found != _missions.end()) saved.Slots[slot] = found->first;
   saved.Counts[slot] = 0;
 }
 
-void MissionService::Count(MissionKind kind, int amount) {
-  for (const Mission& mission : GetActive())
-    if (mission.data->Kind == kind)
-      Saved().Counts[mission.slot] = std::min(mission.current + amount, mission.data->Target);
+void MissionService::CountRide(int seconds) {
+  constexpr int StartedAfter = 10;  // s
+  for (const Mission& mission : GetActive()) {
+    const bool countsRaces = mission.data->Kind == MissionKind::GameStartMission;
+    const int more = !countsRaces ? seconds : seconds >= StartedAfter ? 1 : 0;
+    Saved().Counts[mission.slot] = std::min(mission.current + more, mission.data->Target);
+  }
   _saves.SaveProgress();
 }
 
 MissionTrackerService::MissionTrackerService(MissionService& missions, Race& race,
                                              ITimerService& clock) {
-  using enum MissionKind;
-  race.Began.Add(&missions, [&missions] { missions.Count(GameStartMission, 1); });
-  race.Ended.Add(&missions, [&] { missions.Count(TimedMission, clock.Value()); });
+  const auto count = [&] { missions.CountRide(clock.Value()); };
+  race.Ended.Add(&missions, count);
+  race.Abandoned.Add(&missions, count);
 }
 
 }  // namespace game

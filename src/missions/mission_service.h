@@ -1,6 +1,6 @@
-// Five missions are open at a time. Each counts started races or seconds ridden; one that is done
-// can be passed for its money, any other skipped, and the next of the list takes its place. When
-// all are passed, the list begins anew.
+// Five missions are open at a time, and no two of them say the same. Each counts started races or
+// seconds ridden; one that is done can be passed for its money, any other skipped, and the next of
+// the list takes its place. When all are passed, the list begins anew.
 //
 //   for (const Mission& mission : _missions.GetActive()) …
 //   if (_missions.CanPass(mission)) _missions.Pass(mission);
@@ -19,6 +19,7 @@ namespace game {
 class ISaveLoadService;
 class ITimerService;
 class PersistenceProgressService;
+class PriceService;
 class Race;
 class StaticDataService;
 class WalletService;
@@ -30,6 +31,7 @@ struct Mission {
   const MissionStaticData* data;
   int slot;     // its place among the open ones
   int current;  // counted so far
+  int reward;   // money
 
   int ID() const;
   bool IsCompleted() const;
@@ -40,12 +42,10 @@ class MissionService {
   static constexpr int SlotCount = 5;
 
   MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
-                 WalletService& wallet, ISaveLoadService& saves);
+                 PriceService& prices, WalletService& wallet, ISaveLoadService& saves);
 
   /// In the order of their slots.
   std::vector<Mission> GetActive() const;
-  /// What may come next, the lowest id first.
-  std::vector<int> GetLocked() const;
 
   /// Done, and still open.
   bool CanPass(const Mission& mission) const;
@@ -53,8 +53,8 @@ class MissionService {
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
-  /// Every open mission of this kind counts so much more: started races, or seconds ridden.
-  void Count(MissionKind kind, int amount);
+  /// The player was on the road for so long. Who leaves at once has not started a race.
+  void CountRide(int seconds);
 
   engine::Event<> ActiveMissionsChanged;
   engine::Event<> MissionPassed;  // not saved yet: whoever listens may change the player, too
@@ -66,11 +66,12 @@ class MissionService {
 
   std::map<int, const MissionStaticData*> _missions;
   PersistenceProgressService& _progress;
+  PriceService& _prices;
   WalletService& _wallet;
   ISaveLoadService& _saves;
 };
 
-/// Tells the missions what happens in races.
+/// Tells the missions how long each race was ridden, also one that the player left.
 class MissionTrackerService {
  public:
   MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);

@@ -32,14 +32,20 @@ void MissionView::Show(const Mission& mission) {
   dashes->fill = static_cast<float>(mission.current) / static_cast<float>(target);
   dashes->color = isDone ? Accent : White;
   collectButton->object.SetActive(isDone);
-  collectButton->label->text = std::to_string(mission.data->Reward);
+  collectButton->label->text = std::to_string(mission.reward);
   waiting->object.SetActive(!isDone);
-  waitingReward->text = std::to_string(mission.data->Reward);
+  waitingReward->text = std::to_string(mission.reward);
   edge->object.SetActive(isDone);
   if (isNew) motion.Play("New");
 }
 
 // --- the track
+
+namespace {
+engine::Sprite SignOf(const CountedReward& reward) {
+  return reward.Reward == RewardKind::StarReward ? Icon::Star : Icon::Coin;
+}
+}  // namespace
 
 void MissionProgressBar::OnStart() {
   _collected->CollectedMissionCountChanged.Add(this, &MissionProgressBar::Refresh);
@@ -78,8 +84,10 @@ void MissionProgressBar::Refresh() {
     reward.plate->figure->text = isTaken ? "" : std::to_string(slots[i]->Level);
     reward.tick->object.SetActive(isTaken);
     reward.below->object.SetActive(i != next);
+    reward.sign->sprite = SignOf(slots[i]->CountedReward);
     reward.amount->text = std::to_string(slots[i]->CountedReward.Count);
   }
+  nextSign->sprite = SignOf(slots[next]->CountedReward);
   nextReward->text = std::to_string(slots[next]->CountedReward.Count);
   motion.SetBool("Waits", _collected->CanCollect(*slots[next]));
 }

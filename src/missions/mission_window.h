@@ -49,12 +49,14 @@ class MissionProgressBar : public engine::Component {
     engine::Ref<Plate> plate;
     engine::Ref<engine::Image> tick;
     engine::Ref<engine::Rectangle> below;  // its amount
+    engine::Ref<engine::Image> sign;
     engine::Ref<engine::Text> amount;
   };
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
   std::array<Reward, 3> rewards;
+  engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;
   engine::Animation<"Waits", "Taken"> motion;

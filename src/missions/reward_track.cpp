@@ -72,8 +72,10 @@ void CollectedMissionService::CollectReward(const RewardSlot& slot) {
   if (!CanCollect(slot)) throw std::logic_error("this reward cannot be collected");
   const CountedReward& reward = slot.CountedReward;
   Saved().CollectedRewards.push_back(reward.ID);
-  if (reward.Reward == RewardKind::CoinReward)
-    _wallet.AddCoins(CurrencyTypeId::Money, reward.Count, "collect_reward_service");
+  if (reward.Reward != RewardKind::TicketReward)
+    _wallet.AddCoins(
+        reward.Reward == RewardKind::StarReward ? CurrencyTypeId::Prestige : CurrencyTypeId::Money,
+        reward.Count, "collect_reward_service");
   if (std::ranges::all_of(Slots(), [&](auto* one) { return IsCollected(one->CountedReward); }))
     ResetRewardPack();
   _saves.SaveProgress();

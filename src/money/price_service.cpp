@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
@@ -90,6 +91,11 @@ int PriceService::WinRewardFor(int level) const {
 
 int PriceService::LoseRewardFor(int level) const {
   return RoundToStep(static_cast<float>(BaseReward(level) + WinRewardFor(level)) * 0.5f);
+}
+
+int PriceService::ShareOfWin(int percent, int level) const {
+  const auto share = static_cast<float>(percent) / 100;
+  return std::max(RoundingStep, RoundToStep(static_cast<float>(WinRewardFor(level)) * share));
 }
 
 /// An S-curve, to one decimal.

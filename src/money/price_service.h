@@ -13,6 +13,8 @@ class PriceService {
   // Money for a race; levels are counted from 1. Every fifth level pays half as much again.
   int WinRewardFor(int level) const;
   int LoseRewardFor(int level) const;
+  /// So many percent of what a win pays there.
+  int ShareOfWin(int percent, int level) const;
   // Club points for a race; levels are counted from 0.
   int ClubPointsForWin(int level) const;
   int ClubPointsForLose(int level) const;

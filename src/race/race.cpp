@@ -1,5 +1,7 @@
 #include "race/race.h"
 
+#include <utility>
+
 #include "engine/scene/scene.h"
 #include "race/game_service.h"
 #include "race/timer_service.h"
@@ -14,6 +16,7 @@ void Race::Begin(int ridden) {
   _game.Reset();
   _clock.Reset();
   _clock.Play();
+  _isRunning = true;
   Began();
 }
 
@@ -21,10 +24,12 @@ void Race::End(RaceResult how, int playerPlace) {
   if (IsOver()) return;
   result = how;
   place = playerPlace;
+  _isRunning = false;
   Ended();
 }
 
 void Race::Clear() {
+  if (std::exchange(_isRunning, false)) Abandoned();
   for (const auto& rival : rivals)
     if (rival) rival->Destroy();
   for (const auto& object : {traffic, player, gate, hud, duelHud})

@@ -77,8 +77,10 @@ class Race : public RaceState {
   engine::Event<int> CoinTaken;      // its money
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;
+  engine::Event<> Abandoned;  // the level is left or begun anew before the race was over
 
  private:
+  bool _isRunning = false;
   GameService& _game;
   ITimerService& _clock;
 };

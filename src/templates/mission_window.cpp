@@ -79,6 +79,8 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   auto& next =
       game::DrawSum(sun, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, view.nextReward);
 
+  view.nextSign = next.object.GetInChildren<Image>();
+
   auto& bar = game::Bar(all, "Passed", Track, game::MissionProgressBar::TrackLength);
   bar.gap = 12;
   view.fullBarImage = bar;
@@ -94,6 +96,7 @@ void DrawTrack(Rectangle& page, Opening& opening) {
     auto& below = game::DrawSum(all, {middle - 130, 1534, 260, 100}, Icon::Coin, 58,
                                 {.size = 84, .color = game::Inactive}, reward.amount);
     below.alpha = 0.75f;
+    reward.sign = below.object.GetInChildren<Image>();
     reward.below = below;
   }
 

@@ -1,7 +1,10 @@
 // What the player gets for riding on: counted once, paid once, and never lost.
+#include <set>
+
 #include "data/mission_static_data.h"
 #include "missions/mission_service.h"
 #include "missions/reward_track.h"
+#include "money/price_service.h"
 #include "race/race.h"
 #include "race/timer_service.h"
 #include "support/new_game.h"
@@ -14,10 +17,8 @@ struct Missions : test::NewGame {
   CollectedMissionService& track = Get<CollectedMissionService>();
   MissionProgress& own = player.Mission;
 
-  void StartRaces(int count) {
-    for (int i = 0; i < count; ++i) Get<Race>().Begin(0);
-  }
-  void Ride(int seconds) {
+  enum class Until { Gate, Lobby };
+  void Ride(int seconds, Until until = Until::Gate) {
     auto& clock = Get<ITimerService>();
     Get<Race>().Begin(0);
     clock.Play();
@@ -25,7 +26,12 @@ struct Missions : test::NewGame {
       game.world.Frame();
       clock.UpdateTime();
     }
-    Get<Race>().End(RaceResult::Lost, 2);
+    if (until == Until::Gate) Get<Race>().End(RaceResult::Lost, 2);
+    Get<Race>().Clear();
+  }
+  Mission First(MissionKind kind) const {
+    const auto active = missions.GetActive();
+    return *std::ranges::find(active, kind, [](auto& one) { return one.data->Kind; });
   }
   /// The first that can be passed.
   void PassOne() {
@@ -35,70 +41,76 @@ struct Missions : test::NewGame {
   }
 };
 
-TEST_F(Missions, started_races_are_counted_and_what_is_done_can_be_passed_once) {
+TEST_F(Missions, what_is_done_can_be_passed_once_for_a_share_of_what_a_win_pays) {
   game.services.Start();
-  const Mission first = missions.GetActive().at(0);  // two races
-  StartRaces(1);
+  player.Progress.Level = 20;
+  const Mission first = First(MissionKind::GameStartMission);
+  for (int race = 1; race < first.data->Target; ++race) Ride(12);
   EXPECT_FALSE(missions.CanPass(first));
   EXPECT_THROW(missions.Pass(first), std::logic_error);
-  StartRaces(1);
+  Ride(12);
   EXPECT_TRUE(IsAllSaved());  // whoever leaves now keeps what he has counted
   ASSERT_TRUE(missions.CanPass(first));
   missions.Pass(first);
-  EXPECT_EQ(player.Progress.Money, first.data->Reward);
-  EXPECT_EQ(own.Slots, (std::vector{6, 2, 3, 4, 5}));
-  EXPECT_EQ(own.Counts, (std::vector{0, 0, 2, 0, 2}));
+  EXPECT_EQ(player.Progress.Money, first.reward);
+  EXPECT_NEAR(first.reward, Get<PriceService>().WinRewardFor(21) * first.data->Reward / 100, 3);
+  EXPECT_EQ(own.Slots.at(first.slot), 6);
+  EXPECT_EQ(own.Counts.at(first.slot), 0);
   EXPECT_EQ(track.Count(), 1);
   EXPECT_TRUE(IsAllSaved());  // money, count and the next mission in one
 
   EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap
-  EXPECT_EQ(player.Progress.Money, first.data->Reward);
+  EXPECT_EQ(player.Progress.Money, first.reward);
 }
 
-TEST_F(Missions, seconds_ridden_are_counted_also_in_a_race_that_is_lost) {
+TEST_F(Missions, a_ride_counts_once_also_when_it_is_lost_or_left) {
   game.services.Start();
-  const Mission ride = missions.GetActive().at(1);
-  ASSERT_EQ(ride.data->Kind, MissionKind::TimedMission);
-  Ride(40);
-  Ride(30);
-  EXPECT_EQ(own.Counts.at(1), 70);
-  EXPECT_FALSE(missions.CanPass(ride));
-  Ride(ride.data->Target);
-  EXPECT_TRUE(missions.CanPass(ride));
+  const int seconds = First(MissionKind::TimedMission).slot,
+            races = First(MissionKind::GameStartMission).slot;
+  Ride(20);
+  Ride(13, Until::Lobby);
+  EXPECT_EQ(own.Counts.at(seconds), 33);
+  EXPECT_EQ(own.Counts.at(races), 2);
+  own.Counts.at(races) = 0;
+  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // begun anew at once
+  EXPECT_EQ(own.Counts.at(seconds), 39);
+  EXPECT_EQ(own.Counts.at(races), 0);
 }
 
 TEST_F(Missions, skipped_ones_come_back_when_nothing_else_is_left) {
-  const int all = static_cast<int>(data.missions.size());
-  missions.Skip(missions.GetActive().at(0));
-  EXPECT_EQ(own.Slots.at(0), 6);
-  for (int i = 0; i < all - MissionService::SlotCount - 1; ++i)
-    missions.Skip(missions.GetActive().at(1));
-  EXPECT_EQ(own.Slots.at(1), all);
-  missions.Skip(missions.GetActive().at(1));
-  EXPECT_EQ(own.Slots.at(1), 1);
+  std::set<int> seen;
+  while (seen.insert(missions.GetActive().at(0).ID()).second)
+    missions.Skip(missions.GetActive().at(0));
+  EXPECT_EQ(own.Slots.at(0), 1);  // that was the first to be skipped
+  EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
 }
 
 TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_once) {
   game.services.Start();
-  int earned = 0, rewards = 0;
+  int earned = 0, coins = 0, stars = 0;
   for (int passed = 0; passed < 100; ++passed) {
-    for (const Mission& mission : missions.GetActive()) EXPECT_GT(mission.data->Target, 0);
-    StartRaces(8);  // no mission wants more
-    missions.Count(MissionKind::TimedMission, 400);
+    std::set<std::pair<MissionKind, int>> lines;
+    for (const Mission& mission : missions.GetActive())
+      EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
+          << "the list says twice: " << mission.data->Description << " " << mission.data->Target;
+    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // no mission wants more
     const int before = player.Progress.Money;
     PassOne();
     earned += player.Progress.Money - before;
     for (const RewardSlot* slot : track.Slots())
       if (track.CanCollect(*slot)) {
-        rewards += slot->CountedReward.Count;
+        const auto& reward = slot->CountedReward;
+        (reward.Reward == RewardKind::StarReward ? stars : coins) += reward.Count;
         track.CollectReward(*slot);
       }
   }
-  EXPECT_EQ(player.Progress.Money, earned + rewards);
+  EXPECT_EQ(player.Progress.Money, earned + coins);
+  EXPECT_EQ(player.Progress.Prestige, stars);
   EXPECT_EQ(own.CollectedMissionCount, 100);
-  // Six whole tracks of 15, in turn 700 and 1400, and the first two rewards of the seventh.
-  EXPECT_EQ(rewards, 3 * (700 + 1400) + 100 + 200);
+  // Six whole tracks of 15, in turn of both kinds, and the first two rewards of the seventh.
+  EXPECT_EQ(coins, 3 * (100 + 400 + 200 + 800) + 100);
+  EXPECT_EQ(stars, 3 * (10 + 15) + 10);
 }
 
 TEST_F(Missions, a_save_that_names_unknown_missions_and_packs_goes_on) {
@@ -108,6 +120,20 @@ TEST_F(Missions, a_save_that_names_unknown_missions_and_packs_goes_on) {
   ASSERT_EQ(active.size(), 5u);
   EXPECT_EQ(own.Slots, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_EQ(track.GetActiveRewardPack().Name, data.missionPacks.at(0)->Name);
+}
+
+/// What a mission says may change from version to version.
+TEST_F(Missions, a_save_with_two_open_that_say_the_same_keeps_the_first) {
+  const MissionStaticData& first = *data.missions.at(0);
+  const auto twin = std::ranges::find_if(data.missions, [&](const MissionStaticData* mission) {
+    return mission != &first && mission->Kind == first.Kind && mission->Target == first.Target;
+  });
+  ASSERT_NE(twin, data.missions.end());
+  own.Slots = {first.ID, 2, (*twin)->ID, 4, 5};
+  own.Counts = {1, 0, 1, 0, 0};
+  EXPECT_EQ(missions.GetActive().at(0).current, 1);
+  EXPECT_EQ(own.Slots, (std::vector{1, 2, 3, 4, 5}));
+  EXPECT_EQ(own.Counts.at(2), 0);
 }
 
 }  // namespace
