@@ -64,6 +64,21 @@ TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
   EXPECT_TRUE(campaign.Zones().at(1).IsOpened(5));
 }
 
+TEST_F(ClassicLevels, that_a_tester_skips_are_open_and_patients_are_rescued_only_if_they_lived) {
+  JobManager campaign = Campaign();
+  campaign.SetProgress(8);
+  for (int level = 0; level < campaign.TotalLevels(); ++level) {
+    const Zone& zone = campaign.Zones().at(static_cast<size_t>(level / 5));
+    EXPECT_EQ(zone.IsOpened(level), level <= 8) << level;
+  }
+  const Accident rescue = campaign.GetLevel();
+  ASSERT_EQ(rescue.Type, LevelType::Time);
+  campaign.Won(rescue, false);
+  EXPECT_FALSE(campaign.Zones().at(1).IsRescued(8)) << "won, and both have died";
+  campaign.Rescued(rescue);
+  EXPECT_TRUE(campaign.Zones().at(1).IsRescued(8));
+}
+
 TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_police_are) {
   JobManager campaign = Campaign();
   ASSERT_EQ(campaign.TotalLevels() % parameters.PoliceLevelFrequency, 0)

@@ -67,6 +67,9 @@ TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
   auto& cyber = services.Get<CyberManager>();
   cyber.RunLevel(cyber.GetLevel());
   EXPECT_EQ(Signs(*loader->cyberLoader), "1 gate");
+  cyber.SetProgress(99);
+  cyber.RunLevel(cyber.GetLevel());
+  EXPECT_EQ(Signs(*loader->cyberLoader), " gate") << "all are passed: it may be any road";
 }
 
 TEST_F(Loading, a_few_rivals_have_not_chosen_a_name_yet) {

@@ -146,6 +146,8 @@ TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
   EXPECT_TRUE(isOffered(Kind::CrashPropsObject, plain));
   EXPECT_FALSE(isOffered(Kind::CrashPropsObject, endless)) << "no cones stand there";
   EXPECT_FALSE(isOffered(Kind::CrazyOvertake, firstRide));
+  EXPECT_FALSE(isOffered(Kind::UseNitro, bonus)) << "without cars the tank stays empty";
+  EXPECT_FALSE(isOffered(Kind::AwayChase, endless)) << "it is told at a won gate";
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ class CyberManager final : public LevelManager {
 
   Accident GetLevel() override;
   ModeFlags Flags() const override { return {.IsCyber = true}; }
+  bool HasNumbers() const override { return !IsFullPassed(); }
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
 

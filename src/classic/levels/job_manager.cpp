@@ -48,12 +48,11 @@ void NumberWithinTypes(std::vector<Accident>& levels) {
 JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
                        PlayerStats& purse, game::legacy::FirebaseParameters& parameters)
     : LevelManager(played),
+      _book(book),
       _archive(archive),
       _purse(purse),
-      _parameters(parameters),
-      _levels(book.ReadCampaign(parameters)) {
-  Reorder(_levels, parameters);
-  NumberWithinTypes(_levels);
+      _parameters(parameters) {
+  ReadLevels();
   int first = 0;
   for (const ZoneRow& row : book.Zones()) {
     _zones.emplace_back(archive, row.Name, first, row.Levels);
@@ -62,11 +61,20 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   _zones.front().Open();
 }
 
+void JobManager::ReadLevels() {
+  _levels = _book.ReadCampaign(_parameters);
+  Reorder(_levels, _parameters);
+  NumberWithinTypes(_levels);
+}
+
 int JobManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
+/// The map shows the way there.
 void JobManager::SetProgress(int progress) {
+  const auto together = _archive.SaveTogether();
   _archive.SetInt(ProgressKey, std::max(progress, 0));
+  for (int level = 0; level <= std::min(Progress(), TotalLevels() - 1); ++level) OpenLevel(level);
 }
 
 Accident JobManager::GetLevel(int number) const {
@@ -108,7 +116,11 @@ void JobManager::Won(const Accident& level, bool isPerfect) {
   Zone& zone = ZoneOf(level.number);
   if (zone.CompliteLevel(level.number)) Pay(level.firstWinRewards);
   if (isPerfect) zone.SetAsPerfect(level.number);
-  if (level.number == Next()) SetProgress(Progress() + 1);
+  if (level.number == Next()) _archive.SetInt(ProgressKey, Progress() + 1);
+}
+
+void JobManager::Rescued(const Accident& level) {
+  ZoneOf(level.number).SetAsRescued(level.number);
 }
 
 void JobManager::Pay(const std::vector<WinReward>& rewards) {
@@ -127,7 +139,6 @@ void JobManager::Pay(const std::vector<WinReward>& rewards) {
 }
 
 void JobManager::OpenLevel(int level) {
-  if (level >= TotalLevels()) return;
   Zone& zone = ZoneOf(level);
   zone.Open();
   zone.OpenID(level);

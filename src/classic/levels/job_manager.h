@@ -18,14 +18,19 @@ class JobManager final : public LevelManager {
   JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
              game::legacy::FirebaseParameters& parameters);
 
+  /// Anew, once it is known which order the publisher wants.
+  void ReadLevels();
+
   Accident GetLevel() override { return GetLevel(Next()); }
   /// By its number in the campaign, as hard as it is in this round.
   Accident GetLevel(int number) const;
   ModeFlags Flags() const override { return {}; }
+  bool HasNumbers() const override { return true; }
   /// Once for each level.
   int PerfectReward(const Accident& level) const override;
   /// The campaign goes on if it was the next one. The first win brings the level's rewards.
   void Won(const Accident& level, bool isPerfect) override;
+  void Rescued(const Accident& level) override;
 
   /// Gems, tickets, other levels.
   void Pay(const std::vector<WinReward>& rewards);
@@ -49,6 +54,7 @@ class JobManager final : public LevelManager {
   /// With its zone.
   void OpenLevel(int level);
 
+  const LevelBook& _book;
   Archive& _archive;
   PlayerStats& _purse;
   const game::legacy::FirebaseParameters& _parameters;

@@ -20,6 +20,8 @@ class LevelManager {
   /// Before a level of this mode is published.
   virtual void PreRunInstalls() {}
   virtual ModeFlags Flags() const = 0;
+  /// Players know them by their place in its list.
+  virtual bool HasNumbers() const { return false; }
   /// Testers go there: so many levels of this mode are won.
   virtual void SetProgress(int progress) {}
 
@@ -31,6 +33,8 @@ class LevelManager {
   // --- how a run of this level has ended; both are saved together with what it pays
   /// `isPerfect`: the bike has no scratch.
   virtual void Won(const Accident& level, bool isPerfect) {}
+  /// Patients lived to see the gate.
+  virtual void Rescued(const Accident& level) {}
   virtual void Lost(const Accident& level) {}
 
  protected:

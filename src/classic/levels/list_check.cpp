@@ -43,7 +43,7 @@ class Checker {
          levels);
     for (size_t i = 0; i < list->Levels.size(); ++i)
       for (const WinReward& reward : list->Levels[i].WinRewards)
-        Need(reward.Value >= 0 && (reward.Kind != WinRewardKind::NewJob || reward.Value <= levels),
+        Need(reward.Value >= 0 && (reward.Kind != WinRewardKind::NewJob || reward.Value < levels),
              "Campaign: Levels[{}].WinRewards: {} {} is nothing to win", i,
              engine::NameOf(reward.Kind), reward.Value);
   }

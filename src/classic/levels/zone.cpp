@@ -27,6 +27,9 @@ bool Zone::IsComplited(int level) const {
 bool Zone::IsPerfect(int level) const {
   return Has(_data._idsPerfect, level);
 }
+bool Zone::IsRescued(int level) const {
+  return Has(_data._idsRescued, level);
+}
 
 void Zone::Open() {
   if (IsOpen()) return;

@@ -1,5 +1,5 @@
-// A stretch of the campaign, a page of its map: which of its levels are open, won, and won without
-// a scratch. Each zone has a file of its own.
+// A stretch of the campaign, a page of its map: which of its levels are open, won, won without a
+// scratch, and where patients were rescued. Each zone has a file of its own.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,6 +19,7 @@ struct ZoneData {
   FIELD(std::vector<int>, _ids);
   FIELD(std::vector<int>, _idsComplited);
   FIELD(std::vector<int>, _idsPerfect);
+  FIELD(std::vector<int>, _idsRescued);
 };
 
 class Zone {
@@ -37,11 +38,13 @@ class Zone {
   bool IsOpened(int level) const;
   bool IsComplited(int level) const;
   bool IsPerfect(int level) const;
+  bool IsRescued(int level) const;
 
   /// These tell whether it is new. Each change is saved.
   bool OpenID(int level) { return Remember(_data._ids, level); }
   bool CompliteLevel(int level) { return Remember(_data._idsComplited, level); }
   bool SetAsPerfect(int level) { return Remember(_data._idsPerfect, level); }
+  bool SetAsRescued(int level) { return Remember(_data._idsRescued, level); }
   void Open();
 
  private:

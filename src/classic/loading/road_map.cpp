@@ -88,7 +88,7 @@ void LoadingStartFinishSetter::Set() {
     }
     police = (static_cast<float>(_heist->CurrentStage) + 0.5f) * stage;
   } else {
-    Display(0, isCampaign || _played->IsCyber ? level + 1 : 0, 0, You);
+    Display(0, _played->manager && _played->manager->HasNumbers() ? level + 1 : 0, 0, You);
     if (leadsOn) Display(1, level + 2, 1, Night);
   }
   you->object.SetActive(plates.front()->figure->text.empty() && !ticks.front()->object.IsActive());

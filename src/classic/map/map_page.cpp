@@ -41,14 +41,14 @@ void UIShortRunsButton::StandAt(float ahead) {
   light->alpha = engine::Clamp01(1 - 2 * std::abs(ahead));
 }
 
-void UIShortRunInfo::Setup(const Accident& level, int mostGems, bool isComplited, bool isPerfect) {
+void UIShortRunInfo::Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect) {
   const int number = level.number, metres = static_cast<int>(level.LevelLength);
   const bool hasPatients = level.Type == LevelType::Time;
   kind->sprite = KindOf(level).sign;
   kind->object.SetActive(level.Type != LevelType::Regular || level.HasPolice());
   for (const auto& patient : patients) {
     patient->object.SetActive(hasPatients);
-    patient->color = isComplited ? game::Accent : game::White;  // rescued once
+    patient->color = isRescued ? game::Accent : game::White;
   }
   name->Say("LEVEL {0}", number + 1);
   length->Say("{0} M", metres);
@@ -130,7 +130,7 @@ void ZoneRenderer::Select(int level) {
   _level = std::clamp(level, 0, std::max(0, OpenLevels() - 1));
   const int number = Shown().FirstLevel() + _level;
   info->Setup(_jobs->GetLevel(number), _jobs->GetMaxPossibleReward(number),
-              Shown().IsComplited(number), Shown().IsPerfect(number));
+              Shown().IsRescued(number), Shown().IsPerfect(number));
 }
 
 void ZoneRenderer::OnUpdate() {
@@ -147,10 +147,6 @@ void ZoneRenderer::OnDrag(const engine::Touch& touch) {
   const float farthest = static_cast<float>(std::max(0, OpenLevels() - 1));
   road->position = engine::Clamp(road->position - touch.drag.y / LevelLength, 0.f, farthest);
   Select(engine::RoundToInt(road->position));
-}
-
-void ZoneRenderer::OnRelease(const engine::Touch&) {
-  _isDragged = false;
 }
 
 void ZoneRenderer::Ride() {

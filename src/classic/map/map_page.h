@@ -54,7 +54,7 @@ class UIShortRunInfo final : public engine::Component {
   engine::Ref<engine::Image> kind;                   // what is special there
   std::vector<engine::Ref<engine::Image>> patients;  // who would ride along
 
-  void Setup(const Accident& level, int mostGems, bool isComplited, bool isPerfect);
+  void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);
 };
 
 class ZoneRenderer final : public engine::Component, public engine::ITouched {
@@ -74,7 +74,8 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   void Select(int level);
 
   void OnDrag(const engine::Touch& touch) override;
-  void OnRelease(const engine::Touch& touch) override;
+  void OnRelease(const engine::Touch&) override { _isDragged = false; }
+  void OnCancel() override { _isDragged = false; }
   bool WantsDrag(engine::Vector2 way) override { return std::abs(way.y) > std::abs(way.x); }
 
  protected:

@@ -103,10 +103,9 @@ void Run::Pay() {
   _reward.Pay();
   if (IsWon() && _played.IsCampaign()) _money.Deposit(_reward.Gems());
   if (!_played.manager) return;
-  if (IsWon())
-    _played.manager->Won(level, isPerfect);
-  else
-    _played.manager->Lost(level);
+  if (!IsWon()) return _played.manager->Lost(level);
+  _played.manager->Won(level, isPerfect);
+  if (rescued > 0) _played.manager->Rescued(level);
 }
 
 std::vector<Run::Object> Run::AllCars() const {

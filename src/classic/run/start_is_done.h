@@ -1,6 +1,7 @@
 // The last state of the start. The live game counts the session here and goes to its level; the
 // splash of the classic game waits for this, and then decides where to go.
 #pragma once
+#include "classic/levels/job_manager.h"
 #include "content/i_loading_curtain.h"
 #include "core/state_machine.h"
 
@@ -8,9 +9,10 @@ namespace classic {
 
 class StartIsDone final : public game::IState {
  public:
-  explicit StartIsDone(game::ILoadingCurtain& curtain) : _curtain(curtain) {}
+  StartIsDone(game::ILoadingCurtain& curtain, JobManager& jobs) : _curtain(curtain), _jobs(jobs) {}
 
   void Enter() override {
+    _jobs.ReadLevels();
     _curtain.Hide();
     _isDone = true;
   }
@@ -18,6 +20,7 @@ class StartIsDone final : public game::IState {
 
  private:
   game::ILoadingCurtain& _curtain;
+  JobManager& _jobs;
   bool _isDone = false;
 };
 
