@@ -50,7 +50,7 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
   EXPECT_EQ(now->stats.RegularCurrency(), 600);
   Open();
   EXPECT_EQ(&storage->Selected(), &Bike(1));
-  EXPECT_EQ(storage->Level(Bike(1), CarParametr::Speed), 3);
+  EXPECT_EQ(storage->Level(Bike(1), CarParametr::Speed), Bike(1).Base.Speed + 1);
   EXPECT_EQ(now->stats.RegularCurrency(), 600);
 }
 

@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <set>
 
 #include "app/game.h"
@@ -15,12 +16,14 @@
 #include "classic/menu/mode_banners.h"
 #include "classic/menu/url_opener.h"
 #include "classic/purse/player_stats.h"
+#include "classic/rivals/rivals.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
 #include "classic/run/run.h"
 #include "classic/scenes/results.h"
 #include "classic/tourney/leagues.h"
 #include "classic/widgets/currency_renderer.h"
+#include "classic/widgets/menu_notice.h"
 #include "data/firebase_parameters.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
@@ -38,8 +41,11 @@ struct Visit {
   app::Game game;
   engine::Input input;
 
-  explicit Visit(const std::filesystem::path& folder)
-      : game({.assets = "assets", .data = folder, .scene = "ClassicSplash"}) {
+  explicit Visit(const std::filesystem::path& folder, const std::filesystem::path& fromAfar = {})
+      : game({.assets = "assets",
+              .data = folder,
+              .scene = "ClassicSplash",
+              .remoteValues = fromAfar}) {
     game.services.AddInstance(input);
     game.Start();
   }
@@ -233,6 +239,79 @@ TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_vi
     EXPECT_EQ(stats.RegularCurrency(), 0);
   }
   EXPECT_EQ(offers, 1) << "one each time he comes";
+}
+
+TEST_F(ClassicMenu, an_order_of_the_campaign_from_afar_holds_from_the_start_on) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  std::string pairs;  // the first level and the fifth change places
+  for (int i = 0; i < 20; ++i)
+    pairs += fmt::format(R"({}{{\"RawIndex\": {}, \"Order\": {}}})", i ? ", " : "", i, i ? i : 4);
+  const auto file = place.path / "values.json";
+  std::ofstream(file) << R"({"level_orders": "{\"_levelOrderPairs\": [)" << pairs << R"(]}"})";
+  Visit visit(place.path, file);
+  visit.Run(4);
+  EXPECT_EQ(visit.game.services.Get<JobManager>().GetLevel(0).Type, LevelType::Bonus);
+  EXPECT_EQ(visit.game.services.Get<JobManager>().GetLevel(4).Type, LevelType::Regular);
+}
+
+TEST_F(ClassicMenu, whoever_looks_through_the_garage_rides_his_own_until_he_chooses) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  auto& storage = visit.game.services.Get<CarStorage>();
+  const CarProps &own = *storage.InGarage().at(0), &other = *storage.InGarage().at(1);
+  visit.game.services.Get<PlayerStats>().AddCurrency(other.carCost, Currency::Regular);
+  visit.Press("/GARAGE");
+  visit.Press("/NEXT");
+  visit.Press("/BUY");
+  EXPECT_EQ(&storage.Selected(), &other) << "whoever buys a bike wants to ride it";
+  visit.Press("/PREVIOUS");
+  EXPECT_EQ(&storage.Selected(), &other);
+  visit.Press("Garage/Bike");
+  EXPECT_EQ(&storage.Selected(), &own);
+  visit.Press("/NEXT");
+  visit.Press("/PLAY");
+  visit.Run(4);
+  EXPECT_EQ(&storage.Selected(), &other);
+  EXPECT_EQ(&storage.Ridden(), &other);
+}
+
+TEST_F(ClassicMenu, the_sign_on_the_way_to_the_garage_follows_the_purse) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
+  auto& stats = visit.game.services.Get<PlayerStats>();
+  stats.RemoveCurrency(stats.RegularCurrency(), Currency::Regular);
+  visit.Press("/SHOP");
+  const auto isSeen = [&] { return visit.game.world.Find<GarageBadge>()->sign->IsActive(); };
+  EXPECT_FALSE(isSeen());
+  visit.Press("/Day1");
+  EXPECT_TRUE(isSeen()) << "500 gems are enough for a step";
+  visit.Press("/Tickets/Buy");
+  EXPECT_FALSE(isSeen());
+}
+
+TEST_F(ClassicMenu, a_name_is_written_anew_and_refused_with_a_reason) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  visit.Press("/TOURNEY");
+  const auto write = [&](const std::string& name) {
+    visit.Press("/NickName/Name");
+    visit.input.Type(name + "\n");
+    visit.Run(0.2f);
+    return visit.game.services.Get<PlayerStats>().NickName();
+  };
+  const auto& notice = *visit.game.world.Find<MenuNotice>();
+  const std::string rival = visit.game.services.Get<Rivals>().All().front().Name;
+  EXPECT_EQ(write("  Mira "), "Mira");
+  EXPECT_EQ(write(""), "Mira") << "he has only looked";
+  EXPECT_FALSE(notice.line->object.IsActive());
+  EXPECT_EQ(write("ab"), "Mira");
+  EXPECT_EQ(notice.words->text, "A name has three letters or more");
+  EXPECT_EQ(write(rival + " "), "Mira");
+  EXPECT_EQ(notice.words->text, "A rival has that name");
 }
 
 TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it) {

@@ -53,6 +53,7 @@ class CarStorage {
   // --- owning
 
   bool Has(const CarProps& car) const { return Find(car) != nullptr; }
+  bool HasSeveral() const { return _owned.carsDATA.size() > 1; }
   bool CanBuy(const CarProps& car) const;
   /// Also selects it. Does nothing where CanBuy says no.
   void Buy(const CarProps& car);

@@ -66,6 +66,12 @@ void GaragePage::CheckPrizes() const {
                 fmt::format("Leagues.json: Colour in the league {}", engine::NameOf(type)));
 }
 
+/// Before PLAY does its own work.
+void GaragePage::OnCreated() {
+  play->Clicked.Add(this, &GaragePage::Choose);
+  bike->Tapped.Add(this, &GaragePage::Choose);
+}
+
 void GaragePage::OnStart() {
   if (engine::random::Value() < 0.5f)
     _freeParam = static_cast<CarParametr>(engine::random::Range(0, 3));
@@ -108,9 +114,15 @@ void GaragePage::OnDisabled() {
 void GaragePage::Turn(int step) {
   const size_t count = _storage->InGarage().size();
   _place = (_place + count + static_cast<size_t>(step)) % count;
-  _storage->Select(Car());
   _sound->Scroll();
   ForgetAnswer(*this);
+  Refresh();
+}
+
+void GaragePage::Choose() {
+  if (!_storage->Has(Car()) || &_storage->Selected() == &Car()) return;
+  _storage->Select(Car());
+  _sound->PointAppeared();
   Refresh();
 }
 
@@ -203,6 +215,10 @@ void GaragePage::Refresh() {
   name->text = _staticData->ForCar(car.Type).MotoName;
   std::ranges::transform(name->text, name->text.begin(),
                          [](char letter) { return static_cast<char>(std::toupper(letter)); });
+  const bool isRidden = &_storage->Selected() == &car;
+  ridden->object.SetActive(isOwn && _storage->HasSeveral());
+  ridden->Say(isRidden ? "You ride this one" : "Tap the bike to ride it");
+  ridden->color = isRidden ? game::Accent : game::Second;
   play->object.SetActive(isOwn);
   buy->object.SetActive(!isOwn);
   game::Emphasize(*buy, _storage->CanBuy(car));
@@ -253,6 +269,10 @@ void GaragePage::ShowPaints(const CarProps& car) {
     paint.lock->object.SetActive(!isOpen);
     paint.mark->object.SetActive(_storage->PatternOf(car) == pattern);
   }
+}
+
+void GarageBadge::OnCreated() {
+  _stats->CurrencyChanged.Add(this, [this](int, Currency) { Refresh(); });
 }
 
 void GarageBadge::Refresh() {

@@ -49,6 +49,7 @@ class GaragePage final : public engine::Component {
   // --- set by the template
   engine::Ref<MenuBike> bike;
   engine::Ref<engine::Text> name, cost;
+  engine::Ref<engine::Text> ridden;  // whether the next run is on this one
   std::array<Part, 3> parts;
   std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play;
@@ -61,6 +62,7 @@ class GaragePage final : public engine::Component {
                    engine::Resources& resources);
 
  protected:
+  void OnCreated() override;
   void OnStart() override;
   void OnEnabled() override;
   void OnDisabled() override;
@@ -68,6 +70,8 @@ class GaragePage final : public engine::Component {
  private:
   const CarProps& Car() const { return *_storage->InGarage().at(_place); }
   void Turn(int step);
+  /// The next run is on it, if it is his.
+  void Choose();
   void Buy();
   void Upgrade(CarParametr what);
   bool IsForVideo(CarParametr what) const;
@@ -101,14 +105,19 @@ class GarageBadge final : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;  // set by the template
 
-  void Constructor(CarStorage& storage) { _storage = &storage; }
+  void Constructor(CarStorage& storage, PlayerStats& stats) {
+    _storage = &storage;
+    _stats = &stats;
+  }
   void Refresh();
 
  protected:
+  void OnCreated() override;
   void OnEnabled() override { Refresh(); }
 
  private:
   CarStorage* _storage = nullptr;
+  PlayerStats* _stats = nullptr;
 };
 
 }  // namespace classic

@@ -79,6 +79,11 @@ void MenuBike::OnDrag(const engine::Touch& touch) {
   if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
 }
 
+void MenuBike::OnRelease(const engine::Touch& touch) {
+  constexpr float Still = 30;  // units
+  if (glm::distance(touch.position, touch.start) < Still) Tapped();
+}
+
 void MenuBike::OnDisabled() {
   if (_stage) _stage->object.SetActive(false);
 }

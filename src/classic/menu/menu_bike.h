@@ -2,6 +2,7 @@
 // finger turns it. The picture sways a little; in the garage it comes nearer as one enters.
 #pragma once
 #include "data/type_ids.h"
+#include "engine/async/event.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -31,7 +32,10 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   /// This one from now on, in the colour that it has.
   void LookAt(const CarProps& car);
 
+  engine::Event<> Tapped;
+
   void OnDrag(const engine::Touch& touch) override;
+  void OnRelease(const engine::Touch& touch) override;
 
  protected:
   void OnEnabled() override;

@@ -5,6 +5,7 @@
 #include "engine/log.h"
 #include "engine/scene/time.h"
 #include "engine/sdk/ads.h"
+#include "race/timer_service.h"
 #include "sound/sound_silencer.h"
 
 namespace classic {
@@ -14,7 +15,8 @@ bool AdServingZelq::AdsFree() const {
 }
 
 void AdServingZelq::ShowInterstitial(std::string place) {
-  if (AdsFree())
+  constexpr float ShortestRide = 20;  // s
+  if (AdsFree() || _ride.RawValue() < ShortestRide)
     engine::log::Info("No ad at {} yet", place);
   else
     _live.ShowInterstitial(std::move(place));

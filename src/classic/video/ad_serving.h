@@ -1,6 +1,6 @@
 // How the classic game serves its ads. The panel is the live one; besides, nothing else is heard
-// while an ad shows, and whoever has just started the game gets none between his first runs. Videos
-// that pay are there from the start.
+// while an ad shows. Whoever has just started the game gets none between his first runs, and nobody
+// does who leaves a run that has hardly begun. Videos that pay are there from the start.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/event.h"
@@ -9,6 +9,7 @@ namespace engine {
 class Ads;
 }
 namespace game {
+class ITimerService;
 class SwitchableAdsDecorator;
 namespace legacy {
 class SoundSilencer;
@@ -20,9 +21,9 @@ namespace classic {
 
 class AdServingZelq final : public game::IAdsService {
  public:
-  AdServingZelq(game::SwitchableAdsDecorator& live,
+  AdServingZelq(game::SwitchableAdsDecorator& live, const game::ITimerService& ride,
                 const game::legacy::FirebaseParameters& parameters)
-      : _live(live), _parameters(parameters) {}
+      : _live(live), _ride(ride), _parameters(parameters) {}
 
   /// A video that pays, to its end.
   engine::Event<> Watched;
@@ -40,6 +41,7 @@ class AdServingZelq final : public game::IAdsService {
 
  private:
   game::SwitchableAdsDecorator& _live;
+  const game::ITimerService& _ride;
   const game::legacy::FirebaseParameters& _parameters;
 };
 
