@@ -7,6 +7,9 @@
 #include "classic/rivals/rivals.h"
 #include "data/static_data_service.h"
 #include "engine/content/resources.h"
+#include "save/new_player.h"
+#include "save/persistence_progress_service.h"
+#include "save/player_data.h"
 
 namespace classic {
 namespace {
@@ -31,11 +34,17 @@ TEST(Flags, of_strangers_follow_the_script_of_their_names) {
   EXPECT_GT(plain.size(), 8u) << "everybody writes Latin letters";
 }
 
-TEST(Flags, of_riders_are_those_of_their_countries) {
+TEST(Flags, of_riders_are_those_of_their_countries_and_the_players_that_of_his_region) {
   engine::Resources resources("assets");
   const game::StaticDataService data(resources);
   const Rivals rivals(resources);
-  const Flags flags(rivals, data);
+  game::PersistenceProgressService progress;
+  progress.SetPlayer(std::make_unique<game::PlayerData>());
+  const Flags flags(rivals, data, progress);
+  progress.Player().Profile.Country = Greece;
+  EXPECT_EQ(flags.OfPlayer().name, "Flag/Greece");
+  progress.Player().Profile.Country = game::NoCountry;
+  EXPECT_FALSE(flags.OfPlayer());
   for (const RaceModeEnemy& rival : rivals.All())
     ASSERT_EQ(flags.Of(rival.Name).name, "Flag/" + std::string(engine::NameOf(rival.Country)));
 }

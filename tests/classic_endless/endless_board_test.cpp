@@ -38,6 +38,12 @@ TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_n
   const auto favorites = Favorites();
   EXPECT_EQ(favorites.size(), 10u);
 
+  EXPECT_TRUE(endless->Load().IsDone()) << "nothing on it has changed, so nobody is asked";
+  endless->AddScore(100, 1);
+  const auto anew = endless->Load();
+  EXPECT_FALSE(anew.IsDone());
+  Await(anew);
+
   utc.Pass(24 * 30);
   Start(false);
   EXPECT_FALSE(Await(endless->Load()));

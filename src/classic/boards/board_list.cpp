@@ -55,8 +55,9 @@ void BoardList::Place(BoardRow& row, int at) {
   if (!isThere) return;
   row.Get<engine::Rectangle>()->place.position.y = -Spacing * static_cast<float>(at);
   const LeaderboardRecord& record = _board.Top[static_cast<size_t>(at)];
-  const bool isKnown = record.IsPlayer || _board.HasNames;
-  row.Show(record, isKnown ? _flags->Of(record.Name) : engine::Sprite());
+  row.Show(record, record.IsPlayer    ? _flags->OfPlayer()
+                   : _board.HasNames ? _flags->Of(record.Name)
+                                     : engine::Sprite());
   if (colorOf) row.signs[false]->color = colorOf(record.Rank);
 }
 

@@ -16,7 +16,9 @@ struct TestConnectionSettings {
   FIELD(int, Timeout) = 7;  // s
   FIELD(std::string, AnswerMustContain) = "\"origin\":";
 };
+/// Who has a server to ask writes them into the player's settings.
 struct AndroidSocialSettings {
+  static constexpr auto Key = "android_social_settings";
   RECORD(AndroidSocialSettings);
   FIELD(float, minDelay) = 0.55f;  // s
   FIELD(float, maxDelay) = 2.3f;

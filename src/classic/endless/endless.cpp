@@ -23,6 +23,7 @@ Endless::Endless(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
       _favoritesCount(parameters.Endless.FavoritesCount) {
   _archive.TryLoad(_rows);
   _records.GroupUpdated.Add(this, &Endless::Remember);
+  _stats.NameChanged.Add(this, &Endless::ForgetBoard);
 }
 
 int Endless::RecordBike() const {
@@ -34,19 +35,22 @@ bool Endless::IsUserPlayedInEndless() const {
 }
 
 void Endless::AddScore(float metres, int bike) {
+  ForgetBoard();
   if (metres > _stats.EndlessRecord()) _stats.SetEndlessRecord(metres, bike);
   _platform.ReportScore(Board, static_cast<int64_t>(_stats.EndlessRecord()));
 }
 
 engine::Task<IRecordService::Records> Endless::Load() {
+  if (_board && _board->HasNames) co_return _board;
   if (!IsUserPlayedInEndless()) co_return RecordCollection{};
   _platform.ReportScore(Board, static_cast<int64_t>(_stats.EndlessRecord()));
-  auto board = co_await _records.Load(Board);
-  if (board) Remember(*board);
-  co_return board;
+  const auto board = co_await _records.Load(Board);
+  if (board) Remember(*(_board = board));
+  co_return _board;
 }
 
 void Endless::Remember(const RecordCollection& board) {
+  if (_board) _board = board;
   const LeaderboardRecord* player = board.Player();
   if (!player) return;
   const auto row = [](const LeaderboardRecord& record) {

@@ -41,8 +41,10 @@ class Endless {
   /// On which he came farthest.
   int RecordBike() const;
 
-  /// None without a connection.
+  /// None without a connection. It is asked for once, until something on it changes.
   engine::Task<IRecordService::Records> Load();
+  /// Others ride on: as the menu opens, it may look otherwise.
+  void ForgetBoard() { _board.reset(); }
   const EndlessRows& Rows() const { return _rows; }
   engine::Event<> PlayerAndLeaderUpdated;
 
@@ -58,6 +60,7 @@ class Endless {
   EndlessRecordService& _records;
   const int _favoritesCount;
   EndlessRows _rows;
+  IRecordService::Records _board;
 };
 
 }  // namespace classic

@@ -12,6 +12,7 @@ constexpr float Stiffness = 260, Damping = 14;  // of the straps: 1/s², 1/s
 }
 
 void EndlessButton::OnCreated() {
+  _endless->ForgetBoard();  // the menu opens
   _home = plate->place.position.y;
   plate->Clicked.Add(this, &EndlessButton::Open);
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessButton::Write);

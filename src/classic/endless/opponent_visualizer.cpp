@@ -81,7 +81,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
   const auto name = ghost->GetInChildren<engine::WorldText>();
   name->text = fmt::format("{}  {} M  #{}", mark.row.Name, mark.row.Score, mark.row.Rank);
-  name->sprite = _flags->Of(mark.row.Name);
+  name->sprite = mark.isPlayer ? _flags->OfPlayer() : _flags->Of(mark.row.Name);
   _created.push_back(ghost);
 }
 

@@ -9,6 +9,7 @@ namespace classic {
 
 void TourneyInitor::Constructor(Tourney& tourney, Rivals& rivals, PlayerStats& stats) {
   _tourney = &tourney;
+  tourney.ForgetBoard();
   rivals.Validate(stats.NickName());
 }
 

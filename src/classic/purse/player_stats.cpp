@@ -21,13 +21,6 @@ void RefuseNegative(int amount) {
   if (amount < 0) throw std::out_of_range(fmt::format("a negative amount: {}", amount));
 }
 
-std::string Trimmed(std::string_view text) {
-  constexpr const char* Blank = " \t\r\n";
-  const size_t first = text.find_first_not_of(Blank);
-  if (first == text.npos) return {};
-  return std::string(text.substr(first, text.find_last_not_of(Blank) - first + 1));
-}
-
 }  // namespace
 
 PlayerStats::PlayerStats(Archive& archive, const Tickets_FB& tickets, game::IDateProvider& date,
@@ -140,6 +133,13 @@ void PlayerStats::CheckFreeTickets() {
 std::string PlayerStats::NickName() const {
   if (!_data.PlayerNickName.empty() || !_live.IsLoaded()) return _data.PlayerNickName;
   return _live.Player().Profile.Name;
+}
+
+std::string PlayerStats::Trimmed(std::string_view name) {
+  constexpr const char* Blank = " \t\r\n";
+  const size_t first = name.find_first_not_of(Blank);
+  if (first == name.npos) return {};
+  return std::string(name.substr(first, name.find_last_not_of(Blank) - first + 1));
 }
 
 void PlayerStats::ChangeNickName(std::string_view newNickName) {

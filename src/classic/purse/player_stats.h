@@ -81,7 +81,9 @@ class PlayerStats {
 
   /// Until the player chooses another, the one he has in the live game.
   std::string NickName() const;
+  /// Blanks around it do not count.
   void ChangeNickName(std::string_view newNickName);
+  static std::string Trimmed(std::string_view name);
   engine::Event<> NameChanged;
 
   int TotalScore() const { return _data.TotalScore; }

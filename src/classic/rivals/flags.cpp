@@ -8,6 +8,9 @@
 #include "data/static_data_service.h"
 #include "data/template_static_data.h"
 #include "engine/ui/letters.h"
+#include "save/new_player.h"
+#include "save/persistence_progress_service.h"
+#include "save/player_data.h"
 
 namespace classic {
 
@@ -73,6 +76,12 @@ Country GuessCountry(std::string_view name) {
 engine::Sprite Flags::Of(std::string_view name) const {
   const auto rider = std::ranges::find(_rivals.All(), name, &RaceModeEnemy::Name);
   const Country country = rider != _rivals.All().end() ? rider->Country : GuessCountry(name);
+  return engine::Sprite::Named(_staticData.ForCountry(country).FlagAssetReference);
+}
+
+engine::Sprite Flags::OfPlayer() const {
+  const Country country = _progress.Player().Profile.Country;
+  if (country == game::NoCountry) return {};
   return engine::Sprite::Named(_staticData.ForCountry(country).FlagAssetReference);
 }
 

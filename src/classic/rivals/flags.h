@@ -1,5 +1,5 @@
-// Where riders come from. Who rides on the boards has a country; that of somebody else, first of
-// all the player's own, is guessed by the script in which he writes his name.
+// Where riders come from. Rivals have a country; that of somebody else on the boards is guessed by
+// the script in which he writes his name. The player's is that of his system's region.
 #pragma once
 #include <string_view>
 
@@ -7,6 +7,7 @@
 #include "engine/ui/sprite.h"
 
 namespace game {
+class PersistenceProgressService;
 class StaticDataService;
 }
 
@@ -19,14 +20,18 @@ game::Country GuessCountry(std::string_view name);
 
 class Flags {
  public:
-  Flags(const Rivals& rivals, const game::StaticDataService& staticData)
-      : _rivals(rivals), _staticData(staticData) {}
+  Flags(const Rivals& rivals, const game::StaticDataService& staticData,
+        game::PersistenceProgressService& progress)
+      : _rivals(rivals), _staticData(staticData), _progress(progress) {}
 
   engine::Sprite Of(std::string_view name) const;
+  /// None if his region is not known, or has no flag here.
+  engine::Sprite OfPlayer() const;
 
  private:
   const Rivals& _rivals;
   const game::StaticDataService& _staticData;
+  game::PersistenceProgressService& _progress;
 };
 
 }  // namespace classic

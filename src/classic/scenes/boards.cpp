@@ -335,7 +335,7 @@ void DrawDebug(Rectangle& board, TourneyPage& view) {
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;
   auto& all = board.Group("Debug", Everything);
   auto& debug = all.object.Add<TourneyDebug>();
-  debug.list = view.list;
+  debug.page = view;
   auto& panel = all.Group("Options", Everything);
   int count = 0;
   const auto option = [&](const char* name, void (TourneyDebug::*act)()) {

@@ -1,6 +1,7 @@
 #include "classic/tourney/install.h"
 
 #include "classic/boards/internet_imitation.h"
+#include "classic/boards/kept_record.h"
 #include "classic/boards/local_platform.h"
 #include "classic/boards/record_service.h"
 #include "classic/boards/simulated_users.h"
@@ -23,7 +24,10 @@ void InstallTourney(engine::Container& services) {
 
   services.Add<UtcTourneyClock>().As<TourneyClock>();
   services.Add<AndroidUserList>();
-  services.Add<AndroidSocialSettings>();
+  services.Add<AndroidSocialSettings>(+[](engine::Container& services) {
+    return std::make_unique<AndroidSocialSettings>(ReadKept<AndroidSocialSettings>(
+        services.Get<engine::SettingsStore>(), AndroidSocialSettings::Key));
+  });
   services.Add<AndroidLocalSocialPlatform>();
   services.Add<InternetImitationSocialPlatform>().As<ISocialPlatform>();
   services.Add<TourneyRecordService>();

@@ -1,7 +1,10 @@
 #include "classic/tourney/nick_name_field.h"
 
+#include <utility>
+
 #include "classic/purse/player_stats.h"
 #include "classic/rivals/rivals.h"
+#include "classic/widgets/menu_notice.h"
 
 namespace classic {
 
@@ -21,13 +24,23 @@ void NickNameField::OnStart() {
 }
 void NickNameField::OnEnabled() { inputField->SetText(_stats->NickName()); }
 
+/// Nobody has to take the old name out letter by letter.
+void NickNameField::OnUpdate() {
+  const bool isTyping = inputField->IsTyping(), wasTyping = std::exchange(_isTyping, isTyping);
+  if (isTyping && !wasTyping) inputField->SetText("");
+}
+
 void NickNameField::OnNameChanged(const std::string& text) {
-  if (text == _stats->NickName()) return;
-  if (CountLetters(text) >= LeastLetters && _rivals->IsValidName(text))
-    _stats->ChangeNickName(text);
-  else
-    animator.Play("Refused");
+  const std::string name = PlayerStats::Trimmed(text);
+  if (!name.empty() && name != _stats->NickName()) Take(name);
   inputField->SetText(_stats->NickName());
+}
+
+void NickNameField::Take(const std::string& name) {
+  const bool isShort = CountLetters(name) < LeastLetters;
+  if (!isShort && _rivals->IsValidName(name)) return _stats->ChangeNickName(name);
+  animator.Play("Refused");
+  Answer(*this, isShort ? "A name has three letters or more" : "A rival has that name");
 }
 
 }  // namespace classic

@@ -25,12 +25,15 @@ class NickNameField final : public engine::Component {
  protected:
   void OnStart() override;
   void OnEnabled() override;
+  void OnUpdate() override;
 
  private:
   void OnNameChanged(const std::string& text);
+  void Take(const std::string& name);
 
   PlayerStats* _stats = nullptr;
   Rivals* _rivals = nullptr;
+  bool _isTyping = false;
 };
 
 }  // namespace classic

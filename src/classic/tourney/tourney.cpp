@@ -22,6 +22,10 @@ Tourney::Tourney(Archive& archive, PlayerStats& stats, ISocialPlatform& platform
       _clock(clock),
       _colours(colours) {
   _archive.TryLoad(_progress);
+  _stats.NameChanged.Add(this, &Tourney::ForgetBoard);
+  _records.GroupUpdated.Add(this, [this](const RecordCollection& board) {
+    if (_board) _board = board;
+  });
 }
 
 LeagueType Tourney::PlayerLeague() const {
@@ -52,6 +56,7 @@ void Tourney::KeepUp() {
 }
 
 void Tourney::Begin() {
+  ForgetBoard();
   _progress.Board = BoardOf(PlayerLeague(), Today());
   _progress.SeenScore = 0;
   _archive.Save(_progress);
@@ -75,6 +80,7 @@ void Tourney::AddScore(int amount) {
     _archive.Save(_progress);
     return;
   }
+  ForgetBoard();
   _stats.AddScore(amount);
   _platform.ReportScore(_progress.Board, _stats.TotalScore());
 }
@@ -88,9 +94,11 @@ int Tourney::LookAtScore() {
 engine::Task<IRecordService::Records> Tourney::Load() {
   KeepUp();
   if (_stats.TotalScore() == 0) co_return RecordCollection{};
+  if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;
   _platform.ReportScore(board, _stats.TotalScore());  // should the boards have been lost
-  co_return co_await _records.Load(board);
+  if (auto records = co_await _records.Load(board)) _board = std::move(records);
+  co_return _board;
 }
 
 engine::Task<bool> Tourney::Settle() {

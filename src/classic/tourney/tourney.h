@@ -59,8 +59,10 @@ class Tourney {
   double SecondsLeft() const;
 
   /// Today's board of his league; none without a connection. Before his first points there is
-  /// nobody on it.
+  /// nobody on it. It is asked for once, until something on it changes.
   engine::Task<IRecordService::Records> Load();
+  /// Others ride on: as the menu opens, it may look otherwise.
+  void ForgetBoard() { _board.reset(); }
   engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
 
   /// The day he rode on is over, and he has points on it.
@@ -91,6 +93,7 @@ class Tourney {
   TourneyClock& _clock;
   UnlockedPatterns& _colours;
   TourneyProgress _progress;
+  IRecordService::Records _board;
 };
 
 }  // namespace classic

@@ -255,7 +255,7 @@ engine::Color TourneyPage::ColorOfPlace(int rank) const {
 void TourneyPage::SayWayUp(LeagueType league) {
   wayUpMotion.Play("Show");
   const LeagueType own = _tourney->PlayerLeague();
-  const bool isUp = league < own || (league == own && own != LeagueType::Gold);
+  const bool isUp = league < own || (league == own && own == LeagueType::Bronze);
   wayUpIcon->sprite = isUp ? Icon::Rising : Icon::Falling;
   wayUpIcon->color = isUp ? UpColor : DownColor;
   if (_tourney->Score() == 0) {

@@ -124,13 +124,17 @@ class TourneyPage : public engine::Component {
                    TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
                    game::legacy::FirebaseParameters& parameters);
 
+  /// As if he had just come.
+  void Begin();
+  /// One of what stands below.
+  void ShowOnly(const engine::Ref<engine::SceneObject>& part);
+
  protected:
   void OnCreated() override;
   void OnEnabled() override { Begin(); }
   void OnUpdate() override;
 
  private:
-  void Begin();
   engine::Routine Open();
   engine::Routine LoadBoard();
   void ShowResult();
@@ -142,7 +146,6 @@ class TourneyPage : public engine::Component {
   void ShowCups(LeagueType league);
   void SayWayUp(LeagueType league);
   void ShowRewards(LeagueType league);
-  void ShowOnly(const engine::Ref<engine::SceneObject>& part);
   void NamesCame(const RecordCollection& records);
   void ShowBoard(const RecordCollection& records, int known = CurrencyRenderer::AtOnce);
   engine::Color ColorOfPlace(int rank) const;

@@ -1,6 +1,7 @@
 #include "classic/tourney/debug/tourney_debug.h"
 
 #include "classic/tourney/tourney.h"
+#include "classic/tourney/tourney_page.h"
 #include "core/date_providers.h"
 #include "engine/log.h"
 
@@ -15,6 +16,7 @@ void TourneyDebug::Constructor(Tourney& tourney, game::UtcDateProvider& clock,
 
 void TourneyDebug::Add100Points() {
   _tourney->AddScore(100);
+  page->Begin();
 }
 
 void TourneyDebug::Shift(int hours) {
@@ -23,12 +25,13 @@ void TourneyDebug::Shift(int hours) {
 
 void TourneyDebug::Move(RankZone zone) {
   _tourney->MoveTo(Leagues::After(_tourney->PlayerLeague(), zone));
+  page->Begin();
 }
 
 engine::Task<> TourneyDebug::ShowFake() {
   const auto board = co_await _fake->Load({});
-  list->object.SetActive(true);
-  list->Show(*board);
+  page->ShowOnly(page->list->object);
+  page->list->Show(*board);
 }
 
 engine::Task<> TourneyDebug::Print() {

@@ -1,8 +1,9 @@
 // For testers: points, other hours and other leagues for the daily tourney. Its page has a button
 // for it in debug mode.
 #pragma once
-#include "classic/boards/board_list.h"
 #include "classic/tourney/leagues.h"
+#include "engine/async/task.h"
+#include "engine/scene/scene.h"
 
 namespace game {
 class UtcDateProvider;
@@ -12,10 +13,11 @@ namespace classic {
 
 class FakeRecordService;
 class Tourney;
+class TourneyPage;
 
 class TourneyDebug final : public engine::Component {
  public:
-  engine::Ref<BoardList> list;  // set by the template: where made-up riders are shown
+  engine::Ref<TourneyPage> page;  // set by the template: it shows what has changed
 
   void Constructor(Tourney& tourney, game::UtcDateProvider& clock, FakeRecordService& fake);
 
