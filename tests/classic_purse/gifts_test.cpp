@@ -80,12 +80,17 @@ TEST_F(Gifts, of_the_week_are_taken_once_and_missed_ones_for_a_video) {
 }
 
 TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_in_the_other_variants) {
-  const std::pair<DailyBonusVariantType, const char*> variants[] = {
-      {DailyBonusVariantType::Reset, "!......"}, {DailyBonusVariantType::Nothing, "x!....."}};
-  for (const auto& [variant, week] : variants) {
+  const struct {
+    DailyBonusVariantType variant;
+    const char* week;
+    int first;  // gems; each variant has its own
+  } variants[] = {{DailyBonusVariantType::Reset, "!......", 300},
+                  {DailyBonusVariantType::Nothing, "x!.....", 500}};
+  for (const auto& [variant, week, first] : variants) {
     parameters.DailyBonusVariant = variant;
     clock.Pass(24 * 30);
     Visit().TakeToday();
+    EXPECT_EQ(Gems(), first);
     clock.Pass(72);
     EXPECT_EQ(Week(Visit()), week);
     now->files.DeleteAll();

@@ -1,6 +1,8 @@
 // Whoever has won can tell others.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "app/game.h"
 #include "classic/levels/played_level.h"
 #include "classic/results/result_window.h"
@@ -18,7 +20,9 @@ namespace {
 TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied) {
   engine::log::Capture log;
   const test::Folder place;
-  setenv("XDG_CACHE_HOME", place.path.c_str(), 1);
+  setenv("XDG_CONFIG_HOME", place.path.c_str(), 1);
+  std::ofstream(place.path / "user-dirs.dirs")
+      << "# folders\nXDG_PICTURES_DIR=\"" << place.path.string() << "/Снимки\"\n";
   engine::Window window({.mode = engine::WindowMode::Offscreen, .width = 180, .height = 320});
   engine::Input input;
   app::Game game({.assets = "assets", .scene = "ClassicSplash"});
@@ -27,12 +31,15 @@ TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied
   auto& result = game.world.Create("Result", DrawResultWindow);
   result.Get<ResultWindow>()->Initialize({.status = "WELL DONE", .isFinish = true});
   game.world.Frame(false);
-  result.Get<ResultWindow>()->shareButton->Act();
-  window.Swap();
-  EXPECT_TRUE(std::filesystem::exists(place.path / "corvanta3d" / "shared img.png"));
   const std::string& notice = result.Get<ResultWindow>()->shareButton->notice->text;
-  EXPECT_TRUE(notice.starts_with("Copied!")) << notice;
-  unsetenv("XDG_CACHE_HOME");
+  result.Get<ResultWindow>()->shareButton->Act();
+  game.world.Frame(false);
+  EXPECT_EQ(notice, "") << "it would stand in the picture";
+  window.Swap();
+  EXPECT_TRUE(std::filesystem::exists(place.path / "Снимки" / "Corvanta 3D.png"));
+  game.world.Frame(false);
+  EXPECT_EQ(notice, "Copied! The picture lies in Снимки");
+  unsetenv("XDG_CONFIG_HOME");
 }
 
 TEST(ShareButton, has_words_for_every_mode) {

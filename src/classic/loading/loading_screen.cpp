@@ -23,16 +23,28 @@ std::string_view NameOf(const PlayedLevel& played) {
 LevelKind KindOf(const PlayedLevel& played) {
   using game::Icon;
   if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
-  if (played.GameType == GameType::RaceKnockout)
-    return {Icon::Knock, "At each gate the last one is out"};
-  if (played.IsRace) return {Icon::Versus, "First at the gate wins"};
-  if (played.IsHeist) return {Icon::Safe, "Bring the gems home, and mind the bumps"};
-  if (played.IsEndless) return {Icon::Endless, "Each gate gives time. How far do you get?"};
-  if (played.IsCyber) return {Icon::Chip, "Reach the gate before time is up"};
-  return KindOf(played.CurrentJob);
+  return played.IsCampaign() ? KindOf(played.CurrentJob) : KindOf(played.GameType);
 }
 
 }  // namespace
+
+LevelKind KindOf(GameType mode) {
+  using game::Icon;
+  switch (mode) {
+    case GameType::Race:
+      return {Icon::Versus, "First at the gate wins"};
+    case GameType::RaceKnockout:
+      return {Icon::Knock, "At each gate the last one is out"};
+    case GameType::Heist:
+      return {Icon::Safe, "Bring the gems home, and mind the bumps"};
+    case GameType::Endless:
+      return {Icon::Endless, "Each gate gives time. How far do you get?"};
+    case GameType::Cyber:
+      return {Icon::Chip, "Reach the gate before time is up"};
+    default:
+      return {Icon::Gate, "Reach the gate"};
+  }
+}
 
 LevelKind KindOf(const Accident& level) {
   using game::Icon;

@@ -1,6 +1,7 @@
 // What is seen while a level loads: its picture and name, a hint, and how far it is. Some modes
 // need a while of their own before anything may load: they look for rivals.
 #pragma once
+#include "classic/rules/game_type.h"
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -18,11 +19,12 @@ class LoadingStartFinishSetter;
 class PlayedLevel;
 class TryNewCarRenderer;
 
-/// What awaits the player on a level of the campaign.
+/// What awaits the player: in a mode, or on a level of the campaign.
 struct LevelKind {
   engine::Sprite sign;
   std::string_view words;
 };
+LevelKind KindOf(GameType mode);
 LevelKind KindOf(const Accident& level);
 
 class UILoadingScreen : public engine::Component {

@@ -3,6 +3,7 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/race_manager.h"
 #include "classic/loading/game_loader.h"
+#include "classic/loading/loading_screen.h"
 #include "classic/menu/mode_button.h"
 #include "content/game_factory.h"
 #include "data/firebase_parameters.h"
@@ -12,8 +13,6 @@
 #include "ui/kit/kit.h"
 
 namespace classic {
-
-using game::Icon;
 
 namespace {
 constexpr const char* Key = "BannersStartupInfo";
@@ -52,17 +51,13 @@ void BannersStartupInfo::Save(engine::SettingsStore& store) const {
 
 void ModeBanner::Show(GameType type) {
   _type = type;
-  const auto tell = [this](engine::Sprite sign, std::string_view title, std::string_view words) {
-    icon->sprite = sign;
-    name->Say(title);
-    sentence->Say(words);
-  };
-  if (type == GameType::Cyber) tell(Icon::Chip, "CYBER", "The neon city against the clock");
-  if (type == GameType::Heist) tell(Icon::Safe, "HEIST", "Bring the gems home, and mind the bumps");
-  if (type == GameType::RaceKnockout)
-    tell(Icon::Knock, "KNOCKOUT", "At each gate the last one is out");
-  if (type == GameType::Endless)
-    tell(Icon::Endless, "ENDLESS", "Each gate gives time. How far do you get?");
+  const auto [sign, words] = KindOf(type);
+  icon->sprite = sign;
+  name->Say(type == GameType::Cyber          ? "CYBER"
+            : type == GameType::Heist        ? "HEIST"
+            : type == GameType::RaceKnockout ? "KNOCKOUT"
+                                             : "ENDLESS");
+  sentence->Say(type == GameType::Cyber ? "The neon city against the clock" : words);
   playButton->Clicked.Add(this, &ModeBanner::Play);
 }
 

@@ -1,5 +1,7 @@
 #include "classic/purse/daily_gifts.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "classic/purse/archive.h"
@@ -25,6 +27,11 @@ bool IsHourTurned(int today, int last) {
   return today == last - 1;
 }
 
+void Check(const DailyRewardList& week, std::string_view name) {
+  if (week.Days.size() != DailyGifts::Week)
+    throw engine::ContentError(fmt::format("DailyBonus.json: {} has not seven Days", name));
+}
+
 bool Take(std::vector<int>& days, int day) {
   return std::erase(days, day) > 0;
 }
@@ -40,9 +47,11 @@ DailyGifts::DailyGifts(PlayerStats& stats, Archive& archive, GiftGiver& giver,
       _giver(giver),
       _date(date),
       _parameters(parameters),
-      _gifts(resources.Load<DailyRewardList>("StaticData/Classic/DailyBonus")) {
-  if (!_gifts || _gifts->Days.size() != Week)
-    throw engine::ContentError("DailyBonus.json has not seven days");
+      _gifts(resources.Load<DailyRewardLists>("StaticData/Classic/DailyBonus")) {
+  if (!_gifts) throw engine::ContentError("DailyBonus.json is missing");
+  Check(_gifts->Reset, "Reset");
+  Check(_gifts->WatchAD, "WatchAD");
+  Check(_gifts->Nothing, "Nothing");
 }
 
 int DailyGifts::Today() const {
@@ -71,8 +80,15 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
 
 // --- the week
 
+const DailyRewardList& DailyGifts::Presents() const {
+  using enum game::legacy::DailyBonusVariantType;
+  return _parameters.DailyBonusVariant == Reset     ? _gifts->Reset
+         : _parameters.DailyBonusVariant == WatchAD ? _gifts->WatchAD
+                                                    : _gifts->Nothing;
+}
+
 const std::vector<Gift>& DailyGifts::On(int day) const {
-  return _gifts->Days.at(static_cast<size_t>(day - 1)).Items;
+  return Presents().Days.at(static_cast<size_t>(day - 1)).Items;
 }
 
 /// Brings the week to today.

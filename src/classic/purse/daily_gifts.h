@@ -21,7 +21,6 @@ class IDateProvider;
 
 namespace classic {
 
-/// assets/StaticData/Classic/DailyBonus.json
 struct DailyRewardItems {
   RECORD(DailyRewardItems);
   FIELD(std::vector<Gift>, Items);
@@ -29,6 +28,13 @@ struct DailyRewardItems {
 struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
+};
+/// assets/StaticData/Classic/DailyBonus.json: a week for each thing that can become of a missed day.
+struct DailyRewardLists {
+  RECORD(DailyRewardLists);
+  FIELD(DailyRewardList, Reset);
+  FIELD(DailyRewardList, WatchAD);
+  FIELD(DailyRewardList, Nothing);
 };
 
 class DailyGifts {
@@ -53,6 +59,7 @@ class DailyGifts {
   void TakeMissed(int day);
 
  private:
+  const DailyRewardList& Presents() const;
   int Today() const;
   void KeepUp();
   void Give(int day, std::vector<int>& from);
@@ -62,7 +69,7 @@ class DailyGifts {
   GiftGiver& _giver;
   game::IDateProvider& _date;
   const game::legacy::FirebaseParameters& _parameters;
-  const DailyRewardList* _gifts;
+  const DailyRewardLists* _gifts;
 };
 
 }  // namespace classic

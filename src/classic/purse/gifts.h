@@ -22,7 +22,10 @@ struct Gift {
   // Only of a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
-
+  // How it looks among others.
+  FIELD(engine::Color, Color) = {1, 1, 1, 1};  // of the amount
+  FIELD(bool, Glow) = false;
+  FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};
 };
 
 /// The colours that only a reward opens, and which of them the player has.

@@ -3,8 +3,8 @@
 #include "classic/endless/endless.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/job_manager.h"
+#include "engine/async/wait.h"
 #include "engine/device/facts.h"
-#include "engine/device/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -12,14 +12,21 @@
 namespace classic {
 
 std::filesystem::path ShareButton::Picture() {
-  return engine::CacheFolder() / "shared img.png";
+  return engine::PicturesFolder() / "Corvanta 3D.png";
 }
 
 void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   engine::CopyText(shareMessage);
-  if (notice) notice->Say("Copied! Paste it where your friends are");
+  if (notice) _telling = Tell();
+}
+
+/// Not in the picture itself, which is taken at the end of this frame.
+engine::Routine ShareButton::Tell() {
+  co_await engine::EndOfFrame();
+  co_await engine::NextFrame();
+  notice->Say("Copied! The picture lies in {0}", Picture().parent_path().filename().string());
 }
 
 std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) {

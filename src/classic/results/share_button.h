@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <string>
 
+#include "engine/async/routine.h"
 #include "ui/button_actions.h"
 
 namespace engine {
@@ -26,6 +27,11 @@ class ShareButton : public game::ButtonAction {
 
  protected:
   void ShareResult(const std::string& shareMessage);
+
+ private:
+  engine::Routine Tell();
+
+  engine::Routine _telling;
 };
 
 /// After a won run.

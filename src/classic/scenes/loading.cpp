@@ -154,7 +154,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
   constexpr float Step = 148, Height = 132, First = 300;
   const float top = First + Step * static_cast<float>(riders);
   auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
-  view.helpText->object.SetActive(false);
+  view.helpText->place.position.y -= 325;  // below the bar: above it stand the riders
   auto& screen = *view.template Get<Rectangle>();
   view.bar = DrawBar(screen);
   for (int i = 0; i < riders; ++i) {

@@ -21,7 +21,7 @@ constexpr Vector2 MoonPlace{720, 1898};
 constexpr float MoonRadius = 360;
 
 /// The next reward in the moon, and below it a dash for each star that it takes.
-void DrawStars(Rectangle& page) {
+BigMissionRenderer& DrawStars(Rectangle& page) {
   Moonrise(page, MoonPlace, MoonRadius);
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
@@ -41,10 +41,6 @@ void DrawStars(Rectangle& page) {
   collect.object.Add<game::PlaySoundButton>();
   view.collectButton = collect;
 
-  auto& gems = all.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100});
-  gems.type = GeneratorType::Rain;
-  view.gems = gems;
-
   auto& motion = all.Animate();
   motion.realTime = true;
   motion.State("Glow").When("Waits", true).To(reward, {.scale = 1.12f}, 0.3f);
@@ -52,6 +48,7 @@ void DrawStars(Rectangle& page) {
       .From(star, {.scale = 1.8f}, 0.4f)
       .From(reward, {.scale = 1.15f}, 0.2f);
   view.motion = motion;
+  return view;
 }
 
 /// What is done has the accent's edge and a button with its gems.
@@ -97,7 +94,7 @@ void DrawMissionsPage(Rectangle& page) {
   DrawNight(page, MoonPlace.y);
   page.Write("MISSIONS", {72, 2266, 600, 190}, {.size = 190, .align = Align::Left}, Hold::Top);
   auto& view = page.object.Add<MissionMenuWindow>();
-  DrawStars(page);
+  auto& stars = DrawStars(page);
   for (const float y : {1320.f, 1048.f, 776.f}) view.rows.push_back(DrawRow(page, y));
   DrawPurse(page);
   auto& gems = page.Put<GemParticle>("Collected", {990, 2322, 88, 88}, Hold::Top);
@@ -111,6 +108,9 @@ void DrawMissionsPage(Rectangle& page) {
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();
   back.object.Add<PageButton>().page = MenuPage::Main;
+  auto& rain = page.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100}, Hold::Top);  // over all
+  rain.type = GeneratorType::Rain;
+  stars.gems = rain;
 }
 
 void DrawMissionButton(Rectangle& page) {

@@ -18,8 +18,23 @@ using game::Icon, game::White;
 
 namespace {
 
+/// It swells and fades behind a present, each at a pace of its own.
+void DrawShine(Rectangle& gifts, const Gift& gift, Vector2 middle) {
+  constexpr float Side = 260;
+  auto& glow = gifts.Put<Glow>("Glow", {middle.x - Side / 2, middle.y - Side / 2, Side, Side});
+  glow.color = gift.GlowColor;
+  const float pace = static_cast<float>(engine::random::Range(5, 30)) * 0.075f;
+  auto& motion = glow.Animate();
+  motion.realTime = true;
+  motion.State("Shine")
+      .When("Rests", 0)
+      .To(glow, {.scale = 0.7f, .alpha = 0.4f}, 2 / pace, engine::Ease::Pulse)
+      .Loop();
+}
+
 void DrawGift(Rectangle& gifts, const Gift& gift, const Box& box) {
   const Box icon{box.x + box.width / 2 - 60, box.y + 74, 120, 120};
+  if (gift.Glow) DrawShine(gifts, gift, icon.Center());
   switch (gift.Type) {
     case BonusType::Nothing:
       return;
@@ -30,7 +45,8 @@ void DrawGift(Rectangle& gifts, const Gift& gift, const Box& box) {
     case BonusType::Gem:
     case BonusType::Ticket:
       gifts.Draw(gift.Type == BonusType::Ticket ? Icon::Ticket : Icon::Gem, icon);
-      gifts.Write("+" + std::to_string(gift.Count), {box.x, box.y, box.width, 80}, {.size = 84});
+      gifts.Write("+" + std::to_string(gift.Count), {box.x, box.y, box.width, 80},
+                  {.size = 84, .color = gift.Color});
   }
 }
 

@@ -13,7 +13,7 @@ using engine::random::Range, engine::random::Value;
 
 namespace {
 
-constexpr float Ground = -2000;     // units from the generator: from here on a drop fades
+constexpr float Ground = -900;      // units from the generator: from here on a drop fades
 constexpr float FlashTime = 0.35f;  // s
 
 /// Most gems ring like coins in a purse, some like a single one.
@@ -52,7 +52,7 @@ UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
   gem.haste = float(Range(5, 30)) * 0.1f + 0.3f;
   gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;  // whoever does not fly aside comes nearer
   gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
-  gem.side = big * 80;
+  gem.side = gem.firstSide = big * 80;
   gem.lifeTime = std::max(Value() * 3, 0.3f);
   return gem;
 }
@@ -64,7 +64,7 @@ UIGemsGenerator::Gem UIGemsGenerator::Drop() const {
   gem.fall = big * 0.5f * float(Range(5, 21) * 10) + 300;
   gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (Value() > 0.5f ? 1.f : -1.f);
   gem.side = big * 75;
-  gem.lifeTime = float(Range(0, 21) * 50 + 1000);
+  gem.lifeTime = float(Range(0, 21) * 40 + 600);
   gem.hasFlash = Value() > 0.5f;
   return gem;
 }
@@ -84,7 +84,8 @@ void UIGemsGenerator::Move(Gem& gem, float seconds) const {
     constexpr float Gravity = 3500, Largest = 3;  // units/s², times its size
     gem.fall += Gravity * seconds;
     gem.haste = engine::Lerp(gem.haste, 1, engine::Clamp01(5 * seconds));
-    gem.side = engine::Lerp(gem.side, gem.side * Largest, engine::Clamp01(gem.growth * seconds));
+    gem.side =
+        engine::Lerp(gem.side, gem.firstSide * Largest, engine::Clamp01(gem.growth * seconds));
     gem.position += gem.speed * (gem.haste * seconds);
     gem.position.y -= gem.fall * seconds;
     gem.life += seconds;
@@ -115,9 +116,14 @@ void UIGemsGenerator::Refresh(float realSeconds) {
   std::erase_if(_flashes, [](const Flash& flash) { return flash.life >= FlashTime; });
   std::erase_if(_gems, [&](const Gem& gem) {
     const bool ends = gem.alpha <= (gem.hasFlash ? 0.15f : 0);
-    if (ends && gem.hasFlash) _flashes.push_back({gem.position, Value() * 0.35f + 0.75f, 0});
+    if (ends && gem.hasFlash) Flare(gem.position);
     return ends;
   });
+}
+
+void UIGemsGenerator::Flare(Vector2 place) {
+  _flashes.push_back({place, Value() * 0.35f + 0.75f, 0});
+  _sound->FastCoin(CoinSound(0.7f));
 }
 
 void UIGemsGenerator::Paint(engine::Brush& brush) const {

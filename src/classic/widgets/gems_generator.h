@@ -36,7 +36,8 @@ class UIGemsGenerator final : public engine::Rectangle {
     engine::Vector2 position{0, 0};   // units, from the pivot
     engine::Vector2 speed{0, 0};      // units/s
     float turn = 0, spin = 0;         // degrees, degrees/s
-    float side = 80, growth = 0;      // units; share of the way to three times that, each second
+    float side = 80, firstSide = 80;  // units
+    float growth = 0;                 // share of the way to three times its first size, each second
     float haste = 1;                  // factor on its speed; it becomes 1 in a burst, 10 in a rain
     float fall = 0;                   // units/s
     float life = 0, lifeTime = 1;     // s of a burst; units that it fades over in a rain
@@ -50,6 +51,8 @@ class UIGemsGenerator final : public engine::Rectangle {
   Gem Burst() const;
   Gem Drop() const;
   void Send(int count);
+  /// Where a drop ends.
+  void Flare(engine::Vector2 place);
   void Move(Gem& gem, float seconds) const;
 
   game::legacy::UISound* _sound = nullptr;

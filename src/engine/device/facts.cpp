@@ -86,6 +86,18 @@ DeviceFacts DeviceFacts::Read() {
   return facts;
 }
 
+std::filesystem::path PicturesFolder() {
+  const auto place = [](const char* variable, const std::filesystem::path& other) {
+    const char* value = std::getenv(variable);
+    return value && value[0] == '/' ? std::filesystem::path(value) : other;
+  };
+  constexpr std::string_view AtHome = "$HOME/";
+  const auto home = place("HOME", "/tmp"), config = place("XDG_CONFIG_HOME", home / ".config");
+  const std::string named = ValueIn((config / "user-dirs.dirs").c_str(), "XDG_PICTURES_DIR", '=');
+  if (named.starts_with('/')) return named;
+  return home / (named.starts_with(AtHome) ? named.substr(AtHome.size()) : "Pictures");
+}
+
 bool IsWebAddress(const std::string& address) {
   return address.starts_with("https://") || address.starts_with("http://");
 }

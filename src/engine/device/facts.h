@@ -1,5 +1,6 @@
 // What the game can say about the machine it runs on, and about itself.
 #pragma once
+#include <filesystem>
 #include <string>
 
 namespace engine {
@@ -35,6 +36,8 @@ struct AppFacts {
 bool IsWebAddress(const std::string& address);
 /// In the player's browser. False if the address is no web address or there is no browser.
 bool OpenWebAddress(const std::string& address);
+/// Where the player looks for his pictures.
+std::filesystem::path PicturesFolder();
 /// For the player to paste elsewhere. False if there is no place for it.
 bool CopyText(const std::string& text);
 
