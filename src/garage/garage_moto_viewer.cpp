@@ -4,7 +4,6 @@
 #include "content/game_factory.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
-#include "engine/bounds.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh_renderer.h"
 #include "garage/garage_service.h"
@@ -120,14 +119,20 @@ engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   const bool isShown = co_await _stage->Show(moto);
   if (!isShown && _shown == moto) _shown.reset();
   if (!isShown) co_return;
-  engine::Bounds bike = engine::Bounds::Empty();
-  for (const auto& part : _stage->motoPosition->GetAllInChildren<engine::MeshRenderer>())
-    bike.Add(part->WorldBounds());
-  const float middle = _stage->motoPosition->transform.Position().z;
-  _rear = bike.min.z - middle;
-  _front = bike.max.z - middle;
+  FindEnds();
   ComeClose(INFINITY);
   SeatRider();
+}
+
+void GarageMotoViewer::FindEnds() {
+  const engine::Transform& stand = _stage->motoPosition->transform;
+  _rear = _front = 0;
+  for (const auto& part : _stage->motoPosition->GetAllInChildren<engine::MeshRenderer>())
+    for (const engine::Vertex& corner : part->mesh->vertices) {
+      const float z = stand.PointToLocal(part->transform.PointToWorld(corner.position)).z;
+      _rear = std::min(_rear, z);
+      _front = std::max(_front, z);
+    }
 }
 
 /// On a bike of his own.
@@ -137,26 +142,43 @@ void GarageMotoViewer::SeatRider() {
   _stage->SeatRider(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
 }
 
-/// As near as the whole bike allows, however it is turned.
+/// As near as the whole bike allows, however it is turned, and his helmet never behind its name.
 void GarageMotoViewer::ComeClose(float seconds) {
-  constexpr float Air = 1.03f, WheelHeight = 0.3f;  // times its size; m
-  constexpr float Ground = 0.78f;  // of half the picture, from its middle down to the tyres
-  constexpr float Pace = 40;       // degrees a second
+  constexpr float Air = 1.1f, WheelHeight = 0.3f;  // times its size; m
+  // Where the picture has them, -1 to 1: the tyres, and the highest place of a helmet.
+  constexpr float Ground = -0.78f, BelowName = 0.7f, BesideName = 0.88f;
+  constexpr float Pace = 40;  // degrees a second
   if (_front == _rear) return;
   engine::Camera& eye = *_stage->camera;
-  const Vector3 place = eye.transform.LocalPosition();
-  const engine::Vector2 picture = motoViewImage->Size();
-  float wanted = _garage->IsBought(_moto) ? withRider : closest;
+  const auto halfOf = [](float degrees) {
+    return std::tan(degrees / 2 * engine::DegreesToRadians);
+  };
+  float half = halfOf(closest);
+  const auto makeRoom = [&](float share) {  // of what is seen now
+    half = std::max(half, share * halfOf(eye.fieldOfView));
+  };
   for (const float end : {_rear, _front}) {
-    const Vector3 seen = eye.transform.PointToLocal(
-        _stage->motoPosition->transform.PointToWorld({0, WheelHeight, end}));
-    const float half = std::abs(seen.x) / seen.z * picture.y / picture.x;
-    wanted = std::max(wanted, 2 * engine::RadiansToDegrees * std::atan(Air * half));
+    const Vector3 wheel{0, WheelHeight, end};
+    makeRoom(Air * std::abs(_stage->SeenAt(_stage->motoPosition->transform.PointToWorld(wheel)).x));
   }
+  if (const auto head = _stage->RidersHead()) {
+    constexpr float Helmet = 0.25f, HalfHelmet = 0.14f;  // m above his neck; of the picture
+    const auto at = _stage->SeenAt(head->transform.Position() + engine::Up * Helmet);
+    const float top = at.x - HalfHelmet < NameEnd() ? BelowName : BesideName;
+    makeRoom((at.y - Ground) / (top - Ground));
+  }
+  const float wanted = 2 * engine::RadiansToDegrees * std::atan(half);
   eye.fieldOfView = engine::MoveTowards(eye.fieldOfView, wanted, Pace * seconds);
-  const float half =
-      engine::Length(place) * std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);
-  eye.transform.SetLocalRotation(engine::LookRotation(engine::Up * Ground * half - place));
+  const Vector3 place = eye.transform.LocalPosition();
+  const float above = -Ground * engine::Length(place) * halfOf(eye.fieldOfView);
+  eye.transform.SetLocalRotation(engine::LookRotation(engine::Up * above - place));
+}
+
+/// Where the picture has it: -1 to 1.
+float GarageMotoViewer::NameEnd() const {
+  const float width = engine::LayOut(motoName->text, motoName->letters, {0, 0}).size.x;
+  const float left = motoName->place.position.x - motoName->Width() / 2;
+  return 2 * (left + width) / motoViewImage->Width() - 1;
 }
 
 void GarageMotoViewer::OnUpdate() {

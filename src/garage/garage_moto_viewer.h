@@ -53,9 +53,7 @@ class GarageMotoViewer : public engine::Component {
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;
-  // Degrees of view, from top to bottom: as near as it looks good, and so that a helmet stays below
-  // the bike's name.
-  float closest = 24.5f, withRider = 28.5f;
+  float closest = 24.5f;  // degrees of view, from top to bottom
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
                    UpgradeService& upgrades, AssetPreloaderService& preloader,
@@ -76,7 +74,9 @@ class GarageMotoViewer : public engine::Component {
   engine::Task<> Load(MotoTypeId moto);
   engine::Task<> Put(MotoTypeId moto);
   void SeatRider();
+  void FindEnds();
   void ComeClose(float seconds);
+  float NameEnd() const;
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;

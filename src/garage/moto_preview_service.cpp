@@ -51,11 +51,21 @@ Task<> MotoPreviewService::SeatRider(ClotheSet clothes, HelmetTypeId helmet) {
   if (!moto || moto->object.IsDying()) co_return;
   rider->Get<PersonageControl>()->PutBikerToMoto(moto->sitPosition, nullptr);
   const auto skin = rider->GetInChildren<CombinedSkinViewer>();
+  _head = skin->helmetField;
   skin->SetLook(PlayerLook);
   skin->EnableHair(_staticData->Balance().Rider.Hair);
   for (const auto part : {&ClotheSet::Top, &ClotheSet::Legs, &ClotheSet::Boots})
     co_await skin->ShowClothElement(_staticData->ForCloth(clothes.*part));
   co_await skin->ShowHelmet(_staticData->ForHelmet(helmet));
+}
+
+engine::Vector2 MotoPreviewService::SeenAt(engine::Vector3 place) const {
+  const engine::View view = camera->GetView();
+  const auto& picture = *camera->image;
+  const float shape = static_cast<float>(picture.Width()) / static_cast<float>(picture.Height());
+  const engine::Vector3 way = glm::conjugate(view.eye.rotation) * (place - view.eye.position);
+  const engine::Vector4 seen = view.Projection(shape) * engine::Vector4(way, 1);
+  return {seen.x / seen.w * _mirror->Hand(), seen.y / seen.w};
 }
 
 }  // namespace game

@@ -53,6 +53,11 @@ class MotoPreviewService : public engine::Component {
 
   /// On the bike that stands there, in these clothes. He goes with it.
   engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
+  /// None if nobody sits there.
+  engine::Ref<engine::SceneObject> RidersHead() const { return _head; }
+
+  /// Where the picture shows it: -1 to 1, from left to right and from below.
+  engine::Vector2 SeenAt(engine::Vector3 place) const;
 
  private:
   engine::Graphics* _graphics = nullptr;
@@ -60,7 +65,8 @@ class MotoPreviewService : public engine::Component {
   StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
-  float _turned = 0;                      // degrees
+  engine::Ref<engine::SceneObject> _head;
+  float _turned = 0;  // degrees
 };
 
 }  // namespace game

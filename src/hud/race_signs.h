@@ -19,8 +19,8 @@ namespace game {
 class Race;
 class RHDFlipper;
 
-/// GO, for a race against others that begins without a duel. It comes as the curtain lifts, and goes
-/// by itself.
+/// GO, for a race against others that begins without a duel. It comes as the curtain lifts, and
+/// goes by itself.
 class StartSignal : public engine::Component {
  public:
   // --- set by the template

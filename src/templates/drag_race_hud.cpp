@@ -3,6 +3,7 @@
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
 #include "hud/race_signs.h"
+#include "templates/game_hud.h"
 #include "ui/kit/kit.h"
 
 namespace templates {
@@ -161,8 +162,9 @@ void DrawDragRaceHud(SceneObject& object) {
 void DrawStartSignal(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::StartSignal>();
-  auto& go = hud.Write("go_caps", {270, 1500, 900, 336},
-                       {.size = 470, .color = Accent, .outline = 8}, Hold::Top);
+  constexpr Box Place{270, 1500, 900, 336};
+  auto& go = hud.Write("go_caps", Place, {.size = 470, .color = Accent, .outline = 8}, Hold::Top);
+  ShrinkOnTablets(go, Place, {720, 2320});
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();

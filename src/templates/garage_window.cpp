@@ -124,9 +124,9 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
   frame.color = {0, 0, 0, 0};
   frame.object.SetActive(false);
   view.border = frame;
-  view.motoIco = all.Draw(Photo{}, {x + 6, Y + 20, 364, 278});
+  view.motoIco = all.Draw(Photo{}, {x + 20, Y + 14, 336, 257});
   view.motoIco->keepsShape = true;
-  auto& check = all.Draw(Icon::Check, {x + 288, Y + 230, 64, 64}, game::Accent);
+  auto& check = all.Draw(Icon::Check, {x + 298, Y + 246, 60, 60}, game::Accent);
   view.equippedIco = check.object;
   const auto draw = [&](const char* name, Sprite icon) -> game::LabelButton& {
     auto& action = game::DarkButton(all, name, ActionBox(x), icon, 84);

@@ -119,7 +119,6 @@ void DrawSales(Rectangle& page, ShopPage& view) {
              {.size = 46, .font = engine::Font::Sentence})
       .color = game::Second;
   auto& watch = game::DarkButton(videos, "GET", {762, 970, 576, 160}, Icon::Film, 100);
-  watch.object.Add<game::PlaySoundButton>();
   auto& counted = watch.object.Add<CountedRewadAdsButton>();
   counted.button = watch;
   counted.counterName = "shop_gems";
