@@ -10,16 +10,20 @@ void RaceRewardService::Initialize() {
   _race.Began.Add(this, &RaceRewardService::CleanUp);
 }
 
+/// What the bike meets behind the gate is not in the purse, and so not in the result either.
 void RaceRewardService::AddMoney(int amount, std::string placementPostfix) {
+  if (_isPaid) return;
   _placementPostfix = std::move(placementPostfix);
   _earned.money += amount;
   RewardChanged(CurrencyTypeId::Money);
 }
 void RaceRewardService::AddCups(int amount) {
+  if (_isPaid) return;
   _earned.cups += amount;
   RewardChanged(CurrencyTypeId::Cup);
 }
 void RaceRewardService::AddPrestige(int amount) {
+  if (_isPaid) return;
   _earned.prestige += amount;
   RewardChanged(CurrencyTypeId::Prestige);
 }
@@ -34,12 +38,14 @@ void RaceRewardService::Pay() {
   };
   const std::string place = "result_screen";
   const Amounts before = std::exchange(_paid, _earned);
+  _isPaid = true;
   pay(CurrencyTypeId::Money, _earned.money - before.money, place + _placementPostfix);
   pay(CurrencyTypeId::Cup, _earned.cups - before.cups, place);
   pay(CurrencyTypeId::Prestige, _earned.prestige - before.prestige, place);
 }
 
 void RaceRewardService::PayMore(int money, std::string placementPostfix) {
+  _isPaid = false;
   AddMoney(money, std::move(placementPostfix));
   Pay();
   _saving.SaveProgress();

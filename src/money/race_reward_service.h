@@ -30,8 +30,8 @@ class IRaceRewardService {
   virtual void AddCups(int amount) = 0;
   virtual void AddPrestige(int amount) = 0;
   virtual void DoubleMoney() = 0;
-  /// Puts into the wallet what is not there yet. Whoever calls it saves, together with what else
-  /// the race has changed.
+  /// Puts into the wallet what is not there yet, and ends the earning. Whoever calls it saves,
+  /// together with what else the race has changed.
   virtual void Pay() = 0;
   /// So much of the money is in the wallet already.
   virtual int PaidMoney() const = 0;
@@ -58,7 +58,10 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
   void Pay() override;
   int PaidMoney() const override { return _paid.money; }
   void PayMore(int money, std::string placementPostfix) override;
-  void CleanUp() override { _earned = _paid = {}; }
+  void CleanUp() override {
+    _earned = _paid = {};
+    _isPaid = false;
+  }
 
  private:
   Race& _race;
@@ -68,6 +71,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
     int money = 0, cups = 0, prestige = 0;
   };
   Amounts _earned, _paid;
+  bool _isPaid = false;  // and so nothing more is earned by riding
   std::string _placementPostfix;
 };
 

@@ -65,7 +65,9 @@ TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
   reward.AddCups(1);
   reward.AddPrestige(3);
   reward.Pay();
+  reward.AddMoney(6);  // a car that the bike passes behind the gate
   reward.Pay();
+  EXPECT_EQ(reward.Money(), 250);
   EXPECT_EQ(reward.PaidMoney(), 250);
   EXPECT_EQ(own.Money, 250);
   EXPECT_EQ(own.Cup, 1);
