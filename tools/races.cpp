@@ -1,12 +1,12 @@
 // Plays races, one after the other, and says what came of them:
 //
 //   build/tool_races [COUNT [SEED [LEVEL]]]     by whoever tries everything
-//   build/tool_races buys …                     by one who rides well and buys what is best: then
-//   it
-//                                               says level by level what he had and what he got for
-//                                               it
 //   build/tool_races shopper …                  by one who spends all he has in lobby and garage
-//   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
+//   build/tool_races buys [CAREERS [SEED [RACES]]]
+//       from the first race on, 80 of them if nothing is said, by one who rides well and buys what
+//       is best. For each level: how often he won, how fast he was, and what he had and bought
+//   build/tool_races saves …                    by one who rides as well and stays on his first
+//   bike build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
 //       LEVEL 1 to 10, or one (counted from 0): how often a clumsy rider begins each until he is
 //       past
 //   build/tool_races revives [COUNT [SEED [LEVEL]]]
@@ -31,10 +31,9 @@ double Memory() {
   return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-int RideMany(int races, int seed, int level, const std::string& kind) {
+int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   constexpr int Step = 50, ManyTries = 10;
-  game::ManyRaces game(seed, level, kind == "shopper");
-  game.isBuyer = kind == "buys";
+  game::ManyRaces game(seed, level, plan);
   fmt::print("races  completed  lost  crashes  pauses  bought  spent  hours  MB\n");
   for (int done = 0; done < races; done += Step) {
     const auto& result = game.Ride(std::min(Step, races - done));
@@ -46,12 +45,66 @@ int RideMany(int races, int seed, int level, const std::string& kind) {
     return 1;
   }
   fmt::print("\nlevels that took more than {} races:\n", ManyTries);
-  for (const auto& [number, tries] : game.Ride(0).levels)
-    if (tries.first > ManyTries * std::max(tries.second, 1))
-      fmt::print("  {:3}  {} races, completed {} times\n", number, tries.first, tries.second);
-  if (game.isBuyer) fmt::print("\nLEVEL  coins  bought\n");
-  for (const auto& [number, purse] : game.Ride(0).purses)
-    fmt::print("{:5}  {:5} {}\n", number + 1, purse.coins, purse.bought);
+  for (const auto& [number, ridden] : game.Ride(0).levels)
+    if (ridden.races > ManyTries * std::max(ridden.passed, 1))
+      fmt::print("  {:3}  {} races, completed {} times\n", number, ridden.races, ridden.passed);
+  return 0;
+}
+
+/// The most levels one after the other between two purchases.
+int LongestWait(const std::map<int, game::ManyRaces::Level>& levels) {
+  int waits = 0, longest = 0;
+  for (const auto& [number, level] : levels) {
+    if (level.purchases > 0)
+      longest = std::max(longest, std::exchange(waits, 0));
+    else if (longest > 0 || level.coins > 0)
+      ++waits;
+  }
+  return longest;
+}
+
+/// Whole careers, one after the other.
+int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
+  std::map<int, game::ManyRaces::Level> all;
+  std::map<int, int> seen, waits;  // careers that came to a level; those with such a longest wait
+  for (int career = 0; career < careers; ++career) {
+    game::ManyRaces game(seed + career, 0, plan);
+    const auto& result = game.Ride(races);
+    if (!result.trouble.empty()) {
+      fmt::print("career {}: {}", seed + career, result.trouble);
+      return 1;
+    }
+    ++waits[LongestWait(result.levels)];
+    for (const auto& [number, level] : result.levels) {
+      auto& sum = all[number];
+      ++seen[number];
+      sum.races += level.races;
+      sum.passed += level.passed;
+      sum.won += level.won;
+      sum.endedMission += level.endedMission;
+      sum.topSpeed = std::max(sum.topSpeed, level.topSpeed);
+      sum.seconds += level.seconds;
+      sum.fast += level.fast;
+      sum.coins += level.coins;
+      sum.purchases += level.purchases;
+      if (career == 0) sum.bought = level.bought;
+    }
+  }
+  const auto percent = [](auto part, auto whole) {
+    return 100 * static_cast<double>(part) / std::max(1., static_cast<double>(whole));
+  };
+  fmt::print(
+      "LEVEL  races  won    %  top m/s  above {} %  missions %  coins  steps and bikes bought, "
+      "and which in the first career\n",
+      game::ManyRaces::Fast);
+  for (const auto& [number, level] : all)
+    fmt::print("{:5}  {:5}  {:3}  {:3.0f}  {:7.1f}  {:11.0f}  {:10.0f}  {:5}  {:.1f}{}\n",
+               number + 1, level.races, level.won, percent(level.won, level.races), level.topSpeed,
+               percent(level.fast, level.seconds), percent(level.endedMission, level.races),
+               level.coins / seen[number], double(level.purchases) / seen[number], level.bought);
+  if (plan == game::ManyRaces::Plan::Buys)
+    for (const auto& [longest, count] : waits)
+      fmt::print("at most {} levels in a row without a purchase: {} careers\n", longest, count);
   return 0;
 }
 
@@ -109,5 +162,9 @@ int main(int count, char** arguments) {
   };
   if (kind == "clumsy") return RideFirstLevels(number(1, 4), number(2, 1), number(3, -1));
   if (kind == "revives") return ReviveMany(number(1, 200), number(2, 1), number(3, -1));
-  return RideMany(number(1, isNamed ? 300 : 500), number(2, 1), number(3, 0), kind);
+  using enum game::ManyRaces::Plan;
+  if (kind == "buys" || kind == "saves")
+    return RideCareers(number(1, 1), number(2, 1), number(3, 80), kind == "buys" ? Buys : Saves);
+  return RideMany(number(1, isNamed ? 300 : 500), number(2, 1), number(3, 0),
+                  kind == "shopper" ? Shops : TriesEverything);
 }

@@ -1,6 +1,7 @@
-// Race after race, as fast as it goes, by a player who tries everything. What must never happen: an
-// error line, a place without a way on, memory that grows, a purse that holds anything but what was
-// earned less what was bought.
+// Race after race, as fast as it goes, by a player who tries everything, or by one who follows a
+// plan. What must never happen: an error line, a place without a way on, memory that grows, a purse
+// that holds anything but what was earned less what was bought, and a result that promises what the
+// purse does not get.
 #pragma once
 #include <fmt/format.h>
 
@@ -11,6 +12,9 @@
 #include "garage/garage_service.h"
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
+#include "missions/mission_service.h"
+#include "missions/reward_track.h"
+#include "money/race_reward_service.h"
 #include "race/game_service.h"
 #include "save/analytics_data.h"
 #include "shop/buy_button.h"
@@ -23,30 +27,42 @@ class ManyRaces {
   static constexpr double LongestWait = 30;    // s without anything new
   static constexpr double LongestVisit = 300;  // s between two races: there is much to press
 
-  /// What the lobby saw before a level.
-  struct Purse {
-    int coins = 0;
+  static constexpr float Fast = 130;  // m/s: beyond it the road is hard to read
+
+  /// Tries everything: every other race he rides well, or he would never see the later levels.
+  /// Shops: spends all he has in the windows, between races that he rides well. Buys: rides well,
+  /// and buys what the garage's bars advise. Saves: rides well, and stays on his first bike.
+  enum class Plan { TriesEverything, Shops, Buys, Saves };
+
+  /// How a level was ridden, and what the lobby saw before it.
+  struct Level {
+    int races = 0, passed = 0, won = 0;
+    int endedMission = 0;          // races in which one was done
+    float topSpeed = 0;            // m/s
+    double seconds = 0, fast = 0;  // of riding
+    int coins = 0, purchases = 0;
     std::string bought;
   };
 
   struct Result {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
-    int purchases = 0, spent = 0;               // money
-    double seconds = 0;                         // of game time
-    std::string trouble;                        // empty: none
-    std::map<int, std::pair<int, int>> levels;  // tries and successes
-    std::map<int, Purse> purses;                // of a buyer
+    int purchases = 0, spent = 0;  // money
+    double seconds = 0;            // of game time
+    std::string trouble;           // empty: none
+    std::map<int, Level> levels;   // counted from 0
   };
 
-  /// Rides each race well, and buys what the garage's bars advise.
-  bool isBuyer = false;
-
-  /// Who goes shopping spends all he has in the windows, between races that he rides well. Anybody
-  /// else tries everything.
-  explicit ManyRaces(int seed, int level = 0, bool goesShopping = false)
-      : _goesShopping(goesShopping),
-        _game({.level = level, .hasPilot = true, .hasLobby = true, .data = _folder.path}) {
+  explicit ManyRaces(int seed, int level = 0, Plan plan = Plan::TriesEverything,
+                     std::function<void(PlayerData&)> player = nullptr)
+      : _plan(plan),
+        _game({.level = level,
+               .hasPilot = true,
+               .hasLobby = true,
+               .data = _folder.path,
+               .player = std::move(player)}) {
     engine::random::Seed(static_cast<uint64_t>(seed));
+    _game.race.Began.Add(this, &ManyRaces::CheckResult);
+    _game.race.Ended.Add(this, &ManyRaces::EndRace);
   }
 
   /// So many more, or until something is wrong.
@@ -68,10 +84,7 @@ class ManyRaces {
         number += line.text.starts_with(what);
       };
       if (line.text.starts_with("Event: level_started")) BeginRace();
-      if (line.text.starts_with("Event: level_completed")) {
-        ++_result.wins;
-        ++_result.levels[_game.Player().Progress.CurrentLevelId].second;
-      }
+      count("Event: level_completed", _result.wins);
       count("Event: level_failed", _result.losses);
       CountMoney(line.text);
       _recent.push_back(line.text.substr(0, 200));
@@ -97,18 +110,88 @@ class ManyRaces {
     _result.spent += amount;
     // Whoever buys reads the price first.
     const auto& words = _game.pilot->LastWords();
-    if (_goesShopping && std::ranges::count(words, std::to_string(amount)) == 0 &&
+    if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
         std::ranges::count(words, ShortPrice(amount)) == 0)
       Stop(fmt::format("{} was taken, but the button said {}", amount, fmt::join(words, " ")));
   }
 
-  /// Every other one he rides well, or he would never see the later levels.
   void BeginRace() {
-    ++_result.levels[_game.Player().Progress.CurrentLevelId].first;
     using enum app::Pilot::Manner;
-    _game.pilot->manner = ++_result.races % 2 == 0 || isBuyer ? Careful : Wild;
-    if (_goesShopping) _game.pilot->manner = Buyer;
+    const bool isWild = ++_result.races % 2 == 1 && _plan == Plan::TriesEverything;
+    _game.pilot->manner = _plan == Plan::Shops ? Buyer : isWild ? Wild : Careful;
   }
+
+  // --- what a result promises
+
+  struct Purse {
+    int money = 0, cups = 0, stars = 0;
+    bool operator==(const Purse&) const = default;
+    std::string ToString() const {
+      return fmt::format("{} coins, {} cups and {} stars", money, cups, stars);
+    }
+  };
+  Purse Owned() {
+    const auto& own = _game.Player().Progress;
+    return {own.Money, own.Cup, own.Prestige};
+  }
+
+  void EndRace() {
+    Level& level = _result.levels[_game.race.level];
+    ++level.races;
+    level.passed += _game.race.result != RaceResult::Lost;
+    level.won += _game.race.result == RaceResult::Won && _game.race.place == 1;
+    const int done = DoneMissions();
+    level.endedMission += done > _doneMissions;
+    _doneMissions = done;
+    _ownedBefore = Owned();
+    _promised = {};
+  }
+
+  /// Before anything else can change the purse.
+  void CheckResult() {
+    if (!_ownedBefore) return;
+    const Purse now = Owned(), before = *std::exchange(_ownedBefore, std::nullopt);
+    const Purse got{now.money - before.money, now.cups - before.cups, now.stars - before.stars};
+    if (got != _promised)
+      Stop(fmt::format("the result said {}, and the purse got {}", _promised.ToString(),
+                       got.ToString()));
+  }
+
+  // --- missions
+
+  int DoneMissions() {
+    const auto active = _game.Get<MissionService>().GetActive();
+    return static_cast<int>(std::ranges::count_if(active, &Mission::IsCompleted));
+  }
+
+  void CollectMissions() {
+    auto& missions = _game.Get<MissionService>();
+    auto& track = _game.Get<CollectedMissionService>();
+    const auto check = [&](const char* what, Purse before, Purse promised) {
+      const Purse now = Owned();
+      if (now.money - before.money != promised.money || now.stars - before.stars != promised.stars)
+        Stop(fmt::format("{} said {}, and the purse went from {} to {}", what, promised.ToString(),
+                         before.ToString(), now.ToString()));
+    };
+    for (const Mission& mission : missions.GetActive()) {
+      if (!missions.CanPass(mission)) continue;
+      const Purse before = Owned();
+      missions.Pass(mission);
+      check("a mission", before, {.money = mission.reward});
+    }
+    for (const RewardSlot* slot : track.Slots()) {
+      if (!track.CanCollect(*slot)) continue;
+      const CountedReward reward = slot->CountedReward;
+      const Purse before = Owned();
+      track.CollectReward(*slot);
+      const bool isStars = reward.Reward == RewardKind::StarReward;
+      check("the missions' track", before,
+            {.money = isStars ? 0 : reward.Count, .stars = isStars ? reward.Count : 0});
+    }
+    _doneMissions = DoneMissions();
+  }
+
+  // --- the garage
 
   /// The best bike that he can pay, by what it can become; then step after step, the cheapest
   /// first.
@@ -124,15 +207,18 @@ class ManyRaces {
       for (const auto kind : all) sum += upgrades.Of(kind).Limit(moto);
       return sum;
     };
-    Purse& purse = _result.purses[player.Progress.Level];
-    purse.coins = std::max(purse.coins, player.Progress.Money);
+    Level& level = _result.levels[player.Progress.Level];
+    level.coins = std::max(level.coins, player.Progress.Money);
+    for (const auto& car : player.Moto.Bought)  // one that a level gave may be the best
+      if (bars(car.TypeId) > bars(player.Moto.Selected)) garage.ChooseMoto(car.TypeId);
     for (;;) {
       std::optional<MotoTypeId> best;
       for (const MotoTypeId moto : garage.AllMotoIds())
         if (sales.CanBuy(moto) && bars(moto) > bars(best.value_or(player.Moto.Selected)))
           best = moto;
       if (!best || !sales.Buy(*best)) break;
-      purse.bought += fmt::format(" {}", engine::NameOf(*best));
+      ++level.purchases;
+      level.bought += fmt::format(" {}", engine::NameOf(*best));
     }
     for (;;) {
       const MotoTypeId own = player.Moto.Selected;
@@ -143,9 +229,28 @@ class ManyRaces {
             (!cheapest || step.GetUpgradePrice(own) < cheapest->GetUpgradePrice(own)))
           cheapest = &step;
       if (!cheapest) return;
-      purse.bought += fmt::format(" {}:{}", cheapest->Name(), cheapest->GetUpgradePrice(own));
+      ++level.purchases;
+      level.bought += fmt::format(" {}:{}", cheapest->Name(), cheapest->GetUpgradePrice(own));
       cheapest->Upgrade(own);
     }
+  }
+
+  void VisitLobby() {
+    CheckResult();
+    if (_plan == Plan::Buys || _plan == Plan::Saves) CollectMissions();
+    if (_plan == Plan::Buys) Shop();
+    const MotoTypeId first = _game.Player().Moto.Bought.front().TypeId;
+    if (_plan == Plan::Saves && _game.Player().Moto.Selected != first)
+      _game.Get<GarageService>().ChooseMoto(first);
+  }
+
+  void WatchSpeed() {
+    if (!_game.race.player) return;
+    Level& level = _result.levels[_game.race.level];
+    const float speed = _game.race.player->Get<CarControl>()->speed;
+    level.topSpeed = std::max(level.topSpeed, speed);
+    level.seconds += engine::Time::FrameLength;
+    if (speed > Fast) level.fast += engine::Time::FrameLength;
   }
 
   /// New is another state, another window, and a bike that gets on.
@@ -154,8 +259,12 @@ class ManyRaces {
     if (state != _state) {
       _result.crashes += state == "Death";
       _result.pauses += state.starts_with("Pause");
-      if (isBuyer && state == "Garage") Shop();
+      if (state == "Garage") VisitLobby();
     }
+    const auto& reward = _game.Get<IRaceRewardService>();
+    if (_ownedBefore && _game.race.result != RaceResult::Lost)
+      _promised = {reward.Money(), reward.Cups(), reward.Prestige()};
+    if (state == "RaceLoop") WatchSpeed();
     const float place = _game.race.player ? _game.race.player->transform.Position().z : 0;
     const auto touchables = _game.Interface().Touchables();
     const std::string window = touchables.empty() ? "" : touchables.front().path;
@@ -176,12 +285,15 @@ class ManyRaces {
     for (const auto& line : _recent) _result.trouble += "  " + line + "\n";
   }
 
-  bool _goesShopping;
+  Plan _plan;
   test::Folder _folder;
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;
+  std::optional<int> _purse;          // by what the publisher is told
+  std::optional<Purse> _ownedBefore;  // at the end of a race, until its result is over
+  Purse _promised;
+  int _doneMissions = 0;
   std::string _state, _window;
   float _place = 0;
   double _quiet = 0;

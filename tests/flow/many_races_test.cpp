@@ -18,7 +18,7 @@ TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
 }
 
 TEST(ManyRaces, whoever_spends_all_he_has_pays_what_he_read) {
-  ManyRaces game(1, 3, true);
+  ManyRaces game(1, 3, ManyRaces::Plan::Shops);
   const auto& result = game.Ride(10);
   EXPECT_EQ(result.trouble, "");
   EXPECT_GT(result.purchases, 5);
