@@ -102,7 +102,7 @@ int main(int count, char** arguments) {
     const double speed = gain(wayWith({1, 0, 0})), power = gain(wayWith({0, 1, 0})),
                  nitro = gain(wayWith({0, 0, 1}));
     fmt::print(
-        "{:5}  {:20} {:4}  {:4.0f}  {:4.0f}  {:4.0f}  {:4.1f}  {:5.1f}  {:5.1f}  {:5.1f}  "
+        "{:5}  {:20} {:4}  {:4.0f}  {:4.0f}  {:4.0f}  {:4.1f}  {:5.2f}  {:5.2f}  {:5.2f}  "
         "{:7.2f}\n",
         serial, engine::NameOf(moto), bars, bare, half, full, gain(full), speed, power, nitro,
         static_cast<double>(all.crashes) / std::max(1, all.count));

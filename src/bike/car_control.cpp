@@ -167,7 +167,9 @@ void CarControl::Drive() {
   body->AddForce(ahead * (force * StepsASecond / air * curve / drift * Time::PhysicsStep *
                           _parameters->AccelerationCoefficient));
   if (steer->IsKeepLine() && !accelerate) _engineBrakeDrag = settings.keepLineDrag;
-  body->drag = Lerp(body->drag, _engineBrakeDrag, Time::PhysicsStep * settings.dragChange);
+  const float thickAir = settings.thickAir * std::max(0.f, speed - settings.thickAirFrom);
+  body->drag =
+      Lerp(body->drag, _engineBrakeDrag + thickAir, Time::PhysicsStep * settings.dragChange);
 }
 
 float CarControl::AutoThrottle() {

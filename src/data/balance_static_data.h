@@ -92,8 +92,9 @@ struct Upgrades {
   FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
   FIELD(float, PricePerPoint) = 50;           // for each step bought before
 };
-/// What the player's steps do to his ride. All but Handling are those of the first step above the
-/// least bike there is: the higher a bike stands in the garage's bars, the less one more brings.
+/// What the bars of Speed, Power and Nitro do to the player's ride. All but Handling are those of
+/// the first bar above the least bike there is. The higher a bike stands as it comes, the less one
+/// more brings; but of the steps that are bought for it, each brings more than the one before.
 struct UpgradeStep {
   RECORD(UpgradeStep);
   FIELD(float, TopSpeed) = 4;       // m/s, for Speed; the engine grows with it
@@ -101,7 +102,8 @@ struct UpgradeStep {
   FIELD(float, StartPush) = 0.1f;   // the same once more after the start duel, for Power
   FIELD(float, Tank) = 3;           // points of Nitro: a larger tank
   FIELD(float, NitroPush) = 0.1f;   // share by which nitro pushes harder, for Nitro
-  FIELD(float, Next) = 0.88f;       // what the next step brings, as a share of the one before it
+  FIELD(float, Next) = 0.88f;       // what the next bar brings, as a share of the one before it
+  FIELD(float, Rise) = 1.07f;       // the same of each step that is bought for a bike
   FIELD(int, Handling) = 1;         // points of Handle: Power holds and brakes better
   FIELD(float, RivalShare) = 0.5f;  // rivals grow by so much of what the player's bike has gained
 };
@@ -166,7 +168,6 @@ struct Probability {
   FIELD(float, One) = 0;
   FIELD(float, Two) = 0;
   FIELD(float, Three) = 0;
-
 };
 /// Rivals that attack the player.
 struct AttakerBehaviour {

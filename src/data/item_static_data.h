@@ -55,8 +55,10 @@ struct MotoStaticData {
   RECORD(MotoStaticData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
-  FIELD(std::vector<Price>, Prices);            // the first one sorts the bikes
-  FIELD(float, MaxSpeed) = 90;                  // m/s
+  /// The first one sorts the bikes. Those that a club sells have theirs from ClubMotoPrices.
+  FIELD(std::vector<Price>, Prices);
+  FIELD(int, StepPriceBase) = 0;  // money; a share of it is added to what each step costs
+  FIELD(float, MaxSpeed) = 90;    // m/s
   FIELD(items::Upgrades, BaseCharacteristics);  // what the ride depends on
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
@@ -161,6 +163,10 @@ struct ClubMotoPricesStaticData {
   RECORD(ClubMotoPricesStaticData);
   FIELD(std::vector<ClubPrices>, Configs);  // one for each club
 };
+
+/// A bike that a club sells for money costs what ClubMotoPrices says; others keep what they have.
+void SetClubPrice(MotoStaticData& moto, const ClubsStaticData& clubs,
+                  const ClubMotoPricesStaticData& prices);
 
 struct RivalMotoPack {
   RECORD(RivalMotoPack);

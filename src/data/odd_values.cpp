@@ -50,6 +50,7 @@ constexpr Limits All[] = {
     {"UpgradeStep.Tank", 0, 20},
     {"UpgradeStep.NitroPush", 0, 2},
     {"UpgradeStep.Next", 0, 2},
+    {"UpgradeStep.Rise", 0, 3},
     {"UpgradeStep.RivalShare", 0, 5},
     {"Friction", 0.1, 20},
     {"Sensitivity", 1, 1000},

@@ -33,6 +33,8 @@ struct RidingSettings {
   FIELD(float, crowdedDrag) = 0;   // closed, behind a car
   FIELD(float, keepLineDrag) = 0;  // closed, while the start holds it in its lane
   FIELD(float, dragChange) = 0;    // 1/s: how fast one becomes another
+  FIELD(float, thickAirFrom) = 0;  // m/s; above it each is greater
+  FIELD(float, thickAir) = 0;      // by so much with each m/s
   FIELD(float, freeRoad) = 0;      // 1/m: so much freer it is with each metre to the next car
 
   // --- brakes

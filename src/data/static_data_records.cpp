@@ -34,6 +34,17 @@ void MotoStaticData::ImportData(const MotoData& motoData) {
   MaxSpeed = static_cast<float>(motoData.MaxSpeed);
 }
 
+void SetClubPrice(MotoStaticData& moto, const ClubsStaticData& clubs,
+                  const ClubMotoPricesStaticData& prices) {
+  for (size_t i = 0; i < std::min(clubs.Configs.size(), prices.Configs.size()); ++i) {
+    const auto& motos = clubs.Configs[i].Motos;
+    const auto place = std::ranges::find(motos, moto.MotoTypeId) - motos.begin();
+    if (place > 1) continue;
+    const ClubPrices& price = prices.Configs[i];
+    moto.Prices = {{CurrencyTypeId::Money, place == 0 ? price.First : price.Second}};
+  }
+}
+
 LevelData ScriptableAccident::ExportData() const {
   return {.Id = ID,
           .TrafficType = TrafficType,

@@ -135,8 +135,10 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
         "PickableItems", t.pickableItems, &PickableItemConfig::TypeId);
 
   std::multimap<int, MotoStaticData*> motos;  // of equal price: in the order of loading
-  for (auto* moto : resources.LoadAll<MotoStaticData>("StaticData/Items/Car"))
+  for (auto* moto : resources.LoadAll<MotoStaticData>("StaticData/Items/Car")) {
+    SetClubPrice(*moto, *t.clubs, *t.clubMotoPrices);
     motos.emplace(FirstPrice(*moto), moto);
+  }
   for (const auto& [price, moto] : motos)
     t.motos.Add(moto->MotoTypeId, *moto, resources.NameOf(moto));
   LoadFolder(resources, "StaticData/Items/Helmets", t.helmets, &HelmetStaticData::HelmetTypeId);

@@ -96,14 +96,19 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// What this bike can do. A bar that the garage shows of it brings the same, whether the bike came
-/// with it or a step was bought.
+/// What this bike can do, by the bars that the garage shows of it. One that it came with brings a
+/// little less than the one before it; one that was bought a little more.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
   const auto worth = [&](const CharacteristicUpgrade& upgrade) {
+    const int own = upgrade.AsItComes(type);
     float sum = 0, next = 1;
-    for (int bar = 1; bar < upgrade.Current(type); ++bar, next *= step.Next) sum += next;
+    for (int bar = 1; bar < upgrade.Current(type); ++bar) {
+      if (bar >= own) next *= step.Rise;
+      sum += next;
+      if (bar < own) next *= step.Next;
+    }
     return sum;
   };
   const float power = worth(_bought.Power()), nitro = worth(_bought.Nitro());

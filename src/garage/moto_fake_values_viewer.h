@@ -22,7 +22,7 @@ struct MotoFakeValueBar {
 
 class MotoFakeValuesViewer : public engine::Component {
  public:
-  static constexpr float FullAt = 9;
+  static constexpr float FullAt = 11;
 
   std::array<MotoFakeValueBar, 3> bars;  // Speed, Power, Nitro; set by the template
 

@@ -76,9 +76,8 @@ int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
   const int inSeries =
       isDearer ? static_cast<int>(static_cast<float>(price) * DearerFactor) : price;
   const auto& more = _with.staticData.Balance().Gameplay.Upgrades;
-  const auto& prices = _with.staticData.ForCar(moto).Prices;
-  const auto ownPrice = static_cast<float>(prices.empty() ? 0 : prices.front().Amount);
-  return inSeries + RoundToFives(more.BasePriceMultiplayer * ownPrice +
+  const auto base = static_cast<float>(_with.staticData.ForCar(moto).StepPriceBase);
+  return inSeries + RoundToFives(more.BasePriceMultiplayer * base +
                                  more.PricePerPoint * static_cast<float>(points));
 }
 
@@ -89,14 +88,17 @@ float CharacteristicUpgrade::Progress(MotoTypeId moto) const {
 int CharacteristicUpgrade::Current(MotoTypeId moto) const {
   const int steps =
       _with.garage.IsBought(moto) ? _with.garage.GetBoughtCar(moto).Upgrades.*_kind.points : 0;
-  return Base(moto) + steps;
+  const int most = _with.staticData.ForCar(moto).FakeValuesUpgradeLimit.*_kind.base;
+  return std::min(Base(moto) + steps, std::max(Base(moto), most));
 }
 int CharacteristicUpgrade::Current() const {
   return Current(_with.progress.Player().Moto.Selected);
 }
 int CharacteristicUpgrade::Brings(MotoTypeId moto) const {
-  return _with.garage.IsBought(moto) ? Current(moto)
-                                     : Base(moto) + _with.garage.StepsThatCome(moto);
+  return _with.garage.IsBought(moto) ? Current(moto) : AsItComes(moto);
+}
+int CharacteristicUpgrade::AsItComes(MotoTypeId moto) const {
+  return Base(moto) + _with.garage.StepsThatCome(moto);
 }
 int CharacteristicUpgrade::Base(MotoTypeId moto) const {
   return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;

@@ -97,13 +97,16 @@ class CharacteristicUpgrade {
   // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
   float Progress(MotoTypeId moto) const;
 
+  /// Steps above the limit, which older saves may hold, are worth nothing.
   int Current(MotoTypeId moto) const;
   /// Of the bike that the player rides.
   int Current() const;
   int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
   /// Without any steps.
   int Base(MotoTypeId moto) const;
-  /// What he would ride: of a bike that is not his with the steps that come with it.
+  /// With the steps that come with it.
+  int AsItComes(MotoTypeId moto) const;
+  /// What he would ride, whether it is his or not.
   int Brings(MotoTypeId moto) const;
 
  private:

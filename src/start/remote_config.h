@@ -1,4 +1,4 @@
-// The 149 values that the publisher can set from afar. Each belongs to a field of the balance data,
+// The 150 values that the publisher can set from afar. Each belongs to a field of the balance data,
 // and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
 // "gameplay_fast_revive_count".
 //

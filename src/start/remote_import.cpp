@@ -178,6 +178,8 @@ void ImportRemoteValues(StaticDataTables& data, engine::Resources& resources,
   importer.Levels(documents);
   importer.Motos(documents.MotoConfig);
   importer.Finish();
+  for (MotoStaticData* moto : data.motos.All())
+    SetClubPrice(*moto, *data.clubs, *data.clubMotoPrices);
 }
 
 }  // namespace game

@@ -45,10 +45,10 @@ struct Remote : testing::Test {
   }
 };
 
-TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
+TEST_F(Remote, all_150_values_and_nine_documents_change_what_the_game_reads) {
   // Another value for every key than the one it begins with.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
-  ASSERT_EQ(values.size(), 149u);
+  ASSERT_EQ(values.size(), 150u);
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
     std::string key;
@@ -81,7 +81,9 @@ TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
       R"({"_motoProgressPresets":[{"_motoTypeId":33,"_levelID":9}]})";
   values["json_parameters_pack_progression"] =
       R"({"_itemPackProgressPresets":[{"_packTypeId":98,"_levelID":5}]})";
-  values["json_parameters_club_moto_prices"] = engine::ToJson(*data.clubMotoPrices);
+  ClubMotoPricesStaticData prices = *data.clubMotoPrices;
+  prices.Configs[0].Second = 777;
+  values["json_parameters_club_moto_prices"] = engine::ToJson(prices);
   values["json_parameters_moto_config"] =
       R"({"Motos":[{"MotoTypeId":29,"MaxSpeed":99,"IsVisibleInGarage":true,)"
       R"("BaseCharacteristics":{"Speed":9,"Handle":9,"Nitro":9}}]})";
@@ -106,6 +108,8 @@ TEST_F(Remote, all_149_values_and_nine_documents_change_what_the_game_reads) {
   EXPECT_EQ(service.ForLevel(6).Reward, 1006);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 99);
   EXPECT_EQ(data.itemPackProgress->ItemPackProgressPresets[0].Level, 5);
+  const MotoTypeId sold = service.AllClubs()[0].Motos[1];
+  EXPECT_EQ(service.ForCar(sold).Prices.at(0).Amount, 777);
 }
 
 TEST_F(Remote,

@@ -72,6 +72,29 @@ TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
   }
 }
 
+/// The dearer a bike is, the farther its steps go; what levels give stays one bar behind.
+TEST(ShippedData, how_far_steps_go_follows_the_place_of_a_bike) {
+  engine::Resources resources("assets");
+  const StaticDataService data(resources);
+  const auto check = [&](MotoTypeId moto, std::array<int, 3> wanted) {
+    const MotoFakeValues& most = data.ForCar(moto).FakeValuesUpgradeLimit;
+    EXPECT_EQ((std::array{most.Speed, most.Power, most.Nitro}), wanted) << engine::NameOf(moto);
+  };
+  int first = 3;
+  for (const ClubConfig& club : data.AllClubs()) {
+    check(club.Motos[0], {first, first, first});
+    check(club.Motos[1], {first + 1, first, first});
+    check(club.Motos[2], {first + 1, first, first});
+    ++first;
+  }
+  // The first beside the first club, the second beside the second, then two beside each.
+  const auto& given = data.GetMotoProgressStaticData().MotoProgressPresets;
+  for (size_t i = 0; i < given.size(); ++i) {
+    const int least = 3 + (i == 0 ? 0 : static_cast<int>(i) / 2 + 1);
+    check(given[i].MotoTypeId, {least + 1, least + static_cast<int>(i % 2), least});
+  }
+}
+
 /// The code has other defaults on purpose: a line that is left out would let them decide. Riding
 /// and Driving have none: there the start itself refuses what is left out.
 TEST(ShippedData, the_balance_names_every_value) {

@@ -67,9 +67,9 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
       ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
   const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
   const Ride bare = ride({});
-  float worth = 0;  // of all steps so far, in first ones
+  float worth = 0, next = 1;  // of all steps so far, in bars that a bike comes with
   for (int steps = 1; steps <= 2; ++steps) {
-    worth += steps == 1 ? 1 : step.Next;
+    worth += next *= step.Rise;
     EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
         << steps;
     EXPECT_GT(ride({.Handle = steps}).afterStart - bare.afterStart, 1.5f * worth) << steps;
