@@ -4,18 +4,17 @@
 #include "content/game_factory.h"
 #include "data/item_static_data.h"
 #include "data/static_data_service.h"
-#include "engine/render/camera.h"
-#include "engine/render/mesh_renderer.h"
 #include "garage/garage_service.h"
 #include "garage/moto_fake_values_viewer.h"
 #include "garage/moto_preview_service.h"
 #include "garage/upgrade_service.h"
+#include "road/rhd_flipper.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-using engine::Time, engine::Vector3;
+using engine::Time;
 
 // --- turning
 
@@ -38,7 +37,8 @@ void MotoViewRotator::OnUpdate() {
 void GarageMotoViewer::Constructor(GameFactory& factory, StaticDataService& staticData,
                                    GarageService& garage, UpgradeService& upgrades,
                                    AssetPreloaderService& preloader,
-                                   PersistenceProgressService& progress) {
+                                   PersistenceProgressService& progress, RHDFlipper& mirror) {
+  _mirror = &mirror;
   _factory = &factory;
   _staticData = &staticData;
   _garage = &garage;
@@ -119,20 +119,9 @@ engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   const bool isShown = co_await _stage->Show(moto);
   if (!isShown && _shown == moto) _shown.reset();
   if (!isShown) co_return;
-  FindEnds();
-  ComeClose(INFINITY);
+  _closeUp.Begin(*_stage->motoPosition);
+  ComeClose();
   SeatRider();
-}
-
-void GarageMotoViewer::FindEnds() {
-  const engine::Transform& stand = _stage->motoPosition->transform;
-  _rear = _front = 0;
-  for (const auto& part : _stage->motoPosition->GetAllInChildren<engine::MeshRenderer>())
-    for (const engine::Vertex& corner : part->mesh->vertices) {
-      const float z = stand.PointToLocal(part->transform.PointToWorld(corner.position)).z;
-      _rear = std::min(_rear, z);
-      _front = std::max(_front, z);
-    }
 }
 
 /// On a bike of his own.
@@ -142,47 +131,19 @@ void GarageMotoViewer::SeatRider() {
   _stage->SeatRider(player.Cloth.SelectedClotheSet, player.Helmets.Selected).Forget();
 }
 
-/// As near as the whole bike allows, however it is turned, and his helmet never behind its name.
-void GarageMotoViewer::ComeClose(float seconds) {
-  constexpr float Air = 1.1f, WheelHeight = 0.3f;  // times its size; m
-  // Where the picture has them, -1 to 1: the tyres, and the highest place of a helmet.
-  constexpr float Ground = -0.78f, BelowName = 0.7f, BesideName = 0.88f;
-  constexpr float Pace = 40;  // degrees a second
-  if (_front == _rear) return;
-  engine::Camera& eye = *_stage->camera;
-  const auto halfOf = [](float degrees) {
-    return std::tan(degrees / 2 * engine::DegreesToRadians);
-  };
-  float half = halfOf(closest);
-  const auto makeRoom = [&](float share) {  // of what is seen now
-    half = std::max(half, share * halfOf(eye.fieldOfView));
-  };
-  for (const float end : {_rear, _front}) {
-    const Vector3 wheel{0, WheelHeight, end};
-    makeRoom(Air * std::abs(_stage->SeenAt(_stage->motoPosition->transform.PointToWorld(wheel)).x));
-  }
-  if (const auto head = _stage->RidersHead()) {
-    constexpr float Helmet = 0.25f, HalfHelmet = 0.14f;  // m above his neck; of the picture
-    const auto at = _stage->SeenAt(head->transform.Position() + engine::Up * Helmet);
-    const float top = at.x - HalfHelmet < NameEnd() ? BelowName : BesideName;
-    makeRoom((at.y - Ground) / (top - Ground));
-  }
-  const float wanted = 2 * engine::RadiansToDegrees * std::atan(half);
-  eye.fieldOfView = engine::MoveTowards(eye.fieldOfView, wanted, Pace * seconds);
-  const Vector3 place = eye.transform.LocalPosition();
-  const float above = -Ground * engine::Length(place) * halfOf(eye.fieldOfView);
-  eye.transform.SetLocalRotation(engine::LookRotation(engine::Up * above - place));
-}
-
-/// Where the picture has it: -1 to 1.
-float GarageMotoViewer::NameEnd() const {
+void GarageMotoViewer::ComeClose() {
   const float width = engine::LayOut(motoName->text, motoName->letters, {0, 0}).size.x;
   const float left = motoName->place.position.x - motoName->Width() / 2;
-  return 2 * (left + width) / motoViewImage->Width() - 1;
+  const engine::Vector2 size = motoViewImage->Size();
+  _closeUp.Move(*_stage,
+                {.shape = size.x / size.y,
+                 .nameEnd = 2 * (left + width) / size.x - 1,
+                 .hand = _mirror->Hand()},
+                Time::RealDelta());
 }
 
 void GarageMotoViewer::OnUpdate() {
-  if (_stage) ComeClose(Time::RealDelta());
+  if (_stage) ComeClose();
   loading->Above()->object.SetActive(_loading.has_value());
   if (_loading)
     loading->fill = _preloader->GetLoadingProgress(_staticData->ForCar(*_loading).Prefab);

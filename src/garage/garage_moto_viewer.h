@@ -8,6 +8,7 @@
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
+#include "garage/moto_close_up.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ class GarageService;
 class MotoFakeValuesViewer;
 class MotoPreviewService;
 class PersistenceProgressService;
+class RHDFlipper;
 class StaticDataService;
 class UpgradeService;
 
@@ -53,11 +55,10 @@ class GarageMotoViewer : public engine::Component {
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;
-  float closest = 24.5f;  // degrees of view, from top to bottom
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, GarageService& garage,
                    UpgradeService& upgrades, AssetPreloaderService& preloader,
-                   PersistenceProgressService& progress);
+                   PersistenceProgressService& progress, RHDFlipper& mirror);
   void Init(MotoTypeId moto);
   void ShowMoto(MotoTypeId moto);
   /// It was bought, or won.
@@ -74,9 +75,7 @@ class GarageMotoViewer : public engine::Component {
   engine::Task<> Load(MotoTypeId moto);
   engine::Task<> Put(MotoTypeId moto);
   void SeatRider();
-  void FindEnds();
-  void ComeClose(float seconds);
-  float NameEnd() const;
+  void ComeClose();
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
@@ -84,11 +83,12 @@ class GarageMotoViewer : public engine::Component {
   UpgradeService* _upgrades = nullptr;
   AssetPreloaderService* _preloader = nullptr;
   PersistenceProgressService* _progress = nullptr;
+  RHDFlipper* _mirror = nullptr;
   engine::Ref<MotoPreviewService> _stage;
   MotoTypeId _moto{};
   std::optional<MotoTypeId> _shown;  // on the stage
   std::optional<MotoTypeId> _loading;
-  float _rear = 0, _front = 0;  // m, where the bike on the stage ends
+  MotoCloseUp _closeUp;
 };
 
 }  // namespace game

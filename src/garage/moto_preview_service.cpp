@@ -59,13 +59,4 @@ Task<> MotoPreviewService::SeatRider(ClotheSet clothes, HelmetTypeId helmet) {
   co_await skin->ShowHelmet(_staticData->ForHelmet(helmet));
 }
 
-engine::Vector2 MotoPreviewService::SeenAt(engine::Vector3 place) const {
-  const engine::View view = camera->GetView();
-  const auto& picture = *camera->image;
-  const float shape = static_cast<float>(picture.Width()) / static_cast<float>(picture.Height());
-  const engine::Vector3 way = glm::conjugate(view.eye.rotation) * (place - view.eye.position);
-  const engine::Vector4 seen = view.Projection(shape) * engine::Vector4(way, 1);
-  return {seen.x / seen.w * _mirror->Hand(), seen.y / seen.w};
-}
-
 }  // namespace game

@@ -56,9 +56,6 @@ class MotoPreviewService : public engine::Component {
   /// None if nobody sits there.
   engine::Ref<engine::SceneObject> RidersHead() const { return _head; }
 
-  /// Where the picture shows it: -1 to 1, from left to right and from below.
-  engine::Vector2 SeenAt(engine::Vector3 place) const;
-
  private:
   engine::Graphics* _graphics = nullptr;
   GameFactory* _factory = nullptr;

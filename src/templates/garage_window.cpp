@@ -71,12 +71,9 @@ void DrawStage(SceneObject& stage) {
   look.glow = 5;
   view.boughtEffect = sparks;
 
-  // His head stays below the bike's name, however long that is.
-  constexpr Vector3 Eye{2.9f, 1.17f, 3.1f}, Target{0, 0.88f, 0};
+  // Whoever shows it says where it looks, and how near that comes.
   auto& eye = stage.Child("Eye").Add<Camera>();
-  eye.transform.SetLocalPosition(Eye);
-  eye.transform.SetLocalRotation(LookRotation(Target - Eye));
-  eye.fieldOfView = 31.3f;
+  eye.transform.SetLocalPosition({2.9f, 1.17f, 3.1f});
   eye.farthest = 20;
   eye.air = Atmosphere::Showroom();
   view.camera = eye;
@@ -406,7 +403,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
                    {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
-  constexpr Box Bike{110, 1220, 1220, 810};  // clear of the wrench
+  constexpr Box Bike{110, 1180, 1220, 850};  // clear of the wrench
   auto& bike = turn.object.Add<game::TurnMotoTutorial>();
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
@@ -475,8 +472,9 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& motion = button.Animate();
   motion.realTime = true;
   motion.State("CharacteristicButton_Click")
-      .To(card, {.scale = 1.05f}, 0.25f, Ease::Pulse)
-      .From(*view.priceText, {.scale = 1.25f}, 0.16f);
+      .At(0.2f)  // the video fades out over it
+      .To(card, {.scale = 1.08f}, 0.4f, Ease::Pulse)
+      .From(*view.priceText, {.scale = 1.15f}, 0.3f);
   view.animation = motion;
   opening.Row(place);
 }

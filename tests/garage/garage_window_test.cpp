@@ -3,9 +3,13 @@
 #include "bike/upgrades.h"
 #include "data/window_static_data.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
+#include "engine/render/renderer.h"
 #include "garage/characteristic_menu.h"
 #include "garage/club_service.h"
 #include "garage/garage_moto_spawner.h"
+#include "garage/garage_moto_viewer.h"
 #include "garage/garage_service.h"
 #include "garage/garage_tutor.h"
 #include "garage/moto_clubs_viewer.h"
@@ -298,6 +302,39 @@ TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
     EXPECT_EQ(stand->transform.LocalRotation() != before, turns);
     EXPECT_TRUE(garage.Find("LOBBY").has_value());
     EXPECT_EQ(garage.log.Errors(), "");
+  }
+}
+
+TEST(Garage, every_bike_is_whole_in_its_picture_however_it_is_turned) {
+  OpenGarage garage;
+  const auto stage = garage.game.world.Find<MotoPreviewService>();
+  const auto window = garage.game.world.Find<GarageMotoViewer>();
+  const float shape = window->motoViewImage->Width() / window->motoViewImage->Height();
+  for (size_t club = 0; club < garage.Clubs().columns.size(); ++club) {
+    for (const MotoTypeId moto : garage.Clubs().SelectedClubContainer().Motos) {
+      garage.Clubs().ChangeViewingMoto(moto);
+      garage.Run(0.1);
+      const auto shown = stage->motoPosition->GetInChildren<GarageMotoVisual>();
+      const auto parts = shown->object.Find("Model")->GetAllInChildren<engine::MeshRenderer>();
+      engine::Vector2 farthest{0, 0};  // from the middle; 1 is the edge
+      for (int frame = 0; frame < 120; ++frame) {
+        stage->RotateMoto(1);
+        garage.Frame();
+        if (frame % 5 != 0) continue;
+        const engine::View view = stage->camera->GetView();
+        for (const auto& part : parts)
+          for (const auto& corner : part->mesh->vertices) {
+            const auto way = glm::conjugate(view.eye.rotation) *
+                             (part->transform.PointToWorld(corner.position) - view.eye.position);
+            const engine::Vector4 seen = view.Projection(shape) * engine::Vector4(way, 1);
+            farthest = glm::max(farthest, glm::abs(engine::Vector2{seen} / seen.w));
+          }
+      }
+      EXPECT_LT(farthest.x, 1) << engine::NameOf(moto);
+      EXPECT_LT(farthest.y, 1) << engine::NameOf(moto);
+      EXPECT_GT(farthest.x, 0.8f) << engine::NameOf(moto);
+    }
+    garage.Clubs().NextClubButton();
   }
 }
 

@@ -1,0 +1,83 @@
+#include "garage/moto_close_up.h"
+
+#include "engine/render/camera.h"
+#include "engine/render/mesh_renderer.h"
+#include "garage/moto_preview_service.h"
+
+namespace game {
+
+using engine::Vector2, engine::Vector3;
+
+namespace {
+
+// Where the picture has things, -1 to 1: what reaches out, the nearest tyre, the top of a helmet.
+constexpr float Edge = 0.9f, Lowest = -0.97f, BelowName = 0.7f, BesideName = 0.88f;
+constexpr float Closest = 24.5f;  // degrees of view, from top to bottom
+constexpr float Pace = 0.35f;     // of half the height, in a second
+
+/// A level look at the stage.
+struct Look {
+  Vector3 place, ahead, aside;
+
+  Look(const engine::Transform& eye, Vector3 stage, float hand) : place(eye.Position()) {
+    ahead = engine::Normalized({stage.x - place.x, 0, stage.z - place.z});
+    aside = glm::cross(engine::Up, ahead) * hand;
+  }
+  /// As it is a metre away.
+  Vector2 At(Vector3 point) const {
+    point -= place;
+    return Vector2{glm::dot(point, aside), point.y} / glm::dot(point, ahead);
+  }
+};
+
+}  // namespace
+
+/// To each side what reaches farthest, seen from above, and what is highest.
+void MotoCloseUp::Begin(const engine::SceneObject& moto) {
+  constexpr size_t Sides = 24;
+  _outline.assign(2 * Sides, {0, 0, 0});
+  _half = 0;
+  const auto away = [](const Vector3& place) { return std::hypot(place.x, place.z); };
+  for (const auto& part : moto.GetAllInChildren<engine::MeshRenderer>())
+    for (const engine::Vertex& corner : part->mesh->vertices) {
+      const Vector3 place =
+          moto.transform.PointToLocal(part->transform.PointToWorld(corner.position));
+      const float turn = std::atan2(place.x, place.z) / (2 * engine::Pi) + 0.5f;  // 0 to 1
+      const size_t side = std::min(static_cast<size_t>(turn * Sides), Sides - 1);
+      Vector3 &farthest = _outline[side], &highest = _outline[Sides + side];
+      if (away(place) > away(farthest)) farthest = place;
+      if (place.y > highest.y) highest = place;
+    }
+}
+
+void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float seconds) {
+  constexpr float Tyres = 0.75f;  // of the way to its ends: there they touch the ground
+  if (_outline.empty()) return;
+  engine::Camera& eye = *stage.camera;
+  const Look look(eye.transform, stage.object.transform.Position(), picture.hand);
+  float widest = 0, highest = 0, ground = 0;
+  for (const Vector3& point : _outline) {
+    const auto at = [&](Vector3 place) {
+      return look.At(stage.motoPosition->transform.PointToWorld(place));
+    };
+    widest = std::max(widest, std::abs(at(point).x));
+    highest = std::max(highest, at(point).y);
+    ground = std::min(ground, at({point.x * Tyres, 0, point.z * Tyres}).y);
+  }
+  float wanted = std::tan(Closest / 2 * engine::DegreesToRadians);
+  if (const auto head = stage.RidersHead()) {
+    constexpr float Helmet = 0.25f, Half = 0.14f;  // m above his neck; of the picture
+    const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);
+    const bool isBelowName = top.x / (picture.shape * wanted) - Half < picture.nameEnd;
+    wanted = std::max(wanted, (top.y - ground) / ((isBelowName ? BelowName : BesideName) - Lowest));
+    highest = std::max(highest, top.y);
+  }
+  _half = _half > 0 ? engine::MoveTowards(_half, wanted, Pace * seconds) : wanted;
+  const float half =
+      std::max({_half, widest / picture.shape / Edge, (highest - ground) / (Edge - Lowest)});
+  eye.fieldOfView = 2 * engine::RadiansToDegrees * std::atan(half);
+  eye.transform.SetRotation(
+      engine::LookRotation(look.ahead + engine::Up * (ground - Lowest * half)));
+}
+
+}  // namespace game
