@@ -60,7 +60,7 @@ TEST_F(Data, names_what_is_missing_doubled_or_wrong) {
   EXPECT_EQ(data.ForCountry(static_cast<Country>(99)).Country, Country::Russia) << "the first flag";
 
   Put("StaticData/Items/Car/Twin.json", R"({"MotoTypeId": "Cafe"})");
-  EXPECT_EQ(ErrorOfLoading(), "Twin and Cafe are both the MotoStaticData Cafe = 29");
+  EXPECT_EQ(ErrorOfLoading(), "Cafe and Twin are both the MotoStaticData Cafe = 29");
   Put("StaticData/Items/Car/Twin.json", R"({"MotoTypeId": "Coffee"})");
   EXPECT_NE(ErrorOfLoading().find("StaticData/Items/Car/Twin.json: MotoTypeId should be one of"),
             std::string::npos);
