@@ -11,6 +11,8 @@
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
+#include "classic/map/map_page.h"
+#include "classic/map/map_road.h"
 #include "classic/menu/garage_page.h"
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
@@ -239,6 +241,28 @@ TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_vi
     EXPECT_EQ(stats.RegularCurrency(), 0);
   }
   EXPECT_EQ(offers, 1) << "one each time he comes";
+}
+
+TEST_F(ClassicMenu, the_road_of_the_map_runs_on_for_who_left_while_he_dragged_it) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  visit.Run(4);
+  visit.game.services.Get<JobManager>().SetProgress(3);
+  visit.Press("/MAP");
+  visit.input.Press(engine::Vector2{720, 1000});
+  visit.Frame();
+  visit.input.Drag(engine::Vector2{720, 940});
+  visit.Frame();
+  visit.Tap(engine::Key::Back);
+  visit.input.Release();
+  visit.Run(1);
+  visit.Press("/MAP");
+  const auto map = visit.game.world.Find<ZoneRenderer>();
+  for (const int level : {0, 3}) {
+    map->Select(level);
+    visit.Run(2);
+    EXPECT_NEAR(map->road->position, static_cast<float>(level), 0.1f);
+  }
 }
 
 TEST_F(ClassicMenu, an_order_of_the_campaign_from_afar_holds_from_the_start_on) {

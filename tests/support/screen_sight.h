@@ -1,5 +1,6 @@
 // What is wrong with a screen for somebody who looks at it: things to press or to read that lie off
-// it, or over one another. It sees what is painted, wherever motions have brought it.
+// it, or over one another, and words that had to shrink too much. It sees what is painted, wherever
+// motions have brought it.
 #pragma once
 #include <fmt/format.h>
 
@@ -19,6 +20,7 @@ struct SeenThing {
   engine::Rectangle* element;
   engine::Box box;  // on the screen
   bool isWords, isPressed, isCut;
+  bool isPanel = false;  // it hides what was painted before it
 };
 
 /// Lies in an element and tells when that is painted.
@@ -45,16 +47,18 @@ class SeenMark : public engine::Rectangle {
     const engine::Vector2 pivot = element.LocalBox().Center();  // from there to the own one
     const engine::Vector2 low = brush.frame.ToScreen(own.Low() - pivot),
                           high = brush.frame.ToScreen(own.High() - pivot);
+    const bool isPanel = engine::Cast<engine::Slab>(element) && element.color.a >= Faint;
     const bool isPressed = element.touch && (engine::Cast<engine::Button>(element) ||
                                              engine::Cast<engine::Slider>(element) ||
                                              engine::Cast<engine::InputField>(element));
-    if (!isWords && !element.touch) return;
+    if (!isWords && !element.touch && !isPanel) return;
     const engine::Vector2 least = glm::min(low, high), most = glm::max(low, high);
     seen->push_back({&element,
                      {least.x, least.y, most.x - least.x, most.y - least.y},
                      isWords,
                      isPressed,
-                     brush.CutCount().count > 0});
+                     brush.CutCount().count > 0,
+                     isPanel});
   }
 };
 
@@ -64,6 +68,8 @@ class ScreenSight {
 
   /// What waits beside the screen that all was drawn for; elsewhere it may, too.
   std::set<std::string> away;
+  /// Words may shrink to so much of their size, and no panel may lie over them. 0: nobody asks.
+  float smallest = 0;
 
   /// Each thing that is off the screen or lies over another one: its name, and where it is.
   using Faults = std::map<std::string, std::string>;
@@ -77,7 +83,8 @@ class ScreenSight {
     for (size_t i = 0; i < _seen.size(); ++i)
       if ((_seen[i].isWords || _seen[i].isPressed) && !IsCovered(i)) things.push_back(_seen[i]);
     for (size_t i = 0; i < things.size(); ++i) {
-      const auto& [element, box, isWords, isPressed, isCut] = things[i];
+      const auto& [element, box, isWords, isPressed, isCut, isPanel] = things[i];
+      if (smallest > 0 && isWords) LookAtWords(things[i], faults);
       constexpr float Slack = 2;
       const bool isAway = !DoOverlap(box, {0, 0, screen.x, screen.y});
       if (isAway && isMeantFor) away.insert(Name(things[i]));
@@ -98,9 +105,24 @@ class ScreenSight {
   }
 
  private:
+  void LookAtWords(const SeenThing& words, Faults& faults) const {
+    const auto& text = *engine::Cast<engine::Text>(*words.element);
+    const float scale = engine::LayOut(text.text, text.letters, text.Size()).scale;
+    if (scale < smallest)
+      faults.emplace(fmt::format("{} is {:.2f} of its size", Name(words), scale), Place(words));
+    bool isLater = false;
+    for (const SeenThing& panel : _seen) {
+      if (isLater && panel.isPanel && !IsInside(text, *panel.element) &&
+          !IsMessageOver(*panel.element, text) && DoOverlap(words.box, panel.box))
+        faults.emplace(Name(words) + " lies below " + Name(panel), Place(words) + Place(panel));
+      isLater |= panel.element == words.element;
+    }
+  }
   void Paint() {
     for (const auto& element : _world.FindAll<engine::Rectangle>()) {
-      if (!element->touch && !engine::Cast<engine::Text>(*element)) continue;
+      if (!element->touch && !engine::Cast<engine::Text>(*element) &&
+          !engine::Cast<engine::Slab>(*element))
+        continue;
       if (engine::Cast<SeenMark>(*element)) continue;
       auto mark = element->object.Find("SeenMark");
       if (!mark) {

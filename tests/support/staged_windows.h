@@ -6,6 +6,7 @@
 
 #include "classic/endless/endless.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/purse/daily_gifts.h"
 #include "classic/results/result_window.h"
 #include "classic/results/reward_window.h"
 #include "classic/results/short_runs_win_window.h"
@@ -87,9 +88,10 @@ inline void WonFirst(SceneObject& object) {
                                                          {{Money, 750}, {Gold, 2}, {NewJob, 5}});
 }
 
-/// A page of the classic menu.
+/// A page of the classic menu, for somebody who has had today's reward: no window lies over it.
 template <classic::MenuPage Page>
 void Paged(SceneObject& object) {
+  object.world.Services()->Get<classic::DailyGifts>().ChargeDailyReward();
   object.world.Services()->Get<classic::MenuReturn>().page = Page;
   classic::DrawMenu(object);
 }
@@ -107,7 +109,7 @@ void Tourneyed(SceneObject& object) {
 /// The classic menu after some endless rides.
 inline void Endlessed(SceneObject& object) {
   object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
-  classic::DrawMenu(object);
+  Paged<classic::MenuPage::Main>(object);
 }
 
 /// "NoVideo" is the message that no video is ready.

@@ -16,11 +16,20 @@ using engine::Interface;
 
 constexpr float Heights[] = {2560, 1920, 3360};  // units: 9:16, 3:4, 9:21
 
+/// In which language words are shown, and to how much of their size they may shrink.
+struct Reader {
+  std::string language = "English";
+  float smallest = 0;
+};
+const Reader Readers[] = {{"English", 2 / 3.f}, {"Bulgarian", 2 / 3.f}};
+
 /// Those of a game, at rest after they opened.
-void LookAtWindows(const std::string& scene, const std::vector<std::string>& names) {
+void LookAtWindows(const std::string& scene, const std::vector<std::string>& names,
+                   const Reader& reader = {}) {
   engine::log::Capture log;
   for (const std::string& name : names) {
     app::Game game({.assets = "assets", .scene = scene});
+    game.texts.SetLanguage(reader.language);
     engine::Input input;
     game.services.AddInstance(input);
     game.services.Get<engine::Graphics>().SetTarget({.width = 64, .height = 64});
@@ -35,12 +44,13 @@ void LookAtWindows(const std::string& scene, const std::vector<std::string>& nam
     else
       game.catalogue.Load(name).Result<engine::Template>()->Create(world);
     test::ScreenSight sight(world);
+    sight.smallest = reader.smallest;
     for (const float height : Heights) {
       world.System<Interface>().screenHeight = height;
       for (int frame = 0; frame < 240; ++frame) world.Frame(false);
       const auto tell = [&] {
         for (const auto& [fault, where] : sight.Look())
-          ADD_FAILURE() << name << " on a screen " << height << " high: " << fault << where;
+          ADD_FAILURE() << name << " in " << reader.language << " on a screen " << height << " high: " << fault << where;
       };
       tell();
       for (const auto& lesson : world.FindAll<game::TutorialViewer>(true)) {
@@ -71,16 +81,18 @@ TEST(Screens, show_every_window_of_the_classic_game_whole) {
                                  "Classic/ModeBanner"};
   for (const auto& [name, draw] : staged::Templates)
     if (name.starts_with("Classic")) names.push_back(name);
-  LookAtWindows("ClassicSplash", names);
+  for (const Reader& reader : Readers) LookAtWindows("ClassicSplash", names, reader);
 }
 
 /// Somebody rides and presses whatever there is: HUDs, lessons, and windows over them. What passes
 /// by is no fault, what stays for a second is.
-void LookOnTheWay(game::Setup setup, float height, double seconds) {
+void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader& reader = {}) {
   game::WholeGame whole(std::move(setup));
+  whole.game.texts.SetLanguage(reader.language);
   whole.pilot->manner = app::Pilot::Manner::Curious;
   whole.Interface().screenHeight = height;
   test::ScreenSight sight(whole.game.world);
+  sight.smallest = reader.smallest;
   std::map<std::string, int> seen;
   for (double time = 0; time < seconds; time += 0.5) {
     whole.Run(0.5);
@@ -88,7 +100,8 @@ void LookOnTheWay(game::Setup setup, float height, double seconds) {
     std::erase_if(seen, [&](const auto& fault) { return !faults.contains(fault.first); });
     for (const auto& [fault, where] : faults)
       if (!fault.ends_with("beside the screen") && ++seen[fault] == 3)
-        ADD_FAILURE() << "after " << time << " s on a screen " << height << " high: " << fault
+        ADD_FAILURE() << "after " << time << " s in " << reader.language << " on a screen " << height
+                      << " high: " << fault
                       << where;
   }
 }
@@ -102,8 +115,9 @@ TEST(Screens, show_all_that_is_met_on_the_way) {
 TEST(Screens, show_all_that_is_met_in_the_classic_game) {
   for (const float height : Heights)
     for (const char* mode : {"", "/Race", "/RaceKnockout", "/Endless", "/Heist", "/Cyber"})
-      LookOnTheWay({.level = {}, .hasPilot = true, .scene = std::string("ClassicSplash") + mode},
-                   height, 45);
+      for (const Reader& reader : Readers)
+        LookOnTheWay({.level = {}, .hasPilot = true, .scene = std::string("ClassicSplash") + mode},
+                     height, 45, reader);
 }
 
 }  // namespace

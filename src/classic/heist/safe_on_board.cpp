@@ -59,6 +59,7 @@ void SafeOnBoard::Sound() const {
 
 /// What a lost stage has left rides again.
 void SafeOnBoard::End(GameResult result) {
+  animator.SetBool("Away", true);
   if (!_safe) return;
   _heist->SavedGems = _safe->CurrentGems;
   if (result != GameResult::Win || !_heist->IsLastStage()) return;

@@ -24,7 +24,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
  public:
   // --- set by the template: what is seen of it over the run
   engine::Ref<engine::Text> stage, left, lost;
-  engine::Animation<"Lost"> animator;
+  engine::Animation<"Lost", "Away"> animator;
   float pulls = 0.75f;  // times as hard as without it: it is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,

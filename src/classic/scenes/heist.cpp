@@ -96,6 +96,7 @@ void DrawHeist(engine::SceneObject& run) {
       .From(lost, {.y = 60, .alpha = 1}, 0.2f)
       .At(0.9f)
       .To(lost, {.alpha = 0}, 0.3f);
+  motion.State("Away").When("Away", true).To(all, {.y = 120, .alpha = 0}, 0.3f);
   part.animator = motion;
 }
 

@@ -132,11 +132,11 @@ void DrawMapPage(Rectangle& page) {
   title.arrangement = {
       .way = engine::Arrangement::Way::Row, .spacing = 32, .align = engine::Align::Left};
   title.Write("MAP", {72, 2300, 280, 140}, {.size = 180}).hugs = true;
-  auto& earned = title.Write("EARNED", {384, 2300, 140, 100}, {.size = 56, .color = game::Second});
-  earned.hugs = true;
-  auto& money = title.Write("", {544, 2300, 160, 100}, {.size = 56});
-  money.color = game::Second;
-  money.hugs = true;
+  auto& earned = title.Group("Earned", {384, 2300, 230, 140});
+  earned.Write("EARNED", {384, 2372, 230, 56},
+               {.size = 52, .color = game::Second, .align = engine::Align::Left});
+  auto& money = earned.Write(
+      "", {384, 2312, 230, 56}, {.size = 64, .color = game::Second, .align = engine::Align::Left});
   money.object.Add<GameMoneyView>().currencyText = money;
   DrawPurse(page);
   auto& view = page.object.Add<ZoneRenderer>();

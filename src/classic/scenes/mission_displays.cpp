@@ -59,17 +59,18 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 
 void DrawMissionToast(engine::SceneObject& object) {
   const auto& played = object.world.Services()->Get<PlayedLevel>();
-  // As high as those leave room who ride against him: then the rider's head is free.
+  // As high as rivals and the bar of an arrest leave room: then the rider's head is free.
   const bool isKnockout = played.GameType == GameType::RaceKnockout;
-  const float y = isKnockout ? 1520 : 1650;
+  const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless;
+  const float y = isKnockout || canBeArrested ? 1520 : 1650;
   const Box box{296, y, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
   templates::ShrinkOnTablets(line, box, {box.Center().x, isKnockout ? 1900 : box.High().y});
   auto& view = object.Add<UIConditionProgressShower>();
-  view.description =
-      line.Write("", {330, y + 56, 610, 74},
-                 {.size = 50, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
+  view.description = line.Write(
+      "", {330, y + 52, 600, 82},
+      {.size = 50, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
   view.progress = line.Write("", {944, y + 52, 190, 82}, {.size = 80, .align = Align::Right});
   view.tick = line.Draw(Icon::Check, {1056, y + 54, 78, 78}, game::Accent);
   view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);

@@ -111,7 +111,7 @@ void DrawGems(Rectangle& hud) {
   auto& icon = row.Draw(Icon::Gem, {1180, 1918, 84, 84});
   auto& amount = row.Write("0", {1280, 1910, 88, 100}, {.size = 112, .outline = 4});
   amount.hugs = true;
-  auto& more = gems.Write("", {1016, 1800, 352, 90},
+  auto& more = gems.Write("", {898, 1800, 352, 90},  // left of the nitro, on tablets
                           {.size = 90, .color = Gems, .outline = 6, .align = engine::Align::Right});
   more.object.name = "Multiplied";
   auto& view = gems.object.Add<GemCnt_Renderer>();
@@ -241,6 +241,7 @@ void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
 void DrawRadar(Rectangle& hud) {
   constexpr Box Field{72, 1010, 176, 700};
   auto& all = hud.Group("Radar", Field, Hold::Top);  // below what else stands there
+  templates::ShrinkOnTablets(all, Field, {Field.x, Field.y + Field.height});
   auto& ground = all.Put<engine::Slab>("Ground", Field);
   ground.cut = 30;
   ground.bevel = 5;
