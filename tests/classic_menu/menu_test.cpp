@@ -6,6 +6,7 @@
 #include <fstream>
 #include <set>
 
+#include "ads_analytics/ads_service.h"
 #include "app/game.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/levels/cyber_manager.h"
@@ -33,6 +34,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/interface.h"
+#include "race/timer_service.h"
 #include "sound/settings_service.h"
 #include "support/folder.h"
 
@@ -382,6 +384,22 @@ TEST_F(ClassicMenu, a_tester_types_how_far_he_is) {
   visit.Press("/PLAY");
   visit.Run(3);
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 7);
+}
+
+TEST_F(ClassicMenu, who_leaves_a_run_that_has_hardly_begun_sees_no_ad) {
+  Visit visit(place.path);
+  auto& services = visit.game.services;
+  services.Get<game::legacy::FirebaseParameters>().MinutesWithoutAds = 0;
+  auto& ride = services.Get<game::ITimerService>();
+  ride.Play();
+  visit.Run(engine::Ads::Rest);
+  for (const auto& [seconds, isShown] : {std::pair{5.f, false}, {30.f, true}}) {
+    ride.Reset();
+    for (; ride.RawValue() < seconds; ride.UpdateTime()) visit.Frame();
+    services.Get<game::IAdsService>().ShowInterstitial("level_leave");
+    visit.Frame();
+    EXPECT_EQ(services.Get<engine::Ads>().Running() != nullptr, isShown) << seconds;
+  }
 }
 
 TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
