@@ -54,6 +54,24 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
   EXPECT_EQ(now->stats.RegularCurrency(), 600);
 }
 
+/// On its card: for what it costs one wants to see more than the old one has.
+TEST_F(Garage, dearer_bikes_come_with_more_and_the_first_one_beats_steps_for_the_same_money) {
+  using enum CarParametr;
+  const auto bars = [&](const CarProps& bike) {
+    return storage->Level(bike, Speed) + storage->Level(bike, Handling) + storage->Level(bike, Armor);
+  };
+  for (size_t place = 1; place < storage->InGarage().size(); ++place) {
+    EXPECT_GT(Bike(place).carCost, Bike(place - 1).carCost);
+    EXPECT_GT(bars(Bike(place)), bars(Bike(place - 1))) << place;
+  }
+  now->stats.AddCurrency(Bike(1).carCost, Currency::Regular);
+  for (int step = 0; step < 20; ++step)
+    storage->Upgrade(Bike(0), std::ranges::min({Speed, Handling, Armor}, {}, [&](CarParametr what) {
+                       return storage->UpgradeCost(Bike(0), what);
+                     }));
+  EXPECT_GT(bars(Bike(1)), bars(Bike(0)));
+}
+
 TEST_F(Garage, steps_grow_dearer_up_to_the_top) {
   now->stats.AddCurrency(1'000'000, Currency::Regular);
   const std::pair<CarParametr, std::vector<int>> ladders[] = {
