@@ -33,6 +33,18 @@ void KnowsIt(PlayerData& player) {
   player.Progress.ClubPoints = 7;  // the first club
 }
 
+/// The first club's, whichever ships.
+MotoTypeId SecondBike() {
+  static const MotoTypeId second = [] {
+    engine::Resources resources("assets");
+    return StaticDataService(resources).AllClubs().at(0).Motos.at(1);
+  }();
+  return second;
+}
+std::string Second(const char* button = "") {
+  return fmt::format("{}{}", engine::NameOf(SecondBike()), button);
+}
+
 struct OpenGarage : WholeGame {
   explicit OpenGarage(std::function<void(PlayerData&)> change = {}, bool hasNetwork = true)
       : WholeGame({.level = 3,
@@ -42,6 +54,9 @@ struct OpenGarage : WholeGame {
                      KnowsIt(player);
                      if (change) change(player);
                    }}) {
+    auto& data = Get<StaticDataService>().Tables();
+    data.clubMotoPrices->Configs.at(0).Second = 300;
+    data.motos.Get(SecondBike()).StepPriceBase = 300;
     EXPECT_TRUE(Press("GARAGE", 30)) << log.Errors() << Buttons();
     EXPECT_TRUE(RunUntil([&] { return static_cast<bool>(game.world.Find<MotoClubsViewer>()); }));
     Run(1);
@@ -58,13 +73,13 @@ struct OpenGarage : WholeGame {
 
 TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
   OpenGarage garage;
-  ASSERT_TRUE(garage.Press("Rookie/Cafe"));
-  ASSERT_TRUE(garage.Press("Cafe/All/BUY")) << garage.Buttons();
+  ASSERT_TRUE(garage.Press("Rookie/" + Second()));
+  ASSERT_TRUE(garage.Press(Second("/All/BUY"))) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Progress.Money, 700);
-  EXPECT_EQ(garage.Saved().Moto.Selected, MotoTypeId::Cafe);
+  EXPECT_EQ(garage.Saved().Moto.Selected, SecondBike());
   EXPECT_EQ(garage.Saved().Moto.Bought.size(), 2u);
   garage.Run(1);
-  EXPECT_EQ(garage.Shown(), std::vector{MotoTypeId::Cafe});
+  EXPECT_EQ(garage.Shown(), std::vector{SecondBike()});
   ASSERT_TRUE(garage.Press("LOBBY"));
   ASSERT_TRUE(garage.Press("START")) << garage.Buttons();
   ASSERT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
@@ -102,10 +117,10 @@ TEST(Garage, a_finger_that_stays_where_it_came_in_buys_nothing) {
 
 TEST(Garage, a_price_buys_once_its_card_was_touched) {
   OpenGarage garage;
-  garage.Clubs().ChangeViewingMoto(MotoTypeId::Cafe);
-  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  garage.Clubs().ChangeViewingMoto(SecondBike());
+  ASSERT_TRUE(garage.Press(Second("/All/BUY")));
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u) << "the garage had it in view, not he";
-  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  ASSERT_TRUE(garage.Press(Second("/All/BUY")));
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
 }
 
@@ -124,7 +139,7 @@ TEST(Garage, from_the_collection_a_button_leads_back_to_the_clubs) {
 
 TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
   OpenGarage garage([](PlayerData& player) { player.Progress.Money = 299; });
-  ASSERT_TRUE(garage.Press("Cafe/All/BUY"));
+  ASSERT_TRUE(garage.Press(Second("/All/BUY")));
   garage.Clubs().NextClubButton();
   garage.Run(1.5);
   EXPECT_FALSE(garage.Find("Choper/All/BUY"));
@@ -138,7 +153,8 @@ TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
   for (int watched = 1; watched <= 3; ++watched) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
-    garage.RunUntil([&] { return garage.Find("Cafe/All/BUY").has_value(); }, 40);  // it has ended
+    garage.RunUntil([&] { return garage.Find(Second("/All/BUY")).has_value(); },
+                    40);  // it has ended
     garage.Run(0.5);
     EXPECT_EQ(garage.Saved().Moto.Bought.size(), watched < 3 ? 1u : 2u);
   }
@@ -187,9 +203,9 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   OpenGarage garage([](PlayerData& player) {
     player.Progress.Money = 210;
-    player.Moto.Bought.push_back({.TypeId = MotoTypeId::Cafe});
+    player.Moto.Bought.push_back({.TypeId = SecondBike()});
   });
-  ASSERT_TRUE(garage.Press("Rookie/Cafe"));
+  ASSERT_TRUE(garage.Press("Rookie/" + Second()));
   ASSERT_TRUE(garage.Press("UPGRADE"));
   garage.Run(0.5);
   ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
@@ -217,11 +233,11 @@ TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_
       player.OnceShowedWindowsData.pop_back();
       player.TutorialsProgress.ShowedTutorials.clear();
     });
-    ASSERT_TRUE(
-        garage.RunUntil([&] { return garage.Find("Cafe/All/BUY") && !garage.Find("LOBBY"); }, 5))
+    ASSERT_TRUE(garage.RunUntil(
+        [&] { return garage.Find(Second("/All/BUY")) && !garage.Find("LOBBY"); }, 5))
         << garage.Buttons();
-    ASSERT_TRUE(garage.Press(buys ? "Cafe/All/BUY" : "NOT NOW"));
-    EXPECT_EQ(garage.Player().Moto.Selected == MotoTypeId::Cafe, buys);
+    ASSERT_TRUE(garage.Press(buys ? Second("/All/BUY") : "NOT NOW"));
+    EXPECT_EQ(garage.Player().Moto.Selected == SecondBike(), buys);
     ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }));
     EXPECT_FALSE(garage.game.world.Find<GarageTutor>());
     ASSERT_TRUE(garage.Press("LOBBY"));
@@ -380,8 +396,8 @@ bool Reach(OpenGarage& garage, std::string_view name) {
 
 TEST(Garage, everything_is_done_with_keys_as_well) {
   OpenGarage garage;
-  ASSERT_TRUE(Reach(garage, "Cafe")) << garage.Buttons();
-  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::Cafe);
+  ASSERT_TRUE(Reach(garage, Second())) << garage.Buttons();
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), SecondBike());
   ASSERT_TRUE(Reach(garage, "BUY"));
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
   ASSERT_TRUE(Reach(garage, "LOBBY"));
@@ -400,7 +416,7 @@ TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
           player.Progress.Money = 20000;
         },
         false);
-    garage.game.catalogue.PretendRemote("GarageMoto/Cafe", {.seconds = 0.3f});
+    garage.game.catalogue.PretendRemote("GarageMoto/" + Second(), {.seconds = 0.3f});
     garage.game.catalogue.PretendRemote("GarageMoto/Choper", {.seconds = 0.7f});
     garage.game.catalogue.PretendRemote("GarageMoto/SportMoto", {.seconds = 0.2f, .fails = true});
     auto& upgrades = garage.Get<UpgradeService>();
