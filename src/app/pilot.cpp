@@ -328,7 +328,9 @@ void Pilot::UseWindows() {
     const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
     const bool isHud =
         thing.path.starts_with("GameHud") || thing.path.find("RunHud") != std::string::npos;
-    return !thing.isInteractable || isHud || !(isButton || IsWild());
+    // That would leave a picture among those of whoever lets him ride.
+    const bool isSharing = thing.path.ends_with("/Share");
+    return !thing.isInteractable || isHud || isSharing || !(isButton || IsWild());
   });
   if (things.empty()) return;
   // What leads on; anything else by chance.

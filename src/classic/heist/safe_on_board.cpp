@@ -2,6 +2,7 @@
 
 #include "bike/car_control.h"
 #include "bike/health.h"
+#include "bike/moto_death.h"
 #include "bike/touch_observers.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
@@ -37,6 +38,10 @@ engine::Task<> SafeOnBoard::Load() {
                    _heist->SavedGems.value_or(_parameters->HeistSafeGems));
   bike->Get<game::CarControl>()->Push(*this, pulls);
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
+  // With the other bars.
+  const auto death = bike->Get<game::MotoDeath>();
+  death->Died.Add(this, [this] { animator.SetBool("Away", true); });
+  death->Alive.Add(this, [this] { animator.SetBool("Away", false); });
   stage->Say("STAGE {0} OF {1}", _heist->CurrentStage + 1, _heist->TotalStage());
   Show(0);
 }
