@@ -2,11 +2,15 @@
 
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
-#include "traffic/traffic_car.h"
+#include "traffic/car_enemy.h"
 
 namespace game {
 
 using engine::Time;
+
+void BounceImpulseCorrector::LeaveAlone(float seconds) {
+  _aloneUntil = Time::Now() + seconds;
+}
 
 void BounceImpulseCorrector::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
@@ -43,8 +47,15 @@ void BounceImpulseCorrector::StayUnderCeiling() {
 
 void BounceImpulseCorrector::OnUpdate() {
   const float now = body->velocity.y;
-  if (std::abs(now) - std::abs(_previous) > bounceLimit) body->velocity.y = 0;
+  if (Time::Now() >= _aloneUntil && std::abs(now) - std::abs(_previous) > bounceLimit)
+    body->velocity.y = 0;
   _previous = body->velocity.y;
+}
+
+void BounceImpulseCorrectorController::OnCollisionEnter(const engine::Collision& collision) {
+  if (!car->IsRampCar()) return;
+  if (const auto corrector = collision.object.Get<BounceImpulseCorrector>())
+    corrector->LeaveAlone(duration);
 }
 
 }  // namespace game

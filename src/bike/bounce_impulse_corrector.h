@@ -8,6 +8,7 @@
 
 namespace game {
 
+class CarEnemy;
 class MotoDeath;
 
 class BounceImpulseCorrector : public engine::Component {
@@ -16,12 +17,15 @@ class BounceImpulseCorrector : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
   engine::Ref<MotoDeath> death;  // an empty bike may fly
-  float bounceLimit = 25;        // m/s that the vertical speed may grow in a frame
+  float bounceLimit = 9;         // m/s that the vertical speed may grow in a frame
   float afterTouch = 0.6f;       // s after a touch; until then
   float touchLimit = 2;          // m/s that it may grow in all
   float headroom = 1.8f;         // m from the wheels to over his helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
+
+  /// Leaps are wanted for a while: ramps ask for it.
+  void LeaveAlone(float seconds);
 
  protected:
   void OnStart() override;
@@ -34,8 +38,19 @@ class BounceImpulseCorrector : public engine::Component {
 
   engine::Physics* _physics = nullptr;
   float _previous = 0;  // m/s up, a frame ago
+  double _aloneUntil = -1;
   double _touchedUntil = -1;
   float _before = 0;  // m/s up, in the last step without a touch
+};
+
+/// On a car of the traffic. While it is a ramp, it throws whoever rides up it as high as it likes.
+class BounceImpulseCorrectorController : public engine::Component, public engine::TouchListener {
+ public:
+  // --- set by the template
+  engine::Ref<CarEnemy> car;
+  float duration = 2;  // s after the last touch
+
+  void OnCollisionEnter(const engine::Collision& collision) override;
 };
 
 }  // namespace game

@@ -1,5 +1,8 @@
 #include "crash/respawn_after_fall.h"
 
+#include <algorithm>
+#include <array>
+
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
@@ -60,16 +63,17 @@ void RespawnAfterFall::PutBack() {
   revive->steerTarget->Set(*_rampLane);
 }
 
-/// Whoever is fast has hardly begun to fall when he gets to the far side of a hole, and it would
-/// throw him into the sky.
+/// Whoever has begun to fall and gets to a side of the hole, before him or beside him, would be
+/// thrown into the sky by it.
 bool RespawnAfterFall::MeetsEdge() const {
-  constexpr float Lost = 0.1f, Soon = 0.05f;  // m below the road, s
+  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;  // m below the road, s, m
   const engine::Vector3 place = body->Position();
-  if (revive->control->wheelGrounded || _road->ClosestPointOnRoad(place).y - place.y < Lost)
-    return false;
+  if (_road->ClosestPointOnRoad(place).y - place.y < Lost) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);
-  return _physics->Raycast(next + engine::Up, -engine::Up, 1, engine::LayerBit(Layer::Level))
-      .has_value();
+  return std::ranges::any_of(std::array{-Beside, 0.f, Beside}, [&](float aside) {
+    const engine::Vector3 above = next + engine::Up + engine::Right * aside;
+    return _physics->Raycast(above, -engine::Up, 1, engine::LayerBit(Layer::Level)).has_value();
+  });
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {

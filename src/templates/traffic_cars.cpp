@@ -4,6 +4,7 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "bike/bounce_impulse_corrector.h"
 #include "bike/moto_jump_pad.h"
 #include "engine/content/content_catalogue.h"
 #include "engine/render/mesh_builder.h"
@@ -223,6 +224,8 @@ void DrawCar(SceneObject& car) {
     enemy.wheels.colliders.push_back(wheel);
   }
   car.Add<game::CarLineSwitcher>().car = enemy;
+  if (kind->category != CarCategoryId::BigCar)
+    car.Add<game::BounceImpulseCorrectorController>().car = enemy;
 }
 
 void DrawInformation(SceneObject& object) {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "crash/crash.h"
+#include "bike/bounce_impulse_corrector.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
@@ -188,6 +189,7 @@ TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings
         {0, Height + 0.5f, bike->body->Position().z + Length * static_cast<float>(i)});
   }
   Pass(1);
+  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // off a ramp, say
   bike->body->velocity.y = 20;
   highest = 0;
   WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });

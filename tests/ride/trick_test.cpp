@@ -95,6 +95,51 @@ TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
   }
 }
 
+TEST_F(Tricks, trucks_with_a_ramp_and_cars_while_nitro_burns_throw_a_bike_far) {
+  using enum game::TrafficTypeId;
+  constexpr int WithNitroRamps = 48;
+  struct Case {
+    game::TrafficTypeId car;
+    float speed, least;  // m/s; m from where he takes off to where he lands
+  };
+  for (const auto& [type, speed, least] :
+       {Case{Mimas, 70, 100}, {Mimas, 125, 270}, {Luna, 70, 90}, {Luna, 125, 170}}) {
+    SCOPED_TRACE(testing::Message() << engine::NameOf(type) << " at " << speed);
+    Put();
+    const float lane = type == Luna ? -2 : 2;
+    moto->Get<game::SteerTargetSetter>()->Set(lane);
+    PutCar(-30, 400, Direction::Forward);  // makes the spawner
+    auto level = test::OwnLevel("city");
+    level.SpecialTraffic = "ramps";
+    spawner->Construct(level);
+    race.level = WithNitroRamps;
+    const game::CarCatalogue cars(
+        game.services.Get<game::StaticDataService>().ForTrafficAsset(level.SpecialTraffic));
+    int seed = 0;
+    while (cars.Pick(seed) != type) ++seed;
+    bike->body->SetPosition({lane, 0.05f, 0});
+    bike->nitro->CanUseNitro = true;
+    bike->nitro->Enable();
+    input.Press(Vector2{720, 600});
+    spawner->CreateCar({lane, 0, 90}, Direction::Forward, 22, seed).Result();
+    float from = 0, to = 0;
+    for (int frame = 0; frame < 60 * 6 && to == 0; ++frame) {
+      constexpr float Up = 0.8f, Down = 0.3f;  // m
+      if (type == Luna && frame % 30 == 0) {
+        bike->nitro->FillMax();
+        bike->nitro->Begin();
+      }
+      if (from == 0) bike->body->velocity.z = speed;
+      Pass(1 / 60.);
+      const Vector3 place = bike->body->Position();
+      if (from == 0 && place.y > Up) from = place.z;
+      if (from > 0 && place.y < Down) to = place.z;
+    }
+    EXPECT_GT(to - from, least);
+    moto->Destroy();
+  }
+}
+
 TEST_F(Tricks, a_landing_on_a_roof_bounces_on) {
   random::Seed(3);  // each bounce is another; some hardly rise
   RideUpTo(40);

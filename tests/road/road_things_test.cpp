@@ -244,6 +244,37 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
   }
 }
 
+TEST_F(RoadThingsTest, nobody_is_thrown_into_the_sky_by_a_side_of_a_ramp_or_of_broken_planks) {
+  Ride("pier_night_with_lighthouses", false, LineCount::FourAndTrafficLeft);
+  const auto& road = game->Get<LevelRoadService>();
+  const auto bike = game->race.player;
+  auto& body = *bike->Get<engine::RigidBody>();
+  bike->Get<MotoDeath>()->SetInvulnerable(true);
+  game->input.Press(engine::Vector2{700, 1500});
+  constexpr float Lane = -2, Reach = 3;  // m: the ramp, and as much beside it
+  const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
+    start.y += road.PointOnDistance(start.z).y;
+    Put(start, speed);
+    body.angularVelocity = engine::Zero;
+    bike->Get<SteerTargetSetter>()->Set(target);
+    float height = 0;
+    for (float time = 0; time < seconds; time += engine::Time::FrameLength) {
+      if (body.Position().z < start.z + held) body.velocity.z = speed;
+      game->Frame();
+      const Vector3 place = body.Position();
+      height = std::max(height, place.y - road.PointOnDistance(place.z).y);
+    }
+    return height;
+  };
+  for (const float speed : {60.f, 80.f, 110.f, 145.f})
+    for (float x = Lane - Reach; x <= Lane + Reach; x += 0.1f)
+      EXPECT_LT(highest({x, 0.05f, 510}, x, speed, 20, 1.5f), 5) << x << " at " << speed;
+  for (const float speed : {25.f, 45.f, 60.f})
+    for (const float aside : {-1.5f, 1.5f})  // they steer over the hole, or out of it
+      for (float x = Lane - Reach; x <= Lane + Reach; x += 0.25f)
+        EXPECT_LT(highest({x, 0.6f, 1604}, x + aside, speed, 30, 2.5f), 3) << x << " at " << speed;
+}
+
 TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
   Ride("pier_night_with_lighthouses", false, LineCount::FourAndTrafficLeft);
   const auto count = [&] {
