@@ -190,6 +190,12 @@ def warns_of_left_stop():
     return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
 
 
+def warns_of_gap():
+    """Planks, a ramp, and then none for a while."""
+    planks = face([(-.60, 0, -.20), (-.06, 0, -.20), (-.06, 0, .10), (-.42, 0, -.04), (-.60, 0, -.04)], DARK)
+    return warning(planks, face([(.30, 0, -.20), (.60, 0, -.20), (.60, 0, -.04), (.30, 0, -.04)], DARK))
+
+
 # --- train
 
 

@@ -102,6 +102,7 @@ MODELS = {
     "warns_of_stop": hazards.warns_of_stop,
     "warns_of_ferry": hazards.warns_of_ferry,
     "warns_of_left_stop": hazards.warns_of_left_stop,
+    "warns_of_gap": hazards.warns_of_gap,
     "train_engine": hazards.train_engine,
     "train_hopper": hazards.train_hopper,
     "train_boxes": hazards.train_boxes,

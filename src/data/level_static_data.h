@@ -58,7 +58,6 @@ struct ScriptableAccident {
   FIELD(float, FinishLift) = 0;   // m by which the gate stands higher
   FIELD(bool, HasLight) = false;  // bikes ride with lights on
   FIELD(bool, HasRedWall) = true;
-  FIELD(bool, IsMirrored) = false;  // left is right, as if one drove on the left
 
   // Rivals. The three values are their bike's points.
   FIELD(int, OpponentCount) = 1;
@@ -101,7 +100,9 @@ struct ScriptableAccident {
   FIELD(int, CoinReward) = 10;
   FIELD(int, PerfectPassedReward) = 1000;
 
-  // Without effect in a level's file. What a classic level pays stands in that game's own lists.
+  // Without effect in a level's file. What a classic level pays stands in that game's own lists,
+  // and who drives on the left says so in his settings.
+  FIELD(bool, IsMirrored) = false;
   FIELD(int, Reward) = 0;
   FIELD(std::vector<Price>, WinRewards);
   FIELD(std::vector<Price>, LoseRewards);

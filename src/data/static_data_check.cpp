@@ -276,6 +276,10 @@ class Checker {
            level->OpponentCount);
       Need(_data.trafficAssets.Find(level->SpecialTraffic),
            "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level->SpecialTraffic);
+      for (const legacy::TrafficSettings& stretch : level->TrafficSettings)
+        Need(!stretch.IsObstacle || level->TrafficType != TrafficType::TwoSide,
+             "{}.TrafficSettings: the works at {} m want a road on which all cars drive one way",
+             place, stretch.Start);
       for (const LevelActivity& activity : level->LevelActivities)
         Activity(*level, activity, place);
       canGoOn |= id >= FirstRepeatedLevel && (level->LevelTypeId == LevelTypeId::Standard ||

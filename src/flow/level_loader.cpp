@@ -44,7 +44,7 @@ engine::Task<> LevelLoader::Load(int level) {
   ShowCurtain();
   _factory.CleanUp();
   co_await _factory.WarmUp();
-  _mirror.EnableRhdIfNeed(_levels.ForLevel(level));
+  _mirror.EnableRhdIfNeed();
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
   _race.Clear();
   _preloading.PreloadDependency(level).Forget();

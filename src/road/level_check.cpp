@@ -9,7 +9,8 @@
 #include "data/static_data_tables.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
-#include "road/road_layout.h"
+#include "road/level_hazards.h"
+#include "road/road_file.h"
 #include "road/road_plan.h"
 
 namespace game {
@@ -51,6 +52,14 @@ std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
   return problems;
 }
 
+std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
+                                   std::vector<engine::Vector2> more) {
+  const auto* scene = resources.Load<LevelScene>("levels/roads/" + level.SceneName);
+  if (!scene) return {};  // others say so
+  for (engine::Vector2& place : more) place.y += static_cast<float>(level.StartDistance);
+  return FindLures(level, *LoadRoad(*scene, resources), more);
+}
+
 std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
   const std::string folder = "levels/roads/";
   std::set<std::string> problems;  // two scenes of a road say the same
@@ -62,14 +71,9 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
       if (!sky.empty() && !resources.Load<LevelScene>(folder + sky))
         problems.insert(fmt::format("{}: there is no scene {}", name, sky));
     if (scene.Road.empty()) continue;  // only a sky
-    const auto* plan = resources.Load<RoadPlan>(folder + scene.Road);
-    if (!plan) {
-      problems.insert(fmt::format("{}: there is no road {}", name, scene.Road));
-      continue;
-    }
     try {
-      const RoadLayout road(*plan, scene.Road, scene.IsRing);
-      for (const RoadThing& thing : road.Things(0, road.Length()))
+      const auto road = LoadRoad(scene, resources);
+      for (const RoadThing& thing : road->Things(0, road->Length()))
         if (!std::filesystem::exists(resources.Folder() / "models" / (thing.model + ".glb")))
           problems.insert(fmt::format("{}: there is no model {}", scene.Road, thing.model));
     } catch (const engine::ContentError& error) {

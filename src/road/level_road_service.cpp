@@ -4,6 +4,7 @@
 
 #include "data/level_static_data.h"
 #include "road/lanes.h"
+#include "road/level_hazards.h"
 #include "road/road_layout.h"
 
 namespace game {
@@ -23,10 +24,7 @@ void LevelRoadService::Describe(const ScriptableAccident& level) {
   raceStart = static_cast<float>(level.StartDistance);
   cloudsAt = CloudsOver(level.ID);
   railways.clear();
-  if (level.TrafficType == TrafficType::Forward)
-    for (const LevelActivity& activity : level.LevelActivities)
-      if (activity.Type == LevelActivityTypeId::Train)
-        railways.push_back(raceStart + activity.Position.z);
+  for (const auto& train : OwnHazards(level).trains) railways.push_back(train.plan.At);
 }
 
 void LevelRoadService::Place(engine::Transform& transform, Vector3 position, Vector3 rotation,

@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/render/mesh.h"
+
 namespace game {
 
 using engine::Vector3;
@@ -55,6 +57,38 @@ Vector3 PathPlacer::ClosestPointOnPath(const RoadChain& chain, Vector3 position)
     best = point;
   }
   return best;
+}
+
+std::vector<Vector3> PathPlacer::GetAnchorPoints(const engine::Mesh& mesh,
+                                                 const engine::Matrix4& place, float tolerance) {
+  constexpr float Line = -4.5f;  // m, in the world
+  const float target = (glm::inverse(place) * engine::Vector4(Line, 0, 0, 1)).x;
+  std::vector<Vector3> points;
+  for (const engine::Vertex& vertex : mesh.vertices)
+    if (std::abs(vertex.position.x - target) < tolerance)
+      points.emplace_back(place * engine::Vector4(vertex.position, 1));
+  return points;
+}
+
+std::vector<Vector3> PathPlacer::FilterAnchorPoints(const std::vector<Vector3>& points,
+                                                    float step) {
+  if (points.empty()) throw std::invalid_argument("a road mesh has no vertex near its line");
+  std::vector<Vector3> kept{points.front()};
+  for (const Vector3& point : points)
+    if (point.z > kept.back().z + step) kept.push_back(point);
+  return kept;
+}
+
+std::vector<Vector3> PathPlacer::FilterUselessPoints(std::vector<Vector3> points, float span) {
+  constexpr float Straight = 0.1f;  // degrees
+  for (size_t i = 0; i + 2 < points.size();) {
+    const Vector3 next = points[i + 1] - points[i], far = points[i + 2] - points[i];
+    if (engine::Angle(next, far) < Straight && engine::Length(next) < span)
+      points.erase(points.begin() + static_cast<std::ptrdiff_t>(i) + 1);
+    else
+      ++i;
+  }
+  return points;
 }
 
 }  // namespace game

@@ -8,6 +8,9 @@
 
 #include "road/road_path.h"
 
+namespace engine {
+class Mesh;
+}
 namespace game {
 
 class PathPlacer {
@@ -28,7 +31,17 @@ class PathPlacer {
   static engine::Vector3 GetPlacePosition(const RoadChain& chain, engine::Vector3 position);
   static engine::Vector3 ClosestPointOnPath(const RoadChain& chain, engine::Vector3 position);
 
-  // A path from the vertices of a road mesh, for levels without one.
+  // --- a path from the vertices of a road mesh
+  /// Those near the line on which a two-lane road ends on the left, in the world.
+  static std::vector<engine::Vector3> GetAnchorPoints(const engine::Mesh& mesh,
+                                                      const engine::Matrix4& place,
+                                                      float tolerance);
+  /// At least so far apart along z.
+  static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
+                                                         float step);
+  /// Without the middle ones of straight runs, but never a gap longer than `span`.
+  static std::vector<engine::Vector3> FilterUselessPoints(std::vector<engine::Vector3> points,
+                                                          float span);
 };
 
 }  // namespace game

@@ -7,6 +7,21 @@
 
 namespace game {
 
+float OnOwnSide(float x, float middleLine) {
+  constexpr float FromLine = 1;  // m; whoever takes it shall not ride on the line
+  return x < middleLine + FromLine ? middleLine + LaneWidth / 2 : x;
+}
+
+std::vector<engine::Vector2> CoinWave(float from, int count) {
+  constexpr float Apart = 10, Wave = 240, Reach = 2;  // m
+  std::vector<engine::Vector2> places;
+  for (int i = 0; i < count; ++i) {
+    const float way = Apart * static_cast<float>(i);
+    places.push_back({Reach * std::cos(way / Wave * 2 * engine::Pi), from + way});
+  }
+  return places;
+}
+
 void PickableItemSpawners::Constructor(GameFactory& factory, const LevelRoadService& level,
                                        WorldLoop& loop) {
   _factory = &factory;
@@ -14,10 +29,10 @@ void PickableItemSpawners::Constructor(GameFactory& factory, const LevelRoadServ
   loop.Moved.Add(this, &PickableItemSpawners::MoveBack);
 }
 
-engine::Vector3 PickableItemSpawners::OnOwnSide(engine::Vector3 place) const {
-  constexpr float FromLine = 1;  // m; whoever takes it shall not ride on the line
-  if (place.x < _level->middleLine + FromLine) place.x = _level->middleLine + LaneWidth / 2;
-  return place;
+engine::Task<engine::Ref<engine::SceneObject>> PickableItemSpawners::Put(PickableTypeId type,
+                                                                         engine::Vector3 place) {
+  place.x = OnOwnSide(place.x, _level->middleLine);
+  return _factory->CreatePickable(type, place);
 }
 
 engine::Task<> PickableItemSpawners::Spawn(float from, float to, bool withNitro) {
@@ -30,13 +45,9 @@ engine::Task<> PickableItemSpawners::Spawn(float from, float to, bool withNitro)
 }
 
 engine::Task<> PickableItemSpawners::SpawnWave(float from, int count) {
-  constexpr float Apart = 10, Wave = 240, Reach = 2;  // m
-  for (int i = 0; i < count; ++i) {
-    const float way = Apart * static_cast<float>(i), z = from + way;
-    const float x = Reach * std::cos(way / Wave * 2 * engine::Pi);
-    _spawned.push_back(co_await _factory->CreatePickable(PickableTypeId::Coins,
-                                                         OnOwnSide({x, road->Height(z), z})));
-  }
+  for (const engine::Vector2 place : CoinWave(from, count))
+    _spawned.push_back(
+        co_await Put(PickableTypeId::Coins, {place.x, road->Height(place.y), place.y}));
 }
 
 engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
@@ -44,7 +55,7 @@ engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
   for (const PickablePlace& place : road->Pickables()) {
     const bool isWanted = _withNitro || place.type != PickableTypeId::Nitro;
     if (place.position.z < from || place.position.z > _end || !isWanted) continue;
-    _spawned.push_back(co_await _factory->CreatePickable(place.type, OnOwnSide(place.position)));
+    _spawned.push_back(co_await Put(place.type, place.position));
     if (!isInNoHurry) continue;
     co_await engine::EndOfFrame();
     if (_end != end) co_return;  // a new race, or the next round, lays out its own

@@ -13,6 +13,11 @@ class GameFactory;
 class LevelRoadService;
 class WorldLoop;
 
+/// Nothing lures anybody into the lanes of those who come toward him. x
+float OnOwnSide(float x, float middleLine);
+/// So many coins in a wave over the player's lanes, beginning at z: x and z of each.
+std::vector<engine::Vector2> CoinWave(float from, int count);
+
 class PickableItemSpawners : public engine::Component {
  public:
   // Set by the template.
@@ -23,15 +28,14 @@ class PickableItemSpawners : public engine::Component {
   /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
   /// there only for somebody who can use it.
   engine::Task<> Spawn(float from, float to, bool withNitro);
-  /// So many coins in a wave over the player's lanes, beginning here.
+  /// See CoinWave.
   engine::Task<> SpawnWave(float from, int count);
 
  private:
   engine::Task<> LayOut(float from, bool isInNoHurry);
   /// One round of the road lies behind the player: its things come again.
   void MoveBack(float way);
-  /// Nothing lures anybody into the lanes of those who come toward him.
-  engine::Vector3 OnOwnSide(engine::Vector3 place) const;
+  engine::Task<engine::Ref<engine::SceneObject>> Put(PickableTypeId type, engine::Vector3 place);
 
   GameFactory* _factory = nullptr;
   const LevelRoadService* _level = nullptr;

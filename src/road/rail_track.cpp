@@ -23,6 +23,10 @@ RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line
   return track;
 }
 
+RailTrack RailTrack::Of(const RoadLayout& road, const TrainPlan& train) {
+  return In(road, train.At, train.At + train.Length);
+}
+
 float RailTrack::At(float z) const {
   constexpr float Bend = 0.0016f;  // 1/m: a circle of 310 m
   const float outside = std::max({from - z, z - to, 0.f});

@@ -7,6 +7,7 @@ namespace game {
 
 class RoadLayout;
 struct RoadThing;
+struct TrainPlan;
 
 struct RailTrack {
   static constexpr float Lane = 2.3f;       // x of its middle, while it lies in the road
@@ -19,6 +20,8 @@ struct RailTrack {
   float enters = 0;         // m along the path: here the road begins
 
   static RailTrack In(const RoadLayout& road, float from, float to, float line = Lane);
+  /// Of a train that comes into the right lane.
+  static RailTrack Of(const RoadLayout& road, const TrainPlan& train);
   /// x of its middle.
   float At(float z) const;
   bool IsNear(float z) const;

@@ -1,7 +1,6 @@
 #include "road/rhd_flipper.h"
 
 #include "data/firebase_parameters.h"
-#include "data/level_static_data.h"
 #include "engine/audio/audio.h"
 #include "engine/device/settings_store.h"
 #include "engine/render/graphics.h"
@@ -13,8 +12,8 @@ namespace {
 constexpr const char* HandKey = "DrivesOnLeft";  // missing: as is usual where he lives
 }
 
-void RHDFlipper::EnableRhdIfNeed(const ScriptableAccident& level) {
-  Mirror(IsEnableFeature() && level.IsMirrored != DrivesOnLeft());
+void RHDFlipper::EnableRhdIfNeed() {
+  Mirror(IsEnableFeature() && DrivesOnLeft());
 }
 
 void RHDFlipper::Mirror(bool isMirrored) {

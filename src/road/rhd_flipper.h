@@ -2,9 +2,8 @@
 // drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
 // ever.
 //
-// A level's file says so (IsMirrored). Whoever wants to drive on the left says it in the settings;
-// where that is usual, the remote value UseRHD says it for him. Then it is the other way round: all
-// levels are mirrored but those.
+// Whoever wants to drive on the left says it in the settings; where that is usual, the remote value
+// UseRHD says it for him. It holds on all levels.
 #pragma once
 
 namespace engine {
@@ -15,7 +14,6 @@ class SettingsStore;
 
 namespace game {
 
-struct ScriptableAccident;
 namespace legacy {
 struct FirebaseParameters;
 }
@@ -27,7 +25,7 @@ class RHDFlipper {
       : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
   /// Before the level's scene is loaded: its models depend on it.
-  void EnableRhdIfNeed(const ScriptableAccident& level);
+  void EnableRhdIfNeed();
   /// Where there is no road: in a menu of its own.
   void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;

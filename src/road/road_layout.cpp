@@ -71,8 +71,9 @@ void CheckThings(const RoadPlan& plan, const std::string& name) {
 
 }  // namespace
 
-RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
-    : _plan(plan), _isRing(isRing) {
+RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
+                       std::vector<Vector3> line)
+    : _plan(plan), _isRing(isRing), _line(std::move(line)) {
   if (plan.Sections.empty()) throw ContentError(name + ": a road wants at least one section");
   if (isRing) RemoveStart(_plan);
   float end = 0, height = 0;
@@ -94,9 +95,9 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing)
     _themes.push_back(size_t(theme - plan.Themes.begin()));
   }
   if (isRing) CheckRing(name);
+  if (!_line.empty()) CheckLine(name);
   CheckThings(plan, name);
-  for (const TrainPlan& train : plan.Trains)
-    _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length));
+  for (const TrainPlan& train : plan.Trains) _railways.push_back(RailTrack::Of(*this, train));
   for (const BigTrainPlan& train : plan.BigTrains)
     _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length, RailTrack::Beside));
 }
@@ -111,12 +112,46 @@ void RoadLayout::CheckRing(const std::string& name) const {
                                    name, RingStep, 2 * Again, Round()));
 }
 
+void RoadLayout::CheckLine(const std::string& name) const {
+  constexpr float Step = 10;  // m
+  const auto refuse = [&](const std::string& why) {
+    throw ContentError(fmt::format("{}: HeightsFrom: {} {}", name, _plan.HeightsFrom, why));
+  };
+  if (_isRing) refuse("is for roads that end");
+  if (std::ranges::any_of(_plan.Sections, [](const auto& section) { return section.Height != 0; }))
+    refuse("says how high the road is, and so do its Sections");
+  for (float z = Step; z < Length(); z += Step) {
+    const float bend = Height(z - Step) - 2 * Height(z) + Height(z + Step);
+    if (std::abs(bend) > Step * Step / LeastRadius)
+      refuse(fmt::format("is too sharp at {} m: wheels would lift there", z));
+  }
+}
+
+/// Softly through all points, and level before the first and behind the last.
+float RoadLayout::HeightOfLine(float distance) const {
+  const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
+  if (after == _line.begin()) return _line.front().y;
+  if (after == _line.end()) return _line.back().y;
+  const auto slopeAt = [&](auto point) {
+    if (point == _line.begin() || point + 1 == _line.end()) return 0.f;
+    const Vector3 way = *(point + 1) - *(point - 1);
+    return way.y / way.z;
+  };
+  const auto before = after - 1;
+  const float length = after->z - before->z, t = (distance - before->z) / length;
+  const float rise = after->y - before->y;
+  const float first = slopeAt(before) * length, last = slopeAt(after) * length;
+  return before->y +
+         t * (first + t * (3 * rise - 2 * first - last + t * (first + last - 2 * rise)));
+}
+
 size_t RoadLayout::SectionAt(float distance) const {
   const auto found = std::upper_bound(_ends.begin(), _ends.end(), distance);
   return std::min(size_t(found - _ends.begin()), _ends.size() - 1);
 }
 
 float RoadLayout::Height(float distance) const {
+  if (!_line.empty()) return HeightOfLine(distance);
   distance = InRound(distance);
   const size_t i = SectionAt(distance);
   const float from = i ? _plan.Sections[i - 1].Height : 0, start = i ? _ends[i - 1] : 0;
@@ -453,10 +488,10 @@ std::vector<Ceiling> RoadLayout::Ceilings() const {
 }
 
 std::vector<Vector3> RoadLayout::PathPoints() const {
-  std::vector<Vector3> points{{0, 0, 0}};
+  std::vector<Vector3> points{{0, Height(0), 0}};
   const auto lead = [&](float end) {
     const float start = points.back().z, height = Height(end);
-    if (height != points.back().y) {
+    if (height != points.back().y || !_line.empty()) {
       const int steps = std::max(2, int((end - start) / PathStep));
       for (int k = 1; k < steps; ++k) {
         const float z = Lerp(start, end, float(k) / float(steps));

@@ -43,8 +43,9 @@ struct Ceiling {
 class RoadLayout {
  public:
   /// `name` is for errors: a theme that nobody described, a slope on which wheels would lift.
-  /// A ring begins anew where it ends.
-  RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false);
+  /// A ring begins anew where it ends. `line`: what a model says about the heights (HeightsFrom).
+  RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false,
+             std::vector<engine::Vector3> line = {});
 
   /// Of what can be ridden: of a ring one round and some more.
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
@@ -121,6 +122,8 @@ class RoadLayout {
     return _isRing && distance >= _ends.back() ? distance - _ends.back() : distance;
   }
   void CheckRing(const std::string& name) const;
+  void CheckLine(const std::string& name) const;
+  float HeightOfLine(float distance) const;
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
   RoadThing ThingFor(const Landmark& mark) const;
@@ -134,8 +137,9 @@ class RoadLayout {
 
   RoadPlan _plan;
   bool _isRing;
-  std::vector<float> _ends;     // of each section, m
-  std::vector<size_t> _themes;  // of each section
+  std::vector<engine::Vector3> _line;  // in the order of their z; none: the sections say how high
+  std::vector<float> _ends;            // of each section, m
+  std::vector<size_t> _themes;         // of each section
   std::vector<RailTrack> _railways;
 };
 

@@ -228,16 +228,20 @@ struct BigTrainPlan {
 /// Stones that fall from above and roll toward the player, all in one lane.
 struct StonePlan {
   RECORD(StonePlan);
-  FIELD(float, At) = 0;         // m along the road
-  FIELD(float, X) = 2.4f;       // m, toward the edge of a lane
-  FIELD(float, Spread) = 0.2f;  // m to either side, by chance
-  FIELD(float, Height) = 9;     // m above the road, where they begin to fall
-  FIELD(float, Every) = 3;      // s
+  static constexpr float TheyRoll = 150;  // m toward whoever comes
+  FIELD(float, At) = 0;                   // m along the road
+  FIELD(float, X) = 2.4f;                 // m, toward the edge of a lane
+  FIELD(float, Spread) = 0.2f;            // m to either side, by chance
+  FIELD(float, Height) = 9;               // m above the road, where they begin to fall
+  FIELD(float, Every) = 3;                // s
 };
 
 struct RoadPlan {
   RECORD(RoadPlan);
   FIELD(RoadSurface, Surface) = RoadSurface::Asphalt;
+  // Of assets/models/road: the road is as high as its line of points at x -4.5, and no section has
+  // a height of its own.
+  FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows of the whole road: rails, lamps
   FIELD(std::vector<RoadTheme>, Themes);
   FIELD(std::vector<RoadSection>, Sections);

@@ -155,8 +155,7 @@ void RoadScenery::BuildPiece(int number) {
     add({.mesh = part.mesh.get(), .material = material.get()});
   }
   std::vector<RailTrack> railways;
-  for (const float at : _railways)
-    railways.push_back(RailTrack::In(*road, at, at + TrainPlan().Length));
+  for (const float at : _railways) railways.push_back(RailTrack::Of(*road, {.At = at}));
   for (RoadThing thing : road->Things(from, to, railways)) {
     if (IsOfAnotherRace(thing)) continue;
     Break(thing, holes);

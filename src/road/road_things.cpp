@@ -64,17 +64,12 @@ void RoadThings::SetUp() {
               .traffic = level.TrafficType,
               .canCloseLanes = level.TrafficType == TrafficType::Forward && !road->IsRing()};
   Build(_stretch).Forget();
-  if (_stretch.canCloseLanes) PutLevelStones(level.LevelActivities, start).Forget();
+  if (_stretch.canCloseLanes) PutOwnHazards(OwnHazards(level)).Forget();
 }
 
-engine::Task<> RoadThings::PutLevelStones(std::vector<LevelActivity> activities, float start) {
-  for (const LevelActivity& activity : activities)
-    if (activity.Type == LevelActivityTypeId::Rock)
-      co_await PutStones({.At = start + activity.Position.z, .X = activity.Position.x},
-                         static_cast<float>(activity.ActivationDistance));
-    else if (activity.Type == LevelActivityTypeId::Train)
-      co_await PutTrain({.At = start + activity.Position.z},
-                        static_cast<float>(activity.ActivationDistance));
+engine::Task<> RoadThings::PutOwnHazards(OwnHazards own) {
+  for (const auto& [stones, distance] : own.stones) co_await PutStones(stones, distance);
+  for (const auto& [train, distance] : own.trains) co_await PutTrain(train, distance);
 }
 
 void RoadThings::MoveBack(float way) {
@@ -105,6 +100,8 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   for (RampPlan ramp : plan.Ramps)  // on a ring its beginning comes again
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
+  for (const RoadLayout::Hole& hole : road->Holes(stretch.lines))
+    if (isInRace(hole.from)) co_await WarnOfHole(hole);
   for (const BoosterPlan& booster : plan.Boosters) {
     const bool isOwnLane =
         stretch.traffic != TrafficType::Backward && booster.X > MiddleLine(stretch.traffic);
@@ -213,6 +210,13 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
+/// Beside the half that has it.
+engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
+  constexpr float Before = 150, Edge = 0.9f;  // m
+  const float x = hole.side == RoadSide::Right ? LanesRight + Edge : LanesLeft - Edge;
+  co_await Put("RoadSign/warns_of_gap", x, hole.from - Before);
+}
+
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
   constexpr float SignalBefore = 80, Room = 25;  // m
   co_await PutSign("warns_of_train", plan.At);
@@ -221,7 +225,7 @@ engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanc
   _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -PassingLine});
   _things->Child("Railway", [&](SceneObject& railway) {
     auto& spawner = railway.Add<TrainSpawner>();
-    spawner.track = RailTrack::In(*road, plan.At, plan.At + plan.Length);
+    spawner.track = RailTrack::Of(*road, plan);
     if (distanceToActivate) spawner.distanceToSpawn = *distanceToActivate;
   });
 }
@@ -234,7 +238,7 @@ engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
 }
 
 engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distanceToActivate) {
-  constexpr float TheyRoll = 150;  // m toward whoever comes
+  constexpr float TheyRoll = StonePlan::TheyRoll;
   _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -PassingLine : PassingLine});
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
   co_await PutLaneSignal(plan.X < 0, plan.At - TheyRoll);

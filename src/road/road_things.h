@@ -8,6 +8,7 @@
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
+#include "road/level_hazards.h"
 #include "road/road_layout.h"
 
 namespace game {
@@ -63,11 +64,11 @@ class RoadThings : public engine::Component {
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
   engine::Task<> PutBarrier(BarrierPlan plan, LineCount lines);
   engine::Task<> PutRamp(RampPlan plan, LineCount lines);
+  engine::Task<> WarnOfHole(RoadLayout::Hole hole);
   engine::Task<> PutTrain(TrainPlan plan, std::optional<float> distanceToActivate = {});
   engine::Task<> PutBigTrain(BigTrainPlan plan);
   engine::Task<> PutStones(StonePlan plan, std::optional<float> distanceToActivate = {});
-  /// The level's own, where a rock spans the road.
-  engine::Task<> PutLevelStones(std::vector<LevelActivity> activities, float start);
+  engine::Task<> PutOwnHazards(OwnHazards own);
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;

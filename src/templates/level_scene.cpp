@@ -13,6 +13,7 @@
 #include "road/layers.h"
 #include "road/pickable_item_spawners.h"
 #include "road/road_collider_creator.h"
+#include "road/road_file.h"
 #include "road/road_path.h"
 #include "road/road_scenery.h"
 #include "road/road_things.h"
@@ -118,9 +119,7 @@ void DrawLevelScene(SceneObject& scene) {
   auto& resources = scene.world.Services()->Get<engine::Resources>();
   const auto& level = LoadScene(resources, scene.name, scene.name);
   const auto& sky = level.Sky.empty() ? level : LoadScene(resources, level.Sky, scene.name);
-  const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level.Road);
-  if (!plan) throw engine::ContentError(scene.name + ": there is no road " + level.Road);
-  const auto layout = std::make_shared<game::RoadLayout>(*plan, level.Road, level.IsRing);
+  const auto layout = game::LoadRoad(level, resources);
 
   SceneObject& ground = scene.Child("Level");
   ground.tag = "Level";
@@ -143,9 +142,7 @@ void DrawLevelScene(SceneObject& scene) {
   weather.road = layout;
 
   SceneObject& roads = scene.Child("GeneratedRoads");
-  auto& way = roads.Child("Road").Add<game::RoadPath>();
-  way.path = engine::BezierPath(layout->PathPoints());
-  way.layout = layout;
+  game::CreateFromPoints(roads, layout->PathPoints()).layout = layout;
 
   SceneObject& camera = scene.Child("Camera");
   DrawCamera(camera);
@@ -153,13 +150,13 @@ void DrawLevelScene(SceneObject& scene) {
   scene.Child("MainScripts");
   auto& triggers = scene.Child("Triggers").Add<game::CarEnemyTriggers>();
   triggers.Triggers = layout->Plan().Triggers;
-  for (const game::LayBy& layBy : plan->LayBys)
+  for (const game::LayBy& layBy : layout->Plan().LayBys)
     triggers.Triggers.push_back(
         {.At = layBy.At, .Parking = game::DirectionParking::Right, .Room = layBy.Room});
-  for (const game::SlipRoadPlan& slipRoad : plan->SlipRoads)
+  for (const game::SlipRoadPlan& slipRoad : layout->Plan().SlipRoads)
     triggers.SlipRoads.push_back(
         game::SlipRoad::To({0, layout->Height(slipRoad.At), slipRoad.At}, slipRoad.Joins));
-  for (const game::SideRoadPlan& street : plan->SideRoads)
+  for (const game::SideRoadPlan& street : layout->Plan().SideRoads)
     triggers.SlipRoads.push_back(game::SlipRoad::FromTheSide(
         {0, layout->Height(street.At), street.At}, street.SpawnProbability));
   std::ranges::sort(triggers.SlipRoads, {}, &game::SlipRoad::overpass);

@@ -362,7 +362,7 @@ void AddRoadThings(engine::ContentCatalogue& catalogue) {
     catalogue.Add(std::string(LoosePrefix) + model, DrawLoose);
   for (const char* model :
        {"warns_of_gate", "warns_of_train", "warns_of_stones", "warns_of_side_road", "warns_of_stop",
-        "warns_of_ferry", "warns_of_left_stop"})
+        "warns_of_ferry", "warns_of_left_stop", "warns_of_gap"})
     catalogue.Add(std::string(SignPrefix) + model, DrawSign);
 }
 

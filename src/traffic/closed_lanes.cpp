@@ -2,6 +2,7 @@
 
 #include "content/game_factory.h"
 #include "engine/log.h"
+#include "road/level_hazards.h"
 #include "road/level_road_service.h"
 
 namespace game {
@@ -19,21 +20,11 @@ void ClosedLanes::Begin(std::vector<LaneShift> roadDetours) {
 
 std::optional<float> ClosedLanes::PlaceFor(const legacy::TrafficSettings& setting, float start,
                                            float finish) const {
-  constexpr float BeforeFinish = 50, BehindDip = 60;  // m
-  float z = start + static_cast<float>(setting.Start);
-  while (z < finish && CheckIfDipAtPosition(z)) z += BehindDip;
-  if (finish - z >= BeforeFinish) return z;
-  engine::log::Warning("Obstacle close to finish: at {} m of {}", z, finish);
-  return {};
-}
-
-/// Cones and barriers want level ground.
-bool ClosedLanes::CheckIfDipAtPosition(float z) const {
-  constexpr float Reach = 40, Level = 0.15f;  // m
-  if (!_road->HasRoad()) return false;
-  const float height = _road->PointOnDistance(z).y;
-  return std::abs(_road->PointOnDistance(z - Reach).y - height) > Level ||
-         std::abs(_road->PointOnDistance(z + Reach).y - height) > Level;
+  const auto height = [this](float z) { return _road->PointOnDistance(z).y; };
+  const float wanted = start + static_cast<float>(setting.Start);
+  const auto place = PlaceForWorks(height, wanted, finish);
+  if (!place) engine::log::Warning("Obstacle close to finish: at {} m of {}", wanted, finish);
+  return place;
 }
 
 engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {

@@ -41,7 +41,6 @@ class ClosedLanes : public engine::Component {
   void OnDestroyed() override { Open(-INFINITY, INFINITY); }
 
  private:
-  bool CheckIfDipAtPosition(float z) const;
   void GatherDetours();
 
   GameFactory* _factory = nullptr;

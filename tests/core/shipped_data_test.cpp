@@ -29,6 +29,9 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
     ADD_FAILURE() << name << ": no level gives it; build/tool_packs makes what it lacks";
   for (const auto& problem : FindRoadProblems(data.Tables(), resources)) ADD_FAILURE() << problem;
   for (const auto& problem : FindSceneProblems(resources)) ADD_FAILURE() << problem;
+  for (const auto& [id, level] : data.Tables().levels.ByKey())
+    for (const auto& lure : FindLures(*level, resources))
+      ADD_FAILURE() << "Levels: level " << id << ": " << lure;
   for (const auto* moto : data.Tables().motos.All()) {
     const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
     EXPECT_TRUE(std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
@@ -152,6 +155,13 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
              {.Type = LevelActivityTypeId::Train, .Position = {0, 0, 900}}};
        },
        "Levels: level 10.LevelActivities: a Train wants a road on which all cars drive one way"},
+      {[](auto& data) {
+         data.levels.Find(10)->TrafficType = TrafficType::TwoSide;
+         data.levels.Find(10)->TrafficSettings = {{.IsObstacle = true, .Start = 700}};
+       },
+       "Levels: level 10.TrafficSettings: the works at 700 m want a road on which all cars drive "
+       "one "
+       "way"},
       {[](auto& data) {
          data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}};
        },

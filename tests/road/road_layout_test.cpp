@@ -7,6 +7,7 @@
 
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
+#include "road/level_hazards.h"
 
 namespace game {
 namespace {
@@ -100,6 +101,25 @@ TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
     } catch (const ContentError& error) {
       EXPECT_STREQ(error.what(), message);
     }
+}
+
+TEST(RoadLayout, names_what_leads_into_a_closed_lane) {
+  const RoadPlan plan = engine::FromJson<RoadPlan>(R"({
+    "Themes": [{"Name": "bay"}], "Sections": [{"Length": 4000, "Theme": "bay"}],
+    "Pickables": [{"At": 900, "X": 2}, {"Type": "Nitro", "At": 1450, "X": 2}, {"At": 1460, "X": -2},
+                  {"At": 1100, "X": 2}],
+    "Trains": [{"At": 2000}], "Boosters": [{"At": 1900}]})",
+                                                   "test");
+  const RoadLayout road(plan, "test");
+  ScriptableAccident level;
+  level.StartDistance = 500;
+  level.LevelLength = 2500;
+  level.TrafficType = TrafficType::Forward;
+  level.TrafficSettings = {{.IsObstacle = true, .probability = {1, 1}, .Start = 1000}};
+  EXPECT_EQ(FindLures(level, road, {{2, 1200}, {-2, 1490}, {2, 1499}}),
+            (std::vector<std::string>{"Nitro at 950 m leads into road works at 1000 m",
+                                      "a booster at 1470 m leads into a railway at 1500 m",
+                                      "a gem at 999 m leads into road works at 1000 m"}));
 }
 
 TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_gate) {

@@ -40,6 +40,10 @@ class RoadThingsTest : public testing::Test {
   void Ride(const char* own, bool withTrailer = false, LineCount lines = LineCount::Two) {
     game.emplace(
         game::Setup{.level = 5,
+                    .settings =
+                        [this](auto& kept) {
+                          if (drivesOnLeft) kept.SetInt("DrivesOnLeft", 1);
+                        },
                     .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
                     .change =
                         [=](ScriptableAccident& description) {
@@ -64,6 +68,7 @@ class RoadThingsTest : public testing::Test {
   float PlayerZ() { return game->race.player->transform.Position().z; }
 
   std::optional<WholeGame> game;
+  bool drivesOnLeft = false;
 };
 
 TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
@@ -518,10 +523,10 @@ TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
   }
 }
 
-TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_in_the_picture) {
-  for (const auto& [level, hand] : {std::pair{"coast_overcast_with_lantern_feast", -1.f},
-                                    {"coast_sunset_with_whale_bay", 1.f}}) {
-    Ride(level);
+TEST_F(RoadThingsTest, in_a_mirrored_picture_the_bike_goes_where_the_finger_leads_in_the_picture) {
+  for (const float hand : {-1.f, 1.f}) {
+    drivesOnLeft = hand < 0;
+    Ride("coast_sunset_with_whale_bay");
     EXPECT_EQ(game->Get<RHDFlipper>().IsFlipped(), hand < 0);
     auto& steer = *game->race.player->Get<CarSteer>();
     const engine::Vector2 thumb{720, 500};
@@ -531,7 +536,7 @@ TEST_F(RoadThingsTest, on_a_mirrored_level_the_bike_goes_where_the_finger_leads_
     const float way = before * hand > 0 ? -60.f : 60.f;  // there is room that way
     game->input.Drag({thumb.x + way, thumb.y});
     game->Frame();
-    EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << level;
+    EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << hand;
   }
 }
 
@@ -540,25 +545,24 @@ TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
   EXPECT_FALSE(First<RoadBarrier>());
 }
 
-TEST_F(RoadThingsTest, where_one_drives_on_the_left_all_other_levels_are_mirrored) {
+TEST_F(RoadThingsTest, whoever_drives_on_the_left_sees_every_level_mirrored) {
   Ride("coast_sunset_with_whale_bay");
   auto& mirror = game->Get<RHDFlipper>();
   auto& remote = game->Get<legacy::FirebaseParameters>();
-  struct Case {
-    bool isEnabled, isLeft, isLevelMirrored, isSeenMirrored;
-  };
-  for (const auto& [isEnabled, isLeft, isLevelMirrored, isSeenMirrored] :
-       {Case{true, false, true, true},
-        {true, true, false, true},
-        {true, true, true, false},
-        {false, false, true, false},
-        {false, true, false, false}}) {
-    remote.RHDEnableFeature = isEnabled;
-    remote.UseRHD = isLeft;
-    mirror.EnableRhdIfNeed({.IsMirrored = isLevelMirrored});
-    EXPECT_EQ(mirror.IsFlipped(), isSeenMirrored) << isEnabled << isLeft << isLevelMirrored;
-  }
-  mirror.EnableRhdIfNeed({});
+  for (const bool isEnabled : {true, false})
+    for (const bool isLeft : {true, false}) {
+      remote.RHDEnableFeature = isEnabled;
+      remote.UseRHD = isLeft;
+      mirror.EnableRhdIfNeed();
+      EXPECT_EQ(mirror.IsFlipped(), isEnabled && isLeft) << isEnabled << isLeft;
+    }
+  mirror.DriveOnLeft(true);  // what he says himself holds
+  remote.RHDEnableFeature = true;
+  mirror.EnableRhdIfNeed();
+  EXPECT_TRUE(mirror.IsFlipped());
+  mirror.DriveOnLeft(false);
+  mirror.EnableRhdIfNeed();
+  EXPECT_FALSE(mirror.IsFlipped());
 }
 
 TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {

@@ -21,11 +21,8 @@ struct Ride : game::WholeGame {
   explicit Ride(bool isMirrored)
       : game::WholeGame({.level = 9,
                          .hasLobby = true,
-                         .change =
-                             [=](auto& level) {
-                               test::BecomesOwn("city_night_with_airship")(level);
-                               level.IsMirrored = isMirrored;
-                             },
+                         .settings = [=](auto& kept) { kept.SetInt("DrivesOnLeft", isMirrored); },
+                         .change = test::BecomesOwn("city_night_with_airship"),
                          .player = KnowsIt}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);

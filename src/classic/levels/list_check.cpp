@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include "classic/levels/cyber_manager.h"
+#include "classic/levels/gem_rows.h"
 #include "classic/levels/level_book.h"
 #include "data/campaign_lists.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "road/level_check.h"
 
 namespace classic {
 
@@ -15,7 +17,7 @@ namespace {
 
 class Checker {
  public:
-  Checker(engine::Resources& resources, const game::StaticDataService& staticData)
+  Checker(engine::Resources& resources, game::StaticDataService& staticData)
       : _resources(resources), _staticData(staticData) {}
 
   std::vector<std::string> problems;
@@ -87,6 +89,7 @@ class Checker {
     for (size_t i = 0; i < rows.size(); ++i) {
       const LevelRow& row = rows[i];
       const auto place = fmt::format("{}[{}]", list, i);
+      const size_t before = problems.size();
       Need(row.Like >= 0 && row.Like < _staticData.LevelDescriptorsCount(),
            "{}.Like: there is no level {}", place, row.Like);
       Within(row.LevelLength, Shortest, Longest, place, "LevelLength");
@@ -96,7 +99,14 @@ class Checker {
       Within(row.PoliceCount, 0, MostPolice, place, "PoliceCount");
       Within(row.Gems, 0, 1000, place, "Gems");
       Within(row.Reward, 0, 1'000'000, place, "Reward");
+      if (problems.size() == before) Lures(row, place);
     }
+  }
+  /// Nothing that one may pick up leads into a wall.
+  void Lures(const LevelRow& row, const std::string& place) {
+    const Accident level = _levels.Make(std::vector{row}).front();
+    for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))
+      problems.push_back(fmt::format("{}: {}", place, lure));
   }
   template <class Number>
   void Within(Number value, std::type_identity_t<Number> least, std::type_identity_t<Number> most,
@@ -106,13 +116,14 @@ class Checker {
   }
 
   engine::Resources& _resources;
-  const game::StaticDataService& _staticData;
+  game::StaticDataService& _staticData;
+  LevelBook _levels{_resources, _staticData};
 };
 
 }  // namespace
 
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          const game::StaticDataService& staticData) {
+                                          game::StaticDataService& staticData) {
   Checker checker(resources, staticData);
   checker.Campaign();
   checker.Cyber();

@@ -15,6 +15,6 @@ namespace classic {
 
 /// Each with file and field. Empty if all is well.
 std::vector<std::string> FindListProblems(engine::Resources& resources,
-                                          const game::StaticDataService& staticData);
+                                          game::StaticDataService& staticData);
 
 }  // namespace classic

@@ -2,36 +2,17 @@
 
 #include <algorithm>
 
+#include "classic/levels/gem_rows.h"
 #include "classic/levels/played_level.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/pickups/coin_counter.h"
 #include "classic/pickups/crystals.h"
 #include "content/game_factory.h"
 #include "race/race.h"
-#include "road/lanes.h"
 #include "road/level_road_service.h"
 #include "road/pickable_item_spawners.h"
 
 namespace classic {
-
-std::vector<engine::Vector2> GemRows(int gems, float length, int lanes) {
-  constexpr int InRow = 10;
-  constexpr float Start = 250, End = 100;  // m without gems
-  constexpr float RightLane = game::LaneWidth / 2;
-  std::vector<engine::Vector2> places;
-  // The way over to the next lane is as long as three gems.
-  const int rows = (gems + InRow - 1) / InRow;
-  const float step = (length - Start - End) / static_cast<float>(std::max(1, gems + 3 * rows));
-  for (int i = 0; i < gems; ++i) {
-    const int row = i / InRow;
-    // From right to left and back again: 0 1 2 3 2 1 0
-    const int turn = std::max(1, 2 * (lanes - 1));
-    const int lane = lanes - 1 - std::abs(row % turn - (lanes - 1));
-    places.push_back({RightLane - game::LaneWidth * static_cast<float>(lane),
-                      Start + step * static_cast<float>(i + 3 * row)});
-  }
-  return places;
-}
 
 void RoadGems::Constructor(engine::World& world, game::Race& race, PlayedLevel& played,
                            game::GameFactory& factory, game::LevelRoadService& road,
@@ -68,9 +49,8 @@ engine::Task<> RoadGems::Lay(std::string address, engine::Vector2 place, float s
 
 engine::Task<> RoadGems::LayRows(float start) {
   const auto& level = _played->CurrentJob;
-  const int lanes = std::min(static_cast<int>(level.LineCount), 4);
   int crystals = 0;
-  const auto places = GemRows(level.gems, level.LevelLength, lanes);
+  const auto places = GemRows(level);
   for (size_t i = 0; i < places.size(); ++i) {
     co_await Lay(GemAddress, places[i], start);
     const bool changesLane = i > 0 && places[i].x != places[i - 1].x;

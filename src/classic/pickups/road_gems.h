@@ -47,7 +47,4 @@ class RoadGems final : public engine::Component, public IRunPart {
   ConditionsProgress* _missions = nullptr;
 };
 
-/// Where the gems of a bonus level lie: rows of ten that go over from one lane to the next.
-std::vector<engine::Vector2> GemRows(int gems, float length, int lanes);
-
 }  // namespace classic

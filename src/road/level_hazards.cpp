@@ -1,0 +1,116 @@
+#include "road/level_hazards.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "data/level_static_data.h"
+#include "road/booster_lane.h"
+#include "road/lanes.h"
+#include "road/pickable_item_spawners.h"
+#include "road/road_layout.h"
+
+namespace game {
+
+using engine::Vector2;
+
+OwnHazards::OwnHazards(const ScriptableAccident& level) {
+  if (level.TrafficType != TrafficType::Forward) return;
+  const auto start = static_cast<float>(level.StartDistance);
+  for (const LevelActivity& activity : level.LevelActivities) {
+    const float at = start + activity.Position.z;
+    const auto distance = static_cast<float>(activity.ActivationDistance);
+    if (activity.Type == LevelActivityTypeId::Rock)
+      stones.push_back({{.At = at, .X = activity.Position.x}, distance});
+    if (activity.Type == LevelActivityTypeId::Train) trains.push_back({{.At = at}, distance});
+  }
+}
+
+/// Cones and barriers want level ground.
+std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
+                                   float finish) {
+  constexpr float BeforeFinish = 50, BehindDip = 60;  // m
+  constexpr float Reach = 40, Level = 0.15f;          // m
+  const auto isSlope = [&](float place) {
+    const float height = heightAt(place);
+    return std::abs(heightAt(place - Reach) - height) > Level ||
+           std::abs(heightAt(place + Reach) - height) > Level;
+  };
+  while (z < finish && isSlope(z)) z += BehindDip;
+  if (finish - z >= BeforeFinish) return z;
+  return {};
+}
+
+namespace {
+
+/// Nobody rides there between these two z.
+struct ClosedLane {
+  float from, to;
+  bool isRight;
+  const char* by;
+};
+
+std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
+  std::vector<ClosedLane> closed;
+  for (const legacy::TrafficSettings& works : level.TrafficSettings) {
+    constexpr float Length = 12;  // m, of a lorry that has broken down
+    if (!works.IsObstacle) continue;
+    const auto height = [&](float z) { return road.Height(z); };
+    const float wanted = static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
+    const auto place = PlaceForWorks(height, wanted, level.FinishDistance());
+    if (place && works.probability.y >= 0)
+      closed.push_back({*place, *place + Length, true, "road works"});
+    if (place && works.probability.x < 0)
+      closed.push_back({*place, *place + Length, false, "road works"});
+  }
+  if (level.TrafficType != TrafficType::Forward || road.IsRing()) return closed;
+  const auto addTrain = [&](const TrainPlan& train) {
+    closed.push_back({train.At, train.At + train.Length, true, "a railway"});
+  };
+  const auto addStones = [&](const StonePlan& stones) {
+    closed.push_back({stones.At - StonePlan::TheyRoll, stones.At, stones.X > 0, "stones"});
+  };
+  const OwnHazards own(level);
+  for (const auto& train : own.trains) addTrain(train.plan);
+  for (const auto& stones : own.stones) addStones(stones.plan);
+  std::ranges::for_each(road.Plan().Trains, addTrain);
+  std::ranges::for_each(road.Plan().Stones, addStones);
+  for (const CarEnemyTrigger& box : road.Plan().Triggers)
+    if (box.Parking == DirectionParking::Stay && box.IsFor(level.TrafficType, level.LineCount))
+      closed.push_back({box.At - CarEnemyTrigger::PlaceLength * static_cast<float>(box.Room),
+                        box.At, box.Lane == RoadSide::Right, "parked cars"});
+  return closed;
+}
+
+}  // namespace
+
+std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
+                                   const std::vector<Vector2>& more) {
+  constexpr float ToLeave = 75;   // m: at full speed a glance, and the way out of the lane
+  constexpr float Beside = 0.3f;  // m from the middle line: there one still gets past
+  const auto start = static_cast<float>(level.StartDistance);
+  std::vector<std::string> problems;
+  const std::vector<ClosedLane> closed = ClosedLanesOf(level, road);
+  const auto check = [&](float x, float z, std::string_view what) {
+    if (z < start || z > level.FinishDistance()) return;
+    x = OnOwnSide(x, MiddleLine(level.TrafficType));
+    for (const ClosedLane& lane : closed) {
+      const bool isInLane = (lane.isRight ? x : -x) > Beside && std::abs(x) < LaneWidth;
+      if (isInLane && z > lane.from - ToLeave && z < lane.to)
+        problems.push_back(fmt::format("{} at {:.0f} m leads into {} at {:.0f} m", what, z - start,
+                                       lane.by, lane.from - start));
+    }
+  };
+  for (const PickablePlace& place : road.Pickables())
+    check(place.position.x, place.position.z, engine::NameOf(place.type));
+  for (const BoosterPlan& booster : road.Plan().Boosters)
+    check(booster.X, booster.At + BoosterLane::Arrows * BoosterLane::Apart, "a booster");
+  for (const legacy::TrafficSettings& wave : level.TrafficSettings)
+    if (wave.IsCoin)
+      for (const Vector2& place : CoinWave(start + static_cast<float>(wave.Start), wave.Count))
+        check(place.x, place.y, "a wave of coins");
+  for (const Vector2& place : more) check(place.x, place.y, "a gem");
+  return problems;
+}
+
+}  // namespace game
