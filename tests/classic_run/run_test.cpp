@@ -23,6 +23,7 @@
 #include "engine/audio/audio.h"
 #include "engine/sdk/ads.h"
 #include "flow/whole_game.h"
+#include "race/timer_service.h"
 #include "support/folder.h"
 #include "traffic/car_enemy.h"
 #include "ui/kit/kit.h"
@@ -203,6 +204,8 @@ TEST(ClassicRun, is_silent_while_a_video_shows_and_has_no_other_ads_at_first) {
   ride.Run(engine::Ads::Rest + 1);
   EXPECT_FALSE(showsOne());
   ride.Run(110);
+  auto& clock = ride.Get<game::ITimerService>();
+  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // he has ridden for a while
   EXPECT_TRUE(showsOne());
 }
 
