@@ -40,7 +40,7 @@ struct GameSetup {
 
 class Game {
  public:
-  static constexpr const char* Version = "1.10.0";
+  static constexpr const char* Version = "1.11.0";
 
   explicit Game(const GameSetup& setup);
   Game(const Game&) = delete;

@@ -28,6 +28,7 @@ namespace game::GameStates {
 
 namespace {
 
+constexpr std::string_view VersionWithDearBikes = "1.10.0";
 constexpr int FirstVersionWithTheseBikes = 1022;  // "1.0.22"
 
 /// "1.0.21" -> 1021. None if it is no number.
@@ -80,6 +81,7 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   if (isChanged &&
       NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
     Migrate(player);
+  if (version == VersionWithDearBikes) PayBack(player);
   BringIntoRange(player);
   LeaveOutTheUnknown(player);
   player.Profile.Country = _newPlayer.Home();
@@ -133,6 +135,22 @@ void LoadProgress::Migrate(PlayerData& player) {
   if (progress.ClubPoints == 0) progress.ClubPoints = _staticData.AllClubs().at(1).PointsToUnlock;
   progress.Money =
       std::max(progress.Money, _upgrades.Speed().GetUpgradePrice(player.Moto.Selected));
+}
+
+/// The later clubs asked more for their bikes then, and steps go farther now. Whoever paid that
+/// gets the difference, or he would ride behind those who come to his level today.
+void LoadProgress::PayBack(PlayerData& player) {
+  using enum MotoTypeId;
+  constexpr std::pair<MotoTypeId, int> Paid[] = {
+      {PoliceChoper, 3800},     {CafeTuning2, 5000},          {SiFiMoto, 5500},
+      {SportMotoTuning2, 7500}, {CrossTuning3, 8500},         {PoliceChoperTuning1, 11000},
+      {CafeTuning3, 6500},      {CustomChoperTuning2, 15000}, {SiFiMotoTuning2, 17000},
+      {SportMotoTuning4, 21000}};
+  for (const auto& [moto, paid] : Paid) {
+    if (!std::ranges::count(player.Moto.Bought, moto, &CarData::TypeId)) continue;
+    const int price = _staticData.ForCar(moto).Prices.at(0).Amount;
+    player.Progress.Money += std::max(0, paid - price);
+  }
 }
 
 /// A newer version may have given the player things that this one does not have. They stay his, but

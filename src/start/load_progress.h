@@ -48,6 +48,7 @@ class LoadProgress final : public IState {
   void BringUpToDate(PlayerData& player);
   void Repair(PlayerData& player);
   void Migrate(PlayerData& player);
+  void PayBack(PlayerData& player);
   void BringIntoRange(PlayerData& player);
   void LeaveOutTheUnknown(PlayerData& player);
 

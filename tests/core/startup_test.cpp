@@ -160,6 +160,21 @@ TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_pre
   EXPECT_GE(std::stoi(version), 1022);
 }
 
+TEST_F(Startup, whoever_paid_more_for_a_bike_than_it_costs_now_gets_the_difference_once) {
+  auto save = nlohmann::ordered_json::parse(PlayAWhile());
+  save["Loading"]["Version"] = "1.10.0";
+  save["Progress"]["Money"] = 3;
+  save["Moto"]["Bought"].push_back({{"TypeId", static_cast<int>(MotoTypeId::SiFiMoto)}});
+  Put(save.dump());
+  for (const char* start : {"first", "second"}) {
+    Start game(folder.path);
+    const auto& data = game.game.services.Get<StaticDataService>();
+    const int price = data.ForCar(MotoTypeId::SiFiMoto).Prices.at(0).Amount;
+    EXPECT_EQ(game.Player().Progress.Money, 3 + 5500 - price) << start;
+    game.Save();
+  }
+}
+
 TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
   const std::string save = PlayAWhile();
   const auto spoilt = [&](const char* from, const char* to) {
