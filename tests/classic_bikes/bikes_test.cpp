@@ -58,7 +58,8 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
 TEST_F(Garage, dearer_bikes_come_with_more_and_the_first_one_beats_steps_for_the_same_money) {
   using enum CarParametr;
   const auto bars = [&](const CarProps& bike) {
-    return storage->Level(bike, Speed) + storage->Level(bike, Handling) + storage->Level(bike, Armor);
+    return storage->Level(bike, Speed) + storage->Level(bike, Handling) +
+           storage->Level(bike, Armor);
   };
   for (size_t place = 1; place < storage->InGarage().size(); ++place) {
     EXPECT_GT(Bike(place).carCost, Bike(place - 1).carCost);

@@ -50,7 +50,8 @@ void LookAtWindows(const std::string& scene, const std::vector<std::string>& nam
       for (int frame = 0; frame < 240; ++frame) world.Frame(false);
       const auto tell = [&] {
         for (const auto& [fault, where] : sight.Look())
-          ADD_FAILURE() << name << " in " << reader.language << " on a screen " << height << " high: " << fault << where;
+          ADD_FAILURE() << name << " in " << reader.language << " on a screen " << height
+                        << " high: " << fault << where;
       };
       tell();
       for (const auto& lesson : world.FindAll<game::TutorialViewer>(true)) {
@@ -100,9 +101,8 @@ void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader&
     std::erase_if(seen, [&](const auto& fault) { return !faults.contains(fault.first); });
     for (const auto& [fault, where] : faults)
       if (!fault.ends_with("beside the screen") && ++seen[fault] == 3)
-        ADD_FAILURE() << "after " << time << " s in " << reader.language << " on a screen " << height
-                      << " high: " << fault
-                      << where;
+        ADD_FAILURE() << "after " << time << " s in " << reader.language << " on a screen "
+                      << height << " high: " << fault << where;
   }
 }
 

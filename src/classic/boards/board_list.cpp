@@ -55,7 +55,7 @@ void BoardList::Place(BoardRow& row, int at) {
   if (!isThere) return;
   row.Get<engine::Rectangle>()->place.position.y = -Spacing * static_cast<float>(at);
   const LeaderboardRecord& record = _board.Top[static_cast<size_t>(at)];
-  row.Show(record, record.IsPlayer    ? _flags->OfPlayer()
+  row.Show(record, record.IsPlayer   ? _flags->OfPlayer()
                    : _board.HasNames ? _flags->Of(record.Name)
                                      : engine::Sprite());
   if (colorOf) row.signs[false]->color = colorOf(record.Rank);

@@ -47,11 +47,7 @@ void NumberWithinTypes(std::vector<Accident>& levels) {
 
 JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
                        PlayerStats& purse, game::legacy::FirebaseParameters& parameters)
-    : LevelManager(played),
-      _book(book),
-      _archive(archive),
-      _purse(purse),
-      _parameters(parameters) {
+    : LevelManager(played), _book(book), _archive(archive), _purse(purse), _parameters(parameters) {
   ReadLevels();
   int first = 0;
   for (const ZoneRow& row : book.Zones()) {

@@ -29,7 +29,7 @@ struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
 };
-/// assets/StaticData/Classic/DailyBonus.json: a week for each thing that can become of a missed day.
+/// assets/StaticData/Classic/DailyBonus.json: a week for each way to treat missed days.
 struct DailyRewardLists {
   RECORD(DailyRewardLists);
   FIELD(DailyRewardList, Reset);

@@ -9,7 +9,7 @@
 namespace game {
 class PersistenceProgressService;
 class StaticDataService;
-}
+}  // namespace game
 
 namespace classic {
 

@@ -117,9 +117,9 @@ void DrawGaragePage(Rectangle& page) {
   auto& view = page.object.Add<GaragePage>();
   DrawBike(page, view);
   view.name = page.Write("", {72, 2300, 600, 140}, {.size = 160, .align = Align::Left}, Hold::Top);
-  view.ridden = page.Write("", {72, 2216, 800, 80},
-                           {.size = 56, .align = Align::Left, .font = engine::Font::Sentence},
-                           Hold::Top);
+  view.ridden =
+      page.Write("", {72, 2216, 800, 80},
+                 {.size = 56, .align = Align::Left, .font = engine::Font::Sentence}, Hold::Top);
   DrawPurse(page);
   for (int i = 0; i < 4; ++i)
     view.paints.push_back(DrawPaint(page, 290 + 220 * static_cast<float>(i)));

@@ -135,8 +135,8 @@ void DrawMapPage(Rectangle& page) {
   auto& earned = title.Group("Earned", {384, 2300, 230, 140});
   earned.Write("EARNED", {384, 2372, 230, 56},
                {.size = 52, .color = game::Second, .align = engine::Align::Left});
-  auto& money = earned.Write(
-      "", {384, 2312, 230, 56}, {.size = 64, .color = game::Second, .align = engine::Align::Left});
+  auto& money = earned.Write("", {384, 2312, 230, 56},
+                             {.size = 64, .color = game::Second, .align = engine::Align::Left});
   money.object.Add<GameMoneyView>().currencyText = money;
   DrawPurse(page);
   auto& view = page.object.Add<ZoneRenderer>();

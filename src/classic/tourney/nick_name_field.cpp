@@ -22,7 +22,9 @@ size_t CountLetters(std::string_view text) {
 void NickNameField::OnStart() {
   inputField->Committed.Add(this, &NickNameField::OnNameChanged);
 }
-void NickNameField::OnEnabled() { inputField->SetText(_stats->NickName()); }
+void NickNameField::OnEnabled() {
+  inputField->SetText(_stats->NickName());
+}
 
 /// Nobody has to take the old name out letter by letter.
 void NickNameField::OnUpdate() {

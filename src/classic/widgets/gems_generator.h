@@ -20,7 +20,7 @@ class UIGemsGenerator final : public engine::Rectangle {
  public:
   // --- set by the template
   GeneratorType type = GeneratorType::Explose;
-  int size = 50;         // gems of one burst; they begin anywhere in this rectangle
+  int size = 50;          // gems of one burst; they begin anywhere in this rectangle
   float rainTime = 2.5f;  // s
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
@@ -58,9 +58,9 @@ class UIGemsGenerator final : public engine::Rectangle {
   game::legacy::UISound* _sound = nullptr;
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
-  int _left = 0;        // of the burst
-  int _most = 0;        // of the next wave of rain
-  float _rains = 0;     // s that it will go on
+  int _left = 0;         // of the burst
+  int _most = 0;         // of the next wave of rain
+  float _rains = 0;      // s that it will go on
   float _untilNext = 0;  // s
 };
 
