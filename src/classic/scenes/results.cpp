@@ -125,7 +125,7 @@ void DrawResultWindow(engine::SceneObject& object) {
 
   DrawWays(page, view);
   view.othersButton = Heard(game::DarkButton(page, "", {72, 140, 636, 190}, Icon::Versus));
-  sharing.notice = page.Write("", {72, 140, 630, 190},
+  sharing.notice = page.Write("", {72, 140, 1296, 190},
                               {.size = 68, .font = engine::Font::Sentence, .wraps = true});
   view.hint = page.Write("", {72, 2262, 1296, 178},
                          {.size = 76, .font = engine::Font::Sentence, .wraps = true});
