@@ -15,6 +15,7 @@ using engine::Platform;
 Vibration::Vibration(engine::Haptics& haptics, PersistenceProgressService& progress,
                      legacy::FirebaseParameters& tuning)
     : _haptics(haptics), _progress(progress), _tuning(tuning) {
+  SetAmplitudes();
   _tuning.ValuePulled.Add(this, &Vibration::SetAmplitudes);
 }
 

@@ -25,7 +25,7 @@ enum class Haptic {
 
 class Haptics {
  public:
-  /// Slow and heavy, quick and light: 0 to 1 each. A new shake takes the place of the old one.
+  /// Slow and heavy, quick and light: 0 to 1 each.
   using Rumble = std::function<void(float heavy, float light, float seconds)>;
 
   /// Nothing is felt meanwhile.

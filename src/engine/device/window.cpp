@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/device/input.h"
+#include "engine/device/shakes.h"
 #include "engine/log.h"
 
 namespace engine {
@@ -64,6 +65,7 @@ struct Window::System {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   SDL_GameController* pad = nullptr;
+  Shakes shakes;
 
   ~System() {
     if (pad) SDL_GameControllerClose(pad);
@@ -74,6 +76,14 @@ struct Window::System {
 
   void OpenPad() {
     for (int i = 0; !pad && i < SDL_NumJoysticks(); ++i) pad = SDL_GameControllerOpen(i);
+  }
+
+  void Shake() {
+    const auto shake = shakes.Next(SDL_GetTicks64() / 1000.);
+    if (!shake || !pad) return;
+    const auto level = [](float power) { return static_cast<Uint16>(Clamp01(power) * 0xFFFF); };
+    SDL_GameControllerRumble(pad, level(shake->heavy), level(shake->light),
+                             static_cast<Uint32>(std::max(shake->seconds, 0.f) * 1000));
   }
 };
 
@@ -232,6 +242,7 @@ void Window::ReadEvents(Input& input) {
   }
   input.screenHeight = VirtualSize().y;
   if (_system->pad) ReadStick(input);
+  _system->Shake();
 }
 
 void Window::ReadStick(Input& input) {
@@ -273,10 +284,8 @@ Picture Window::ReadPicture() const {
 }
 
 void Window::Rumble(float heavy, float light, float seconds) {
-  const auto level = [](float strength) { return static_cast<Uint16>(Clamp01(strength) * 0xFFFF); };
-  if (_system->pad)
-    SDL_GameControllerRumble(_system->pad, level(heavy), level(light),
-                             static_cast<Uint32>(std::max(seconds, 0.f) * 1000));
+  _system->shakes.Ask({heavy, light, seconds});
+  _system->Shake();
 }
 
 }  // namespace engine

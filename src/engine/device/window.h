@@ -66,6 +66,7 @@ class Window {
   void KeepNextPicture(std::filesystem::path file) { _keepsIn = std::move(file); }
 
   /// Shakes the gamepad, if there is one that can: slow and heavy, quick and light, both 0 to 1.
+  /// A weaker shake waits until a stronger one is over; 0 ends all.
   void Rumble(float heavy, float light, float seconds);
 
  private:
