@@ -14,7 +14,7 @@ void CarHorns::Honk(CarEnemy& car, float durationFactor) {
     const bool isFree = std::none_of(_sounding.begin(), _sounding.end(),
                                      [&](const Sounding& s) { return s.source == source; });
     if (!isFree) continue;
-    source->clip = clips.at(static_cast<size_t>(car.Generation()) % clips.size());
+    source->clip = clips.at(_honks++ % clips.size());
     source->transform.SetPosition(car.CarPosition());
     source->pitch = 8 / std::pow(car.Length(), 1.25f);
     _sounding.push_back({source, car, car.Generation(), car.body->velocity});

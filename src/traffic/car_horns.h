@@ -14,8 +14,7 @@ class CarHorns : public engine::Component {
   std::vector<engine::Ref<engine::AudioSource>> sources;
   std::vector<engine::AudioClip> clips;
 
-  /// Each car has one of the clips; the larger it is, the deeper. With all horns in use it stays
-  /// silent.
+  /// The clips take turns; the larger the car, the deeper. With all horns in use it stays silent.
   void Honk(CarEnemy& car, float durationFactor);
   /// It has been hit by whom it honked at: that ends it in a moment.
   void Silence(const CarEnemy& car);
@@ -37,6 +36,7 @@ class CarHorns : public engine::Component {
   engine::Routine FadeOut(engine::Ref<engine::AudioSource> source);
 
   std::vector<Sounding> _sounding;
+  size_t _honks = 0;
 };
 
 }  // namespace game

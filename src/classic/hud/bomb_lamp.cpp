@@ -14,12 +14,22 @@ void BombLamp::OnUpdate() {
   }
   constexpr float Slowest = 1, Fastest = 5;  // flashes a second
   _beat += engine::Lerp(Fastest, Slowest, left / calmTime) * engine::Time::Delta();
-  if (_beat >= 1) {
-    _beat -= 1;
-    if (left < ticksTime) sound->PlayOneShot(tick, 0.5f);
-  }
+  if (_beat >= 1) _beat -= 1;
+  Tick(left);
   lamp->alpha = engine::Lerp(1, 0.25f, _beat);
   glow->alpha = 1 - _beat;
+}
+
+/// Once a second, at the end twice. A gate that brings time is no reason to tick.
+void BombLamp::Tick(float left) {
+  constexpr float Hurries = 2;                     // s
+  constexpr std::array Semitones{12, 8, 5, 3, 0};  // from the last tick back
+  const float ticks = left < Hurries ? 2 * left : left + Hurries;
+  const int before = std::exchange(_ticksLeft, static_cast<int>(ticks));
+  if (_ticksLeft >= before || left > ticksTime) return;
+  const size_t step = std::min<size_t>(static_cast<size_t>(_ticksLeft), Semitones.size() - 1);
+  sound->pitch = std::exp2(static_cast<float>(Semitones[step]) / 12);
+  sound->PlayOneShot(tick, 0.5f);
 }
 
 }  // namespace classic

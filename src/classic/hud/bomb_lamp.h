@@ -1,5 +1,5 @@
-// The bomb's lamp beside the clock: it blinks and ticks, ever faster, in a colour that says how
-// much time is left.
+// The bomb's lamp beside the clock: it blinks ever faster, in a colour that says how much time is
+// left. The last seconds are heard, and the very last ones rise.
 #pragma once
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
@@ -27,8 +27,8 @@ class BombLamp final : public engine::Component {
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip tick;
   TimerColorChoicer colors;
-  float calmTime = 30;   // s: with more left it does not blink
-  float ticksTime = 10;  // s: with less left it is heard
+  float calmTime = 30;  // s: with more left it does not blink
+  float ticksTime = 5;  // s: with less left it is heard
 
   void Constructor(RunClock& clock) { _clock = &clock; }
 
@@ -36,8 +36,11 @@ class BombLamp final : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void Tick(float left);
+
   RunClock* _clock = nullptr;
   float _beat = 0;  // 0 to 1, from one flash to the next
+  int _ticksLeft = 0;
 };
 
 }  // namespace classic
