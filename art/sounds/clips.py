@@ -63,10 +63,6 @@ def go(random):
                (0, 1.2 * whoosh(random, 400, 3000, .5)))
 
 
-def coin_in_race(random):
-    return mix((0, coin("D7", .22)), (.045, coin("A7", .3)))
-
-
 def gate(random):
     return mix((0, 1.5 * whoosh(random, 300, 2400, .5)), (.16, bells("D5 A5 D6", .05, .9)))
 
@@ -80,18 +76,21 @@ def nitro_taken(random):
 
 def passing_car(random, ours, theirs, aside, hum, stretch):
     """A car that comes by, as the air brings it to us. In truth that takes 50 ms: too short to be
-    heard, so time is stretched."""
+    heard, so time is stretched. It is beside us after a tenth of a second: the game (RideSounds)
+    begins the clip so much earlier."""
+    beside = .1
     speed_of_sound = 343
     seconds = .42 * stretch / 2.2
-    ahead = (ours - theirs) * (seconds * .45 - times(seconds)) / stretch
+    ahead = (ours - theirs) * (beside - times(seconds)) / stretch
     distance = np.hypot(ahead, aside)
     towards = ahead / distance
     tuned = (speed_of_sound + ours * towards) / (speed_of_sound + theirs * towards)
     loud = (aside / distance) ** 1.3
     engine = sum(wave_of(hum * tuned * k) / k ** .8 for k in range(1, 13))
     air = noise(random, seconds)
-    return loud * (.8 * engine + 2 * band(air, 1100 * tuned ** 1.5, 1) +
-                   band(air, 2600 * tuned ** 1.5, 1.2))
+    comes = np.minimum(1, times(seconds) / beside)
+    return comes * loud * (.8 * engine + 2 * band(air, 1100 * tuned ** 1.5, 1) +
+                           band(air, 2600 * tuned ** 1.5, 1.2))
 
 
 def nitro_start(random):
@@ -299,7 +298,6 @@ CLIPS = {
     "Coin2": (-30, .5, lambda r: coin("A6", .35)),
     "Coin4": (-29, 1, lambda r: coin("C7", .28)),
     "Coin5": (-29, 1, lambda r: coin("D7", .28)),
-    "CoinTaken": (-25, 1.2, coin_in_race),
     "Gate": (-19, .8, gate),
     "NitroTaken": (-21, 1.85, nitro_taken),
     "Chirp": (-29, .37, chirp),

@@ -17,7 +17,7 @@ namespace {
 constexpr const char* NitroStart = "sounds/NitroStart.ogg";
 constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
 constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
-constexpr float NitroPause = 0.4f;                            // s
+constexpr float NitroPause = 0.4f, NitroDiesDown = 0.5f;      // s
 constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s, share a second
 constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
 }  // namespace
@@ -28,13 +28,8 @@ float Gearbox::Share() const {
   return engine::InverseLerp(0, static_cast<float>(_gear), _amount);
 }
 
-/// What is left above the last redline is for nitro and jumps.
 float Gearbox::Rpm() const {
-  const GearboxSettings& s = *_settings;
-  const float gears = engine::InverseLerp(static_cast<float>(s.minGear),
-                                          static_cast<float>(s.maxGear), static_cast<float>(_gear));
-  const float redline = Lerp(s.firstRedline, s.lastRedline, gears) * s.maxRpm;
-  return Lerp(s.minRpm, redline, Share());
+  return Lerp(_settings->minRpm, _settings->redline * _settings->maxRpm, Share());
 }
 
 /// Neither the gear nor the amount grow beyond the last gear: after a minute at full speed the note
@@ -86,7 +81,7 @@ void BikeSound::OnUpdate() {
   ShiftState();
   Volume();
   if (IsPlayer()) Mixer();
-  if (nitroSource && nitro && nitro->IsActive() && IsPlayer()) NitroLoop();
+  if (nitroSource && nitro && IsPlayer()) NitroFlame();
   realisticEngine->pitch = _pitch * carControl->upgrades->boosts.sound;
   realisticEngine->currentSpeed = carControl->speed;
   realisticEngine->strain = _gearbox.Strain();
@@ -162,7 +157,7 @@ bool BikeSound::IsHeard() const {
 void BikeSound::Volume() {
   constexpr float FadeTime = 0.3f;  // s
   const bool isHeard = IsHeard();
-  if (nitroSource) nitroSource->isMuted = !isHeard;
+  if (nitroSource) nitroSource->isMuted = nitroPuffs->isMuted = !isHeard;
   const float wanted = !isHeard ? 0 : IsPlayer() ? 1 : settings.rivalVolume;
   float& volume = realisticEngine->masterVolume;
   volume = engine::MoveTowards(volume, wanted, Time::RealDelta() / FadeTime);
@@ -177,29 +172,31 @@ void BikeSound::Mixer() {
   mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
 }
 
-/// A nervous thumb lights it many times a second; that is one sound.
+/// A nervous thumb lights it many times a second; that is one sound, and it goes on meanwhile.
 void BikeSound::NitroStarted() {
-  if (!nitroSource || Time::Now() - _nitroEnded < NitroPause) return;
+  if (!nitroSource || nitroSource->IsPlaying()) return;
   nitroSource->clip = NitroStart;
   nitroSource->loop = false;
   nitroSource->Play();
 }
 
 void BikeSound::SpeedZoneEntered() {
-  if (nitroSource) nitroSource->PlayOneShot(NitroStart);
+  if (nitroPuffs) nitroPuffs->PlayOneShot(NitroStart);
 }
 
-void BikeSound::NitroLoop() {
-  if (nitroSource->IsPlaying()) return;
+void BikeSound::NitroFlame() {
+  const bool isBurning = nitro->IsActive();
+  float& volume = nitroSource->volume;
+  volume = isBurning ? 1 : engine::MoveTowards(volume, 0, Time::Delta() / NitroDiesDown);
+  if (volume == 0 && nitroSource->IsPlaying()) nitroSource->Stop();
+  if (volume == 0 || nitroSource->IsPlaying()) return;
   nitroSource->clip = NitroLoopClip;
   nitroSource->loop = true;
   nitroSource->Play();
 }
 
 void BikeSound::NitroStopped() {
-  if (!nitroSource) return;
-  nitroSource->Stop();
-  if (Time::Now() - _nitroEnded >= NitroPause) nitroSource->PlayOneShot(NitroEnd);
+  if (nitroPuffs && Time::Now() - _nitroEnded >= NitroPause) nitroPuffs->PlayOneShot(NitroEnd);
   _nitroEnded = Time::Now();
 }
 

@@ -20,14 +20,16 @@ class Nitro;
 
 /// Revs are the game's: 1000 to 10,000 for every bike.
 struct GearboxSettings {
-  int minGear = 1, maxGear = 6;
-  float rpmUpSensitivity = 1.04f;   // s that a gear takes, times its number: 14 s up to the last
+  // Few, so that each shift is heard as one: the note falls by ten half-tones, then by six, four
+  // and three.
+  int minGear = 1, maxGear = 5;
+  float rpmUpSensitivity = 1.5f;    // s that a gear takes, times its number: 14 s up to the last
   float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
   float minRpm = 1000, maxRpm = 10000;
-  float firstRedline = 0.55f, lastRedline = 0.9f;  // of maxRpm: each gear is turned higher
-  float maxRpmShare = 0.9f;                        // shifts up from here
-  float minRpmShare = 0.6f;                        // shifts down below
-  float shiftTime = 0.3f;                          // s without gas
+  float redline = 0.9f;      // of maxRpm; what is left above it is for nitro and jumps
+  float maxRpmShare = 0.9f;  // shifts up from here
+  float minRpmShare = 0.6f;  // shifts down below
+  float shiftTime = 0.3f;    // s without gas
 
   // What the mixer does with the gas: treble in Hz, volume in dB.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
@@ -65,7 +67,7 @@ class BikeSound : public engine::Component {
   engine::Ref<CarControl> carControl;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;
-  engine::Ref<engine::AudioSource> nitroSource;
+  engine::Ref<engine::AudioSource> nitroSource, nitroPuffs;
 
   void Constructor(GameService& game, engine::Input& input);
 
@@ -96,7 +98,7 @@ class BikeSound : public engine::Component {
   void NitroStarted();
   void SpeedZoneEntered();
   void NitroStopped();
-  void NitroLoop();
+  void NitroFlame();
   bool IsPlayer() const;
 
   GameService* _game = nullptr;

@@ -46,11 +46,9 @@ void CarSound::ExhaustPop(float power, float pitch) {
 
 void CarSound::Idle(float speed) {
   constexpr float ScreechesFrom = 55;  // m/s
-  if (speed > ScreechesFrom) PlayOnce("sounds/Chirp.ogg", 0.37f);
-}
-
-void CarSound::PointScore() {
-  PlayOnce("sounds/CoinTaken.ogg", 1.2f);
+  if (speed <= ScreechesFrom || tyres->IsPlaying()) return;
+  tyres->pitch = engine::random::Range(0.92f, 1.08f);  // no two alike
+  tyres->PlayOneShot("sounds/Chirp.ogg", 0.37f);
 }
 
 void CarSound::OnGate() {

@@ -19,7 +19,7 @@ class CarSound : public engine::Component {
 
   // --- set by the template
   engine::Ref<CarControl> carControl;
-  engine::Ref<engine::AudioSource> other, gains, gravel, exterior, explosion, creakBrake;
+  engine::Ref<engine::AudioSource> other, gains, tyres, gravel, exterior, explosion, creakBrake;
   std::array<engine::Ref<engine::AudioSource>, CollisionSources> collisions;
 
   void PowerOn();
@@ -30,7 +30,6 @@ class CarSound : public engine::Component {
   void PlayExplosion();
   /// The throttle is let go; at speed the tyres say so.
   void Idle(float speed);
-  void PointScore();
   void OnGate();
   void AddNitro();
 

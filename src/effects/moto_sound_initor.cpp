@@ -13,7 +13,6 @@ namespace game {
 
 void MotoSoundInitor::OnStart() {
   if (!control->IsPlayer()) return;
-  overtakes->Overtake.Add(this, &MotoSoundInitor::OnOvertakeRegister);
   nearMisses->NearMissed.Add(this, &MotoSoundInitor::OnNearMiss);
   nitroInitor->NitroEmpty.Add(this, &MotoSoundInitor::OnEmptyNitro);
   control->nitro->PickableItemGeted.Add(this, &MotoSoundInitor::OnNitroTaken);
@@ -22,16 +21,11 @@ void MotoSoundInitor::OnStart() {
     fighting->Defended.Add(this, &MotoSoundInitor::OnRivalsBlow);
   }
   sound->Felt.Add(this, &MotoSoundInitor::OnHit);
-  _race->CoinTaken.Add(this, &MotoSoundInitor::OnCoin);
   _race->Ended.Add(this, &MotoSoundInitor::OnGate);
 }
 
 void MotoSoundInitor::OnGate() {
   if (_race->result != RaceResult::Lost) sound->OnGate();
-}
-
-void MotoSoundInitor::OnOvertakeRegister() {
-  _feedback->Overtaking();
 }
 
 void MotoSoundInitor::OnNearMiss() {

@@ -1,5 +1,5 @@
-// Tells the player's ears and hands what his bike has just done: overtaken a car, missed one by a
-// hand's breadth, hit something, or asked in vain for nitro.
+// Tells the player's ears and hands what his bike has just done: missed a car by a hand's breadth,
+// hit something, or asked in vain for nitro.
 #pragma once
 #include "data/balance_static_data.h"
 #include "effects/car_sound.h"
@@ -10,7 +10,6 @@ namespace game {
 class CarControl;
 class FeedbackService;
 class NearMissRegistrar;
-class OvertakeRegister;
 class PlayerFightingBehaviour;
 class PlayerNitroInitor;
 class Race;
@@ -23,7 +22,6 @@ class MotoSoundInitor : public engine::Component {
   engine::Ref<CarSound> sound;
   engine::Ref<CarControl> control;
   // The player's bike has these; the last one only where riders fight.
-  engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<NearMissRegistrar> nearMisses;
   engine::Ref<PlayerNitroInitor> nitroInitor;
   engine::Ref<PlayerFightingBehaviour> fighting;
@@ -40,10 +38,8 @@ class MotoSoundInitor : public engine::Component {
   void OnStart() override;
 
  private:
-  void OnOvertakeRegister();
   void OnNearMiss();
   void OnEmptyNitro();
-  void OnCoin(int) { sound->PointScore(); }
   void OnGate();
   void OnNitroTaken() { sound->AddNitro(); }
   void OnHit(float strength, float seconds);

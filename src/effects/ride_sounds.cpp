@@ -1,21 +1,14 @@
 #include "effects/ride_sounds.h"
 
 #include "bike/car_steer.h"
+#include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
-#include "data/firebase_parameters.h"
 #include "effects/car_sound.h"
 #include "effects/wheel_visual.h"
 #include "traffic/road_traffic.h"
 
 namespace game {
-
-using engine::Time;
-
-void RideSounds::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic) {
-  _parameters = &parameters;
-  _traffic = &traffic;
-}
 
 /// Once the car he closed in on lies behind, there is nothing left to brake for.
 void RideSounds::OnStart() {
@@ -26,6 +19,7 @@ void RideSounds::OnPhysicsStep() {
   if (!control->IsPlayer()) return SetEnabled(false);
   sound->Gravel(std::ranges::any_of(wheels, [](const auto& wheel) { return wheel->IsOnGravel(); }));
   if (death->IsDied()) return DisableBrakeSound();
+  PassingCars();
   BrakeCreak();
   const bool isOpen = control->accelerate;
   if (std::exchange(_wasOpen, isOpen) && !isOpen && control->wheelGrounded)
@@ -33,12 +27,13 @@ void RideSounds::OnPhysicsStep() {
 }
 
 void RideSounds::BrakeCreak() {
+  constexpr float Tap = 0.15f;  // s; who lights his nitro does not brake
+  _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();
-  const bool isClose =
-      _traffic->IsOwnSide(control->transform.Position().x) &&
-      steer->safe_distance * _parameters->RightSafeDistanceCoefficient > steer->WayAhead();
+  const bool isClose = _traffic->IsOwnSide(control->transform.Position().x) &&
+                       steer->safe_distance * control->mind->Care() > steer->WayAhead();
   if (control->accelerate || (!isClose && control->speed <= traffic)) return DisableBrakeSound();
-  if (!isClose || control->speed <= traffic || _isCreaking) return;
+  if (!isClose || control->speed <= traffic || _letGo < Tap || _isCreaking) return;
   _isCreaking = true;
   sound->PlayNormalBrake(control->speed, traffic / control->speed);
 }
@@ -49,37 +44,39 @@ void RideSounds::DisableBrakeSound() {
   sound->EnablePlayNormalBrake();
 }
 
-void RideSounds::OnUpdate() {
-  if (Time::Delta() > 0 && !death->IsDied()) PassingCars();
-}
-
-/// A car that was ahead a frame ago and is beside us now has just gone by.
+/// A car is loudest as it passes. Its sound needs a moment to get there, and begins earlier by as
+/// much.
 void RideSounds::PassingCars() {
-  constexpr float Sight = 8;  // m ahead and behind; nobody comes farther in a frame
+  constexpr float Swells = 0.1f;     // s, as the clips are made
+  constexpr float Sight = 40;        // m ahead and behind
+  constexpr float FallsBack = 10;    // m; who gets so far ahead again can be passed again
+  constexpr float LeastClosing = 5;  // m/s; who creeps by makes no wind
   const engine::Vector3 bike = control->transform.Position();
-  _cars.clear();
+  std::swap(_passed, _passedBefore);
+  _passed.clear();
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
-    const Seen seen{car.position.x - bike.x, car.position.z - bike.z};
-    if (std::abs(seen.ahead) < Sight && std::abs(seen.x) < passesWithin) _cars.push_back(seen);
+    const float ahead = car.position.z - bike.z, closing = control->speed - car.speed;
+    if (!car.car || std::abs(ahead) > Sight) continue;
+    const bool isOld = std::ranges::count(_passedBefore, car.car) > 0;
+    if (ahead > Swells * std::max(closing, 0.f) + (isOld ? FallsBack : 0)) continue;
+    _passed.push_back(car.car);
+    const float aside = car.position.x - bike.x;
+    if (!isOld && ahead > 0 && closing > LeastClosing && std::abs(aside) < passesWithin)
+      Pass(car, aside, closing);
   }
-  for (const Seen& car : _cars) {
-    if (car.ahead > 0) continue;
-    const auto before = std::ranges::find_if(_lastCars, [&](const Seen& last) {
-      return last.ahead > 0 && std::abs(last.x - car.x) < 0.5f;
-    });
-    if (before != _lastCars.end())
-      Pass(std::abs(car.x), (before->ahead - car.ahead) / Time::Delta());
-  }
-  std::swap(_cars, _lastCars);
 }
 
-void RideSounds::Pass(float aside, float speed) {
-  constexpr float Near = 2.6f;  // m: a near miss has a sound of its own
-  const bool isOncoming = speed > control->speed + 5;
-  if (!isOncoming || aside < Near) return;
-  const float share = engine::Clamp01(speed / 130);
-  passing->pitch = engine::Lerp(0.85f, 1.15f, share);
-  passing->PlayOneShot("sounds/Overtaking.ogg", share * Near / aside);
+void RideSounds::Pass(const CarOnRoad& car, float aside, float closing) {
+  constexpr float Near = 2.6f;                           // m
+  constexpr float OncomingFast = 130, SameWayFast = 65;  // m/s
+  const bool isOncoming = car.speed < 0, isNear = std::abs(aside) < Near;
+  const float share = engine::Clamp01(closing / (isOncoming ? OncomingFast : SameWayFast));
+  engine::AudioSource& source = aside < 0 ? *passingLeft : *passingRight;
+  if (!source.IsPlaying()) source.pitch = engine::Lerp(0.85f, 1.15f, share);
+  if (isOncoming && isNear)
+    source.PlayOneShot("sounds/NearMiss.ogg");
+  else
+    source.PlayOneShot("sounds/Overtaking.ogg", share * std::min(1.f, Near / std::abs(aside)));
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 // What the player hears of the road: gravel under the tyres, brakes that creak as he closes in on
-// slower traffic, and whoever comes toward him on the other side. Those he overtakes, or misses by
-// a hand's breadth, are told by MotoSoundInitor.
+// slower traffic, and each car that he overtakes or that comes toward him, on its own side.
 #pragma once
 #include <vector>
 
@@ -13,16 +12,10 @@ class CarControl;
 class CarSteer;
 class MotoDeath;
 class OvertakeRegister;
-
-}  // namespace game
-namespace game::legacy {
-struct FirebaseParameters;
-}
-namespace game {
-
 class CarSound;
 class IRoadTraffic;
 class WheelVisual;
+struct CarOnRoad;
 
 class RideSounds : public engine::Component {
  public:
@@ -33,31 +26,27 @@ class RideSounds : public engine::Component {
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
-  engine::Ref<engine::AudioSource> passing;
-  float passesWithin = 6;  // m to the side
+  engine::Ref<engine::AudioSource> passingLeft, passingRight;  // beside his ears
+  float passesWithin = 6;                                      // m to the side
 
-  void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
+  void Constructor(IRoadTraffic& traffic) { _traffic = &traffic; }
 
   void DisableBrakeSound();
 
  protected:
   void OnStart() override;
   void OnPhysicsStep() override;
-  void OnUpdate() override;
 
  private:
   void BrakeCreak();
   void PassingCars();
-  void Pass(float aside, float speed);
+  void Pass(const CarOnRoad& car, float aside, float closing);
 
-  legacy::FirebaseParameters* _parameters = nullptr;
   IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;
   bool _wasOpen = false;
-  struct Seen {
-    float x, ahead;
-  };
-  std::vector<Seen> _lastCars, _cars;  // near the bike
+  float _letGo = 0;                                 // s since the throttle was closed
+  std::vector<const void*> _passed, _passedBefore;  // still near; now, and a step ago
 };
 
 }  // namespace game

@@ -13,7 +13,9 @@ using engine::Lerp;
 using engine::Time;
 
 void WheelVisual::OnStart() {
+  constexpr float RivalReach = 6;  // m, as all that is heard of him
   _isSeen = HasScreen(world);
+  if (skid && !control->IsPlayer()) skid->reach = RivalReach;
 }
 
 void WheelVisual::OnUpdate() {
@@ -68,7 +70,8 @@ void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (isSliding && !_isSliding) {
     const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
     skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;  // a narrow tyre is shrill
-    skid->volume = (isBurningOut ? 0.3f : 0.5f) * control->health;
+    skid->volume =
+        (isBurningOut ? 0.3f : 0.5f) * control->upgrades->tyres_skid_snd_mul * control->health;
     if (!skid->IsPlaying()) skid->Play();
   } else if (!isSliding && skid->IsPlaying()) {
     skid->volume *= std::pow(0.9f, Time::Delta() / Time::PhysicsStep);

@@ -20,10 +20,17 @@ namespace {
 void Stop(engine::SceneObject& bike) {
   bike.Get<MotoDeath>()->SetEnabled(false);
   bike.Get<CarControl>()->DisableAccelerateSound();
-  bike.GetInChildren<BikeSound>()->DisableEngineVolume();
 }
 
 }  // namespace
+
+void SilenceEngines(const RaceState& race) {
+  const auto silence = [](const RaceState::Object& bike) {
+    if (bike) bike->GetInChildren<BikeSound>()->DisableEngineVolume();
+  };
+  silence(race.player);
+  std::ranges::for_each(race.rivals, silence);
+}
 
 void End::Enter() {
   _game.EndGame();

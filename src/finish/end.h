@@ -1,4 +1,5 @@
-// The race is decided, and the bikes roll out.
+// The race is decided, and the bikes roll out. Their engines run on, with the throttle shut, until
+// the result opens.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"
@@ -11,9 +12,13 @@ namespace game {
 
 class GameService;
 class Race;
+struct RaceState;
 class TrafficFactory;
 
 namespace LevelStates {
+
+/// For whoever opens the result.
+void SilenceEngines(const RaceState& race);
 
 class End final : public IState {
  public:

@@ -97,6 +97,7 @@ engine::Task<> Finish::ShowLoseWindow() {
   const int wayLeft = WayLeft();
   co_await engine::Seconds(defeatTime);
   const auto window = co_await _windows->OpenWindow(WindowTypeId::LooseGame);
+  LevelStates::SilenceEngines(*_race);
   for (const auto& rival : _race->rivals)
     if (rival && rival.GetHandle() == _arrivedRivals.front())
       if (const auto winner = rival->GetInChildren<RacerInfoUI>())
@@ -106,6 +107,7 @@ engine::Task<> Finish::ShowLoseWindow() {
 engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   co_await engine::Seconds(welcomeTime);
   const auto window = co_await _windows->OpenWindow(WindowTypeId::EndGame);
+  LevelStates::SilenceEngines(*_race);
   const auto view = window->Get<EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
   const bool isTimeToAsk = _race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel;

@@ -12,10 +12,9 @@ namespace game {
 
 void PickableCollector::Constructor(IRaceRewardService& reward, VibrationService& vibration,
                                     StaticDataService& staticData, LevelDescriptionService& levels,
-                                    Race& race) {
+                                    const Race& race) {
   _reward = &reward;
   _vibration = &vibration;
-  _race = &race;
   _nitroPerCollect = staticData.Balance().Gameplay.NitroPerCollect;
   const auto& level = levels.ForLevel(race.level);
   _coinsAddCount = level.CoinsAddCount;
@@ -47,7 +46,6 @@ void PickableCollector::Take(PickableTypeId type) {
       return shield->Activate();
     case PickableTypeId::Coins:
       _reward->AddMoney(_coinsAddCount);
-      _race->CoinTaken(_coinsAddCount);
       return DrawInfo(_coinsViewer, coinsInfo, _coinsAddCount);
     case PickableTypeId::CoinsGroup:
       return TakePrestige(_coinsGroupAddCount);

@@ -24,7 +24,8 @@ class PickableCollector : public engine::Component, public engine::TouchListener
   int prestigeAddCount = 1;
 
   void Constructor(IRaceRewardService& reward, VibrationService& vibration,
-                   StaticDataService& staticData, LevelDescriptionService& levels, Race& race);
+                   StaticDataService& staticData, LevelDescriptionService& levels,
+                   const Race& race);
 
   void OnTriggerEnter(engine::Collider& other) override;
 
@@ -38,7 +39,6 @@ class PickableCollector : public engine::Component, public engine::TouchListener
                 int amount);
 
   IRaceRewardService* _reward = nullptr;
-  Race* _race = nullptr;
   VibrationService* _vibration = nullptr;
   float _nitroPerCollect = 0;  // points
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;

@@ -74,7 +74,6 @@ class Race : public RaceState {
   engine::Event<Object> Overtaken, NearMissed, TouchedDown, NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
   engine::Event<Object> KnockedOut;  // a rival, by the player
-  engine::Event<int> CoinTaken;      // its money
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;
   engine::Event<> Abandoned;  // the level is left or begun anew before the race was over

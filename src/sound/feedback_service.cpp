@@ -20,11 +20,7 @@ void FeedbackService::Refusal() {
   _soundEffect.Refusal();
   _vibration.Heavy();
 }
-void FeedbackService::Overtaking() {
-  _soundEffect.Overtaking();
-}
 void FeedbackService::NearMiss() {
-  _soundEffect.NearMiss();
   _vibration.Light();
 }
 void FeedbackService::WeakAccident() {

@@ -1,4 +1,4 @@
-// What a moment sounds and feels like: callers ask for a purchase or a near miss, not for a sound
+// What a moment sounds and feels like: callers ask for a purchase or a refusal, not for a sound
 // and a shake.
 #pragma once
 
@@ -16,7 +16,6 @@ class FeedbackService {
   void Click();
   void Purchase();
   void Refusal();
-  void Overtaking();
   void NearMiss();
   void WeakAccident();
 

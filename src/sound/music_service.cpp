@@ -1,5 +1,6 @@
 #include "sound/music_service.h"
 
+#include "engine/audio/audio.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
@@ -8,45 +9,65 @@
 namespace game {
 
 void MusicService::OnUpdate() {
-  using engine::Time;
-  constexpr float BehindWindow = 0.4f;
-  constexpr float FadeRate = 2.5f;  // a second
-  const float wanted = _ads->Running() ? 0 : Time::Scale() == 0 ? BehindWindow : 1;
-  source->volume = engine::MoveTowards(source->volume, wanted, FadeRate * Time::RealDelta());
+  if (_wait > 0 && (_wait -= engine::Time::RealDelta()) <= 0) Play();
+  Fade();
+  HushUnderAd();
 }
 
+void MusicService::Fade() {
+  constexpr float BehindWindow = 0.4f;
+  constexpr float ComeRate = 2.5f, LeaveRate = 1.25f;  // a second
+  const float wanted = engine::Time::Scale() == 0 ? BehindWindow : 1;
+  for (const auto& track : tracks) {
+    const bool isWanted = &*track == &Track();
+    const float rate = isWanted ? ComeRate : LeaveRate;
+    track->volume =
+        engine::MoveTowards(track->volume, isWanted ? wanted : 0, rate * engine::Time::RealDelta());
+    if (!isWanted && track->volume == 0) track->Pause();
+  }
+}
+
+/// Fireworks and counted coins would go on behind it.
+void MusicService::HushUnderAd() {
+  constexpr float FadeRate = 2.5f;  // a second
+  const bool isCovered = _ads->Running() != nullptr;
+  if (!isCovered && !_isHushed) return;
+  engine::audio::SetVolume(engine::MoveTowards(engine::audio::Volume(), isCovered ? 0 : 1,
+                                               FadeRate * engine::Time::RealDelta()));
+  _isHushed = isCovered || engine::audio::Volume() < 1;
+}
+
+/// It may still be fading out: then it comes back.
 void MusicService::Play() {
-  if (!_isMusic) return;
-  source->clip = clips.at(static_cast<size_t>(_currentClip));
-  source->Play();
+  if (_isMusic && !Track().IsPlaying()) Track().Play();
 }
 
 void MusicService::Pause() {
-  if (_isMusic) source->Pause();
+  Track().Pause();
 }
 
+/// Whoever goes on to the next race at once does not hear the lobby in between.
 void MusicService::PlayTrack(int track) {
-  const auto& clip = clips.at(static_cast<size_t>(track));
-  if (source->clip != clip) {
-    source->Stop();
-    source->clip = clip;
-  }
-  if (_isMusic && !source->IsPlaying()) source->Play();
+  constexpr float LobbyWaits = 1;  // s
+  if (track == _current) return;
+  _current = track;
+  _wait = track == MusicTrack::Lobby ? LobbyWaits : 0;
+  if (_wait <= 0) Play();
 }
 
 void MusicService::Mute() {
   _isMusic = false;
-  source->Pause();
+  for (const auto& track : tracks) track->Pause();
 }
 void MusicService::Unmute() {
   _isMusic = true;
-  source->Play();
+  Play();
 }
 
 void MusicService::Step(int by) {
-  const int next = _currentClip + by;
-  if (!_isMusic || next < 0 || next >= static_cast<int>(clips.size())) return;
-  _currentClip = next;
+  const int next = _current + by;
+  if (!_isMusic || next < 0 || next >= static_cast<int>(tracks.size())) return;
+  _current = next;
   Play();
 }
 

@@ -1,14 +1,14 @@
-// The music behind everything. The lobby and the race each ask for their own track when they begin;
-// one that plays already goes on.
+// The music behind everything. The lobby and the race each ask for their own track when they begin.
+// One fades out as the other comes, and each goes on where it was left: so a race's music is heard
+// to its end, over several races.
 //
 //   _music.PlayTrack(MusicTrack::Race);
 //
-// It steps back while the game stands still, and falls silent under an ad. While music is switched
-// off the wish is remembered, and heard once it is on again.
+// It steps back while the game stands still. While music is switched off the wish is remembered,
+// and heard once it is on again. Under an ad everything falls silent, not only the music.
 #pragma once
 #include <vector>
 
-#include "engine/audio/audio_clip.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -26,11 +26,12 @@ inline constexpr int Race = 1;
 class MusicService final : public engine::Component {
  public:
   // Set by the template.
-  engine::Ref<engine::AudioSource> source;
-  std::vector<engine::AudioClip> clips;  // by MusicTrack
+  std::vector<engine::Ref<engine::AudioSource>> tracks;  // by MusicTrack; each holds its piece
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 
+  /// The one that was asked for last.
+  engine::AudioSource& Track() const { return *tracks[static_cast<size_t>(_current)]; }
   void Play();
   void Pause();
   void PlayTrack(int track);
@@ -49,10 +50,14 @@ class MusicService final : public engine::Component {
 
  private:
   void Step(int by);
+  void Fade();
+  void HushUnderAd();
 
   engine::Ads* _ads = nullptr;
   bool _isMusic = false;
-  int _currentClip = 0;
+  int _current = MusicTrack::Lobby;
+  float _wait = 0;         // s until it begins
+  bool _isHushed = false;  // by an ad
 };
 
 }  // namespace game

@@ -24,11 +24,6 @@ void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
   }
 }
 
-/// One comes by every second: no two cars sound quite alike.
-void SoundEffectService::PlayCar(const engine::AudioClip& clip) {
-  Play(clip, engine::random::Range(0.9f, 1.12f));
-}
-
 /// Coins in a row climb the chord of the music.
 void SoundEffectService::GetCoin() {
   constexpr std::array Semitones{0, 3, 7, 10, 12};

@@ -17,8 +17,8 @@ namespace game {
 class SoundEffectService final : public engine::Component {
  public:
   // Set by the template.
-  engine::AudioClip buttonClick, click, purchase, overtaking, nearMiss, refusal, emptyNitro,
-      negative, updateParam, coin, coinLoop, whoosh;
+  engine::AudioClip buttonClick, click, purchase, refusal, emptyNitro, negative, updateParam, coin,
+      coinLoop, whoosh;
 
   /// Coins that go on until they are stopped.
   void LoopCoins(bool isOn);
@@ -30,8 +30,6 @@ class SoundEffectService final : public engine::Component {
   void Refusal() { Play(refusal); }
   void TurnOn() { _isSound = true; }
   void TurnOff() { _isSound = false; }
-  void Overtaking() { PlayCar(overtaking); }
-  void NearMiss() { PlayCar(nearMiss); }
   void EmptyNitro() { Play(emptyNitro); }
   void UpdateParam() { Play(updateParam); }
   void GetCoin();
@@ -41,7 +39,6 @@ class SoundEffectService final : public engine::Component {
 
  private:
   void Play(const engine::AudioClip& clip, float pitch = 1);
-  void PlayCar(const engine::AudioClip& clip);
 
   bool _isSound = false;
   size_t _coinsInRow = 0;

@@ -197,12 +197,22 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
   return source;
 }
 
+/// It stays beside the rider: a passing car's clip has its own rise and fall.
+AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
+  SceneObject& object = sounds.Child(name);
+  object.transform.SetLocalPosition({side, 0, 0});
+  auto& source = DrawSource(object, nullptr, 1);
+  source.reach = 6;
+  return source;
+}
+
 CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   SceneObject& object = bike.Child("Sounds");
   auto& sound = object.Add<CarSound>();
   sound.carControl = bike.Get<game::CarControl>();
   sound.other = DrawSource(object, nullptr, 1);
   sound.gains = DrawSource(object, nullptr, 1);
+  sound.tyres = DrawSource(object, nullptr, 1);
   sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0.22f, true);
   sound.exterior = DrawSource(object, "sounds/Exterior.ogg", 1, true);
   sound.explosion = DrawSource(object, "sounds/Explosion.ogg", 1);
@@ -216,7 +226,8 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   driver.carControl = sound.carControl;
   driver.nitro = bike.Get<game::Nitro>();
   driver.realisticEngine = engine;
-  driver.nitroSource = DrawSource(engineObject, nullptr, 1);
+  driver.nitroSource = DrawSource(engineObject, nullptr, 0);
+  driver.nitroPuffs = DrawSource(engineObject, nullptr, 1);
   return sound;
 }
 
@@ -367,12 +378,12 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   road.overtakes = bike.Get<game::OvertakeRegister>();
   road.sound = sound;
   road.wheels = {front, rear};
-  road.passing = DrawSource(sound.object, nullptr, 1);
+  road.passingLeft = DrawPassing(sound.object, "Left", -1);
+  road.passingRight = DrawPassing(sound.object, "Right", 1);
 
   auto& told = bike.Add<MotoSoundInitor>();
   told.sound = sound;
   told.control = road.control;
-  told.overtakes = road.overtakes;
   told.nearMisses = bike.Get<game::NearMissRegistrar>();
   told.nitroInitor = bike.Get<game::PlayerNitroInitor>();
   auto& wreck = bike.Add<game::Car>();

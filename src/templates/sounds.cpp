@@ -19,8 +19,6 @@ void SoundEffects(engine::SceneObject& object) {
   auto& sounds = object.Add<game::SoundEffectService>();
   sounds.buttonClick = sounds.click = "sounds/Click.ogg";
   sounds.purchase = "sounds/Purchase.ogg";
-  sounds.overtaking = "sounds/Overtaking.ogg";
-  sounds.nearMiss = "sounds/NearMiss.ogg";
   sounds.refusal = sounds.negative = "sounds/Negative.ogg";
   sounds.emptyNitro = "sounds/EmptyNitro.ogg";
   sounds.updateParam = "sounds/UpdateParam.ogg";
@@ -31,11 +29,13 @@ void SoundEffects(engine::SceneObject& object) {
 
 void Music(engine::SceneObject& object) {
   auto& music = object.Add<game::MusicService>();
-  music.clips = {"music/Lobby.ogg", "music/Race.ogg"};
-  auto& source = object.Add<AudioSource>();
-  source.loop = true;
-  source.clip = music.clips[game::MusicTrack::Lobby];
-  music.source = source;
+  for (const char* piece : {"music/Lobby.ogg", "music/Race.ogg"}) {
+    auto& source = object.Add<AudioSource>();
+    source.loop = true;
+    source.clip = piece;
+    source.volume = 0;  // each comes softly
+    music.tracks.push_back(source);
+  }
 }
 
 void OlderInterfaceSounds(engine::SceneObject& object) {

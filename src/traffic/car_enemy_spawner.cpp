@@ -306,7 +306,8 @@ void CarEnemySpawner::TellRiders() {
                              .isRamp = car->IsRampCar(),
                              .length = car->Length(),
                              .halfWidth = car->HalfWidth(),
-                             .speed = way * car->Speed()});
+                             .speed = way * car->Speed(),
+                             .car = &*car});
   }
 }
 

@@ -13,6 +13,7 @@ struct CarOnRoad {
   bool isRamp = false;                     // a way up, not an obstacle
   float length = 4.5f, halfWidth = 0.95f;  // m
   float speed = 0;                         // m/s along the road; below 0 it comes toward the player
+  const void* car = nullptr;               // the same from step to step; none: something in the way
 };
 
 class IRoadTraffic {

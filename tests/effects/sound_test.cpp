@@ -7,9 +7,11 @@
 #include "effects/bike_sound.h"
 #include "effects/car_sound.h"
 #include "effects/fall_sound.h"
+#include "effects/ride_sounds.h"
 #include "effects/slow_motion.h"
 #include "effects/wheel_visual.h"
 #include "support/ride_stage.h"
+#include "traffic/road_traffic_service.h"
 
 namespace game {
 namespace {
@@ -46,23 +48,20 @@ class RideSoundTest : public testing::Test {
   Ref<BikeSound> sound;
 };
 
-TEST_F(RideSoundTest, each_gear_is_turned_higher_and_the_revs_drop_at_the_shift) {
+TEST_F(RideSoundTest, each_shift_lets_the_note_fall_by_three_half_tones_or_more) {
   stage.input.Press(Vector2{720, 600});
   int gear = 1;
   double lastShift = 0;
-  float highest = 0;
   for (int frame = 0; frame < 15 * 60; ++frame) {
     const float before = engine->currentRpm;
     stage.Frames(1);
     if (sound->Gear() == gear) continue;
     EXPECT_EQ(sound->Gear(), gear + 1);
-    EXPECT_LT(engine->currentRpm, before - 500);
-    EXPECT_GT(before, highest + 300);
-    highest = before;
+    EXPECT_GE(12 * std::log2(before / engine->currentRpm), 3) << "into gear " << sound->Gear();
     gear = sound->Gear();
     lastShift = frame / 60.;
   }
-  EXPECT_EQ(gear, 6);
+  EXPECT_EQ(gear, 5);
   EXPECT_GT(lastShift, 12);  // the ear has something that grows for half of a race
 }
 
@@ -70,8 +69,8 @@ TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_in_
   Throttle(16);
   const float soon = FallAfterRelease();
   Throttle(75);
-  EXPECT_LE(sound->Gear(), 6);
-  EXPECT_GT(soon, 1500);
+  EXPECT_LE(sound->Gear(), 5);
+  EXPECT_GT(soon, 1200);
   EXPECT_GT(FallAfterRelease(), 0.8f * soon);
 }
 
@@ -87,6 +86,45 @@ TEST_F(RideSoundTest, after_nitro_the_revs_sink_softly) {
     stage.Frames(1);
     EXPECT_GT(engine->currentRpm, 6000);
   }
+}
+
+TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
+  constexpr double LoudestAfter = 0.1;  // s, as its clip is made
+  constexpr float Speed = 25;
+  Throttle(8);
+  auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
+  const auto ears = bike->Get<RideSounds>();
+  for (const float side : {-3.f, 3.f}) {
+    Vector3 place = bike->body->Position() + Vector3{side, 0, 50};
+    double loudest = 0, passes = 0;
+    while (place.z > bike->body->Position().z - 30) {
+      place.z += Speed * Time::FrameLength;
+      cars = {{.position = place, .rear = place.z - 2, .speed = Speed, .car = &place}};
+      stage.Frames(1);
+      EXPECT_FALSE((side < 0 ? ears->passingRight : ears->passingLeft)->IsPlaying());
+      if (!loudest && (side < 0 ? ears->passingLeft : ears->passingRight)->IsPlaying())
+        loudest = Time::Now() + LoudestAfter;
+      if (!passes && place.z < bike->body->Position().z) passes = Time::Now();
+    }
+    EXPECT_NEAR(loudest, passes, 0.05);
+    cars.clear();
+    stage.Frames(60);
+  }
+}
+
+TEST_F(RideSoundTest, nitro_lit_in_quick_taps_is_one_flame_to_the_ear) {
+  Throttle(4);
+  bike->nitro->Enable();
+  bike->nitro->FillMax();
+  for (int frame = 0; frame < 180; ++frame) {
+    if (frame % 12 == 0) bike->nitro->Begin();
+    if (frame % 12 == 3) bike->nitro->Stop();
+    stage.Frames(1);
+    EXPECT_TRUE(sound->nitroSource->IsPlaying()) << frame;
+  }
+  bike->nitro->Stop();
+  stage.Frames(40);
+  EXPECT_FALSE(sound->nitroSource->IsPlaying());
 }
 
 TEST_F(RideSoundTest, tyres_squeal_in_full_swipes_at_full_speed_and_in_no_small_ones) {

@@ -43,7 +43,7 @@ struct Switches : test::NewGame {
 
 TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
   EXPECT_FALSE(engine::audio::IsPaused());
-  EXPECT_TRUE(music.source->IsPlaying());
+  EXPECT_TRUE(music.Track().IsPlaying());
   effects.Click();
   EXPECT_EQ(SoundsPlaying(), 1);
 
@@ -55,7 +55,7 @@ TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
   EXPECT_FALSE(engine::audio::IsPaused());
 
   settings.TurnOffMusic();
-  EXPECT_FALSE(music.source->IsPlaying());
+  EXPECT_FALSE(music.Track().IsPlaying());
   settings.TurnOffVibration();
   felt.clear();
   Get<FeedbackService>().Purchase();
@@ -79,18 +79,18 @@ TEST_F(Switches, a_sound_too_many_is_dropped_and_the_coin_loop_has_a_place_of_it
 
 TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off) {
   music.PlayTrack(MusicTrack::Race);
-  EXPECT_EQ(music.source->clip.Path(), "music/Race.ogg");
+  EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
   settings.TurnOffMusic();
   music.PlayTrack(MusicTrack::Lobby);
-  EXPECT_FALSE(music.source->IsPlaying());
+  EXPECT_FALSE(music.Track().IsPlaying());
   settings.TurnOnMusic();
-  EXPECT_TRUE(music.source->IsPlaying());
-  EXPECT_EQ(music.source->clip.Path(), "music/Lobby.ogg");
+  EXPECT_TRUE(music.Track().IsPlaying());
+  EXPECT_EQ(music.Track().clip.Path(), "music/Lobby.ogg");
 
   music.PlayPrew();  // it is the first
   music.PlayNext();
   music.PlayNext();  // there are two
-  EXPECT_EQ(music.source->clip.Path(), "music/Race.ogg");
+  EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
   music.AddListener();
   music.AddListener();
   EXPECT_EQ(music.object.GetAll<engine::AudioListener>().size(), 1);
@@ -98,23 +98,44 @@ TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off
   EXPECT_FALSE(music.Get<engine::AudioListener>());
 }
 
-TEST_F(Switches, music_steps_back_behind_a_pause_and_falls_silent_under_an_ad) {
+TEST_F(Switches, music_steps_back_behind_a_pause_and_everything_falls_silent_under_an_ad) {
   const auto run = [this] {
     for (int frame = 0; frame < 60; ++frame) game.world.Frame();
   };
   run();
-  EXPECT_EQ(music.source->volume, 1);
+  EXPECT_EQ(music.Track().volume, 1);
   engine::Time::SetScale(0);
   run();
-  EXPECT_GT(music.source->volume, 0.2f);
-  EXPECT_LT(music.source->volume, 0.6f);
+  EXPECT_GT(music.Track().volume, 0.2f);
+  EXPECT_LT(music.Track().volume, 0.6f);
   Get<engine::Ads>().ShowRewarded("").Forget();
   run();
-  EXPECT_EQ(music.source->volume, 0);
+  EXPECT_EQ(engine::audio::Volume(), 0);
   Get<engine::Ads>().GiveUp();
   engine::Time::SetScale(1);
   run();
-  EXPECT_EQ(music.source->volume, 1);
+  EXPECT_EQ(engine::audio::Volume(), 1);
+  EXPECT_EQ(music.Track().volume, 1);
+}
+
+TEST_F(Switches, race_music_goes_on_where_the_last_race_left_it_and_a_quick_start_hears_no_other) {
+  const auto& lobby = *music.tracks[MusicTrack::Lobby];
+  auto& race = *music.tracks[MusicTrack::Race];
+  race.pitch = 10;  // 7.5 s
+  race.loop = false;
+  const auto run = [this](double seconds) { game.world.Run(seconds); };
+  music.PlayTrack(MusicTrack::Race);
+  run(3);
+  EXPECT_FALSE(lobby.IsPlaying());
+  music.PlayTrack(MusicTrack::Lobby);
+  run(0.9);
+  EXPECT_FALSE(lobby.IsPlaying());
+  EXPECT_FALSE(race.IsPlaying());
+  music.PlayTrack(MusicTrack::Race);
+  run(1);
+  EXPECT_TRUE(race.IsPlaying());
+  run(4);
+  EXPECT_FALSE(race.IsPlaying()) << "it began anew";
 }
 
 TEST_F(Switches, coins_in_a_row_climb_a_scale) {

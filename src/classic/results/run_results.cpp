@@ -17,6 +17,7 @@
 #include "core/states.h"
 #include "data/level_description_service.h"
 #include "data/window_static_data.h"
+#include "finish/end.h"
 #include "finish/rival_wins_window.h"
 #include "race/timer_service.h"
 #include "ui/window_service.h"
@@ -107,6 +108,7 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 engine::Routine RunResults::Show(GameResult result) {
   co_await engine::Seconds(wait);
   shade->SetActive(true);
+  game::LevelStates::SilenceEngines(*_race);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
   if (way == Way::On && result == GameResult::Win && _played->manager &&
       _played->manager->LeadsOn()) {
