@@ -297,3 +297,17 @@ def ferry():
     made += facing((middle, 9.95, 8.1), (7.4, 1.1), window)
     made += tube([(middle, 47, 12), (middle, 47, 17)], .12, IRON, 4) + box((middle, 47, 17.1), (.4, .4, .4), Paint("#FF3B30", FIXED, GLOWING))
     return model(made, reach=3)
+
+
+def hill_road():
+    """A road over hills, 2800 m long. It is never drawn: its left edge says how high the road is."""
+    left, right, step, length, flat, wave, high = -4.5, 4, 20, 2800, 240, 640, 7
+
+    def up(y):
+        return high * (1 - cos(2 * pi * (y - flat) / wave)) / 2 if flat < y < flat + 3 * wave else 0
+
+    made, tar = Shape(), Paint("#2A2E3C", kind=GROUND)
+    for y in range(0, length, step):
+        near, far = up(y), up(y + step)
+        made += face([(left, y, near), (right, y, near), (right, y + step, far), (left, y + step, far)], tar)
+    return model(made)

@@ -81,6 +81,7 @@ MODELS = {
     "neon_quay": lambda: buildings.neon("QUAY", "#5AC8FF"),
     "ridge": land.ridge,
     "headland": land.headland,
+    "hill_road": land.hill_road,
     "mesa": land.mesa,
     "spires": land.spires,
     "rock": land.rock,

@@ -254,3 +254,20 @@ def ichor():
     car.mount(skin.bumper(-2.70, .32, .50), skin.bumper(2.70, .30, .48),
               mirrors((1.09, 1.72, 1.24), (.15, .11, .20), car.paint))
     return car.model
+
+
+def bonnet():
+    """What flies off a wreck of any kind: a bent sheet with a fold on each side, dark below."""
+    skin, below = Paint(OCHRE, SLOT_A), DARK
+    rows = [(-.46, .02), (-.10, .07), (.22, .05), (.48, -.06)]  # ahead, up
+    half, edge, fold = .56, .64, .07
+    made = Shape()
+    for (back, low), (front, high) in zip(rows, rows[1:]):
+        for side in SIDES:
+            for inner, outer, drop in ((0, half, 0), (half, edge, fold)):
+                near = drop if inner == 0 else 0
+                corners = [(side * inner, back, low - near), (side * outer, back, low - drop), (side * outer, front, high - drop), (side * inner, front, high - near)][::side]
+                made += face(corners, skin) + face([(x, y, z) for x, y, z in corners[::-1]], below)
+    model = Model(reach=.3)
+    model.add(made, bevel=0)
+    return model

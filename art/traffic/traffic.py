@@ -1,4 +1,4 @@
-"""Saves the seven vehicles of the traffic, near and far."""
+"""Saves the seven vehicles of the traffic, and what flies off them, near and far."""
 
 import sys
 from pathlib import Path
@@ -12,7 +12,7 @@ from kit import detail
 FOLDER = Path(__file__).parents[2] / "assets/models/traffic"
 VEHICLES = {
     make.__name__: make
-    for make in (cars.luna, cars.flora, cars.peleus, cars.chandra, cars.ichor, lorries.minotaurus, lorries.mimas)
+    for make in (cars.luna, cars.flora, cars.peleus, cars.chandra, cars.ichor, lorries.minotaurus, lorries.mimas, cars.bonnet)
 }
 
 wanted = sys.argv[sys.argv.index("--") + 1 :] or VEHICLES

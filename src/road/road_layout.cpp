@@ -134,8 +134,8 @@ float RoadLayout::HeightOfLine(float distance) const {
   if (after == _line.end()) return _line.back().y;
   const auto slopeAt = [&](auto point) {
     if (point == _line.begin() || point + 1 == _line.end()) return 0.f;
-    const Vector3 way = *(point + 1) - *(point - 1);
-    return way.y / way.z;
+    const Vector3 came = *point - *(point - 1), goes = *(point + 1) - *point;
+    return Lerp(came.y / came.z, goes.y / goes.z, came.z / (came.z + goes.z));
   };
   const auto before = after - 1;
   const float length = after->z - before->z, t = (distance - before->z) / length;

@@ -210,11 +210,16 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-/// Beside the half that has it.
+/// Beside the half that has it, and over the lane without a ramp.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  constexpr float Before = 150, Edge = 0.9f;  // m
-  const float x = hole.side == RoadSide::Right ? LanesRight + Edge : LanesLeft - Edge;
-  co_await Put("RoadSign/warns_of_gap", x, hole.from - Before);
+  constexpr float Before = 150, SignEarlier = 30, Edge = 0.9f;  // m
+  const bool isRight = hole.side == RoadSide::Right;
+  const float z = hole.from - Before;
+  co_await Put("RoadSign/warns_of_gap", isRight ? LanesRight + Edge : LanesLeft - Edge,
+               z - SignEarlier);
+  if (isRight) co_return co_await PutLaneSignal(false, z);
+  const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
+  mast->transform.SetLocalScale(engine::One);  // it is drawn for the right side
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {

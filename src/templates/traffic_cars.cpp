@@ -177,6 +177,23 @@ void DrawWreck(SceneObject& car) {
   effects.sparks = sparks;
 }
 
+/// Of a lorry nothing so small is seen.
+void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
+  SceneObject& object = car.Child("Bonnet");
+  object.SetActive(false);
+  object.layer = game::Layer::HitProps;
+  auto& body = object.Add<engine::RigidBody>();
+  body.mass = 12;
+  body.drag = 0.3f;
+  object.Add<engine::BoxCollider>().size = {1.3f, 0.14f, 0.95f};
+  auto& effects = *car.Get<game::WreckEffects>();
+  effects.bonnet = body;
+  effects.paint = std::make_shared<engine::Material>();
+  effects.paint->rim = EdgeLight;
+  engine::AddModel(object, *models.Get("traffic/bonnet"),
+                   {.material = effects.paint, .simple = models.GetFar("traffic/bonnet").get()});
+}
+
 void DrawCar(SceneObject& car) {
   const auto kind = std::ranges::find(Kinds, car.name, &CarKind::address);
   if (kind == std::end(Kinds)) throw std::logic_error("there is no traffic car " + car.name);
@@ -215,6 +232,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.smoke = DrawSmoke(car, "pfx_brake", look);
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
+  if (kind->category == CarCategoryId::SmallCar) DrawBonnet(car, models);
   // They stand on the road, which the car itself does not touch.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;

@@ -1,4 +1,5 @@
-// What flies off a car that is hit: glass, and sparks wherever its metal slides along the road.
+// What flies off a car that is hit: its bonnet, glass, and sparks wherever its metal slides along
+// the road.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -12,17 +13,21 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   // Set by the template; both hang below this object.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
+  engine::Ref<engine::RigidBody> bonnet;    // switched off until it flies; it goes with the wreck
+  std::shared_ptr<engine::Material> paint;  // its own
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
 
  protected:
-  void OnEnabled() override { sparks->emits = false; }
+  void OnEnabled() override;
   void OnUpdate() override;
 
  private:
   void Aim(engine::ParticleSystem& specks, const engine::Collision& collision, float apart) const;
   void Scrape(const engine::Collision& collision);
+
+  void ThrowBonnet(const engine::Collision& collision);
 
   float _scrapingLeft = 0;  // s
 };
