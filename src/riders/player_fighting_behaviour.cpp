@@ -47,7 +47,8 @@ const balance::SideKick& PlayerFightingBehaviour::Rules() const {
 
 void PlayerFightingBehaviour::OnUpdate() {
   _isPrepareToKick = false;
-  if (!_isOn || player->IsDead()) return;
+  if (!_isOn) return;
+  if (player->IsDead()) return LetGo();
   RememberSwipe();
   if (IsRested())
     if (const Target target = Nearest(Swipe())) Prepare(target);
@@ -177,6 +178,13 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
     animation->RightAttack(typeId, within);
 }
 
+/// Whoever falls neither strikes nor pushes.
+void PlayerFightingBehaviour::LetGo() {
+  Reset();
+  StopTogether();
+  _togetherTarget = nullptr;
+}
+
 /// A blow that was called off tires nobody.
 void PlayerFightingBehaviour::Reset() {
   if (_attackTypeId) animation->ForceStop();
@@ -201,13 +209,13 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   const auto& rules = Rules();
   const Vector3 way = WayFrom(*opponent.target);
-  if (opponent.closeContactTime > rules.CloseContactTime &&
+  const bool isBeside = engine::Length(way) <= rules.CloseContactCancelDistance;
+  if (isBeside && opponent.closeContactTime > rules.CloseContactTime &&
       std::abs(way.x) <= rules.CloseContactXDistance && together->CanBeTogether()) {
     _togetherTarget = opponent.target;
     together->BeTogether(opponent.target->Get<CarControl>());
   }
-  if (opponent.target == _togetherTarget && engine::Length(way) > rules.CloseContactCancelDistance)
-    StopTogether();
+  if (opponent.target == _togetherTarget && !isBeside) StopTogether();
 }
 
 void PlayerFightingBehaviour::StopTogether() {

@@ -71,6 +71,7 @@ class PlayerFightingBehaviour : public engine::Component {
   void Prepare(Target target);
   AttackTypeId ChooseAttack(float distance) const;
   void Start(AttackTypeId typeId);
+  void LetGo();
   void Reset();
   void StayTogether(Opponent& opponent);
   void StopTogether();

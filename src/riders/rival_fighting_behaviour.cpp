@@ -72,7 +72,7 @@ void RivalFightingBehaviour::OnUpdate() {
   if (!IsFightOn() || _isAttack || IsPlayerFighting()) return ShowAnger(false);
   const auto& rules = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
   _cooldown = IsPlayerNear() ? _cooldown - engine::Time::Delta() : rules.TimeBeforeAttack;
-  ShowAnger(_cooldown <= rules.SoonAttackTime);
+  ShowAnger(_cooldown < rules.SoonAttackTime);
   if (_cooldown > 0) return;
   _cooldown = rules.TimeBetweenAttack;
   Attack();

@@ -253,6 +253,37 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
+TEST(Fights, whoever_falls_while_he_swings_hits_nobody) {
+  Fight fight(-3.7f);
+  fight.input.Press({720, 600});
+  fight.Run(1.2);
+  const auto fighting = fight.Bike().Get<PlayerFightingBehaviour>();
+  int blows = 0;
+  fighting->Attacked.Add(&fight, [&](AttackTypeId) { ++blows; });
+  for (int frame = 0; frame < 40 && !fighting->IsKick(); ++frame) {
+    fight.Put(-3.7f);
+    fight.Swipe(-8, 1);
+  }
+  ASSERT_TRUE(fighting->IsKick());
+  fight.Bike().Get<MotoDeath>()->Die();
+  fight.Run(1.5);
+  EXPECT_EQ(blows, 0);
+  EXPECT_FALSE(fight.Rival().Get<MotoDeath>()->IsDied());
+}
+
+TEST(Fights, nobody_is_locked_with_a_rival_far_down_the_road) {
+  Fight fight(-0.9f);
+  fight.input.Press({720, 600});
+  const auto together = fight.Bike().Get<RideTogether>();
+  together->cooldown = 0;
+  ASSERT_TRUE(fight.RunUntil([&] { return fight.Put(-0.9f), together->IsLocked(); }, 4));
+  together->StopTogether();
+  fight.Put(-0.9f, 60);
+  fight.Run(0.1);
+  EXPECT_FALSE(together->IsLocked());
+  EXPECT_TRUE(together->CanBeTogether()) << "and the rest before the next one has not begun";
+}
+
 /// He would sway for the rest of the race.
 TEST(Fights, whoever_is_rammed_while_he_is_dizzy_rides_on_afterwards) {
   Fight fight(-1.2f);
