@@ -29,6 +29,7 @@ void SteerTargetSetter::OnStart() {
 }
 
 void SteerTargetSetter::OnUpdate() {
+  if (steer->IsKeepLine()) return;
   const float share = _finger->Drag();
   const float sensitive = _staticData->Balance().Gameplay.Sensitivity;
   _rawTriggerPosition = Clamp(_rawTriggerPosition + sensitive * share, clamp.x, clamp.y);
