@@ -4,6 +4,8 @@
 #include <sstream>
 
 #include "bike/level_player_path_recorder.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
 #include "engine/container/container.h"
 #include "engine/log.h"
 #include "race/race.h"
@@ -20,6 +22,7 @@ RiddenLines::RiddenLines(engine::Container& services, std::filesystem::path file
 void RiddenLines::Keep() {
   const auto& race = _services.Get<game::Race>();
   if (race.result != game::RaceResult::Won || !race.player) return;
+  const auto& level = _services.Get<game::LevelDescriptionService>().ForLevel(race.level);
   const auto path = game::Thinned(race.player->Get<game::LevelPlayerPathRecorder>()->Path());
   game::LevelPlayerPathStaticData all;
   if (std::ifstream old(_file); old) {
@@ -27,7 +30,7 @@ void RiddenLines::Keep() {
     text << old.rdbuf();
     all = engine::FromJson<game::LevelPlayerPathStaticData>(text.str(), _file.string());
   }
-  all.LevelPlayerPath.push_back({.Id = race.level, .Path = path});
+  all.LevelPlayerPath.push_back({.Id = level.ID, .Path = path});
   std::ofstream(_file) << engine::ToJson(all, engine::JsonStyle::Pretty) << "\n";
   _services.Get<game::LevelPlayerPathService>().AddPath(race.level, path);
   engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());

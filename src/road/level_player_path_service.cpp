@@ -1,19 +1,22 @@
 #include "road/level_player_path_service.h"
 
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
 #include "data/static_data_service.h"
 
 namespace game {
 
 void LevelPlayerPathService::AddPath(int level, std::vector<Point> path) {
-  _recorded.push_back({.Id = level, .Path = std::move(path)});
+  _recorded.push_back({.Id = _levels.ForLevel(level).ID, .Path = std::move(path)});
 }
 
 std::vector<std::vector<Point>> LevelPlayerPathService::GetPathsIndexOf(int level) const {
+  const int id = _levels.ForLevel(level).ID;
   std::vector<std::vector<Point>> paths;
   for (const auto* lines :
        {&_staticData.GetLevelPlayerPathStaticData().LevelPlayerPath, &_recorded})
     for (const LevelPlayerPath& line : *lines)
-      if (line.Id == level) paths.push_back(line.Path);
+      if (line.Id == id) paths.push_back(line.Path);
   return paths;
 }
 

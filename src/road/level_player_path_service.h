@@ -5,12 +5,15 @@
 
 namespace game {
 
+class LevelDescriptionService;
 class StaticDataService;
 
 class LevelPlayerPathService {
  public:
-  explicit LevelPlayerPathService(StaticDataService& staticData) : _staticData(staticData) {}
+  LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
+      : _staticData(staticData), _levels(levels) {}
 
+  /// Levels are the player's; one that comes round again has the lines of the first time.
   /// Forgotten when the game closes.
   void AddPath(int level, std::vector<Point> path);
   /// The oldest first.
@@ -18,6 +21,7 @@ class LevelPlayerPathService {
 
  private:
   StaticDataService& _staticData;
+  LevelDescriptionService& _levels;
   std::vector<LevelPlayerPath> _recorded;
 };
 

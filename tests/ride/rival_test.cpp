@@ -2,6 +2,8 @@
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
 #include "race_fixture.h"
 #include "road/level_player_path_service.h"
 
@@ -78,6 +80,16 @@ TEST_F(Rivals, ride_the_line_that_was_recorded_on_the_level) {
   EXPECT_NEAR(at(140), -2, 0.2f);
   EXPECT_NEAR(at(250), 2, 0.2f);
   EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
+}
+
+TEST_F(Rivals, know_the_lines_of_a_level_that_comes_round_again) {
+  auto& lines = game.services.Get<game::LevelPlayerPathService>();
+  const auto& levels = game.services.Get<game::LevelDescriptionService>();
+  const int again = levels.TotalLevel() + 3, first = levels.ForLevel(again).ID;
+  const size_t shipped = lines.GetPathsIndexOf(first).size();
+  lines.AddPath(first, {{.Position = {0, 0, 1}}});
+  lines.AddPath(again, {{.Position = {0, 0, 2}}});
+  EXPECT_EQ(lines.GetPathsIndexOf(again).size(), shipped + 2);
 }
 
 TEST_F(Rivals, leave_their_line_for_the_player_and_come_back_to_it) {
