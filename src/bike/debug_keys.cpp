@@ -8,6 +8,7 @@
 #include "content/game_factory.h"
 #include "engine/device/input.h"
 #include "race/race.h"
+#include "road/level_road_service.h"
 #include "traffic/car_crawler.h"
 #include "traffic/car_enemy_spawner.h"
 
@@ -17,7 +18,8 @@ using engine::Key;
 using engine::Time;
 
 void DebugKeys::Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
-                            GameFactory& factory, Race& race) {
+                            GameFactory& factory, Race& race, LevelRoadService& road) {
+  _road = &road;
   _factory = &factory;
   _race = &race;
   _traffic = &traffic;
@@ -29,10 +31,11 @@ void DebugKeys::OnUpdate() {
   if (!_game->ControllAllowed || Time::Scale() == 0) return;
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
-  if (_input->WasPressed(Key::Brake)) control->mind->SetBrakes(true);
-  if (_input->WasReleased(Key::Brake)) control->mind->SetBrakes(false);
-  if (_input->WasPressed(Key::Boost)) control->Push(*this, 2);
-  if (_input->WasReleased(Key::Boost)) control->Push(*this, 1);
+  // Held, not pressed: a key may be let go during a pause.
+  if (const bool isHeld = _input->IsHeld(Key::Brake); std::exchange(_isBraking, isHeld) != isHeld)
+    control->mind->SetBrakes(isHeld);
+  if (const bool isHeld = _input->IsHeld(Key::Boost); std::exchange(_isPushing, isHeld) != isHeld)
+    control->Push(*this, isHeld ? 2 : 1);
   if (_input->WasPressed(Key::Jump)) JumpAhead();
   if (_input->WasPressed(Key::Damage)) death->Die();
   if (_input->WasPressed(Key::TrafficDensity)) ThinOutTraffic();
@@ -48,7 +51,9 @@ void DebugKeys::SwitchTime(float scale) {
 
 void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // m
-  control->body->SetPosition(control->body->Position() + engine::Vector3(0, Height, Distance));
+  engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
+  place.y = _road->ClosestPointOnRoad(place).y + Height;
+  control->body->SetPosition(place);
   odometer->Distance += Distance;
 }
 

@@ -14,6 +14,7 @@ class MotoDeath;
 class Odometr;
 class GameFactory;
 class GameService;
+class LevelRoadService;
 class Race;
 
 class DebugKeys : public engine::Component {
@@ -24,7 +25,7 @@ class DebugKeys : public engine::Component {
   engine::Ref<Odometr> odometer;
 
   void Constructor(engine::Input& input, GameService& game, TrafficFactory& traffic,
-                   GameFactory& factory, Race& race);
+                   GameFactory& factory, Race& race, LevelRoadService& road);
 
  protected:
   void OnUpdate() override;
@@ -49,7 +50,9 @@ class DebugKeys : public engine::Component {
   TrafficFactory* _traffic = nullptr;
   GameFactory* _factory = nullptr;
   Race* _race = nullptr;
+  LevelRoadService* _road = nullptr;
   TrafficToggle _toggle;
+  bool _isBraking = false, _isPushing = false;  // by their keys
 };
 
 }  // namespace game

@@ -6,12 +6,23 @@
 
 namespace game {
 
+void DebugToggle::OnPhysicsStep() {
+  constexpr int Steps = 5;  // from sample to sample: 0.1 s
+  if (++_sinceSample < Steps) return;
+  _sinceSample = 0;
+  _speeds.Add(control->speed, control->accelerate);
+  if (_speeds.IsMaxSpeed()) _fastest = std::max(_fastest, _speeds.AverageSpeed());
+}
+
 void DebugToggle::OnLateUpdate() {
   const CarSteer& steer = *control->steer;
   const engine::Vector3 own = transform.Position();
   rule->text = fmt::format("{} {} {:.1f}", static_cast<int>(steer.current_rule),
                            engine::NameOf(steer.current_rule), steer.speed_of_action);
   rule->transform.SetPosition(own + engine::Vector3(0, 2.25f, 0));
+  speeds->text = fmt::format("{:.0f} m/s{}, top {:.0f}", _speeds.AverageSpeed(),
+                             _speeds.IsAccelerate() ? " +" : "", _fastest);
+  speeds->transform.SetPosition(own + engine::Vector3(0, 2.5f, 0));
   wheels->text.clear();
   for (const auto& wheel : control->wheels)
     wheels->text += fmt::format(

@@ -298,6 +298,7 @@ void DrawDebug(SceneObject& bike, bool isPlayers) {
   auto& debug = bike.Add<DebugToggle>();
   debug.control = bike.Get<CarControl>();
   debug.rule = write("DebugRule", game::Accent, 0.2f);
+  debug.speeds = write("DebugSpeeds", game::White, 0.12f);
   debug.wheels = write("DebugWheels", game::White, 0.12f);
   debug.safeRight = write("DebugSafeRight", game::White, 0.5f);
   debug.safeLeft = write("DebugSafeLeft", game::Danger, 0.5f);

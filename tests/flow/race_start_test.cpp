@@ -10,6 +10,7 @@
 #include "hud/game_hud.h"
 #include "race/game_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "road/level_road_service.h"
 #include "support/own_level.h"
 #include "whole_game.h"
 
@@ -102,6 +103,38 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   }));
   EXPECT_NEAR(bike.Get<Odometr>()->Distance, 200, 3);
   EXPECT_FALSE(bike.Get<LevelPlayerPathRecorder>()->Path().empty());
+}
+
+TEST(RaceStart, a_swipe_right_after_the_duel_leads_nobody_off_his_lane) {
+  WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+  game.pilot.reset();
+  const auto& bike = *game.race.player;
+  const float lane = bike.transform.Position().x;
+  game.input.Press({720, 600});
+  game.Run(0.5);
+  game.input.Drag({300, 600});
+  ASSERT_TRUE(game.RunUntil([&] {
+    EXPECT_NEAR(bike.transform.Position().x, lane, 0.25f);
+    return !bike.Get<LineKeeper>()->IsKeeping();
+  }));
+}
+
+TEST(RaceStart, a_tester_who_jumps_ahead_lands_on_a_road_that_climbs) {
+  for (const char* level : {"coast_dusk_with_airship", "desert_night_with_balloons_at_6800"}) {
+    WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+    game.Run(4);
+    game.input.isDebugMode = true;
+    for (int jump = 0; jump < 3; ++jump) {
+      game.input.Press(engine::Key::Jump);
+      game.Run(0.1);
+      game.input.Release(engine::Key::Jump);
+      game.Run(1.5);
+      const engine::Vector3 bike = game.race.player->transform.Position();
+      EXPECT_GT(bike.y, game.Get<LevelRoadService>().ClosestPointOnRoad(bike).y - 0.5f) << level;
+    }
+  }
 }
 
 TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {

@@ -265,6 +265,20 @@ TEST_F(Riding, keys_for_developers_work_in_debug_mode_only) {
   }
 }
 
+TEST_F(Riding, a_key_that_was_let_go_in_a_pause_is_not_held_any_more) {
+  input.isDebugMode = true;
+  input.Press(Key::Brake);
+  Pass(0.1);
+  EXPECT_TRUE(bike->mind->Brakes());
+  Time::SetScale(0);
+  Pass(0.1);
+  input.Release(Key::Brake);
+  Pass(0.1);
+  Time::SetScale(1);
+  Pass(0.1);
+  EXPECT_FALSE(bike->mind->Brakes());
+}
+
 TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
   for (const Vector3 turn : {Vector3(-70, 0, 20), Vector3(0, 10, 80), Vector3(50, -15, -40)}) {
     RideUpTo(90);
