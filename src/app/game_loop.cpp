@@ -5,6 +5,7 @@
 
 #include "app/pilot.h"
 #include "app/report.h"
+#include "camera/quality_controller.h"
 #include "engine/audio/audio.h"
 #include "engine/device/input.h"
 #include "engine/device/window.h"
@@ -70,6 +71,7 @@ void GameLoop::Frame(bool isDrawn) {
   if (_window.HasFocus() != _hadFocus) {
     _hadFocus = _window.HasFocus();
     _world.TellPause(!_hadFocus);
+    if (quality) quality->SetWatched(_hadFocus);
   }
   if (pilot) pilot->Act();
   _input.NextFrame();

@@ -18,6 +18,9 @@ class Window;
 class World;
 }  // namespace engine
 
+namespace game {
+class QualityController;
+}
 namespace app {
 
 class Pilot;
@@ -31,6 +34,8 @@ class GameLoop {
 
   /// Who draws the scene, told how large the window is.
   engine::Graphics* graphics = nullptr;
+  /// Who keeps the picture as rich as the machine can draw it. None: it was asked for as it is.
+  game::QualityController* quality = nullptr;
   /// Who plays, if no player does.
   Pilot* pilot = nullptr;
 

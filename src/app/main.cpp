@@ -78,7 +78,7 @@ int Run(const Options& options) {
     loop.graphics->quality =
         isDrawnByProcessor ? options.quality->ForProcessor() : *options.quality;
   else if (window.CanDraw())
-    game.services.Get<game::QualityController>().Start(isDrawnByProcessor);
+    (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,

@@ -108,7 +108,9 @@ void QualityController::SetQualityLevel(Quality level) {
   _settings.SetInt(LevelKey, static_cast<int>(level));
   _settings.SetInt(UpgradeKey, 1);
   _isUpgraded = false;
-  if (_row >= 0) SetSettingsGroup(ClampQualityLevel(_row));
+  // A graphics chip begins no coarser than the screen, whatever was tried before.
+  const bool isFine = level == Quality::Auto && !_isDrawnByProcessor;
+  if (_row >= 0) SetSettingsGroup(ClampQualityLevel(isFine ? std::min(_row, LastFineRow) : _row));
   QualityLevelChanged();
 }
 
@@ -144,7 +146,6 @@ int QualityController::GetNewSettingsKey(float fps) {
 
 void QualityController::SetSettingsGroup(int row) {
   _fps.Clear();
-  _next.reset();
   if (row == _row) return;
   _row = row;
   _settings.SetInt(RowKey, row);
@@ -156,17 +157,26 @@ void QualityController::SetSettingsGroup(int row) {
 
 // --- while the game runs
 
+void QualityController::SetWatched(bool isWatched) {
+  _isWatched = isWatched;
+  _fps.Clear();
+}
+
 void QualityController::Draw() {
   using Seconds = std::chrono::duration<double>;
-  _fps.Tick(Seconds(std::chrono::steady_clock::now() - _start).count());
+  PictureDrawn(Seconds(std::chrono::steady_clock::now() - _start).count());
+}
+
+void QualityController::PictureDrawn(double now) {
+  if (!_isWatched) return;
+  _fps.Tick(now);
   if (_parameters.AutoDowngradeEnabled) CheckQuality();
 }
 
 void QualityController::CheckQuality() {
   const auto average = _fps.Average();
-  if (average && !_next) _next = GetNewSettingsKey(*average);
-  if (_next && (*_next == _row || !IsRiding() || average.value_or(GoodFps) < SlideShow))
-    SetSettingsGroup(*_next);
+  if (average && (!IsRiding() || *average < SlideShow))
+    SetSettingsGroup(GetNewSettingsKey(*average));
 }
 
 bool QualityController::IsRiding() const {

@@ -75,6 +75,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
       {false, false, 3, 1, 0, true, 1},
   }};
   static constexpr int LastRow = static_cast<int>(Settings.size()) - 1;
+  static constexpr int LastFineRow = 3;  // as fine as the screen
   /// What the renderer makes of a row.
   static engine::Quality QualityOf(const GameSettingsGroup& row);
 
@@ -100,6 +101,11 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   /// As far as the player's wish allows.
   int ClampQualityLevel(int row) const;
 
+  /// Nobody looks at a window behind others: what it draws meanwhile says nothing.
+  void SetWatched(bool isWatched);
+
+  /// s on a clock of its own.
+  void PictureDrawn(double now);
   void Draw() override;
   void Dispose() override;
 
@@ -121,7 +127,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
 
   FPSCounter _fps;
   int _row = -1;             // none yet
-  std::optional<int> _next;  // waits until nobody rides
+  bool _isWatched = true;
   bool _isUpgraded = false;  // since the start of the program
   bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();

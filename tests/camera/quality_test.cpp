@@ -4,6 +4,8 @@
 #include "camera/quality_controller.h"
 #include "engine/device/haptics.h"
 #include "engine/render/graphics.h"
+#include "race/game_service.h"
+#include "race/race.h"
 
 namespace game {
 namespace {
@@ -61,8 +63,31 @@ TEST_F(PictureQuality, does_what_the_player_wants) {
   Play(3, 60);
   EXPECT_EQ(quality.CurrentSettings(), 4);
   quality.SetQualityLevel(Level::Auto);
+  EXPECT_EQ(quality.CurrentSettings(), 3) << "as fine as the screen again";
   Play(2, 60);
-  EXPECT_EQ(quality.CurrentSettings(), 2) << "his word gives the machine another chance";
+  EXPECT_EQ(quality.CurrentSettings(), 1) << "his word gives the machine another chance";
+}
+
+/// A race is judged by its last seconds, not by its first.
+TEST_F(PictureQuality, never_gets_richer_right_after_the_machine_fell_behind) {
+  auto& service = game.services.Get<GameService>();
+  game.services.Get<Race>().player = game.world.Create("Bike");
+  double now = 0;
+  const auto draw = [&](double seconds, double fps) {
+    for (const double end = now + seconds; now < end;) quality.PictureDrawn(now += 1 / fps);
+  };
+  game.settings.SetInt("GameSettingsGroup", 3);
+  quality.Start(false);
+  service.ControllAllowed = service.StabilizationAllowed = true;
+  draw(12, 62);
+  EXPECT_EQ(quality.CurrentSettings(), 3) << "nothing changes while somebody rides";
+  draw(9, 30);
+  service.ControllAllowed = false;
+  draw(0.2, 30);
+  EXPECT_EQ(quality.CurrentSettings(), 4);
+  quality.SetWatched(false);
+  draw(20, 10);
+  EXPECT_EQ(quality.CurrentSettings(), 4) << "a window behind others may be slow";
 }
 
 TEST_F(PictureQuality, each_row_costs_no_more_than_the_one_before) {
