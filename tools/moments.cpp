@@ -59,7 +59,7 @@ class Moments {
                .scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
     // Pictures that the interface shows of the scene.
-    _game.services.Get<Graphics>().SetTarget({.width = 64, .height = 64});
+    _game.services.Get<Graphics>().SetTarget({.width = 720, .height = 1280});
     auto player = _game.services.Get<game::ISaveLoadService>().LoadProgress();
     if (!player) {
       player = std::make_unique<game::PlayerData>(_game.services.Get<game::NewPlayer>().Create());

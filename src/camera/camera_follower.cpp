@@ -82,6 +82,18 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   _glide = std::make_unique<TransitedCameraCalculatorDecorator>(start, camera->fieldOfView,
                                                                 isStart ? target : nullptr);
   _transition = Transit(transitTime);
+  if (transitTime == 0) Cut();
+}
+
+/// The first picture is the new view's, not one on the way there.
+void CameraFollower::Cut() {
+  if (!_body || _current->IsCut) return;
+  Pose pose = _body->GetPose();
+  if (_current->Position != engine::Zero) pose.position = _current->Position;
+  pose.rotation = _current->Rotation;
+  _body->Teleport(pose);
+  if (_current->FieldOfView == 0) return;
+  camera->fieldOfView = _lastFieldOfView = _nextFieldOfView = _current->FieldOfView;
 }
 
 void CameraFollower::ChangeCalculator(View next) {

@@ -60,6 +60,7 @@ class CameraFollower : public engine::Component {
  private:
   void ChangeCalculator(View next);
   void Change(StateType state, View next, Target target, float transitTime);
+  void Cut();
   engine::Routine Transit(float time);
   template <class Calculator>
   Calculator* CalculatorOf() const;

@@ -20,7 +20,13 @@ void CameraOrbit::Init() {
 
 void CameraOrbit::Rotate(Vector2 turn) {
   _turned = {Clamp(_turned.x + turn.x, leastTurn.x, mostTurn.x),
-             Clamp(_turned.y + turn.y, leastTurn.y, mostTurn.y)};
+             Clamp(_turned.y + turn.y, FarthestRight(), mostTurn.y)};
+}
+
+/// Degrees at which the eye, on its long arm, comes to the edge of the road.
+float CameraOrbit::FarthestRight() const {
+  const float room = (roadEdge - _startPosition.x) / std::abs(preset.SputnikOffset);
+  return std::max(leastTurn.y, -std::asin(Clamp01(room)) * engine::RadiansToDegrees);
 }
 
 /// Fast while the eye is far from its place, then ever slower.

@@ -28,6 +28,7 @@ class CameraOrbit : public engine::Component {
   CameraTypePreset preset;
   // How far a finger may turn it from there, degrees.
   engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};  // up and down; to the sides
+  float roadEdge = 4;  // m to the right: beyond it a railing would hide the bike
 
   /// Where the rig stands now is its place; it turns to its preset at once.
   void Init();
@@ -44,6 +45,8 @@ class CameraOrbit : public engine::Component {
   engine::Vector3 _euler{0, 0, 0};  // as it stands now; its own, since read angles jump at 360
   engine::Vector2 _turned{0, 0};
   bool _isPlaced = false;
+
+  float FarthestRight() const;
 };
 
 /// Turns the finger's way on an element of the interface into moves that begin softly and run out

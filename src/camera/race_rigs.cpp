@@ -19,7 +19,6 @@ void RaceRigView::Begin(RaceRig rig, const WatchedBike& bike, double now) {
   _rig = rig;
   _began = now;
   _isPlaced = false;
-  _fromFallen = engine::Zero;
   Follow(bike, now);
   _isPlaced = true;
 }
@@ -29,6 +28,7 @@ void RaceRigView::Hurry(float& value, float wanted, float rate) const {
 }
 
 void RaceRigView::Follow(const WatchedBike& bike, double now) {
+  _fromFallen = engine::Zero;
   fieldOfView = 0;
   switch (_rig) {
     case RaceRig::Normal:

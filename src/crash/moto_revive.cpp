@@ -28,7 +28,10 @@ void MotoRevive::MoveToRoad() {
   if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
-  if (safeReturn) body->SetPosition(place = safeReturn->Beside(body->Position()));
+  if (safeReturn) {
+    place = safeReturn->Beside(body->Position());
+    body->Teleport({place, engine::NoRotation});
+  }
   steerTarget->Set(
       engine::Clamp(place.x, steerTarget->clamp.x + FromBorder, steerTarget->clamp.y - FromBorder));
   body->velocity = body->angularVelocity = engine::Zero;

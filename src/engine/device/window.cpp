@@ -259,7 +259,23 @@ void Window::ReadStick(Input& input) {
   input.TiltStick(glm::clamp(tilt, Vector2(-1), Vector2(1)));
 }
 
+/// Beside a picture that is narrower than the window nobody draws.
+void Window::ClearBars() const {
+  if (_area.x == 0) return;
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glEnable(GL_SCISSOR_TEST);
+  glClearColor(0, 0, 0, 1);
+  const auto clear = [&](int x, int width) {
+    glScissor(x, 0, width, _area.height);
+    glClear(GL_COLOR_BUFFER_BIT);
+  };
+  clear(0, _area.x);
+  clear(_area.x + _area.width, _area.x + 1);  // it may be one pixel wider
+  glDisable(GL_SCISSOR_TEST);
+}
+
 void Window::Swap() {
+  if (_system->window) ClearBars();
   if (!_keepsIn.empty()) ReadPicture().SavePng(std::exchange(_keepsIn, {}));
   if (_system->window) SDL_GL_SwapWindow(_system->window);
   if (_settings.mode == WindowMode::Offscreen)

@@ -73,6 +73,7 @@ class Window {
   struct System;  // what the window library needs to remember
   void Open();
   void Measure();
+  void ClearBars() const;
   Vector2 ToVirtual(float x, float y) const;
   void ReadStick(Input& input);
 
