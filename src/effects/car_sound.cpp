@@ -32,10 +32,15 @@ void CarSound::PowerOff() {
   gravel->Stop();
 }
 
+/// Whoever rides along the edge touches it again and again: that is one sound.
 void CarSound::Gravel(bool isOnGravel) {
-  if (!isOnGravel)
+  constexpr float Loudness = 0.22f, FadeTime = 0.5f;  // s
+  float& volume = gravel->volume;
+  volume =
+      isOnGravel ? Loudness : engine::MoveTowards(volume, 0, Loudness * Time::Delta() / FadeTime);
+  if (volume == 0)
     gravel->Stop();
-  else if (_isOn && !gravel->IsPlaying())
+  else if (_isOn && isOnGravel && !gravel->IsPlaying())
     gravel->Play();
 }
 

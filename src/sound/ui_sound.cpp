@@ -92,9 +92,11 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
   auto& source = *sources.back();
   source.loop = play;
   if (play) {
-    source.clip = coins.at(CoinLoop);
+    const auto& clip = coins.at(CoinLoop);
+    const bool goesOn = source.IsPlaying() && source.clip == clip;  // another purse counts, too
+    source.clip = clip;
     source.volume = 1;
-    source.Play();
+    if (!goesOn) source.Play();
     _coinPulses = _vibration->VibrationPulses(0.5f, 10, 0.05f, false, iosOnly);
   } else {
     source.Stop();

@@ -213,7 +213,7 @@ CarSound& DrawSounds(SceneObject& bike, const BikeEffects& effects) {
   sound.other = DrawSource(object, nullptr, 1);
   sound.gains = DrawSource(object, nullptr, 1);
   sound.tyres = DrawSource(object, nullptr, 1);
-  sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0.22f, true);
+  sound.gravel = DrawSource(object, "sounds/Gravel.ogg", 0, true);
   sound.exterior = DrawSource(object, "sounds/Exterior.ogg", 1, true);
   sound.explosion = DrawSource(object, "sounds/Explosion.ogg", 1);
   sound.creakBrake = DrawSource(object, "sounds/BrakeCreak.ogg", 0.6f);

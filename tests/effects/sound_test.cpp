@@ -112,6 +112,33 @@ TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
   }
 }
 
+TEST_F(RideSoundTest, brakes_are_heard_from_where_the_thumb_brakes_and_not_in_a_tap) {
+  auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
+  const auto creak = bike->GetInChildren<CarSound>()->creakBrake;
+  int braked = 0, heard = 0;
+  const auto closeIn = [&](float way, float letGo) {  // m, s
+    Throttle(8);
+    stage.input.Release();
+    braked = heard = 0;
+    for (int frame = 0; way > 4 && frame < 90; ++frame) {
+      if (frame == int(letGo * 60)) stage.input.Press(Vector2{720, 600});
+      way -= (bike->speed - 25) * Time::FrameLength;
+      const Vector3 place = bike->body->Position() + Forward * way;
+      cars = {{.position = place, .rear = place.z - 2, .speed = 25, .car = &cars}};
+      stage.Frames(1);
+      braked += bike->brake > 0;
+      heard += creak->IsPlaying();
+    }
+    cars.clear();
+  };
+  closeIn(45, 5);
+  EXPECT_GT(braked, 5);
+  EXPECT_GE(heard, braked);
+  closeIn(13, 0.1f);
+  EXPECT_GT(braked, 2);
+  EXPECT_EQ(heard, 0);
+}
+
 TEST_F(RideSoundTest, nitro_lit_in_quick_taps_is_one_flame_to_the_ear) {
   Throttle(4);
   bike->nitro->Enable();
