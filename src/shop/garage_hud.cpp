@@ -39,20 +39,8 @@ void GarageHud::CloseAll() {
 }
 
 void GarageHud::OpenStartButton() {
-  const bool wasSelling = std::ranges::any_of(buyButtons, &BuyButton::IsOpened);
   CloseAll();
   startLevelButton->Open();
-  if (!wasSelling) return;
-  _resting.Stop();
-  _resting = Rest();
-}
-
-/// Whoever taps twice to buy does not want to find himself on the road.
-engine::Routine GarageHud::Rest() {
-  constexpr float Seconds = 0.6f;
-  startLevelButton->button->letsTouchesIn = false;
-  co_await engine::RealSeconds(Seconds);
-  startLevelButton->button->letsTouchesIn = true;
 }
 
 void GarageHud::OpenBuyButton() {

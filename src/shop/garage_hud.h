@@ -42,11 +42,9 @@ class GarageHud : public engine::Component {
   void OpenBuyButton();
   void OpenLockedItemButton();
   void CloseAll();
-  engine::Routine Rest();
 
   ItemProgressService* _items = nullptr;
   std::optional<Item> _selected;
-  engine::Routine _resting;
 };
 
 }  // namespace game

@@ -72,6 +72,7 @@ struct Visit {
     }
     const auto at = Find(button);
     ASSERT_TRUE(at) << "nobody sees " << button;
+    for (int frame = 0; frame < 120 && !TakesTap(button); ++frame) Frame();
     Tap(*at);
     Run(0.3f);
   }
@@ -107,6 +108,11 @@ struct Visit {
       Tap(Arrows[static_cast<size_t>(arrow - tried[path].begin())]);
     }
     return fmt::format("{}", fmt::join(left, " "));
+  }
+  bool TakesTap(std::string_view button) {
+    return std::ranges::any_of(Screen().Touchables(), [&](const auto& thing) {
+      return thing.path.ends_with(button) && Screen().TakesTap(thing);
+    });
   }
   std::optional<engine::Vector2> Find(std::string_view button) {
     for (const auto& thing : Screen().Touchables())

@@ -119,9 +119,14 @@ struct WholeGame {
       if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;
     return {};
   }
-  /// Waits for it to be there, and touches it. False if it never came.
+  /// Waits until it is there and takes a tap, and touches it. False if it never came.
   bool Press(std::string_view button, double longest = 10) {
-    if (!RunUntil([&] { return Find(button).has_value(); }, longest)) return false;
+    const auto takesTap = [&] {
+      return std::ranges::any_of(Interface().Touchables(), [&](const auto& thing) {
+        return thing.isInteractable && thing.path.ends_with(button) && Interface().TakesTap(thing);
+      });
+    };
+    if (!RunUntil(takesTap, longest)) return false;
     input.Press(*Find(button));
     Frame();
     input.Release();

@@ -401,7 +401,7 @@ TEST(Garage, everything_is_done_with_keys_as_well) {
   ASSERT_TRUE(Reach(garage, "BUY"));
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
   ASSERT_TRUE(Reach(garage, "LOBBY"));
-  garage.Run(1);
+  garage.Run(2);
   ASSERT_TRUE(Reach(garage, "START"));
   EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
 }

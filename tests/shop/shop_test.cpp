@@ -175,6 +175,7 @@ TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
     const auto place = places[engine::random::Range(0, int(std::size(places)))];
     if (isStart && place.y == 518) continue;  // that would lead to the race
     shop.Tap(place);
+    shop.Run(engine::random::Range(0.f, 0.6f));
     const PlayerData saved = shop.Saved();
     ASSERT_EQ(saved.Progress.Money, 3000 - spent(saved)) << tap;
     ASSERT_EQ(shop.Player().Progress.Money, saved.Progress.Money) << tap;

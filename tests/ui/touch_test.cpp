@@ -1,6 +1,8 @@
 // Who gets a finger, and what it does there.
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/ui/ui.h"
@@ -26,6 +28,9 @@ class Touches : public testing::Test {
     Frame();
     input.Release();
     Frame();
+  }
+  void Wait(double seconds) {
+    for (; seconds > 0; seconds -= Time::FrameLength) Frame();
   }
   std::string Clicks() { return std::exchange(clicks, {}); }
 
@@ -93,6 +98,71 @@ TEST_F(Touches, a_button_that_is_not_interactable_takes_the_touch_and_does_nothi
   EXPECT_FALSE(interface.HoldsFinger());
 }
 
+/// Whoever taps twice means what he saw. Time stands still meanwhile, as in a pause.
+TEST_F(Touches, a_second_tap_is_not_for_what_the_first_one_has_brought) {
+  constexpr Vector2 Place{600, 300};
+  struct Case {
+    const char* what;
+    std::function<void(Text& price, Button& beside)> bring;
+  };
+  const Case cases[] = {
+      {"a window with another button",
+       [this](Text&, Button&) {
+         Rectangle& window = NewScreen(100);
+         window.touch = true;
+         AddButton(window, "start", {72, 200, 1296, 236});
+       }},
+      {"another meaning", [](Text& price, Button&) { price.text = "FREE"; }},
+      {"the button beside it", [](Text&, Button& beside) { beside.place.position.x -= 400; }}};
+  for (const Case& c : cases)
+    for (const double gap : {0.1, 0.5, 1.0, 1.5}) {
+      Rectangle& page = NewScreen();
+      Button& buy = AddButton(page, "buy", {400, 200, 360, 200});
+      Text& price = buy.Write("120", {400, 200, 360, 200});
+      Button& beside = AddButton(page, "beside", {800, 200, 360, 200});
+      AddButton(page, "above", {400, 1800, 360, 200});
+      buy.Clicked.Add(&buy, [&] {
+        price.text = std::to_string(std::stoi(price.text) + 20);
+        if (price.text == "180") c.bring(price, beside);
+      });
+      Wait(2);
+      Time::SetScale(0);
+      for (int step = 0; step < 3; ++step) Tap(Place);
+      EXPECT_EQ(Clicks(), "buy buy buy ") << "what stays the same is as fast as the finger";
+      Wait(gap);
+      Tap(Place);
+      EXPECT_EQ(Clicks(), "") << c.what << " after " << gap << " s";
+      if (interface.TopmostAt({500, 1900})->object.name == "above") {
+        Tap({500, 1900});
+        EXPECT_EQ(Clicks(), "above ") << "who taps elsewhere notices nothing";
+      }
+      Wait(2);
+      Time::SetScale(1);
+      price.text = "0";
+      Tap(Place);
+      EXPECT_NE(Clicks(), "") << c.what;
+      for (const auto& root : world.FindAll<Rectangle>())
+        if (!root->Above()) root->object.Destroy();
+      Frame();
+    }
+}
+
+TEST_F(Touches, a_button_that_has_just_come_waits_for_a_thumb_that_taps_there) {
+  Tap({700, 500});  // nitro
+  Rectangle& window = NewScreen(100);
+  window.touch = true;
+  AddButton(window, "give up", {400, 400, 636, 220});
+  AddButton(window, "revive", {400, 1400, 636, 220});
+  Wait(0.4);
+  Tap({700, 500});
+  EXPECT_EQ(Clicks(), "");
+  Tap({700, 1500});
+  EXPECT_EQ(Clicks(), "revive ");
+  Wait(0.3);
+  Tap({700, 500});
+  EXPECT_EQ(Clicks(), "give up ");
+}
+
 TEST_F(Touches, small_buttons_reach_further_but_take_nothing_from_their_neighbours) {
   Rectangle& hud = NewScreen();
   AddButton(hud, "left", {400, 400, 100, 100});
@@ -124,6 +194,7 @@ TEST_F(Touches, hit_what_is_seen_turned_scaled_and_moved_by_an_animator) {
   group.scale = 0;  // as flat as a pressed button can be: it must not break anything
   Tap({500, 700});
   group.scale = 1;
+  Wait(0.7);
   Tap({500, 700});
   EXPECT_EQ(Clicks(), "far ");
 }
@@ -178,7 +249,7 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   Button& resume = AddButton(window, "resume", {72, 400, 1296, 236});
   resume.invites = resume.answersBack = true;
   AddButton(window, "sold", {72, 100, 1296, 200}).interactable = false;
-  Frame();
+  Wait(0.7);
   tap(Key::Tap);
   tap(Key::Down);
   tap(Key::Tap);
@@ -309,7 +380,7 @@ TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
     EXPECT_EQ(Clicks(), "resume ");
     isKey ? input.Release(Key::Tap) : input.Release(7);
     window.object.Destroy();
-    Frame();
+    Wait(5);
   }
 }
 

@@ -19,17 +19,13 @@ engine::Routine UIFadeScreen::Lighten(float startSpeed) {
 
 void MainMenuBlocker::OnStart() {
   plate->object.SetActive(false);
-  home->object.SetActive(false);
   Get<MenuPages>()->Opened.Add(this, &MainMenuBlocker::Lock);
 }
 
-engine::Routine MainMenuBlocker::LockShortly(MenuPage page) {
+engine::Routine MainMenuBlocker::LockShortly() {
   plate->object.SetActive(true);
-  home->object.SetActive(page == MenuPage::Main);
   co_await engine::RealSeconds(time);
   plate->object.SetActive(false);
-  co_await engine::RealSeconds(homeTime);
-  home->object.SetActive(false);
 }
 
 }  // namespace classic

@@ -25,23 +25,20 @@ class UIFadeScreen final : public engine::Component {
   engine::Routine _fade;
 };
 
-/// Over the menu for a moment after each change of its page: a double tap on a button must not also
-/// press what now lies in its place. Where the way home was lies a corner of PLAY: that waits
-/// longer.
+/// Over the menu for a moment after each change of its page, while the new one comes in.
 class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;  // takes the touches
-  engine::Ref<engine::Rectangle> home;   // the same, only where the way home was
-  float time = 0.25f, homeTime = 0.7f;   // s
+  float time = 0.25f;                    // s
 
-  void Lock(MenuPage page) { _locking = LockShortly(page); }
+  void Lock(MenuPage) { _locking = LockShortly(); }
 
  protected:
   void OnStart() override;
 
  private:
-  engine::Routine LockShortly(MenuPage page);
+  engine::Routine LockShortly();
 
   engine::Routine _locking;
 };

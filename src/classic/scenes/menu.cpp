@@ -86,11 +86,8 @@ void DrawMenu(engine::SceneObject& scene) {
   DrawNotice(over);
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
-  auto& home = over.Group("HomeAgain", {72, 400, 236, 236});
-  home.touch = true;
   auto& blocking = scene.Add<MainMenuBlocker>();
   blocking.plate = blocker;
-  blocking.home = home;
   scene.Add<AskedRide>();
   scene.Add<TicketRefill>();
   scene.Add<DailyRewardCheker>();

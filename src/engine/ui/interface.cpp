@@ -3,6 +3,8 @@
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/sdk/texts.h"
+#include "engine/ui/button.h"
+#include "engine/ui/second_taps.h"
 
 namespace engine {
 
@@ -17,6 +19,9 @@ Box TouchedBox(const Rectangle& element, const Box& box) {
   return box.Inside(-std::max(element.reach, missing));
 }
 }  // namespace
+
+Interface::Interface() : _secondTaps(std::make_unique<SecondTaps>(*this)) {}
+Interface::~Interface() = default;
 
 const Texts& Interface::Language() const {
   static const Texts AsTheyAre;
@@ -194,6 +199,11 @@ std::vector<Interface::Touchable> Interface::Touchables() {
   return list;
 }
 
+bool Interface::TakesTap(const Touchable& thing) const {
+  _secondTaps->Look();
+  return !_secondTaps->Refuses(*thing.element, thing.at);
+}
+
 // --- the finger
 
 /// All components of the element that listen; true if one answered so.
@@ -219,7 +229,9 @@ void Interface::TakeInput(Input& input) {
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
     StopTyping();  // a gamepad has no Enter
+  _secondTaps->Follow(input);
   if (pointer.wasPressed) Press(pointer.position);
+  if (pointer.wasReleased) RememberTap(pointer.position);
   if (_isDown && pointer.isHeld && !pointer.wasPressed) Drag(pointer.position, pointer.drag);
   if (_isDown && (pointer.wasReleased || !pointer.isHeld)) Release(pointer.position);
   if (pointer.isHeld) _idle = 0;
@@ -237,6 +249,13 @@ void Interface::TakeInput(Input& input) {
     _typing ? input.StartTyping() : input.StopTyping();
 }
 
+/// What a finger touches beside it: the list that a button lies in.
+Ref<Rectangle> Interface::Around(const Rectangle& element) {
+  Rectangle* above = element.Above();
+  while (above && !above->touch) above = above->Above();
+  return above ? Ref<Rectangle>(*above) : nullptr;
+}
+
 void Interface::Press(Vector2 position) {
   if (_isDown) Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
   const Hit hit = HitAt(position);
@@ -246,8 +265,19 @@ void Interface::Press(Vector2 position) {
   _pressed = hit.element ? Ref<Rectangle>(*hit.element) : nullptr;
   _touch = {.position = position, .start = position};
   if (_typing && (!_pressed || &_typing->object != &_pressed->object)) StopTyping();
+  _isRefused = _pressed && _secondTaps->Refuses(*_pressed, position);
+  while (_isRefused && _pressed && Cast<Button>(*_pressed)) _pressed = Around(*_pressed);
+  _isInteractable &= static_cast<bool>(_pressed);
   if (!_isInteractable) _pressed = nullptr;  // it swallows the touch
   Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
+}
+
+void Interface::RememberTap(Vector2 position) {
+  constexpr float Tap = 90;  // units; a finger that goes further has moved something
+  if (glm::length(position - _touch.start) > Tap) return _secondTaps->Forget();
+  if (_isRefused) return;
+  const bool isPress = _isDown && _pressed && Cast<Button>(*_pressed);
+  _secondTaps->Remember(position, isPress);
 }
 
 void Interface::Drag(Vector2 position, Vector2 drag) {

@@ -8,6 +8,7 @@
 //
 // All but the last works without a screen.
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -20,12 +21,16 @@
 namespace engine {
 
 class Input;
+class SecondTaps;
 class Texts;
 
 class Interface final : public FrameSystem {
  public:
   static constexpr float ScreenWidth = 1440;  // units, always
   static constexpr float BoardHeight = 2560;
+  Interface();
+  ~Interface();
+
   float screenHeight = BoardHeight;
   Vector2 ScreenSize() const { return {ScreenWidth, screenHeight}; }
 
@@ -50,6 +55,8 @@ class Interface final : public FrameSystem {
     bool isInteractable = true;
   };
   std::vector<Touchable> Touchables();
+  /// Whether a tap there does something by now: see second_taps.h.
+  bool TakesTap(const Touchable& thing) const;
   /// The element that would take a press here.
   Ref<Rectangle> TopmostAt(Vector2 point);
 
@@ -105,19 +112,23 @@ class Interface final : public FrameSystem {
 
   template <class Call>
   static bool Tell(Ref<Rectangle> element, const Call& call);
+  static Ref<Rectangle> Around(const Rectangle& element);
   void Press(Vector2 position);
   void Drag(Vector2 position, Vector2 drag);
   void Release(Vector2 position);
   void OfferDrag();
+  void RememberTap(Vector2 position);
 
   const Texts* _texts = nullptr;
   std::vector<Rectangle*> _elements;  // all, in the order of birth
   DrawList _list;
   ButtonFocus _focus{*this};
+  const std::unique_ptr<SecondTaps> _secondTaps;
 
   Ref<Rectangle> _pressed;
   Touch _touch;
   bool _holdsFinger = false, _isDown = false, _isInteractable = false, _isDragTaken = false;
+  bool _isRefused = false;  // a button did not take this press
   float _idle = 0;
   Ref<Component> _typing;
 };

@@ -6,6 +6,7 @@
 //   button.h         buttons, toggles, sliders;  scroll_list.h input_field.h
 //   touch.h          to listen to a finger;      interface.h        who is touched, what is drawn
 //   button_focus.h   keyboard and gamepad in windows: there is nothing to do for them
+//   second_taps.h    what a tap has brought under the finger takes no tap for a moment
 //
 // Finished building blocks in the game's style are in ui/kit/kit.h. `tool_moments OUT.png kit`
 // shows them all, and any template in motion.

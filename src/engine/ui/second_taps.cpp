@@ -1,0 +1,102 @@
+#include "engine/ui/second_taps.h"
+
+#include <algorithm>
+
+#include "engine/device/input.h"
+#include "engine/scene/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/interface.h"
+#include "engine/ui/text.h"
+
+namespace engine {
+
+namespace {
+constexpr double Rest = 0.6;      // s that something new has to stand before it takes a tap
+constexpr double Echo = 1.6;      // s: so long another tap may still mean the button pressed before
+constexpr double Forgotten = 4;   // s
+constexpr float Fingertip = 180;  // units: taps within it are at one place
+constexpr float Moved = 90;       // units: more is another place
+constexpr float Trembles = 4;     // units a frame: it still stands
+
+bool HasFigure(std::string_view word) {
+  return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });
+}
+bool HasLetter(std::string_view word) {
+  return std::ranges::any_of(word, [](char letter) {
+    return ('A' <= letter && letter <= 'Z') || ('a' <= letter && letter <= 'z') || letter < 0;
+  });
+}
+
+/// Words and signs in it, but for those of buttons that lie on it.
+void AddMeaning(const SceneObject& object, std::string& meaning) {
+  if (const auto text = object.Get<Text>()) {
+    std::string_view rest = text->text;
+    while (!rest.empty()) {
+      const std::string_view word = rest.substr(0, rest.find_first_of(" \n"));
+      if (HasLetter(word) && !HasFigure(word)) meaning.append(word) += ' ';
+      rest.remove_prefix(std::min(word.size() + 1, rest.size()));
+    }
+  }
+  if (const auto image = object.Get<Image>()) meaning.append(image->sprite.name) += ' ';
+  for (const SceneObject* child : object.Children()) {
+    const auto element = child->Get<Rectangle>();
+    if (child->IsActiveItself() && !(element && element->touch)) AddMeaning(*child, meaning);
+  }
+}
+}  // namespace
+
+SecondTaps::Sight SecondTaps::See(const Rectangle& element) {
+  Sight sight{.element = const_cast<Rectangle&>(element),
+              .middle = element.ToScreen(element.LocalBox().Center())};
+  AddMeaning(element.object, sight.meaning);
+  return sight;
+}
+
+bool SecondTaps::IsSame(const Sight& one, const Sight& other, float mostMoved) {
+  return one.element == other.element && one.meaning == other.meaning &&
+         glm::length(one.middle - other.middle) <= mostMoved;
+}
+
+void SecondTaps::Follow(const Input& input) {
+  _usesKeys = input.UsesKeys();
+  if (input.Step() != Vector2{0, 0}) Forget();
+  std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + Forgotten; });
+  Look();
+}
+
+void SecondTaps::Look() {
+  for (Tap& tap : _taps) {
+    const auto lies = _interface.TopmostAt(tap.place);
+    Sight seen = lies ? See(*lies) : Sight{};
+    if (!IsSame(seen, tap.now, Trembles))
+      tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + Rest);
+    tap.now = std::move(seen);
+  }
+}
+
+void SecondTaps::Remember(Vector2 place, bool isPress) {
+  const double now = Time::RealNow();
+  Tap tap{
+      .place = place, .isByKeys = _usesKeys, .at = now, .restsUntil = isPress ? now + Echo : now};
+  if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
+  if (_usesKeys)  // whatever they go on to by themselves is new to them
+    tap.about = {tap.now};
+  else
+    for (const auto& touchable : _interface.Touchables())
+      tap.about.push_back(See(*touchable.element));
+  _taps.push_back(std::move(tap));
+}
+
+bool SecondTaps::Refuses(const Rectangle& element, Vector2 place) const {
+  if (!dynamic_cast<const Button*>(&element)) return false;
+  const auto last = std::find_if(_taps.rbegin(), _taps.rend(), [&](const Tap& tap) {
+    return (tap.isByKeys && _usesKeys) || glm::length(tap.place - place) < Fingertip;
+  });
+  if (last == _taps.rend() || Time::RealNow() >= last->restsUntil) return false;
+  const Sight seen = See(element);
+  return std::ranges::none_of(last->about,
+                              [&](const Sight& then) { return IsSame(then, seen, Moved); });
+}
+
+}  // namespace engine
