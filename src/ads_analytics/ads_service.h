@@ -42,6 +42,8 @@ class IAdsService {
     });
   }
   virtual bool IsRewardedVideoReady(const std::string& place) const = 0;
+  /// One runs that may still pay. Nobody tells of a video that was given up.
+  virtual bool IsRewardedVideoRunning() const = 0;
   virtual void ShowInterstitial(std::string place) = 0;
   /// An offer was seen.
   virtual void InformAboutRewardedOffer(const std::string& place) = 0;

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "ads_analytics/send_analytic_service.h"
+#include "core/device_data_service.h"
 #include "engine/async/wait.h"
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
@@ -25,7 +26,11 @@ engine::Task<> AdsServiceQuorbel::Watch(std::string place, std::function<void()>
 }
 
 bool AdsServiceQuorbel::IsRewardedVideoReady(const std::string& place) const {
-  return _ads.IsRewardedAvailable(place);
+  return _device.IsInternetEnabled() && _ads.IsRewardedAvailable(place);
+}
+
+bool AdsServiceQuorbel::IsRewardedVideoRunning() const {
+  return _ads.Running() && _ads.Running()->isRewarded;
 }
 
 void AdsServiceQuorbel::ShowInterstitial(std::string place) {
@@ -77,6 +82,9 @@ void SwitchableAdsDecorator::ShowRewardedVideo(std::string place,
 }
 bool SwitchableAdsDecorator::IsRewardedVideoReady(const std::string& place) const {
   return Implementation().IsRewardedVideoReady(place);
+}
+bool SwitchableAdsDecorator::IsRewardedVideoRunning() const {
+  return Implementation().IsRewardedVideoRunning();
 }
 void SwitchableAdsDecorator::ShowInterstitial(std::string place) {
   Implementation().ShowInterstitial(std::move(place));

@@ -12,6 +12,7 @@ class Ads;
 
 namespace game {
 
+class DeviceDataService;
 class PersistenceProgressService;
 class Race;
 class SendAnalyticService;
@@ -19,12 +20,14 @@ class SendAnalyticService;
 /// By the publisher.
 class AdsServiceQuorbel final : public IAdsService {
  public:
-  AdsServiceQuorbel(engine::Ads& ads, SendAnalyticService& analytics)
-      : _ads(ads), _sendAnalyticService(analytics) {}
+  AdsServiceQuorbel(engine::Ads& ads, SendAnalyticService& analytics, DeviceDataService& device)
+      : _ads(ads), _sendAnalyticService(analytics), _device(device) {}
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
+  /// Without a network there is none.
   bool IsRewardedVideoReady(const std::string& place) const override;
+  bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
   void InformAboutRewardedOffer(const std::string& place) override;
   void ShowBanner() override;
@@ -35,6 +38,7 @@ class AdsServiceQuorbel final : public IAdsService {
 
   engine::Ads& _ads;
   SendAnalyticService& _sendAnalyticService;
+  DeviceDataService& _device;
 };
 
 /// Shows nothing.
@@ -44,7 +48,8 @@ class AdsServiceDummy final : public IAdsService {
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
-  bool IsRewardedVideoReady(const std::string&) const override { return !_waiting.IsRunning(); }
+  bool IsRewardedVideoReady(const std::string&) const override { return true; }
+  bool IsRewardedVideoRunning() const override { return _waiting.IsRunning(); }
   void ShowInterstitial(std::string) override {}
   void InformAboutRewardedOffer(const std::string&) override {}
   void ShowBanner() override {}
@@ -70,6 +75,7 @@ class SwitchableAdsDecorator final : public IAdsService, public engine::IInitial
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
   bool IsRewardedVideoReady(const std::string& place) const override;
+  bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
   void InformAboutRewardedOffer(const std::string& place) override;
   void ShowBanner() override { Implementation().ShowBanner(); }

@@ -74,6 +74,8 @@ void EndGameWindow::Initialize() {
 }
 
 void EndGameWindow::AutoSkip() {
+  if (rewardMultiplier->IsAwaitingVideo()) return;  // it pays here
+  rewardMultiplier->Hide();
   skipButton->Clicked.RemoveAll(this);
   _process.Stop();
   Exit();
@@ -124,9 +126,9 @@ engine::Routine EndGameWindow::ShowClubProgress() {
 }
 
 /// Either the video was watched, or the player goes on without it. While one may still come there
-/// is nothing to decide; after one that was given up, there is again.
+/// is nothing to decide, whatever he pressed before; after one that was given up, there is again.
 engine::Routine EndGameWindow::WaitForDecision() {
-  while (!_isDeclined && !_rewardMultiplierGetted) {
+  while (!_rewardMultiplierGetted && (!_isDeclined || rewardMultiplier->IsAwaitingVideo())) {
     continueButton->interactable = !rewardMultiplier->IsAwaitingVideo();
     co_await engine::NextFrame();
   }

@@ -87,15 +87,13 @@ void RewardMultiplierViewer::ShowRewardVideo() {
   _video = ShowVideo();
 }
 
-/// Nobody tells of a video that was given up. When the next one could be shown, this one is over.
 engine::Routine RewardMultiplierViewer::ShowVideo() {
   constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;  // s
   co_await engine::RealSeconds(SeeWhereItStopped);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
   const double end = Time::RealNow() + LongestVideo;
-  co_await engine::Until([this, end] {
-    return _adsService->IsRewardedVideoReady(Multiplier) || Time::RealNow() > end;
-  });
+  co_await engine::Until(
+      [this, end] { return !_adsService->IsRewardedVideoRunning() || Time::RealNow() > end; });
 }
 
 void RewardMultiplierViewer::GetMultiplier() {

@@ -1,7 +1,7 @@
 // The window at the end of a race: what it counts, pays and leads to.
-#include "ads_analytics/switchable_ads.h"
 #include "data/type_ids.h"
 #include "data/window_static_data.h"
+#include "engine/sdk/ads.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
 #include "finish/reward_multiplier_viewer.h"
@@ -107,17 +107,35 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
 TEST(Result, without_a_video_the_offer_says_so_and_stays) {
   Result result(100);
   result.Run(2);
-  result.Get<SwitchableAdsDecorator>().BecomeAlternative();
-  auto& ads = result.Get<IAdsService>();
-  ads.ShowRewardedVideo("another place", [] {});
+  auto& ads = result.Get<engine::Ads>();
+  ads.SetView(nullptr);  // or it would cover the button
+  ads.ShowRewarded("another").Forget();
   result.TapTwice("Get");
   result.Run(0.3);
   EXPECT_EQ(result.game.world.FindAll<InfoPopupWindow>().size(), 1);
   EXPECT_FALSE(result.window->rewardMultiplier->IsStopped());
-  result.Run(1);
+  result.Run(engine::Ads::RewardedLength);
   result.TapTwice("Get");
-  result.Run(2);
+  result.Run(engine::Ads::RewardedLength + 1);
   EXPECT_GT(result.Paid(), 100);
+}
+
+TEST(Result, a_video_watched_to_its_end_pays_whatever_he_pressed_besides) {
+  for (const auto& [first, second] :
+       {std::pair{"Get", "CONTINUE"}, {"CONTINUE", "Get"}, {"Get", "SKIP"}, {"SKIP", "Get"}})
+    for (const double gap : {0.05, 0.3}) {
+      Result result(100);
+      result.window->skipButton->object.SetActive(true);  // as for who has often seen it
+      result.Run(0.5);
+      ASSERT_TRUE(result.Press(first, 1)) << first;
+      result.Run(gap);
+      result.Press(second, 0.2);
+      const bool wasShown = result.RunUntil([&] { return result.game.ads.Running(); }, 2);
+      result.Run(engine::Ads::RewardedLength + 2);
+      EXPECT_EQ(result.Paid() > 100, wasShown) << first << " " << gap << " s " << second;
+      EXPECT_TRUE(wasShown || first == std::string_view("SKIP")) << first << gap << second;
+      EXPECT_EQ(result.log.Errors(), "");
+    }
 }
 
 TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {

@@ -31,6 +31,9 @@ void AdServingZelq::ShowRewardedVideo(std::string place, std::function<void()> o
 bool AdServingZelq::IsRewardedVideoReady(const std::string& place) const {
   return _live.IsRewardedVideoReady(place);
 }
+bool AdServingZelq::IsRewardedVideoRunning() const {
+  return _live.IsRewardedVideoRunning();
+}
 void AdServingZelq::InformAboutRewardedOffer(const std::string& place) {
   _live.InformAboutRewardedOffer(place);
 }

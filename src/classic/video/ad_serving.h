@@ -34,6 +34,7 @@ class AdServingZelq final : public game::IAdsService {
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
   bool IsRewardedVideoReady(const std::string& place) const override;
+  bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
   void InformAboutRewardedOffer(const std::string& place) override;
   void ShowBanner() override;
