@@ -115,9 +115,9 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  constexpr float Early = 3, Late = 0.8f;  // safe distances
-  constexpr float FreeRoad = 30;           // m farther than the car ahead
-  constexpr float Middle = 0.5f;           // m: between the lanes he is already on his way
+  constexpr float Early = 3, Late = 2;  // safe distances: his thumb needs a moment
+  constexpr float FreeRoad = 30;        // m farther than the car ahead
+  constexpr float Middle = 0.5f;        // m: between the lanes he is already on his way
   const float side = _control->transform.Position().x;
   if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
   const float right = _steer->dist2nearest_r, left = _steer->dist2nearest_l;

@@ -8,6 +8,7 @@
 #include "duel/drag_race.h"
 #include "engine/physics/physics.h"
 #include "hud/game_hud.h"
+#include "hud/race_hints.h"
 #include "race/game_service.h"
 #include "riders/personage_on_game_moto_spawner.h"
 #include "road/level_road_service.h"
@@ -55,6 +56,40 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
         game.race.gate->transform.Position().z - game.race.player->transform.Position().z;
     EXPECT_NEAR(way, game.Get<StaticDataService>().ForLevel(3).LevelLength, 10);
   }
+}
+
+/// He rides, does what the hand says half a second later, and nothing else.
+TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall_for_it) {
+  constexpr double Reaction = 0.5, After = 1;  // s
+  int hints = 0, falls = 0;
+  for (uint64_t seed = 1; seed <= 12; ++seed) {
+    engine::random::Seed(seed);
+    WholeGame game({.level = 1, .hasPilot = true});
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
+    game.pilot.reset();
+    game.input.Release();
+    const engine::Ref<TapHint> hint = game.race.hud->Get<GameHUD>()->tapHint;
+    double sinceHint = 100;
+    float finger = 720, way = 0;
+    game.race.Crashed.Add(&game.factory, [&](const auto& bike) {
+      falls += bike == game.race.player && sinceHint < Reaction + After;
+    });
+    game.input.Press(engine::Vector2{finger, 500});
+    for (double time = 0; time < 40 && hint; time += engine::Time::FrameLength) {
+      if (!hint->text->text.empty()) {
+        way = hint->text->text == "SWIPE TO PASS" ? -240 : 240;
+        hint->text->text.clear();
+        sinceHint = 0;
+        ++hints;
+      }
+      if (sinceHint < Reaction && sinceHint + engine::Time::FrameLength >= Reaction)
+        game.input.Drag({finger += way, 500});
+      sinceHint += engine::Time::FrameLength;
+      game.Frame();
+    }
+  }
+  EXPECT_GT(hints, 30);
+  EXPECT_EQ(falls, 0) << "of " << hints << " hints";
 }
 
 TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
