@@ -110,8 +110,7 @@ engine::Task<> Finish::ShowEndGameWindow(RaceResults::Reports reports) {
   LevelStates::SilenceEngines(*_race);
   const auto view = window->Get<EndGameWindow>();
   view->Display(PlayerPlace(), reports.club, reports.moto);
-  const bool isTimeToAsk = _race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel;
-  if (isTimeToAsk && _race->result == RaceResult::Won) view->AskForRating();
+  if (_race->level + 1 == _staticData->Balance().Gameplay.RequestRateAppLevel) view->AskForRating();
 }
 
 }  // namespace game

@@ -77,10 +77,9 @@ Vector3 RunLevelService::StartPosition(int level) const {
 }
 
 engine::Task<> RunLevelService::PaintStart(Vector3 start, bool isDuel) {
-  if (_startMarks) _startMarks->Destroy();
   if (isDuel)
-    _startMarks = co_await _factory.Create(StartMarksAddress, _world.FindByName("Level"),
-                                           engine::Pose{{0, 0, start.z}});
+    _race.startMarks = co_await _factory.Create(StartMarksAddress, _world.FindByName("Level"),
+                                                engine::Pose{{0, 0, start.z}});
 }
 
 engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, Vector3 position) {

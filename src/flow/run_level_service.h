@@ -54,7 +54,6 @@ class RunLevelService {
   using Object = GameFactory::Object;
 
   size_t RivalCount(int level) const;
-  /// Those of the last race go.
   engine::Task<> PaintStart(engine::Vector3 start, bool isDuel);
   engine::Task<Object> CreatePlayer(int level, engine::Vector3 position);
   engine::Task<> CreateRival(int level, MotoTypeId type, engine::Vector3 position);
@@ -72,7 +71,6 @@ class RunLevelService {
   GarageService& _garage;
   LevelRoadService& _road;
   engine::World& _world;
-  Object _startMarks;
   int _firstLook = 0;  // of this race's rivals: helmets and hair go on from there
   ClothTypeID _lastTop = ClothTypeID::Nothing;
 };

@@ -32,7 +32,7 @@ void Race::Clear() {
   if (std::exchange(_isRunning, false)) Abandoned();
   for (const auto& rival : rivals)
     if (rival) rival->Destroy();
-  for (const auto& object : {traffic, player, gate, hud, duelHud})
+  for (const auto& object : {traffic, player, gate, hud, duelHud, startMarks})
     if (object) object->Destroy();
   static_cast<RaceState&>(*this) = {.level = level};
 }

@@ -48,8 +48,9 @@ struct RaceState {
   RaceKind kind;
   Object player;
   std::vector<Object> rivals;
-  Object gate, hud, duelHud, traffic;  // none where the race has none, and when they are gone
-  bool isExcellentStart = false;       // in the duel
+  // None where the race has none, and when they are gone.
+  Object gate, hud, duelHud, traffic, startMarks;
+  bool isExcellentStart = false;  // in the duel
   RaceResult result = RaceResult::None;
   int place = 0;  // the player's, at the gate
 };
