@@ -77,6 +77,11 @@ void ReplaceServices(engine::Container& services) {
   services.Remove<game::RacePickables>();
 }
 
+/// The same window. Nobody rides here without rivals.
+struct PauseOfTesters final : game::LevelStates::PauseWith<game::WindowTypeId::Pause> {
+  using PauseWith::PauseWith;
+};
+
 void ReplaceStates(engine::Container& services) {
   using namespace game::GameStates;
   auto& states = services.Get<game::GameStateFactory>();
@@ -95,6 +100,7 @@ void ReplaceStates(engine::Container& services) {
       .Substitute<game::LevelStates::Pause, game::LevelStates::PauseWith<WindowTypeId::Pause>>();
   levelStates.Substitute<game::LevelStates::PauseNoInternet,
                          game::LevelStates::PauseWith<WindowTypeId::PauseNoInternet>>();
+  levelStates.Substitute<game::LevelStates::PauseDebug, PauseOfTesters>();
 }
 
 }  // namespace

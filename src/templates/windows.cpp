@@ -116,23 +116,17 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   DrawCountdown(window, view);
   view.menu = {dusk.object, page.object};
 
-  constexpr Box Right{732, 744, 636, 220};
-  const bool hasNeighbour = kind.hasGarage || kind.isDebug;
-  auto& restart = game::DarkButton(page, "RESTART", {72, 744, hasNeighbour ? 636.f : 1296.f, 220},
+  const float y = kind.hasInternet ? 744 : 792;  // with room for a sentence below
+  auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
                                    Icon::Restart);
   Reports(restart, Result::Restart);
   LeadsToRestart(restart);
   opening.Row(restart);
   if (kind.hasGarage) {
-    auto& lobby = game::DarkButton(page, "LOBBY", Right, Icon::House);
+    auto& lobby = game::DarkButton(page, "LOBBY", {732, y, 636, 220}, Icon::House);
     Reports(lobby, Result::ToGarage);
     LeadsToGarage(lobby, OpenedFrom::Pause);
     opening.Row(lobby);
-  }
-  if (kind.isDebug) {
-    auto& alone = game::DarkButton(page, "NO RIVALS", Right, Icon::Flag);
-    LeadsToRideAlone(alone);
-    opening.Row(alone);
   }
 
   auto& resume = game::MainButton(page, "RESUME", {72, 400, 1296, 236}, Icon::Play);
@@ -142,12 +136,18 @@ void DrawPause(SceneObject& object, PauseKind kind) {
     resume.object.Add<game::ResumeButton>();
   } else {
     opening.Row(page.Write("This race needs the internet. Try again once it is back.",
-                           {72, 655, 1296, 70}, {.size = 52, .font = Font::Sentence}));
+                           {72, 679, 1296, 70}, {.size = 52, .font = Font::Sentence}));
     resume.object.Add<game::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<game::ResumeButton>();
   }
   opening.Row(resume);
-  auto& settings = game::QuietButton(page, "SETTINGS", {420, 170, 600, 160}, Icon::Gear);
+  if (kind.isDebug) {
+    auto& alone = game::QuietButton(page, "NO RIVALS", {768, 170, 600, 160}, Icon::Flag);
+    LeadsToRideAlone(alone);
+    opening.Row(alone);
+  }
+  const float left = kind.isDebug ? 72 : 420;
+  auto& settings = game::QuietButton(page, "SETTINGS", {left, 170, 600, 160}, Icon::Gear);
   settings.object.Add<game::OpenWindowButton>().windowTypeId = game::WindowTypeId::Settings;
   opening.Row(settings);
   AddSounds(object);
@@ -160,7 +160,7 @@ void PauseWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false});
 }
 void DebugPause(SceneObject& object) {
-  DrawPause(object, {.hasGarage = false, .isDebug = true});
+  DrawPause(object, {.isDebug = true});
 }
 void PauseNoInternet(SceneObject& object) {
   DrawPause(object, {.hasInternet = false});

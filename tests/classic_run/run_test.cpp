@@ -210,16 +210,19 @@ TEST(ClassicRun, is_silent_while_a_video_shows_and_has_no_other_ads_at_first) {
 }
 
 TEST(ClassicRun, can_be_left_from_its_pause) {
-  Ride ride("/Endless");
-  ASSERT_TRUE(ride.RideUntilStarted());
-  ride.pilot.reset();
-  ASSERT_TRUE(ride.Press("/Pause")) << ride.Buttons();
-  ASSERT_TRUE(ride.RunUntil([&] { return !!ride.game.world.FindByName("LOBBY"); }, 3));
-  EXPECT_EQ(ride.game.world.FindByName("LOBBY")->Get<game::LabelButton>()->label->text, "MENU");
-  ASSERT_TRUE(ride.Press("/LOBBY")) << ride.Buttons();
-  EXPECT_TRUE(
-      ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));
-  EXPECT_EQ(ride.log.Errors(), "");
+  for (const bool isTester : {false, true}) {
+    Ride ride("/Endless");
+    ride.Get<game::GameService>().IsDebug = isTester;
+    ASSERT_TRUE(ride.RideUntilStarted());
+    ride.pilot.reset();
+    ASSERT_TRUE(ride.Press("/Pause")) << ride.Buttons();
+    ASSERT_TRUE(ride.RunUntil([&] { return !!ride.game.world.FindByName("LOBBY"); }, 3));
+    EXPECT_EQ(ride.game.world.FindByName("LOBBY")->Get<game::LabelButton>()->label->text, "MENU");
+    ASSERT_TRUE(ride.Press("/LOBBY")) << ride.Buttons();
+    EXPECT_TRUE(
+        ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 10));
+    EXPECT_EQ(ride.log.Errors(), "");
+  }
 }
 
 TEST(ClassicRun, goes_on_though_the_pause_was_pressed_in_the_moment_of_a_fall) {

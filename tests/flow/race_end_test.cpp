@@ -540,6 +540,9 @@ TEST(Restart, developers_may_ride_a_level_without_rivals) {
   ASSERT_TRUE(game.Press("NO RIVALS"));
   game.GoToRace();
   EXPECT_TRUE(game.race.rivals.empty());
+  ASSERT_TRUE(game.Press("GameHud/Pause"));
+  ASSERT_TRUE(game.Press("LOBBY")) << "where a level can be chosen";
+  EXPECT_TRUE(game.RunUntil([&] { return game.Find("START").has_value(); }));
 }
 
 // --- content that does not come
