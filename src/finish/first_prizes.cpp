@@ -4,22 +4,24 @@
 #include <array>
 
 #include "money/race_reward_service.h"
+#include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-void FirstPrizes::Constructor(IRaceRewardService& reward, PersistenceProgressService& progress) {
+void FirstPrizes::Constructor(IRaceRewardService& reward, PersistenceProgressService& progress,
+                              ISaveLoadService& saving) {
   _reward = &reward;
   _progress = &progress;
+  _saving = &saving;
 }
 
 bool FirstPrizes::HasNews(int points) {
-  const auto& owned = _progress->Player().Progress;
-  const auto isFirst = [](int won, int all) { return won > 0 && won == all; };
-  cup->object.SetActive(isFirst(_reward->Cups(), owned.Cup));
-  stars->object.SetActive(isFirst(_reward->Prestige(), owned.Prestige));
-  clubPoints->object.SetActive(isFirst(points, owned.ClubPoints));
+  const auto& lessons = _progress->Player().TutorialsProgress;
+  cup->object.SetActive(_reward->Cups() > 0 && !lessons.KnowsCups);
+  stars->object.SetActive(_reward->Prestige() > 0 && !lessons.KnowsStars);
+  clubPoints->object.SetActive(points > 0 && !lessons.KnowsClubPoints);
   return std::ranges::any_of(std::array{cup, stars, clubPoints},
                              [](const auto& line) { return line->object.IsActiveItself(); });
 }
@@ -30,10 +32,13 @@ engine::Routine FirstPrizes::Show() {
 }
 
 engine::Routine FirstPrizes::WaitForReader() {
-  constexpr double ReadingTime = 8;  // s; then it goes on by itself
   button->Clicked.Add(this, [this] { _isRead = true; });
-  const double end = engine::Time::RealNow() + ReadingTime;
-  co_await engine::Until([this, end] { return _isRead || engine::Time::RealNow() > end; });
+  co_await engine::Until([this] { return _isRead; });
+  auto& lessons = _progress->Player().TutorialsProgress;
+  lessons.KnowsCups |= cup->object.IsActiveItself();
+  lessons.KnowsStars |= stars->object.IsActiveItself();
+  lessons.KnowsClubPoints |= clubPoints->object.IsActiveItself();
+  _saving->SaveProgress();
 }
 
 }  // namespace game

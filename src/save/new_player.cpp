@@ -64,6 +64,8 @@ PlayerData NewPlayer::Create() const {
   player.Progress.Money = balance.Defaults.StartupMoney;
   player.Progress.Skill.Value = balance.Gameplay.Skill.DefaultSkill;
   player.Mission.Slots = {1, 2, 3, 4, 5};
+  auto& lessons = player.TutorialsProgress;
+  lessons.KnowsCups = lessons.KnowsStars = lessons.KnowsClubPoints = false;
   player.Loading.Version = _appInfo.AppVersion();
   return player;
 }

@@ -187,6 +187,10 @@ struct TutorialsProgress {
   FIELD(std::vector<TutorialTypeId>, ShowedTutorials);
   FIELD(std::vector<MotoTypeId>, NotShowedMotoInGarage);
   FIELD(ClubTypeId, NotShowedClub) = ClubTypeId::Unknown;
+  // He was told what they are good for. So was everybody who played before this was kept.
+  FIELD(bool, KnowsCups) = true;
+  FIELD(bool, KnowsStars) = true;
+  FIELD(bool, KnowsClubPoints) = true;
 
   /// The garage has something new.
   bool GarageButtonIndicatorEnabled() const {
