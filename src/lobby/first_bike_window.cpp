@@ -22,6 +22,7 @@ void FirstBikeWindow::Constructor(GameFactory& factory, StaticDataService& stati
 void FirstBikeWindow::Initialize() {
   name->text = _staticData->ForCar(_progress->Player().Moto.Selected).MotoName;
   _soundService->Whoosh();
+  closeButton->Clicked.Add(this, [this] { _soundService->Whoosh(); });
   ShowPicture().Forget();
 }
 

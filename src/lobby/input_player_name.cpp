@@ -41,7 +41,7 @@ void InputPlayerName::OnStart() {
   if (IsBlank(name)) name = "Player";
   inputField->SetText(name);
   _former = name;
-  _length = CountLetters(name);
+  _letterSize = animText->letters.size;
   inputField->Changed.Add(this, &InputPlayerName::OnValueChanged);
   inputField->Committed.Add(this, &InputPlayerName::OnNameChanged);
 }
@@ -57,9 +57,7 @@ void InputPlayerName::OnUpdate() {
 }
 
 void InputPlayerName::OnValueChanged(const std::string& text) {
-  const size_t length = CountLetters(text);
-  const bool grows = length > std::exchange(_length, length);
-  if (grows && IsName(text)) Save(text);
+  if (IsName(text)) Save(text);
 }
 
 void InputPlayerName::OnNameChanged(const std::string& text) {
@@ -85,6 +83,10 @@ void InputPlayerName::StopAnimation() {
 engine::Routine InputPlayerName::Blink() {
   const std::string name = _progressService->Player().Profile.Name;
   animText->alpha = 1;
+  // A long name is as small without the stroke as with it: else it would pulse.
+  engine::Letters& letters = animText->letters;
+  letters.size = _letterSize;
+  letters.size *= engine::LayOut(name + "_", letters, animText->Size()).scale;
   for (;;) {
     animText->text = name;
     co_await engine::RealSeconds(0.5);

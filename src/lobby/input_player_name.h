@@ -29,7 +29,7 @@ class InputPlayerName : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Saved with every letter that is added, so that no name is lost. Whoever deletes is not done.
+  /// Saved with every letter, so that no name is lost.
   void OnValueChanged(const std::string& text);
   void OnNameChanged(const std::string& text);
   void Save(const std::string& name);
@@ -39,8 +39,8 @@ class InputPlayerName : public engine::Component {
   PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
   engine::Routine _caret;
-  std::string _former;  // the name before he began to write
-  size_t _length = 0;   // letters in the field
+  std::string _former;    // the name before he began to write
+  float _letterSize = 0;  // units, as the template has it
 };
 
 }  // namespace game

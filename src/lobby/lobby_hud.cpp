@@ -9,6 +9,7 @@
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/popup_opener.h"
+#include "ui/window_base.h"
 
 namespace game {
 
@@ -39,7 +40,7 @@ engine::Routine LobbyHud::Welcome() {
   co_await engine::Seconds(CurtainTime);
   const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
   if (hasOneBike && firstBike->IsNews()) popups->Open(firstBike);
-  co_await engine::Until([this] { return popups->CanOpen(); });
+  co_await engine::Until([this] { return popups->CanOpen() && !IsCovered(object); });
   tutorialsList->Init();
   _isWelcomed = true;
 }

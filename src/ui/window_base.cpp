@@ -2,20 +2,20 @@
 
 namespace game {
 
+bool IsCovered(const engine::SceneObject& screen) {
+  auto& interface = screen.world.System<engine::Interface>();
+  const auto topmost = interface.TopmostAt(interface.ScreenSize() / 2.f);
+  if (!topmost) return false;
+  const engine::SceneObject* root = &topmost->object;
+  while (root->Parent()) root = root->Parent();
+  return root != &screen;
+}
+
 void WindowBase::OnStart() {
   if (closeButton) closeButton->Clicked.Add(this, &WindowBase::CloseWindow);
   Initialize();
   motion.Play("Open");
   _isOpened = true;
-}
-
-bool WindowBase::IsCovered() const {
-  auto& interface = world.System<engine::Interface>();
-  const auto topmost = interface.TopmostAt(interface.ScreenSize() / 2.f);
-  if (!topmost) return false;
-  const engine::SceneObject* root = &topmost->object;
-  while (root->Parent()) root = root->Parent();
-  return root != &object;
 }
 
 void WindowBase::CloseWindow() {

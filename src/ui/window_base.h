@@ -9,6 +9,9 @@
 
 namespace game {
 
+/// Something lies over this screen that takes the touches: an advertisement, a question.
+bool IsCovered(const engine::SceneObject& screen);
+
 class WindowBase : public engine::Component {
  public:
   // --- set by the template
@@ -19,8 +22,7 @@ class WindowBase : public engine::Component {
   void CloseWindow();
   bool IsOpened() const { return _isOpened; }
   bool IsClosing() const { return _isClosing; }
-  /// Something lies over it that takes the touches: an advertisement, a question.
-  bool IsCovered() const;
+  bool IsCovered() const { return game::IsCovered(object); }
 
  protected:
   /// The opener has finished with it, and it is about to be seen.

@@ -72,6 +72,9 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   Lobby lobby;
   lobby.Open();
   const auto rivals = lobby.Player().Moto.Rivals;
+  ASSERT_TRUE(lobby.Press("Money/Explain"));
+  lobby.Run(0.3);
+  EXPECT_EQ(lobby.Count("Window/PopupInfo"), 1);
   ASSERT_TRUE(lobby.Press("START"));
   lobby.Run(0.1);
   EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::DragRace>());
@@ -79,6 +82,8 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   EXPECT_EQ(lobby.race.rivals.size(), rivals.size());
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
+  lobby.Run(0.2);
+  EXPECT_EQ(lobby.Count("Window/PopupInfo"), 0) << "it would lie over the duel";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
@@ -139,6 +144,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
   ASSERT_TRUE(lobby.Press("START"));
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
   const auto scene = lobby.game.world.FindByName("Level");
+  EXPECT_EQ(lobby.Count("StartMarks"), 1);
   lobby.levelMachine.Enter<LoadRace>(3);  // the duel is over
   lobby.Run(1);
   ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
@@ -146,6 +152,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); })) << lobby.Buttons();
   EXPECT_TRUE(scene);
   EXPECT_EQ(lobby.Count("Car_Player"), 0);
+  EXPECT_EQ(lobby.Count("StartMarks"), 0) << "they would lie under the bike on its stand";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
@@ -213,6 +220,19 @@ TEST(Upgrades, say_so_when_no_video_is_ready) {
   lobby.Run(0.2);
   EXPECT_EQ(lobby.Count("Window/PopupInfo"), 1);
   EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Lessons, wait_until_no_window_lies_over_the_lobby) {
+  Lobby lobby({.player = [](PlayerData& player) {
+    KnowsIt(player);
+    player.TutorialsProgress.ShowedTutorials.clear();
+  }});
+  lobby.Open();
+  ASSERT_TRUE(lobby.Press("SETTINGS"));
+  lobby.Run(8);
+  ASSERT_TRUE(lobby.Press("DONE"));
+  EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 3))
+      << lobby.Buttons();
 }
 
 TEST(Lessons, each_visit_has_one_and_nobody_has_to_follow_it) {
@@ -311,8 +331,18 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   lobby.input.Type("\n");
   lobby.Run(0.5);
   EXPECT_EQ(lobby.Saved().Profile.Name, "Mira") << "letter by letter, and then he changed his mind";
+  ASSERT_TRUE(lobby.Press("PlayerName"));
+  lobby.input.Type("belle\b\b");
+  lobby.Run(0.1);
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Mirabel") << "if the game is closed now";
+  lobby.input.Type("Mirabelle\n");
 
   const auto hud = lobby.Get<GameFactory>().LobbyHud;
+  const auto shown = hud->GetInChildren<InputPlayerName>()->animText;
+  lobby.Run(0.1);
+  const float height = shown->WrittenSize().y;
+  for (int i = 0; i < 10; ++i, lobby.Run(0.1))
+    EXPECT_NEAR(shown->WrittenSize().y, height, 0.1) << "it pulses: " << shown->text;
   hud->SetActive(false);  // he looks into the garage
   lobby.Run(0.1);
   hud->SetActive(true);

@@ -16,6 +16,7 @@
 #include "save/player_data.h"
 #include "shop/shop_view.h"
 #include "sound/music_service.h"
+#include "ui/info_popup_window.h"
 
 namespace game::LevelStates {
 
@@ -40,6 +41,7 @@ engine::Task<> Garage::EnterAsync(Configuration configuration) {
 
 void Garage::Exit() {
   ++_visit;
+  if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
   Remove(_factory.LobbyHud);
   Remove(_factory.CameraOrbit);
 }
