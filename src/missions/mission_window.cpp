@@ -1,7 +1,5 @@
 #include "missions/mission_window.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "data/mission_static_data.h"
@@ -25,8 +23,8 @@ void MissionView::Show(const Mission& mission) {
   const int target = mission.data->Target;
   const bool isDone = mission.IsCompleted();
   description->Say(mission.data->Description, target);
-  const char* unit = mission.data->Kind == MissionKind::TimedMission ? "s" : "";
-  progress->text = fmt::format("{0}{2}/{1}{2}", mission.current, target, unit);
+  const bool isTimed = mission.data->Kind == MissionKind::TimedMission;
+  progress->Say(isTimed ? "{0}s/{1}s" : "{0}/{1}", mission.current, target);
   progress->color = isDone ? White : Second;
   dashes->count = std::min(target, MostDashes);
   dashes->fill = static_cast<float>(mission.current) / static_cast<float>(target);

@@ -1,7 +1,5 @@
 #include "shop/buy_button.h"
 
-#include <fmt/format.h>
-
 #include "data/static_data_service.h"
 #include "data/template_static_data.h"
 #include "engine/ui/ui.h"
@@ -12,9 +10,9 @@
 
 namespace game {
 
-std::string ShortPrice(int price) {
-  return price < 1000 ? std::to_string(price)
-                      : fmt::format("{},{}K", price / 1000, price % 1000 / 100);
+std::string ShortPrice(int price, const engine::Texts& texts) {
+  if (price < 1000) return std::to_string(price);
+  return texts.Get("{0}.{1}", price / 1000, price % 1000 / 100) + "K";
 }
 
 void BuyButton::Constructor(WalletService& wallet, PersistenceProgressService& progress,
@@ -66,7 +64,7 @@ void BuyButton::UpdateButton() {
     views[i].icon->sprite =
         engine::Sprite::Named(_staticData->ForCurrencySprite(price.CurrencyTypeId).Sprite);
     views[i].icon->color = hasOwnColor ? engine::Color{1, 1, 1} : ink;
-    views[i].amount->text = ShortPrice(price.Amount);
+    views[i].amount->text = ShortPrice(price.Amount, world.System<engine::Interface>().Language());
     views[i].amount->color = ink;
   }
 }

@@ -12,6 +12,7 @@
 namespace engine {
 class Image;
 class Text;
+class Texts;
 }  // namespace engine
 
 namespace game {
@@ -21,8 +22,8 @@ class PersistenceProgressService;
 class StaticDataService;
 class WalletService;
 
-/// 999, 1,5K, 12,3K: cut off, never rounded up.
-std::string ShortPrice(int price);
+/// 999, 1.5K, 12.3K: cut off, never rounded up.
+std::string ShortPrice(int price, const engine::Texts& texts);
 
 class BuyButton : public GarageLowerMenuButton {
  public:

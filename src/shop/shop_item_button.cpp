@@ -20,7 +20,7 @@ void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
     const Price& asked = goods.prices[i];
     coin->sprite =
         engine::Sprite::Named(_staticData->ForCurrencySprite(asked.CurrencyTypeId).Sprite);
-    amount->text = ShortPrice(asked.Amount);
+    amount->text = ShortPrice(asked.Amount, world.System<engine::Interface>().Language());
   }
 }
 

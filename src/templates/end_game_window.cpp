@@ -1,7 +1,5 @@
 #include "templates/end_game_window.h"
 
-#include <fmt/format.h>
-
 #include "finish/cups_changer_view.h"
 #include "finish/end_game_reward_viewer.h"
 #include "finish/end_game_window.h"
@@ -190,6 +188,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
   const Tone tones[] = {{Color::Hex(0x6B4720), Color::Hex(0x9A7448), White},
                         {Color::Hex(0xBF7E1C), Color::Hex(0xE3AC58), White},
                         {game::Money, Color::Hex(0xFFE39A), game::Ink}};
+  const Texts& texts = all.world.System<Interface>().Language();
   float from = -view.ArrowClamps;  // degrees clockwise from upright
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
@@ -213,8 +212,11 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
     view.zoneLights[i] = light;
     const float middle = (from + to) / 2 * DegreesToRadians;
     const Vector2 at = pivot + Vector2(std::sin(middle), std::cos(middle)) * Figures;
-    all.Write(fmt::format("<size=64>x</size>{}", view.zones[i].multiplier),
-              {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = tones[i].text});
+    const int tenths = RoundToInt(view.zones[i].multiplier * 10);
+    all.Write(
+        "<size=64>x</size>" + (tenths % 10 == 0 ? std::to_string(tenths / 10)
+                                                : texts.Get("{0}.{1}", tenths / 10, tenths % 10)),
+        {at.x - 120, at.y - 60, 240, 120}, {.size = 116, .color = tones[i].text});
     from = to;
   }
 }

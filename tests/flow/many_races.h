@@ -111,7 +111,7 @@ class ManyRaces {
     // Whoever buys reads the price first.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
-        std::ranges::count(words, ShortPrice(amount)) == 0)
+        std::ranges::count(words, ShortPrice(amount, engine::Texts())) == 0)
       Stop(fmt::format("{} was taken, but the button said {}", amount, fmt::join(words, " ")));
   }
 
