@@ -131,6 +131,23 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
   EXPECT_GT(burning, fast + 2);
 }
 
+TEST_F(CameraTest, in_a_change_of_lane_the_bike_is_ahead_of_it_and_leans_the_other_way) {
+  const auto bike = stage.MakeRider({0, 0, 0});
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 60);
+  for (const float side : {1.f, -1.f}) {
+    bike->object.Get<SteerTargetSetter>()->Set(2 * side);
+    float ahead = 0, tip = 0;  // m; how far the picture's right end is up, or its left one
+    for (int frame = 0; frame < 60; ++frame) {
+      stage.Frames(1);
+      ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
+      tip = std::max(tip, side * (camera->transform.Rotation() * Right).y);
+    }
+    EXPECT_GT(ahead, 0.1f) << side;
+    EXPECT_GT(tip, 0.02f) << side;
+  }
+}
+
 TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);

@@ -43,8 +43,10 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
         Case{LevelTypeId::MetaSpace, "LoadMetaSpace"},
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
-    WholeGame game(
-        {.level = 3, .hasPilot = true, .change = [&](auto& level) { level.LevelTypeId = c.type; }});
+    WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
+                      test::BecomesOwn("city")(level);  // nitro lies on its road
+                      level.LevelTypeId = c.type;
+                    }});
     const auto begins = game.levelMachine.ActiveStateName();
     EXPECT_TRUE(begins == c.way || begins == "RaceLoop") << begins;
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -52,6 +54,7 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
     EXPECT_EQ(game.log.Errors(), "");
     ASSERT_TRUE(game.race.player && game.race.gate && game.race.hud);
     EXPECT_EQ(game.race.player->Get<Nitro>()->CanUseNitro, c.hasNitro);
+    EXPECT_EQ(game.Count("Pickable/Nitro") > 0, c.hasNitro) << "on the road";
     const float way =
         game.race.gate->transform.Position().z - game.race.player->transform.Position().z;
     EXPECT_NEAR(way, game.Get<StaticDataService>().ForLevel(3).LevelLength, 10);

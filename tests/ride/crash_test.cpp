@@ -1,11 +1,11 @@
 // A crash is never the end of the game: the rider comes to rest, and rides on.
 #include <set>
 
-#include "crash/crash.h"
 #include "bike/bounce_impulse_corrector.h"
 #include "bike/level_player_path_recorder.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "crash/crash.h"
 #include "crash/moto_revive.h"
 #include "engine/render/mesh_renderer.h"
 #include "race_fixture.h"
@@ -119,6 +119,21 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
     EXPECT_EQ(death->IsDied(), test.kills) << test.closing << " m/s";
     if (death->IsDied()) GoOn();
     spawner->RemoveNearPlayer(1000);
+  }
+}
+
+TEST_F(Crash, a_truck_with_a_ramp_bears_who_comes_from_behind_and_hits_who_meets_it) {
+  PutCar(-30, 400, game::Direction::Forward);  // makes the spawner
+  auto level = test::OwnLevel("city");
+  level.SpecialTraffic = "ramps";  // the first kind of its catalogue
+  spawner->Construct(level);
+  for (const auto way : {game::Direction::Forward, game::Direction::Backward}) {
+    RideUpTo(70);
+    const Vector3 ahead = bike->body->Position() + Forward * 80.f;
+    const auto truck = spawner->CreateCar({2, 0, ahead.z}, way, 22, 0).Result();
+    ASSERT_TRUE(truck->IsRampCar());
+    Pass(3);
+    EXPECT_EQ(death->IsDied(), way == game::Direction::Backward);
   }
 }
 
