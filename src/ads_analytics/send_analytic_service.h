@@ -58,7 +58,6 @@ class SendAnalyticService {
 
   // The screens that follow a race. The third is the lobby's menu.
   void FirstFinalWindow() { FinishScreen("finish_sc1"); }
-  void SecondFinalWindow() { FinishScreen("finish_sc2"); }
   void ThirdFinalWindow() { FinishScreen("menu_sc"); }
   void Screen(ScreenType screen);
 

@@ -68,7 +68,10 @@ void SwitchableAdsDecorator::Initialize() {
 }
 
 void SwitchableAdsDecorator::Choose(bool) {
-  _isAlternative = !_progress.Player().Settings.EnableAds;
+  if (_progress.Player().Settings.EnableAds)
+    BecomeMain();
+  else
+    BecomeAlternative();
 }
 
 IAdsService& SwitchableAdsDecorator::Implementation() const {

@@ -17,7 +17,6 @@ engine::Task<> MotoRevive::Revive() {
   death->SetEnabled(true);
   death->Revive();
   if (safeReturn) safeReturn->Begin();
-  DestroyOld();
   co_await spawner->CreatePersonage();
   control->Revive();
   Revived();

@@ -28,8 +28,6 @@ class MotoRevive : public engine::Component {
   /// The bike is on the road inside the call; done when somebody rides it again.
   engine::Task<> Revive();
 
-  /// The rider who was thrown off has to go.
-  engine::Event<> DestroyOld;
   /// A new one sits there and may ride.
   engine::Event<> Revived;
 

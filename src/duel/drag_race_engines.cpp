@@ -71,7 +71,6 @@ void DragRacePlayerEngine::OnUpdate() {
     _rpm = engine::Lerp(_rpm, 0, reduceSpeed * Time::Delta());
   _bike.Sound(Rpm());
   Accelerate(isHeld);
-  RpmChanged();
 }
 
 // --- the rivals

@@ -46,7 +46,6 @@ class DragRacePlayerEngine : public engine::Component {
 
   /// 0 is idle, 1 the top of the dial.
   float Rpm() const { return engine::Clamp01(_rpm); }
-  engine::Event<> RpmChanged;
   engine::Event<bool> Accelerate;  // every frame: true as the revs rise
   engine::Event<bool> HoldEvent;   // the finger goes down, or up
 

@@ -32,7 +32,6 @@ class MotoProgressionService {
   int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> GetAllMotoIds() const = 0;
-  bool HasNextMoto() const { return NextMoto().has_value(); }
   /// The first that is not owned; none: all are.
   std::optional<MotoTypeId> NextMoto() const;
   bool IsOpened(MotoTypeId moto) const;

@@ -135,8 +135,5 @@ bool MotoUpgradeForAdsInfo::CanUpgradeForAd(MotoTypeId moto, Characteristic char
 void MotoUpgradeForAdsInfo::WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic) {
   _watched[PlaceOf(moto)].characteristics.at(static_cast<size_t>(characteristic)) = true;
 }
-void MotoUpgradeForAdsInfo::Clean() {
-  for (auto& watched : _watched) watched.characteristics = {};
-}
 
 }  // namespace game

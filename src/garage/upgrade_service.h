@@ -38,7 +38,6 @@ class MotoUpgradeForAdsInfo {
   /// An error for a bike that was not named.
   bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
   void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
-  void Clean();
 
  private:
   struct Watched {
@@ -94,7 +93,7 @@ class CharacteristicUpgrade {
   /// Whether it is owned or not.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  // For bars, 0 to 1: now, after the next step, and how far the limit reaches among all bikes.
+  /// What it has of its limit, 0 to 1.
   float Progress(MotoTypeId moto) const;
 
   /// Steps above the limit, which older saves may hold, are worth nothing.

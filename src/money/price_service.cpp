@@ -15,7 +15,8 @@ namespace {
 constexpr float UpgradeProgressPriceFactor = 1.1f;  // each further upgrade
 constexpr float LevelProgressRewardFactor = 1.5f;   // every fifth level over the one before it
 constexpr float LevelWinRewardFactor = 2.5f;        // a win over the base
-constexpr int BaseUpgradePrice = 40;                // the first one of the first bike
+constexpr int FirstWinReward = 40;
+constexpr int BaseUpgradePrice = 40;  // the first one of the first bike
 constexpr int RoundingStep = 5;
 constexpr int FirstClubPoints = 3;  // for the first two levels
 constexpr float LoseShareOfClubPoints = 0.67f;
@@ -85,7 +86,7 @@ int PriceService::BaseReward(int level) const {
 
 int PriceService::WinRewardFor(int level) const {
   const int base = BaseReward(level);
-  if (level == 1) return BaseUpgradePrice;  // enough for the first upgrade
+  if (level == 1) return FirstWinReward;
   return RoundToStep(static_cast<float>(base) * LevelWinRewardFactor);
 }
 

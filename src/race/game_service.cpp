@@ -4,12 +4,10 @@ namespace game {
 
 void GameService::StartGame() {
   ChangeControlState(true);
-  IsPlay = true;
 }
 
 void GameService::EndGame() {
   ChangeControlState(false);
-  IsPlay = false;
 }
 
 void GameService::ChangeControlState(bool newState) {

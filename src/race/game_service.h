@@ -1,6 +1,6 @@
-// What holds in the race that runs now: who may steer, whether bikes stand still, whether traffic
-// drives. Bikes, traffic, camera and HUD read it all the time; the states of a race switch it. Each
-// race begins with fresh values. It is never saved.
+// What holds in the race that runs now: who may steer, whether bikes stand still. Bikes, traffic,
+// camera and HUD read it all the time; the states of a race switch it. Each race begins with fresh
+// values. It is never saved.
 #pragma once
 #include "engine/async/event.h"
 
@@ -12,8 +12,6 @@ struct RaceFlags {
   bool ControllAllowed = true;
   /// False while the start duel runs: every bike is held where it stands.
   bool StabilizationAllowed = true;
-  /// Traffic drives.
-  bool IsPlay = true;
   /// The start holds each bike in its lane.
   bool IsKeepLine = false;
   /// False in a pause: slow motion leaves the time scale alone then.

@@ -7,7 +7,6 @@
 
 namespace game {
 
-class CarSteer;
 class FightAnimation;
 class FightingHitsViewer;
 class MotoDeath;
@@ -42,7 +41,6 @@ class FightingTarget : public engine::Component {
   /// Nobody strikes a man who falls already.
   bool CanBeStruck() const;
   const engine::RigidBody& Body() const { return *control->body; }
-  CarSteer& Steer() const { return *control->steer; }
 
   /// A hard hit, once the big stars turn above him.
   engine::Event<> KnockedOut;

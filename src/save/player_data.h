@@ -196,7 +196,6 @@ struct TutorialsProgress {
   bool GarageButtonIndicatorEnabled() const {
     return !NotShowedMotoInGarage.empty() || NotShowedClub != ClubTypeId::Unknown;
   }
-  void ClearNotShowedMotoList() { NotShowedMotoInGarage.clear(); }
   void ClearNotShowedClubs() { NotShowedClub = ClubTypeId::Unknown; }
 };
 

@@ -65,7 +65,6 @@ class ItemProgressService {
 
   /// An error unless exactly one level unlocks it.
   int GetUnlockLevel(const Item& item) const;
-  // By the player's level. An error if there is none, or if its pack holds several.
 
   // In the order in which levels unlock them.
   std::vector<HelmetTypeId> AllHelmetsFromProgress() const;

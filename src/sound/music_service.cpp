@@ -64,13 +64,6 @@ void MusicService::Unmute() {
   Play();
 }
 
-void MusicService::Step(int by) {
-  const int next = _current + by;
-  if (!_isMusic || next < 0 || next >= static_cast<int>(tracks.size())) return;
-  _current = next;
-  Play();
-}
-
 void MusicService::AddListener() {
   if (!Get<engine::AudioListener>()) object.Add<engine::AudioListener>();
 }

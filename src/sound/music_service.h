@@ -37,9 +37,6 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  // At the ends of the list nothing happens.
-  void PlayNext() { Step(1); }
-  void PlayPrew() { Step(-1); }
   // Whether the scene is heard from here: in the lobby. In a race it is heard from the player's
   // bike.
   void RemoveListener();
@@ -49,7 +46,6 @@ class MusicService final : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void Step(int by);
   void Fade();
   void HushUnderAd();
 

@@ -196,7 +196,6 @@ void DrawHealth(game::Rectangle& hud) {
   auto& bar = dashes("Left");
   bar.empty = White.WithAlpha(0);
   auto& slider = all.object.Add<game::BarSlider>();
-  slider.nameOfBar = "HpBar";
   slider.colors = {White, game::GoodStart, game::Danger};
   slider.HP_fill = bar;
   slider.dmgHP_fill = lost;

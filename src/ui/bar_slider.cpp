@@ -10,7 +10,7 @@ void BarSlider::Display(float value) {
   constexpr float Parts = 13;
   _newValue = std::nearbyint(value * Parts) / Parts;
   object.SetActive(true);
-  if (nameOfBar == "HpBar") Begin();
+  Begin();
 }
 
 void BarSlider::OnEnabled() {

@@ -1,7 +1,6 @@
 // A bar that shows how much of something is left.
 #pragma once
 #include <array>
-#include <string>
 
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -12,7 +11,6 @@ namespace game {
 class BarSlider : public engine::Component {
  public:
   // --- set by the template
-  std::string nameOfBar;
   std::array<engine::Color, 3> colors;  // full, half, nearly empty
   engine::Ref<engine::Rectangle> HP_fill, dmgHP_fill;
   engine::Animation<"HpBar_Dmg"> animation;  // optional

@@ -70,6 +70,4 @@ void SupportButton::Act() {
   _sdk->OpenSupport();
 }
 
-// --- a rest
-
 }  // namespace game

@@ -1,5 +1,4 @@
-// How buttons show their state where sinking under the finger is not enough: in other colours, or
-// with the question whether it is meant.
+// A button for what cannot be taken back: it asks whether it is meant.
 #pragma once
 #include <string>
 

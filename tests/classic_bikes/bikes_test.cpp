@@ -41,7 +41,6 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
   storage->Buy(Bike(1));
   EXPECT_FALSE(storage->Has(Bike(1))) << "there is no money yet";
   now->stats.AddCurrency(5000, Currency::Regular);
-  EXPECT_TRUE(storage->IsCanBuySomething());
   storage->Buy(Bike(1));
   storage->Buy(Bike(1));
   EXPECT_EQ(now->stats.RegularCurrency(), 1000);
@@ -127,9 +126,10 @@ TEST_F(Garage, has_something_for_each_of_the_first_ten_runs) {
   constexpr int LeastOfARun = 900;  // gems; a lost one of 4500 m with some overtakes
   for (int run = 1; run <= 10; ++run) {
     now->stats.AddCurrency(LeastOfARun, Currency::Regular);
-    ASSERT_TRUE(storage->IsCanBuySomething()) << "after run " << run;
+    const int before = now->stats.RegularCurrency();
     for (const CarParametr what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
       storage->Upgrade(storage->Selected(), what);
+    ASSERT_LT(now->stats.RegularCurrency(), before) << "after run " << run;
   }
 }
 

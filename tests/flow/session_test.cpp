@@ -21,7 +21,6 @@ TEST(Session, a_race_takes_control_away_and_gives_it_back) {
   game.EndGame();
   EXPECT_EQ(listener.heard, (std::vector<bool>{true, true, false}));
   EXPECT_FALSE(game.ControllAllowed);
-  EXPECT_FALSE(game.IsPlay);
 }
 
 TEST(Session, the_clock_runs_only_while_the_race_does) {

@@ -42,7 +42,7 @@ TEST_F(Progression, each_race_brings_the_next_bike_nearer_until_it_is_handed_out
   EXPECT_EQ(levels.TargetPoints(MotoTypeId::CafeTuning4), 3);
   Ride(1);
   levels.OpenForAd(MotoTypeId::CafeTuning4);
-  EXPECT_FALSE(levels.HasNextMoto());
+  EXPECT_FALSE(levels.NextMoto());
   EXPECT_EQ(levels.TargetPoints(MotoTypeId::CafeTuning4), 0);
   EXPECT_THROW(levels.OpenForAd(MotoTypeId::CafeTuning4), std::logic_error) << "a double click";
 }

@@ -177,7 +177,7 @@ TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
   EXPECT_EQ(own.Money, 45);
 }
 
-TEST_F(Purchases, an_ad_upgrades_each_characteristic_once_while_a_menu_is_open) {
+TEST_F(Purchases, an_ad_upgrades_each_characteristic_once) {
   MotoUpgradeForAdsInfo info({MotoTypeId::Cross, MotoTypeId::Cafe});
   info.WatchAdForUpgrade(MotoTypeId::Cross, Characteristic::Speed);
   EXPECT_FALSE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Speed));
@@ -185,8 +185,6 @@ TEST_F(Purchases, an_ad_upgrades_each_characteristic_once_while_a_menu_is_open) 
   EXPECT_TRUE(info.CanUpgradeForAd(MotoTypeId::Cafe, Characteristic::Speed));
   EXPECT_EQ(ErrorOf([&] { info.CanUpgradeForAd(MotoTypeId::Panda, Characteristic::Speed); }),
             "Cant find ads data for Panda");
-  info.Clean();
-  EXPECT_TRUE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Speed));
 }
 
 TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {

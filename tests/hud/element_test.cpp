@@ -82,7 +82,6 @@ TEST_F(Elements, are_carried_to_a_place_in_time) {
 
 TEST_F(Elements, a_bar_sinks_and_leaves_a_trail) {
   auto bar = Make<game::BarSlider>([](Rectangle& sheet, game::BarSlider& bar) {
-    bar.nameOfBar = "HpBar";
     bar.colors = {Color::Hex(0x00FF00), Color::Hex(0xFFFF00), Color::Hex(0xFF0000)};
     bar.dmgHP_fill = sheet.Draw(Sprite(), {0, 0, 400, 100});
     bar.HP_fill = sheet.Draw(Sprite(), {0, 0, 400, 100});

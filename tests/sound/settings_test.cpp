@@ -87,10 +87,6 @@ TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off
   EXPECT_TRUE(music.Track().IsPlaying());
   EXPECT_EQ(music.Track().clip.Path(), "music/Lobby.ogg");
 
-  music.PlayPrew();  // it is the first
-  music.PlayNext();
-  music.PlayNext();  // there are two
-  EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
   music.AddListener();
   music.AddListener();
   EXPECT_EQ(music.object.GetAll<engine::AudioListener>().size(), 1);

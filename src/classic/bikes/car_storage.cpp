@@ -215,11 +215,4 @@ bool CarStorage::HasChoice() const {
       _inGarage, [&](const CarProps* car) { return car != &own && (Has(*car) || CanBuy(*car)); });
 }
 
-bool CarStorage::IsCanBuySomething() const {
-  const CarProps& own = Selected();
-  return std::ranges::any_of(_inGarage, [&](const CarProps* car) { return CanBuy(*car); }) ||
-         CanUpgrade(own, CarParametr::Speed) || CanUpgrade(own, CarParametr::Handling) ||
-         CanUpgrade(own, CarParametr::Armor);
-}
-
 }  // namespace classic

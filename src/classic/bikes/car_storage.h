@@ -89,8 +89,6 @@ class CarStorage {
 
   /// He has another bike, or can pay one.
   bool HasChoice() const;
-  /// He can pay another bike, or a step for the one he rides.
-  bool IsCanBuySomething() const;
 
   engine::Event<> Changed;
 

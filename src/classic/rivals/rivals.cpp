@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <set>
 
 #include "engine/content/resources.h"
@@ -34,12 +33,6 @@ game::Letters Plain(const std::string& name) {
 
 }  // namespace
 
-void RaceModeEnemy::SetColor(int index) {
-  static constexpr std::array<engine::Color, 4> Colors{
-      {{0, 0.64f, 1, 1}, {1, 0.36f, 0.32f, 1}, {0.13f, 0.73f, 0.26f, 1}, {1, 0.66f, 0, 1}}};
-  RivalColor = Colors.at(static_cast<size_t>(index));
-}
-
 RivalSkillForPlayer RaceModeEnemy::GetRivalSkillForPlayer(int balance) const {
   constexpr float Step = 0.2f;  // what one step of the balance is worth
   const float lead = Skill - (static_cast<float>(balance) * Step + 1);
@@ -61,7 +54,6 @@ std::vector<RaceModeEnemy> Rivals::Pick(int count, const std::vector<std::string
     const int at = engine::random::Range(0, static_cast<int>(free.size()));
     std::swap(free[static_cast<size_t>(at)], free.back());
     picked.push_back(*free.back());
-    picked.back().SetColor(i % 4);
     free.pop_back();
   }
   return picked;

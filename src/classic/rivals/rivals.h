@@ -1,7 +1,7 @@
 // Who one rides against: some 850 riders with a name, a country and a skill. The same people stand
 // on the boards.
 //
-//   rivals.Pick(3)                       // three different ones, each with a colour of his own
+//   rivals.Pick(3)                       // three different ones
 //   rivals.Pick(1, {"BadgerKing"})       // never he
 #pragma once
 #include <string>
@@ -25,11 +25,6 @@ struct RaceModeEnemy {
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
   FIELD_AS(float, Skill, "_skill") = 1;  // 1 rides like a player at the beginning
 
-  engine::Color RivalColor{1, 1, 1, 1};
-  bool RaceWinner = false;
-
-  /// One of four colours; throws for another number.
-  void SetColor(int index);
   /// `balance`: RivalDifficult::CyclesBalance.
   RivalSkillForPlayer GetRivalSkillForPlayer(int balance) const;
 };

@@ -37,9 +37,7 @@ std::vector<RaceModeEnemy> TournamentRivalsCollector::Pick(
   const bool isTaken = std::ranges::count(except, known.Name) > 0 ||
                        std::ranges::count(picked, known.Name, &RaceModeEnemy::Name) > 0;
   if (isTaken) return picked;
-  const engine::Color color = picked.front().RivalColor;
   picked.front() = known;
-  picked.front().RivalColor = color;
   return picked;
 }
 
