@@ -3,6 +3,7 @@
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
 #include "engine/audio/engine_sound.h"
+#include "race/game_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_ik_visualizer.h"
 #include "riders/personage_on_game_moto_spawner.h"
@@ -132,12 +133,15 @@ TEST_F(Duel, the_first_one_counts_down_as_soon_as_the_player_has_found_the_green
 
 TEST_F(Duel, a_slow_start_says_what_was_wrong_and_coughs_whatever_was_bought) {
   bike->upgrades->start_push = 0.3f;
+  bool& areLetGo = game.services.Get<game::GameService>().StabilizationAllowed;
+  areLetGo = false;
   duel->Initialize();
   duel->Zones.ExcellentZone = duel->Zones.GoodZone = {0.3f, 0.6f};
   input.Press(Vector2{720, 600});
   Pass(3.6);
   ASSERT_EQ(result, ZoneType::Empty);
   EXPECT_EQ(duel->Get<game::TachometerView>()->reason->text, "Too many revs at GO");
+  areLetGo = true;
   Pass(1.2);
   const auto engine = bike->GetInChildren<EngineSound>();
   EXPECT_LT(engine->currentRpm, 0.6f * engine->maxRpm);
