@@ -65,7 +65,7 @@ TEST(SavedTree, keeps_its_format) {
       R"("ItemProgress":{"CollectedPacks":[],"NewMotoTypeIds":[],"NewHelmetsTypeIds":[],)"
       R"("NewClothTypeIds":[]},)"
       R"("TutorialsProgress":{"ShowedTutorials":[],"NotShowedMotoInGarage":[29],)"
-      R"("NotShowedClub":0}})");
+      R"("NotShowedClub":0,"KnowsCups":true,"KnowsStars":true,"KnowsClubPoints":true}})");
 }
 
 }  // namespace
