@@ -49,6 +49,7 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(false, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
+  OnPhysicsStep();  // time is slow just then: until the next one, the race would be seen
 }
 
 void CameraFollower::VictoryView(Target target) {

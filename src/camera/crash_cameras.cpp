@@ -6,6 +6,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/near_surface.h"
 #include "race/race.h"
+#include "riders/ragdoll.h"
 #include "road/layers.h"
 
 namespace game {
@@ -46,7 +47,8 @@ void MotoDeathCamera::OnExit() {
 /// It goes on from wherever the race was seen.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
-  _time = _risen = _rest = 0;
+  _time = -Step;
+  _risen = _rest = 0;
   _pushed = engine::Zero;
   _speeds = {};
   if (!target) return;
@@ -87,7 +89,8 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, float height, float 
   } else {
     _behind = behind + backForHeight * _risen;
     _aside = Lerp(_aside, side * aside, rate * Step);
-    _above = Lerp(_above, height + above, rate * Step);
+    constexpr float Least = 0.3f;  // m: seen from below he would fly through an empty sky
+    _above = std::max(Lerp(_above, height + above, rate * Step), height + Least);
   }
 }
 
@@ -100,10 +103,12 @@ void MotoDeathCamera::FixedCalculate() {
   const Vector3 hip = place + velocity * Step;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
-  const Vector3 bike = body ? body->Position() + body->velocity * Step : hip;
   const bool isTogether = _time < together;
   // Time is slow just then: gliding down from the race's view would take up the whole moment.
-  const bool isFirst = _time <= Step;
+  const bool isFirst = _time < Step / 2;
+  const Vector3 bike = !body     ? hip
+                       : isFirst ? body->transform.Position()
+                                 : body->Position() + body->velocity * Step;
   IsCut = isFirst || (!isTogether && _time - Step < together);
   const float rate = IsCut ? 1 / Step : placeRate;
 
@@ -124,11 +129,14 @@ void MotoDeathCamera::FixedCalculate() {
                                                          : sinkSpeed) *
                                    Step);
   _risen = std::max(_risen, now - _above);
-  Position.y = ground + std::min(_above + _risen, Highest(Position, its.z));
+  // No farther than there is room, or it would fall back without end.
+  const float height = std::min(_above + _risen, Highest(Position, its.z));
+  _risen = std::max(height - _above, 0.f);
+  Position.y = ground + height;
 
   constexpr float Slow = 4, Settles = 0.9f;  // m/s; a second
   _rest = engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * Step);
-  Look(bike, hip);
+  Look(hip);
 }
 
 /// Everything on the road is lower than the highest place, so there is always a way over it. Bikes
@@ -184,36 +192,52 @@ bool MotoDeathCamera::IsHidden(Vector3 hip) const {
   return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
 }
 
-void MotoDeathCamera::Look(Vector3 bike, Vector3 hip) {
-  const bool isTogether = _time < together;
+void MotoDeathCamera::Look(Vector3 hip) {
+  if (_time < together) {
+    std::tie(Rotation, FieldOfView) = FrameBoth(Position);
+    return;
+  }
   const Vector3 toHip = engine::Normalized(hip - Position);
-  const float road = Road(hip), height = hip.y - road;
-  const Vector3 onBike = bike + engine::Up * 0.5f;
-  Vector3 both = (hip + onBike) * 0.5f;
-  both.y = std::max(both.y, road + looksOver);
+  const float height = hip.y - Road(hip);
   const float wantedTilt = tilt * Clamp01(height);
   // As long as he flies there is evening over the road, a third of the picture if he stays in it.
   const float down = std::asin(-toHip.y) * engine::RadiansToDegrees;
   const float lift = Clamp(down - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
   const engine::Quaternion wanted =
-      engine::LookRotation(isTogether ? both - Position : toHip) *
-      engine::AngleAxis(wantedTilt, engine::Forward) *
-      engine::AngleAxis(isTogether ? 0 : Lerp(-lift, restPitch, engine::SmoothStep(0, 1, _rest)),
-                        engine::Right);
+      engine::LookRotation(toHip) * engine::AngleAxis(wantedTilt, engine::Forward) *
+      engine::AngleAxis(Lerp(-lift, restPitch, engine::SmoothStep(0, 1, _rest)), engine::Right);
   const float share = IsCut ? 1 : turnRate * Step;
   Rotation = Lerp(Rotation, wanted, share);
   const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
   const float alone = fieldOfView * std::pow(near / std::max(far, near), keepsLarge);
-  // As near as both allow: he shall be large.
-  const auto reach = [&](Vector3 place) {
-    const Vector3 way = glm::conjugate(engine::LookRotation(both - Position)) * (place - Position);
-    constexpr float Narrow = 0.56f;  // a picture's width, as a share of its height
-    return std::max(std::abs(way.x) / Narrow, std::abs(way.y)) / std::max(way.z, 0.1f);
+  FieldOfView = Lerp(FieldOfView, alone, share);
+}
+
+/// As near as both allow, from his highest limb down to the wheels of his bike.
+std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
+  constexpr float HalfLimb = 0.2f, HalfBike = 0.5f;  // m
+  constexpr float Narrow = 0.56f;                    // a picture's width, as a share of its height
+  const engine::Quaternion toHim = engine::LookRotation(_target->transform.Position() - eye);
+  engine::Vector2 low{INFINITY, INFINITY}, high = -low;
+  const auto add = [&](Vector3 place, float room) {
+    const Vector3 way = glm::conjugate(toHim) * (place - eye);
+    const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
+    low = glm::min(low, at - room / way.z);
+    high = glm::max(high, at + room / way.z);
   };
-  const float half = std::max({heightOfBoth / 2 / far, edge * reach(hip), edge * reach(onBike)});
-  const float closeUp =
-      Clamp(2 * std::atan(half) * engine::RadiansToDegrees, leastFieldOfView, fieldOfViewOfBoth);
-  FieldOfView = Lerp(FieldOfView, isTogether ? closeUp : alone, share);
+  add(_target->transform.Position(), HalfLimb);
+  if (const auto figure = _target->GetInParents<Ragdoll>())
+    for (const RagdollBone& bone : figure->ragDollBones)
+      add(bone.collider->transform.Position(), HalfLimb);
+  const float his = high.y - low.y;
+  if (_race->player) add(_race->player->transform.Position() + engine::Up * HalfBike, HalfBike);
+  const engine::Vector2 middle = (low + high) / 2.f, half = (high - low) / 2.f;
+  const float both = std::max(half.x / Narrow, half.y);
+  // Flat in the air he takes little of the height: then the edge may cut the wheels.
+  const float opening = 2 * std::atan(Clamp(his / 2 / leastShare, cuts * both, edge * both));
+  return {
+      engine::LookRotation(toHim * Vector3(middle, 1)) * engine::AngleAxis(tilt, engine::Forward),
+      Clamp(opening * engine::RadiansToDegrees, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
 void MotoDeathCamera::StepAside() {
@@ -228,12 +252,17 @@ void MotoDeathCamera::StepAside() {
   _pushed = engine::MoveTowards(_pushed, engine::Zero, back * engine::Time::Delta());
   Avoid(place);
 
+  if (_time < together) {
+    const auto [rotation, opening] = FrameBoth(place + _pushed);
+    _camera->eye = engine::Pose{place + _pushed, rotation};
+    _camera->fieldOfView = opening;
+    return;
+  }
   // He stays where he was in the picture, and in any case within it.
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
-  const float offCenter = _time < together ? 0.4f : mostLift;  // of the picture's height
-  const float most = offCenter * _camera->fieldOfView;
+  const float most = mostLift * _camera->fieldOfView;
   const float off = engine::Angle(rotation * engine::Forward, toHim.rotation * engine::Forward);
   if (off > most) rotation = Lerp(rotation, toHim.rotation, 1 - most / off);
   _camera->eye = engine::Pose{toHim.position, rotation};

@@ -27,11 +27,10 @@ class MotoDeathCamera : public engine::Component,
   // Rider and bike together.
   float together = 0.8f;
   float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
-  float looksOver = 1.7f;     // m above the road at least
-  float backForWidth = 1.7f;  // m for each metre that the two are apart to the side or in height
-  float fieldOfViewOfBoth = 55, leastFieldOfView = 24;
-  float heightOfBoth = 5;  // m of the picture where he is
-  float edge = 1.35f;      // times as wide as both need
+  float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
+  float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
+  float edge = 1.2f, cuts = 0.78f;  // times as wide as both need, at most and at least
+  float leastShare = 0.32f;         // of the picture's height that he wants
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
@@ -74,7 +73,9 @@ class MotoDeathCamera : public engine::Component,
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
-  void Look(engine::Vector3 bike, engine::Vector3 hip);
+  void Look(engine::Vector3 hip);
+  /// How to look from there, and how wide, degrees.
+  std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye) const;
   /// What was foreseen is where things would be; this is where they are, in each picture.
   void StepAside();
   /// Out of the way of what comes too near to this place.

@@ -1,5 +1,6 @@
-// What follows a bike's death, in this order: the rider flies off, the camera goes with him, the
-// level turns to its death state. Their template lists them in that order, after MotoDeath.
+// What follows a bike's death, in this order: the bike topples (EmptyBike), the rider flies off,
+// the camera goes with him, the level turns to its death state. Their template lists them in that
+// order, after MotoDeath.
 #pragma once
 #include "bike/moto_death.h"
 

@@ -16,6 +16,7 @@ namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
 constexpr float BeforeJudging = 0.05f;  // s; so long he needs to get going
+constexpr float LeastFlight = 1.1f;     // s; the fall shall be seen, however short its way
 constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the last metres
 constexpr float StoppedSpeed2 = 10;     // m²/s²
 
@@ -68,6 +69,7 @@ Routine PersonageControl::WaitStop(float waitTime) {
 Routine PersonageControl::WaitStop() {
   co_await Seconds(BeforeJudging);
   const double latest = Time::Now() + LongestFlight;
+  co_await Seconds(LeastFlight);
   co_await Until([this, latest] {
     const Ref<RigidBody> hip = Ragdoll ? Ragdoll->RootHip() : nullptr;
     return !hip || Time::Now() >= latest || glm::dot(hip->velocity, hip->velocity) <= StoppedSpeed2;

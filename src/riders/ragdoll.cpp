@@ -93,9 +93,15 @@ void Ragdoll::Push(Vector3 direction, float power) {
   for (const Ref<RigidBody>& bone : pushedBones)
     bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
   // The hip alone would tear itself out: what it got moves the whole figure.
-  _figure->SetVelocity(_figure->Velocity());
+  Vector3 common = _figure->Velocity();
+  common.y = std::max(common.y, settings.leastUp);
+  _figure->SetVelocity(common);
+  StayNearBike();
   if (pushedBones.empty()) return;
-  const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll);
+  // He banks as well, the way he leans: flat in the air he would be a mere line.
+  const float side = -Sign((ragDollBones[ChestIndex].body->Rotation() * Up).x);
+  const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll) +
+                       Forward * (side * settings.banks);
   const Pose hip = RootHip()->GetPose();
   for (const RagdollBone& bone : ragDollBones) {
     bone.body->velocity += glm::cross(roll, bone.body->WorldCenterOfMass() - hip.position);
@@ -108,12 +114,33 @@ void Ragdoll::Push(Vector3 direction, float power) {
 void Ragdoll::OnPhysicsStep() {
   if (!_figure || _isFrozen) return;
   _flyTime += Time::Delta();
+  StayNearBike();
   const Vector3 common = _figure->Velocity();
   if (_flyTime < settings.spreadTime && _touchedRoadAt < 0) Spread();
   HoldTogether(common);
   Slow(common);
   MeetCars();
   ComeToRest();
+}
+
+bool Ragdoll::IsNearBike() const {
+  return _carControl && _flyTime < settings.nearBike;
+}
+
+void Ragdoll::StayNearBike() {
+  if (!IsNearBike()) return;
+  const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
+  const Vector3 way = RootHip()->Position() - _carControl->body->Position();
+  // Aside as well, or he would come down on it.
+  const Vector3 wanted{Sign(way.x) * settings.aside, apart.y,
+                       Clamp(apart.z, 0, settings.mostAhead)};
+  // A car that stops the bike may move it by metres in a single step.
+  constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
+  const Vector3 along = glm::clamp(way, Least, Most) - way;
+  for (const RagdollBone& bone : ragDollBones) {
+    bone.body->velocity += wanted - apart;
+    if (along != Zero) bone.body->SetPosition(bone.body->Position() + along);
+  }
 }
 
 /// Without this a seated statue would fly.
@@ -172,6 +199,15 @@ void Ragdoll::MeetCars() {
     const Bounds box = car->WorldBounds();
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
+    if (IsNearBike()) {
+      // The bike keeps him behind it; one that rears up takes him along.
+      constexpr float Most = 0.2f;  // m a step
+      if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
+      for (const RagdollBone& bone : ragDollBones)
+        bone.body->SetPosition(bone.body->Position() +
+                               Up * std::min(box.max.y - torso.min.y, Most));
+      continue;
+    }
     if (std::abs(way.z) < Slow || !swept.Touches(box)) continue;
     const float lift = std::max(0.f, box.max.y - torso.min.y);
     if (lift < settings.fliesOver) {

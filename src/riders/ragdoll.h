@@ -21,10 +21,14 @@ struct RagdollSettings {
   float pushPower = 5;                // times the throw's power is what the hip gets at once
   float leastPower = 23;              // added to the bike's speed
   float shareOfBike = 0.5f;           // of the bike's velocity that he keeps
-  float leastRoll = 2, mostRoll = 6;  // rad/s, head over heels
+  float leastRoll = 4, mostRoll = 7;  // rad/s, head over heels
+  float banks = 3;                    // rad/s, to one side
   float limbSwing = 2;                // rad/s at most, so that no two fly alike
-  float spreadTime = 0.7f;            // s; so long he throws arms and legs apart, until he lands
-  float spreadSpeed = 9;              // rad/s
+  // For a moment he flies over his bike and little faster: one picture holds both.
+  float nearBike = 1.2f;                              // s
+  float leastUp = 5.5f, mostAhead = 2, aside = 1.6f;  // of the bike
+  float spreadTime = 0.7f;  // s; so long he throws arms and legs apart, until he lands
+  float spreadSpeed = 9;    // rad/s
 
   float mostUp = 7;                    // a car's corner would throw him far higher
   float mostApart = 15;                // of a limb from the whole figure
@@ -92,6 +96,8 @@ class Ragdoll : public engine::Component {
   };
 
   void Join(size_t index);
+  bool IsNearBike() const;
+  void StayNearBike();
   void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);

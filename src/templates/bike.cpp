@@ -20,6 +20,7 @@
 #include "bike/steer_target_setter.h"
 #include "bike/upgrades.h"
 #include "crash/crash.h"
+#include "crash/empty_bike.h"
 #include "crash/moto_respawn.h"
 #include "crash/moto_revive.h"
 #include "crash/respawn_after_fall.h"
@@ -99,6 +100,7 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& absorber = bike.Add<ImpactAbsorber>();
   auto& corrector = bike.Add<BounceImpulseCorrector>();
   auto& death = bike.Add<MotoDeath>();
+  auto& empty = bike.Add<EmptyBike>();
   auto& launcher = bike.Add<PersonageRegDollLauncher>();
   if (role == BikeRole::Player) {
     bike.Add<CameraAlongRagDoll>().launcher = launcher;
@@ -119,6 +121,8 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   corrector.death = death;
   death.impact = absorber;
   death.control = control;
+  empty.death = death;
+  empty.body = body;
   launcher.death = death;
   launcher.body = body;
   launcher.spawner = spawner;

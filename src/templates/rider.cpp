@@ -58,7 +58,9 @@ struct BodyPart {
   float mass;
   float radius;    // of a limb or the head; 0: a box
   Vector3 size;    // of the box
-  Vector3 spread;  // where a limb flies to, seen from the chest
+  /// Where a limb flies to, seen from the chest: one leg ahead and one behind, and the arms the
+  /// other way. Flat as a board he would be a mere line in the sky.
+  Vector3 spread;
   JointSettings settings;
 };
 
@@ -92,7 +94,7 @@ std::vector<BodyPart> BodyParts() {
                      2.4f,
                      0.05f,
                      None,
-                     {0.9f * x, 0.25f, 0.35f},
+                     {0.8f * x, 0.25f, 0.1f + 0.6f * x},
                      cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 50)});
     parts.push_back({bone(ForearmLeft),
                      arm,
@@ -101,7 +103,7 @@ std::vector<BodyPart> BodyParts() {
                      2,
                      0.045f,
                      None,
-                     {0.6f * x, 0.5f, 0.6f},
+                     {0.5f * x, 0.4f, 0.1f + 0.7f * x},
                      hinge(140)});
     parts.push_back({bone(ThighLeft),
                      0,
@@ -110,7 +112,7 @@ std::vector<BodyPart> BodyParts() {
                      8.8f,
                      0.075f,
                      None,
-                     {0.35f * x, -0.9f, -0.1f},
+                     {0.35f * x, -0.8f, -0.1f - 0.65f * x},
                      cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
     parts.push_back({bone(ShinLeft),
                      leg,
@@ -119,7 +121,7 @@ std::vector<BodyPart> BodyParts() {
                      4.8f,
                      0.058f,
                      None,
-                     {0.3f * x, -0.8f, -0.5f},
+                     {0.3f * x, -0.8f, -0.5f - 0.35f * x},
                      hinge(145)});
   }
   return parts;

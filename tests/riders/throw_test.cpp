@@ -121,6 +121,7 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);
   const Vector3 hip = bike.Bone("Hips").Position();
+  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // it rolls on below him
   bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
   bike.rider->Die(30);
   Run(1 / 60.);
@@ -132,6 +133,8 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
   EXPECT_EQ(stops, 1);
   EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
 
+  bike.bike.Get<RigidBody>()->constraints = FreezeAll;
+  bike.bike.Get<RigidBody>()->Teleport({});  // back where it stood
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;
   bike.rider = stage.Seat(bike.bike);

@@ -15,7 +15,7 @@ class ManyCrashes {
   static constexpr float Near = 0.5f;          // m: nothing may be closer to the eye
   static constexpr float Together = 0.8f;      // s: so long rider and bike are both seen
   static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
-  static constexpr float LeastShare = 0.1f;    // of the picture's height, from then on
+  static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the picture's height
   static constexpr float FirstCar = 4;         // s after a revive
 
   struct Result {
@@ -102,6 +102,8 @@ class ManyCrashes {
       if (look.nearest < Near) Note("too near: " + text, _result.tooNear);
       if (time < Together && !(look.isBikeSeen && look.isRiderSeen))
         Note("not together: " + text, _result.notTogether);
+      if (time < Together && look.riderShare < LeastWithBike)
+        Note("too small beside his bike: " + text, _result.tooSmall);
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);

@@ -1,0 +1,70 @@
+#include "crash/empty_bike.h"
+
+#include "bike/moto_death.h"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+
+constexpr engine::LayerMask Cars =
+    engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
+
+}  // namespace
+
+void EmptyBike::OnStart() {
+  death->Died.Add(this, &EmptyBike::Fall);
+  SetEnabled(false);
+}
+
+void EmptyBike::Fall() {
+  const float side = engine::random::Value() < 0.5f ? -1.f : 1.f;
+  _spin = topples * Vector3(1, side, side);
+  _time = 0;
+  SetEnabled(true);
+  Topple();
+}
+
+void EmptyBike::OnPhysicsStep() {
+  _time += engine::Time::PhysicsStep;
+  if (!death->IsDied() || _time > together) return SetEnabled(false);
+  Topple();
+}
+
+void EmptyBike::Topple() {
+  StayWithCar();
+  body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
+  body->velocity.y = std::min(body->velocity.y, mostUp);
+  body->angularVelocity = _spin;
+}
+
+/// It has come to a stand inside the car that it hit: out where it came from, and along with it.
+void EmptyBike::StayWithCar() {
+  constexpr Vector3 Size{0.7f, 1, 2.1f};  // m
+  constexpr float Near = 0.2f;            // m: so near they touch
+  const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
+  for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
+                                              engine::NoRotation, Cars)) {
+    const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
+    const float ahead = isBehind ? 1.f : -1.f;
+    const float room = WayTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
+    if (room > Near) continue;  // it only grazes it
+    body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
+    const auto its = car->Body();
+    const float faster = ahead * (body->velocity.z - (its ? its->velocity.z : 0));
+    const bool hasFeltIt = _time > 0;  // the blow drives the car on, a moment later
+    if (hasFeltIt) body->velocity.z -= ahead * std::max(faster, 0.f);
+  }
+}
+
+/// m from there to its nearest side, below 0 from inside.
+float EmptyBike::WayTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
+  constexpr float Longest = 9;  // m
+  for (const engine::Hit& hit :
+       _physics->RaycastAll(place - direction * Longest, direction, 2 * Longest, Cars))
+    if (hit.collider.Get() == &car) return hit.distance - Longest;
+  return INFINITY;
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+// A bike that has just lost its rider. For a moment one picture holds both, so it stays below him:
+// it topples in its sparks and goes along with the car that stopped it. Then it slides where it
+// likes.
+#pragma once
+#include "engine/physics/physics.h"
+#include "engine/scene/scene.h"
+
+namespace game {
+
+class MotoDeath;
+
+class EmptyBike : public engine::Component {
+ public:
+  // --- set by the template
+  engine::Ref<MotoDeath> death;
+  engine::Ref<engine::RigidBody> body;
+
+  float together = 1.2f;                // s
+  float mostUp = 1, mostAside = 2;      // m/s; a car's corner would throw it over the lamps
+  engine::Vector3 topples{1, 1.2f, 3};  // rad/s: onto its nose, round, onto its side
+
+  void Constructor(engine::Physics& physics) { _physics = &physics; }
+
+ protected:
+  void OnStart() override;
+  void OnPhysicsStep() override;
+
+ private:
+  void Fall();
+  void Topple();
+  void StayWithCar();
+  float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
+
+  engine::Physics* _physics = nullptr;
+  float _time = 0;  // s since he was thrown off
+  engine::Vector3 _spin{0, 0, 0};
+};
+
+}  // namespace game
