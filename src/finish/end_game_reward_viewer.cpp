@@ -58,6 +58,7 @@ void EndGameRewardViewer::UpdateCurrency(CurrencyTypeId currency) {
 
 void EndGameRewardViewer::CleanReward() {
   _isShown = false;
+  _isPaid = true;
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
@@ -75,6 +76,14 @@ void EndGameRewardViewer::FlyPrizes() {
     prize.flying->GenerateParticle(std::min(earned, MostAtOnce));
     for (const auto& part : prize.seen) part->SetActive(false);
   }
+}
+
+/// A nothing that stays would read as "you got nothing".
+void EndGameRewardViewer::OnUpdate() {
+  constexpr float FadeTime = 0.2f;  // s
+  if (!_isPaid || moneys->IsCounting()) return;
+  float& alpha = Get<engine::Rectangle>()->alpha;
+  alpha = engine::MoveTowards(alpha, 0, engine::Time::RealDelta() / FadeTime);
 }
 
 void EndGameRewardViewer::CoinArrived() {

@@ -42,13 +42,14 @@ class EndGameRewardViewer : public engine::Component {
 
   /// From nothing to what was earned.
   void ShowMoney();
-  /// Down to nothing, and into the purse. The wallet has it already.
+  /// Down to nothing, out of sight, and into the purse. The wallet has it already.
   void CleanReward();
   /// Something is counting, or on its way.
   bool IsActive() const;
 
  protected:
   void OnCreated() override;
+  void OnUpdate() override;
 
  private:
   void UpdateCurrency(CurrencyTypeId currency);
@@ -60,6 +61,7 @@ class EndGameRewardViewer : public engine::Component {
   IRaceRewardService* _rewardService = nullptr;
   PersistenceProgressService* _progress = nullptr;
   bool _isShown = false;
+  bool _isPaid = false;
 };
 
 }  // namespace game

@@ -89,7 +89,7 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
 }
 
 void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::GameHUD& view) {
-  constexpr Box Board{620, 1764, 200, 88};
+  constexpr Box Board{608, 1764, 224, 88};
   auto& sign = middle.Group("Behind", Board, Hold::Top);
   CoverNames(sign);
   DrawGround(sign, {Board.x - 90, Board.y - 70, Board.width + 180, Board.height + 140});

@@ -44,10 +44,10 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   view.collectButton = parts.collect;
   view.motion = parts.motion;
   view.description =
-      row.Write("", {108, y + 105, 600, 90},
+      row.Write("", {108, y + 105, 540, 90},
                 {.size = 60, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
   // In capitals seconds would read as fives.
-  view.progress = row.Write("", {604, y + 105, 280, 90},
+  view.progress = row.Write("", {664, y + 105, 220, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
 

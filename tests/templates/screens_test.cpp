@@ -74,7 +74,7 @@ TEST(Screens, show_every_window_whole) {
   for (const auto& address : game.catalogue.Addresses())
     if (address.starts_with("Window/") || address.ends_with("Hud") || address == "LoadingCurtain")
       names.push_back(address);
-  LookAtWindows("", names);
+  for (const Reader& reader : Readers) LookAtWindows("", names, reader);
 }
 
 TEST(Screens, show_every_window_of_the_classic_game_whole) {
@@ -109,7 +109,8 @@ void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader&
 TEST(Screens, show_all_that_is_met_on_the_way) {
   for (const float height : Heights)
     for (const int level : {2, 20})
-      LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 80);
+      for (const Reader& reader : Readers)
+        LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 80, reader);
 }
 
 TEST(Screens, show_all_that_is_met_in_the_classic_game) {
