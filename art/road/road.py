@@ -50,6 +50,7 @@ MODELS = {
     "garland": bridges.garland,
     "light_gate_rose": lambda: bridges.light_gate("#FF4AA8", "#8A5AFF"),
     "light_gate_ice": lambda: bridges.light_gate("#4AD0FF", "#5A6AFF"),
+    "light_gate_lime": lambda: bridges.light_gate("#B4FF1E", "#28E88C"),
     "palm_a": lambda: plants.palm(10.5, 1.4, 1),
     "palm_b": lambda: plants.palm(12.5, -1.2, 2),
     "palm_c": lambda: plants.palm(14.8, 1.0, 3),

@@ -14,8 +14,9 @@ void DrawGate(engine::SceneObject& gate) {
 void DrawTimeGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_ice");
 }
+/// No road has lights of this colour.
 void DrawKnockoutGate(engine::SceneObject& gate) {
-  templates::AddRoadWide(gate, "road/light_gate_rose");
+  templates::AddRoadWide(gate, "road/light_gate_lime");
   auto& sign = gate.Child("Number");  // the Knockouter writes it
   sign.transform.SetLocalPosition({-4, 4.4f, 0});
   auto& text = sign.Add<engine::WorldText>();
