@@ -27,4 +27,27 @@ AnalyticEvent AppUpdate(std::string version) {
   return {"app_update", {{"version", std::move(version)}}};
 }
 
+AnalyticEvent LevelStartEvent(const LevelFacts& level) {
+  return {"level_start",
+          {{"level_number", level.number},
+           {"level_name", level.name},
+           {"level_count", level.count},
+           {"level_diff", level.difficulty},
+           {"level_loop", level.loop},
+           {"level_random", false},
+           {"level_type", level.type},
+           {"game_mode", level.mode + "_" + level.scene}}};
+}
+
+AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int time, int progress,
+                               int continues) {
+  AnalyticEvent event = LevelStartEvent(level);
+  event.Name = "level_finish";
+  event.Add("result", std::string(engine::NameOf(result)));
+  event.Add("time", time);
+  event.Add("progress", progress);
+  event.Add("continue", continues);
+  return event;
+}
+
 }  // namespace game

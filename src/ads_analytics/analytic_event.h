@@ -23,8 +23,24 @@ struct AnalyticEvent {
   void Add(std::string key, EventValue value);
 };
 
+/// Of the level that is ridden.
+struct LevelFacts {
+  int number = 0;  // from 1
+  std::string name;
+  int count = 0;  // races so far
+  std::string difficulty;
+  int loop = 0;  // how often the player has been through all levels
+  std::string type;
+  std::string mode = "default";
+  std::string scene;
+};
+
 AnalyticEvent FirstOpen(int64_t time);
 AnalyticEvent StartSession(int sessionAmount, int64_t sessionId);
 AnalyticEvent AppUpdate(std::string version);
+AnalyticEvent LevelStartEvent(const LevelFacts& level);
+/// `time` in s, `progress` in whole percent, `continues`: revives.
+AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int time, int progress,
+                               int continues);
 
 }  // namespace game

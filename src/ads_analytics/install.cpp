@@ -11,7 +11,9 @@ namespace game {
 
 void InstallAdsAnalytics(engine::Container& services) {
   services.Add<SendAnalyticService>();
-  services.Add<AnalyticServiceForTesters>().As<IAnalyticService>();
+  services.Add<AnalyticServiceForTesters>();
+  services.Add<MultiAnalyticService>().As<IAnalyticService>();
+  services.Add<SendCustomAnalyticService>();
   services.Add<RealTimeClockUpdater>();
   services.Add<RaceCounters>();
   services.Add<AdsServiceQuorbel>();

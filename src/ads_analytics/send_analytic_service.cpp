@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "ads_analytics/analytic_service.h"
 #include "ads_analytics/event_data.h"
 #include "core/log_service.h"
 #include "data/static_data.h"
@@ -41,6 +42,7 @@ void SendAnalyticService::StartLevel() {
   const int level = _race.level + 1;
   Log(fmt::format("Analytic: level started {0}. scene name {1}.", level, TagOf(level)));
   _sdk.LevelStarted(TagOf(level), level);
+  _levels.StartLevel();
 }
 
 LevelCompleteEventData SendAnalyticService::DescribeRace(int place) const {
@@ -68,6 +70,7 @@ LevelCompleteEventData SendAnalyticService::DescribeRace(int place) const {
 void SendAnalyticService::FinishLevel(GameResult result, float distance, int place) {
   const int level = _race.level + 1;
   const std::string tag = TagOf(level);
+  _levels.FinishLevel(result, distance);
   switch (result) {
     case GameResult::Win:
     case GameResult::SoftLose:

@@ -17,6 +17,7 @@ class ITimerService;
 class LogService;
 class PersistenceProgressService;
 class Race;
+class SendCustomAnalyticService;
 class StaticDataService;
 struct LevelCompleteEventData;
 
@@ -26,13 +27,15 @@ NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 class SendAnalyticService {
  public:
   SendAnalyticService(PersistenceProgressService& progress, Race& race, ITimerService& timer,
-                      StaticDataService& staticData, LogService& log, engine::Analytics& sdk)
+                      StaticDataService& staticData, LogService& log, engine::Analytics& sdk,
+                      SendCustomAnalyticService& levels)
       : _progress(progress),
         _race(race),
         _timer(timer),
         _staticData(staticData),
         _log(log),
-        _sdk(sdk) {}
+        _sdk(sdk),
+        _levels(levels) {}
 
   /// `distance` in m; the place counts only for a level that was completed.
   void FinishLevel(GameResult result, float distance, int place);
@@ -77,6 +80,7 @@ class SendAnalyticService {
   StaticDataService& _staticData;
   LogService& _log;
   engine::Analytics& _sdk;
+  SendCustomAnalyticService& _levels;
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "app/classic_watch.h"
 #include "app/game.h"
 #include "app/game_loop.h"
+#include "app/level_watch.h"
 #include "app/options.h"
 #include "app/pilot.h"
 #include "app/race_watch.h"
@@ -36,6 +37,7 @@ int Run(const Options& options) {
   engine::log::PrintAll(options.isDebugMode);
   if (options.seed) engine::random::Seed(*options.seed);
   RunReport report(options.report);
+  LevelWatch levels(report.values);
   if (options.window != engine::WindowMode::Headless) {
     engine::Resources::FindFolder(options.assets);
     engine::InterfacePainter::Begin();
@@ -58,6 +60,7 @@ int Run(const Options& options) {
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);
+  game.services.Get<game::MultiAnalyticService>().Add(levels);
   game.services.Get<engine::Haptics>() = engine::Haptics(
       [&](float heavy, float light, float seconds) { window.Rumble(heavy, light, seconds); });
   game.world.KeepAcrossScenes(game.world.Create("RaceWatch", [&](engine::SceneObject& watch) {

@@ -6,6 +6,16 @@
 
 namespace app {
 
+/// A level that was begun, and how it ended: after falls that were forgiven the last word counts.
+struct ReportedLevel {
+  RECORD(ReportedLevel);
+  FIELD(std::string, name);
+  FIELD(std::string, mode);
+  FIELD(std::string, result);  // empty: it goes on, or nobody has told
+  FIELD(int, time) = 0;        // s
+  FIELD(int, progress) = 0;    // percent of its way
+};
+
 struct Report {
   RECORD(Report);
   // Set by the game.
@@ -17,6 +27,7 @@ struct Report {
   FIELD(int, revives) = 0;
   FIELD(int, overtakes) = 0;
   FIELD(int, money) = 0;
+  FIELD(std::vector<ReportedLevel>, levels);
   // Set by the classic game, when that is the one that runs.
   FIELD(std::string, scene);   // open now
   FIELD(std::string, result);  // of the last run

@@ -107,5 +107,28 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
   EXPECT_THROW(enriching.Send(kept.events[0]), std::invalid_argument);
 }
 
+TEST_F(Reporting, whoever_wants_to_hears_how_a_level_began_and_ended) {
+  Kept first, second;
+  Get<MultiAnalyticService>().Add(first);
+  Get<MultiAnalyticService>().Add(second);
+  Get<Race>().level = 2;
+  data.levels.Get(2).Type = LevelType::Highway;
+  reports->StartLevel();
+  clock.seconds = 31;
+  reports->FinishLevel(GameResult::Win, 1e6f, 1);
+  for (const Kept* service : {&first, &second}) {
+    ASSERT_EQ(service->events.size(), 2);
+    EXPECT_EQ(service->events[0].Name, "level_start");
+    EXPECT_EQ(service->events[1].Name, "level_finish");
+    std::string told;
+    for (const auto& [key, value] : service->events[1].Data)
+      told += key + "=" + ToText(value) + " ";
+    EXPECT_EQ(told,
+              "level_number=3 level_name=level_2 level_count=0 level_diff=0.8 level_loop=0 "
+              "level_random=false level_type=highway game_mode=default_" +
+                  game.world.ActiveScene().name + " result=Win time=31 progress=100 continue=0 ");
+  }
+}
+
 }  // namespace
 }  // namespace game

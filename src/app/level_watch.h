@@ -1,0 +1,18 @@
+// Hears how levels begin and end, for the report of a run.
+#pragma once
+#include "ads_analytics/analytic_service.h"
+#include "app/report.h"
+
+namespace app {
+
+class LevelWatch final : public game::IAnalyticService {
+ public:
+  explicit LevelWatch(Report& report) : _levels(report.levels) {}
+
+  void Send(const game::AnalyticEvent& event) override;
+
+ private:
+  std::vector<ReportedLevel>& _levels;
+};
+
+}  // namespace app
