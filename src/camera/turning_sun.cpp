@@ -17,21 +17,25 @@ void TurningSun::OnLateUpdate() {
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
-  if (isSeenFromAside && !_isTurned) {
+  const bool mustChange = isSeenFromAside || size != 1;
+  if (!mustChange && !_isChanged) return;
+  if (!_isChanged) {
     _side = _graphics->air.SunSide;
     _radius = _graphics->air.SunRadius;
   }
-  if (!isSeenFromAside && !_isTurned) return;
-  _isTurned = isSeenFromAside || follower->IsTransition();
+  const bool isTurned = isSeenFromAside || follower->IsTransition();
+  _isChanged = isTurned || mustChange;
   const engine::Vector3 ahead = transform.Forward();
-  const float turn = _isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
+  const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   _graphics->air.SunSide = (isInLobby                      ? BeforeTheBike
                             : state == StateType::DragRace ? BetweenRiders
                                                            : _side) +
                            turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
+  constexpr float Smallest = 0.003f;                 // without a disc there would be no light
   _graphics->air.SunRadius =
-      _radius * engine::Lerp(1, Portrait, engine::Clamp01(std::abs(turn) / FullyAside));
+      std::max(size, Smallest) * _radius *
+      engine::Lerp(1, Portrait, engine::Clamp01(std::abs(turn) / FullyAside));
 }
 
 }  // namespace game

@@ -16,6 +16,9 @@ class TurningSun : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
+  /// A share of its size; 0: only its light is seen.
+  float size = 1;
+
  protected:
   void OnStart() override;
   void OnLateUpdate() override;
@@ -24,7 +27,7 @@ class TurningSun : public engine::Component {
   engine::Graphics* _graphics = nullptr;  // none where nobody draws
   float _side = 0;                        // degrees to the right of the road, as the level has it
   float _radius = 0;                      // degrees, as the level has it
-  bool _isTurned = false;
+  bool _isChanged = false;
 };
 
 }  // namespace game

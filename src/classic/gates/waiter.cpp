@@ -1,12 +1,14 @@
 #include "classic/gates/waiter.h"
 
 #include "camera/showroom_cameras.h"
+#include "camera/turning_sun.h"
 #include "engine/async/wait.h"
 
 namespace classic {
 
 engine::Task<> Waiter::BeforeStart() {
   screen->SetActive(true);
+  if (const auto moon = world.Find<game::TurningSun>()) moon->size = 0;
   // The moon rises over them.
   if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
   for (int left = seconds; left > 0; --left) {
@@ -26,8 +28,15 @@ void Waiter::Show(std::string_view text, const engine::AudioClip& clip) {
 engine::Routine Waiter::HideLater() {
   co_await engine::Seconds(0.7);
   motion.Play("Go");
-  co_await engine::Seconds(0.4);
+  co_await engine::Seconds(0.3);
   screen->SetActive(false);
+  constexpr float Rises = 0.4f;  // s
+  const auto moon = world.Find<game::TurningSun>();
+  for (float risen = 0; risen < 1; risen += engine::Time::Delta() / Rises) {
+    if (moon) moon->size = risen;
+    co_await engine::NextFrame();
+  }
+  if (moon) moon->size = 1;
 }
 
 }  // namespace classic

@@ -1,4 +1,5 @@
-// Counts the start down: the bikes are held meanwhile.
+// Counts the start down on a moon of its own: the bikes are held meanwhile, and the one in the sky
+// waits until it has gone.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"

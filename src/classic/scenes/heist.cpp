@@ -82,9 +82,9 @@ void DrawHeist(engine::SceneObject& run) {
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {96, 1932, 84, 84}, Gems);
-  // Beside the booster's ring.
+  // Over the booster's ring.
   part.stage =
-      all.Write("", {270, 2098, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
+      all.Write("", {72, 2240, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
   part.left = all.Write("", {190, 1926, 260, 96}, {.size = 104, .outline = 4});
   auto& lost =
       all.Write("", {476, 1936, 260, 80},
