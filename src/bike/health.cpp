@@ -74,7 +74,7 @@ float DamageReciver::DamageFrom(const engine::Collision& collision) {
       std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
   Damaged(speed);
   const float damage = _parameters->HealthCoeff * speed;
-  if (collision.object.Get<CarControl>()) return std::min(damage, _parameters->OpponentDamageMax);
+  if (collision.object.Get<CarControl>()) return std::min(damage, MostFromBike());
   if (collision.object.layer != Layer::Traffic) return damage;
   if (SlipsPastCars()) {
     constexpr float KeptSideways = 0.033f;
@@ -82,6 +82,12 @@ float DamageReciver::DamageFrom(const engine::Collision& collision) {
     return 0;
   }
   return damage * trafficDamageMultiplier;
+}
+
+/// A limit for all blows (the police bring one) stands in place of that for rivals.
+float DamageReciver::MostFromBike() const {
+  const float most = health->upgrades->boosts.mostDamage;
+  return most < Boosts().mostDamage ? most : _parameters->OpponentDamageMax;
 }
 
 /// With nitro in the left lanes: there a touch is the price of courage, not a fault.

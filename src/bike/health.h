@@ -68,6 +68,7 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
 
  private:
   float DamageFrom(const engine::Collision& collision);
+  float MostFromBike() const;
   float Limited(float damage) const;
   bool SlipsPastCars() const;
   bool IsFarBehindPlayer() const;

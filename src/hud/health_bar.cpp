@@ -14,13 +14,19 @@ void HealthBar::OnStart() {
 void HealthBar::SetHealth(engine::Ref<Health> health) {
   _health = health;
   health->Damaged.Add(this, &HealthBar::Hurt);
-  health->Healed.Add(this, &HealthBar::Display);
+  health->Healed.Add(this, &HealthBar::Mended);
   Display(health->Value());
 }
 
 void HealthBar::Display(float value) {
   bar->fill = value;
   bar->color = value <= RedLevel ? Danger : value <= YellowLevel ? GoodStart : White;
+}
+
+/// A bar that still sinks from the last knock sinks to this.
+void HealthBar::Mended(float value) {
+  slider->Display(value);
+  Display(value);
 }
 
 void HealthBar::Hurt(float value) {

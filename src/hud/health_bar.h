@@ -28,6 +28,7 @@ class HealthBar : public engine::Component {
 
  private:
   void Display(float value);
+  void Mended(float value);
   void Hurt(float value);
 
   Race* _race = nullptr;

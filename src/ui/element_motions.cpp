@@ -81,7 +81,7 @@ engine::Routine ElementJolt::Run(float time, float amplitude) {
 void ElementJolt::OnDisabled() {
   if (!_running.IsRunning()) return;
   _running.Stop();
-  Sway(0);
+  if (!IsDying()) Sway(0);
 }
 
 void ElementBumper::Remember() {

@@ -11,18 +11,23 @@ class ArrestVisualiser : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Dashes> amountFiller;
+  engine::Ref<engine::Rectangle> field;  // the deeper its colour, the nearer it is
   engine::Animation<"Shown"> animator;
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   void Construct(engine::Ref<Arrest> arrest) {
-    if (!_parameters->ArrestBarEnable) return;
     arrest->ProgressChanged.Add(this, [this, arrest] {
+      constexpr float Deepest = 0.75f;
       amountFiller->fill = arrest->Progress();
-      animator.SetBool("Shown", true);
+      field->alpha = Deepest * arrest->Progress();
+      animator.SetBool("Shown", _parameters->ArrestBarEnable);
     });
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);
   }
-  void Hide() { animator.SetBool("Shown", false); }
+  void Hide() {
+    field->alpha = 0;
+    animator.SetBool("Shown", false);
+  }
 
  private:
   game::legacy::FirebaseParameters* _parameters = nullptr;

@@ -11,17 +11,20 @@
 #include "classic/police/police_mind.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
+#include "data/firebase_parameters.h"
 #include "race/race.h"
 
 namespace classic {
 
 void PoliceChase::Constructor(PoliceFactory& police, game::GameFactory& factory, game::Race& race,
-                              Run& run, PlayedLevel& played) {
+                              Run& run, PlayedLevel& played,
+                              game::legacy::FirebaseParameters& parameters) {
   _police = &police;
   _factory = &factory;
   _race = &race;
   _run = &run;
   _played = &played;
+  _parameters = &parameters;
 }
 
 void PoliceChase::Begin() {
@@ -29,8 +32,14 @@ void PoliceChase::Begin() {
   _creation = Create();
 }
 
+/// Of the level. On the endless road the waves bring as many as they like.
+int PoliceChase::Amount() const {
+  const int all = _played->CurrentJob.PoliceCount;
+  return _played->IsHeist || _parameters->PoliceMultiEnabled ? all : std::min(all, 1);
+}
+
 engine::Task<> PoliceChase::Create() {
-  co_await _police->CreatePoliceCars(_played->CurrentJob.PoliceCount);
+  co_await _police->CreatePoliceCars(Amount());
   if (_played->CurrentJob.hasBoss)
     _run->police.push_back(co_await _factory->Create("Classic/Boss"));
 }

@@ -7,6 +7,9 @@
 namespace game {
 class GameFactory;
 class Race;
+namespace legacy {
+struct FirebaseParameters;
+}
 }  // namespace game
 
 namespace classic {
@@ -22,7 +25,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   engine::Ref<ArrestVisualiser> arrestView;
 
   void Constructor(PoliceFactory& police, game::GameFactory& factory, game::Race& race, Run& run,
-                   PlayedLevel& played);
+                   PlayedLevel& played, game::legacy::FirebaseParameters& parameters);
 
   void Begin() override;
   engine::Task<> BeforeStart() override { return _creation; }
@@ -32,6 +35,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   void OnUpdate() override;
 
  private:
+  int Amount() const;
   engine::Task<> Create();
   void WatchPlayer();
   void StopAll();
@@ -42,6 +46,7 @@ class PoliceChase final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   Run* _run = nullptr;
   PlayedLevel* _played = nullptr;
+  const game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::Task<> _creation = engine::Task<>::Finished();
   engine::Ref<Arrest> _arrest;
 };

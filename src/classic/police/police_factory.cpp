@@ -53,7 +53,6 @@ const PoliceSettings& PoliceFactory::Settings() const {
 }
 
 engine::Task<> PoliceFactory::CreatePoliceCars(int amount) {
-  if (!_played.IsHeist && !_parameters.PoliceMultiEnabled) amount = std::min(amount, 1);
   std::erase(_run.police, nullptr);
   for (int i = 0; i < amount; ++i) co_await CreatePoliceCar(i);
 }

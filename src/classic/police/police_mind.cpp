@@ -214,12 +214,13 @@ float PoliceMind::Place() {
   constexpr float Apart = 2, Push = 1;       // m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
-  if (behind < -Ahead && !police->HoldsBack()) return x;
+  const float swerve = steer->Swerve();  // after a blow
+  if (behind < -Ahead && !police->HoldsBack()) return x + swerve;
   const float side = (x > 0 ? -1.f : 1.f) * (police->aiIndex % 2 == 1 ? -1.f : 1.f);
   const float pushes = std::abs(behind) > AtHisSide || police->HoldsBack() ? 0
                        : police->isAdvanced ? Wave(control->speed * 0.025f)
                                             : Wave(1.5f);
-  return x + side * (Apart - Push * pushes);
+  return x + side * (Apart - Push * pushes) + swerve;
 }
 
 /// From the left he has to cross the lanes of those who come toward him: until they leave him a gap

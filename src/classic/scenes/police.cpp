@@ -80,6 +80,9 @@ void DrawPolice(engine::SceneObject& run) {
   auto& chase = run.Add<PoliceChase>();
   auto& hud = engine::Screen(run.Child("Arrest"));
   DrawSirenLight(hud);
+  auto& field = hud.Put<Glow>("Field", {-360, 900, 2160, 1760}, game::Hold::Top);
+  field.color = game::Danger;
+  field.alpha = 0;
   constexpr game::Box Place{420, 1690, 600, 150};
   auto& all = hud.Group("Arrest", Place, game::Hold::Top);
   auto& ground = all.Put<engine::Slab>("Ground", Place);
@@ -94,6 +97,7 @@ void DrawPolice(engine::SceneObject& run) {
   bar.fill = 0;
   auto& view = all.object.Add<ArrestVisualiser>();
   view.amountFiller = bar;
+  view.field = field;
   auto& motion = all.Animate();
   motion.State("Arrest_CloseIndicator").When("Shown", false).To(all, {.alpha = 0}, 0.4f);
   motion.State("Arrest_ShowIndicator").When("Shown", true).From(all, {.scale = 1.3f}, 0.2f);
