@@ -5,6 +5,8 @@
 #include "classic/endless/booster_bonus.h"
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/run_clock.h"
+#include "classic/hud/gem_counter.h"
+#include "classic/pickups/coin_counter.h"
 #include "classic/purse/player_stats.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
@@ -30,11 +32,15 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   while (!run.IsOver() && odometr->Distance < 21000) {
     clock.Timer = std::max(clock.Timer, 5.f);  // the pilot does not hurry
     damage->Repair();
-    const float before = clock.Timer;
+    const float before = clock.Timer, toGate = clock.distance_to_goal;
     game.Frame();
-    if (clock.Timer > before + 30)
+    if (clock.Timer > before + 30) {
       EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 150, 180)
           << "a little later behind a bridge";
+      EXPECT_LT(toGate, 5) << "the radar shows it until he is there";
+      game.Frame();
+      EXPECT_GT(clock.distance_to_goal, 4000);
+    }
     if (game.race.player)
       farthestOut = std::max(farthestOut, game.race.player->transform.Position().z);
   }
@@ -47,6 +53,21 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   EXPECT_GT(game.Get<PlayerStats>().EndlessRecord(), 5000);
   EXPECT_GT(game.Get<PlayerStats>().RegularCurrency(), 500);
   EXPECT_EQ(game.log.Errors(), "");
+}
+
+TEST(EndlessRide, shows_for_a_while_what_a_gate_adds_to_the_gems) {
+  game::WholeGame game(
+      {.scene = "ClassicSplash/Endless",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
+  auto& gems = game.Get<CoinCounter>();
+  for (int i = 0; i < 20; ++i) gems.Collect();
+  game.Run(3);
+  gems.Multiply(25);
+  game.Run(0.5);
+  const auto view = game.game.world.Find<GemCnt_Renderer>();
+  EXPECT_EQ(view->multiplier->text, "+25%");
+  EXPECT_GT(view->multiplier->alpha, 0.9f);
 }
 
 TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_again) {

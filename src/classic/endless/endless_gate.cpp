@@ -62,6 +62,7 @@ void EndlessGate::OnUpdate() {
 
 void EndlessGate::Pass() {
   _isActive = false;
+  ++_clock->checkpoints_checked;
   _vibration->Heavy();
   _sound->GetReward();
   _clock->AddTime(_parameters->EndlessTimeAdditionOnGate);

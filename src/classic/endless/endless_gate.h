@@ -38,6 +38,8 @@ class EndlessGate final : public engine::Component {
   void Construct(int gateId, int percent);
   bool IsGemsGate() const;
   bool IsRepairGate() const;
+  /// The player has not passed it yet.
+  bool IsAhead() const { return _isActive; }
 
  protected:
   void OnUpdate() override;

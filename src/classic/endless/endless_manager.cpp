@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "classic/endless/endless_objects.h"
 #include "classic/rules/scene_list.h"
 #include "data/firebase_parameters.h"
 #include "engine/math.h"
@@ -12,6 +13,7 @@ Accident EndlessManager::GetLevel() {
   Accident level = _book.Read("Endless").at(0);
   level.Map = Map::Endless;
   level.SceneName = SceneList::NameOf(level.SceneIndex());
+  level.gemPrice = RulesOfEndlessRoad(_resources).GemCost;
   level.TimeOnStart = static_cast<int>(_parameters.EndlessTimeOnStart);
   // Its road is a ring, and its cars come round in their order; each ride begins anywhere in both,
   // so none is like the last.

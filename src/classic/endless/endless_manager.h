@@ -11,15 +11,16 @@ namespace classic {
 
 class EndlessManager final : public LevelManager {
  public:
-  EndlessManager(PlayedLevel& played, const LevelBook& book,
+  EndlessManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
                  game::legacy::FirebaseParameters& parameters)
-      : LevelManager(played), _book(book), _parameters(parameters) {}
+      : LevelManager(played), _book(book), _resources(resources), _parameters(parameters) {}
 
   Accident GetLevel() override;
   ModeFlags Flags() const override { return {.IsEndless = true}; }
 
  private:
   const LevelBook& _book;
+  engine::Resources& _resources;
   const game::legacy::FirebaseParameters& _parameters;
 };
 

@@ -54,10 +54,23 @@ void EndlessObjectCreator::Constructor(engine::Resources& resources, game::GameF
 
 void EndlessObjectCreator::Begin() {
   _lastHelp = engine::Time::Now();
+  _clock->Begin(_clock->Timer, static_cast<float>(_rules->GateDistance()));
+}
+
+/// A gate that is seen may stand a little later than its rule says.
+void EndlessObjectCreator::TellNextGate() const {
+  for (const Object& thing : _created) {
+    const auto gate = thing ? thing->Get<EndlessGate>() : nullptr;
+    if (!gate || !gate->IsAhead()) continue;
+    const float left = thing->transform.Position().z - _race->player->transform.Position().z;
+    _clock->distance_to_goal = std::max(0.f, left);
+    return;
+  }
 }
 
 void EndlessObjectCreator::OnUpdate() {
   if (!_race->player || _race->IsOver()) return;
+  TellNextGate();
   const float upTo = _run->Way() + sight;
   constexpr float Step = 5;  // m
   if (upTo - _seen < Step) return;

@@ -36,6 +36,7 @@ struct EndlessObjectRule {
 struct EndlessObjectCollection {
   RECORD(EndlessObjectCollection);
   FIELD(int, GateMult) = 25;  // percent: what every second gate adds to the gems
+  FIELD(int, GemCost) = 10;   // that each gem pays
   FIELD(std::vector<EndlessObjectRule>, Rule);
 
   /// m from one gate to the next; 0: there are none.
@@ -68,6 +69,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
  private:
   using Object = engine::Ref<engine::SceneObject>;
 
+  void TellNextGate() const;
   bool NeedsHelp() const;
   engine::Task<> Create(EndlessObjectRule rule, float at);
   float InTheOpen(float z) const;

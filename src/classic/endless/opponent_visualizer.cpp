@@ -24,7 +24,9 @@ void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
   _flags = &flags;
 }
 
-void OpponentVisualizer::Begin() {
+/// As the ride begins: what the menu has asked for may come until then.
+void OpponentVisualizer::ReadBoard() {
+  _hasBoard = true;
   const EndlessRows& rows = _endless->Rows();
   if (rows.Leader.Rank > 0) _ahead.push_back({rows.Leader, rows.Leader.Name == rows.Player.Name});
   if (rows.Player.Rank > 0 && rows.Player.Name != rows.Leader.Name)
@@ -33,7 +35,7 @@ void OpponentVisualizer::Begin() {
 }
 
 void OpponentVisualizer::End(GameResult) {
-  _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
+  if (_run->isRidden) _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
 }
 
 /// Read from afar as from near; farther still it is not there yet.
@@ -45,7 +47,9 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 }
 
 void OpponentVisualizer::OnUpdate() {
-  if (!_race->player) return;
+  constexpr float Rides = 1;  // m
+  if (!_race->player || _run->Way() < Rides) return;
+  if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
     const bool isNear = static_cast<float>(mark.row.Score) < _run->Way() + sight;
     if (isNear && static_cast<float>(mark.row.Score) > _run->Way()) Create(mark).Forget();

@@ -33,7 +33,6 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);
 
-  void Begin() override;
   /// How far he came, for the board.
   void End(GameResult result) override;
 
@@ -45,6 +44,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
     LeaderboardData row;
     bool isPlayer = false;
   };
+  void ReadBoard();
   game::MotoTypeId BikeOf(const Mark& mark) const;
   engine::Task<> Create(Mark mark);
   static void ShowName(engine::WorldText& name, float away);
@@ -57,6 +57,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   Run* _run = nullptr;
   Flags* _flags = nullptr;
 
+  bool _hasBoard = false;
   std::vector<Mark> _ahead;  // who has not been seen yet
   std::vector<engine::Ref<engine::SceneObject>> _created;
 };

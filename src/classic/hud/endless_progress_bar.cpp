@@ -20,10 +20,16 @@ void EndlessProgressBar::Constructor(game::Race& race, Run& run, Endless& endles
   _parameters = &parameters;
 }
 
+/// The board may still be on its way from the menu.
 void EndlessProgressBar::OnStart() {
+  ReadBoard();
+  _endless->PlayerAndLeaderUpdated.Add(this, &EndlessProgressBar::ReadBoard);
+}
+
+void EndlessProgressBar::ReadBoard() {
   const LeaderboardData &own = _endless->Rows().Player, &first = _endless->Rows().Leader;
   best.metres = own.Score;
-  if (first.Name != own.Name && first.Score > own.Score) leader.metres = first.Score;
+  leader.metres = first.Name != own.Name && first.Score > own.Score ? first.Score : 0;
   for (Record* record : {&best, &leader}) {
     record->score->text = std::to_string(record->metres);
     record->mark->alpha = record->metres > 0 ? 1 : 0;

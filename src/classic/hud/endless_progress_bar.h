@@ -54,6 +54,7 @@ class EndlessProgressBar final : public engine::Component {
   void OnUpdate() override;
 
  private:
+  void ReadBoard();
   /// Units from the left end of the bar.
   float PlaceOf(float metres, float ridden) const;
   float EndForRecords() const;

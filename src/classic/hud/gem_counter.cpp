@@ -25,7 +25,7 @@ engine::Routine GemCnt_Renderer::StartDraw() {
   text->text = std::to_string(shown);
   for (;;) {
     co_await engine::Until([&] { return GemsCnt() != shown; });
-    animator.Play("GemUI_Add");
+    if (!animator.IsPlaying("GemUI_Multipler")) animator.Play("GemUI_Add");
     while (GemsCnt() != shown) {
       shown = game::CountOn(shown, GemsCnt(), Steps);
       text->text = std::to_string(shown);
