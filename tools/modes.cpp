@@ -7,14 +7,17 @@
 //                                                somebody who has won WON levels of it
 //
 // "slow" as the last word lets an average rider do it; with "untouched" nobody touches the screen
-// while he rides. It ends with an error if anything went wrong.
+// while he rides. After each ride it compares what map and result have promised with what the purse
+// has got. It ends with an error if they differ, or if anything else went wrong.
 #include "../tests/flow/whole_game.h"
 #include "../tests/support/folder.h"
 #include "classic/gates/run_clock.h"
+#include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
 #include "classic/levels/played_level.h"
 #include "classic/loading/game_loader.h"
 #include "classic/menu/menu_pages.h"
+#include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "classic/run/run.h"
 #include "race/timer_service.h"
@@ -32,6 +35,8 @@ class Rider {
     _isUntouched = manner == "untouched";
     auto& run = _game.Get<classic::Run>();
     run.Ended.Add(this, &Rider::Tell);
+    run.Ended.Add(this, &Rider::CheckPurse);
+    _game.Get<game::Race>().Started.Add(this, &Rider::Promise);
     _game.Get<game::Race>().Crashed.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
       if (bike == _game.race.player) _falls += fmt::format(" {:.0f}", Metres());
     });
@@ -140,7 +145,7 @@ class Rider {
   }
 
   bool IsFine() {
-    const std::string errors = _game.log.Errors();
+    const std::string errors = _game.log.Errors() + std::exchange(_fault, "");
     _game.log.lines.clear();
     if (!errors.empty()) fmt::print("{}\n", errors);
     return errors.empty();
@@ -171,6 +176,73 @@ class Rider {
     _longest = std::max(_longest, seconds);
   }
 
+  // --- what is said of money
+
+  struct Money {
+    int gems = 0, tickets = 0;
+    Money operator+(Money more) const { return {gems + more.gems, tickets + more.tickets}; }
+    Money operator-(Money less) const { return {gems - less.gems, tickets - less.tickets}; }
+    bool operator==(const Money&) const = default;
+  };
+  Money InPurse() {
+    const auto& purse = _game.Get<classic::PlayerStats>();
+    return {purse.RegularCurrency(), purse.GoldCurrency()};
+  }
+
+  /// What a win brings beside the run's own pay; the map's bonus in the neon city, a level's first
+  /// win in the campaign.
+  Money WinBonus() {
+    const auto& played = _game.Get<classic::PlayedLevel>();
+    Money bonus;
+    if (played.IsCyber) {
+      const auto& cyber = _game.Get<classic::CyberManager>();
+      const auto& map = cyber.GetMap();
+      if (cyber.IsFullPassed() || cyber.GetCurrentLevelIndex() + 1 < int(map.levels.size()))
+        return bonus;
+      if (map.winBonus.Type == classic::BonusType::Gem) bonus.gems = map.winBonus.Count;
+      if (map.winBonus.Type == classic::BonusType::Ticket) bonus.tickets = map.winBonus.Count;
+    }
+    if (!played.manager || !played.IsCampaign()) return bonus;
+    const int level = played.CurrentJob.number;
+    for (const classic::Zone& zone : _game.Get<classic::JobManager>().Zones())
+      if (zone.Holds(level) && zone.IsComplited(level)) return bonus;
+    for (const auto& reward : played.CurrentJob.firstWinRewards) {
+      if (reward.Kind == classic::WinRewardKind::Money) bonus.gems += reward.Value;
+      if (reward.Kind == classic::WinRewardKind::Gold) bonus.tickets += reward.Value;
+    }
+    return bonus;
+  }
+
+  void Promise(bool) {
+    const auto& played = _game.Get<classic::PlayedLevel>();
+    _before = InPurse();
+    _winBonus = WinBonus();
+    _onMap = played.manager && played.IsCampaign()
+                 ? _game.Get<classic::JobManager>().GetMaxPossibleReward(played.CurrentJob.number)
+                 : 0;
+  }
+
+  void CheckPurse(classic::GameResult result) {
+    const auto& reward = _game.Get<classic::RunReward>();
+    const bool isWon = result == classic::GameResult::Win;
+    const Money got = InPurse() - _before;
+    Money told{reward.Gems(), reward.Tickets()};
+    if (isWon) told = told + _winBonus;
+    if (got != told)
+      _fault += fmt::format("the result tells of {} gems and {} tickets, the purse got {} and {}\n",
+                            told.gems, told.tickets, got.gems, got.tickets);
+    if (!isWon || _onMap == 0) return;
+    const auto& run = _game.Get<classic::Run>();
+    const auto type = _game.Get<classic::PlayedLevel>().CurrentJob.Type;
+    const bool isBest = (run.damageTaken == 0 || type == classic::LevelType::Bonus) &&
+                        (run.rescued > 0 || type != classic::LevelType::Time);
+    const auto& earned = reward.earned;
+    const int most = got.gems - earned.gems - earned.overtakes - earned.nearMisses;
+    if (isBest ? most != _onMap : most > _onMap)
+      _fault += fmt::format("the map says up to {}, {} ride got {}\n", _onMap,
+                            isBest ? "the best" : "this", most);
+  }
+
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
@@ -178,6 +250,9 @@ class Rider {
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // s
   std::string _falls;    // of this ride, m
+  std::string _fault;
+  Money _before, _winBonus;
+  int _onMap = 0;  // gems, beside what lies and rides on the road; 0: it says nothing
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
 

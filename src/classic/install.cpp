@@ -16,6 +16,7 @@
 #include "classic/pickups/install.h"
 #include "classic/police/police_factory.h"
 #include "classic/purse/install.h"
+#include "classic/results/run_facts.h"
 #include "classic/rules/game_type.h"
 #include "classic/run/fall.h"
 #include "classic/run/guest.h"
@@ -24,6 +25,7 @@
 #include "classic/run/read_only_save.h"
 #include "classic/run/run.h"
 #include "classic/run/run_conductor.h"
+#include "classic/run/run_pause.h"
 #include "classic/run/set_up_run.h"
 #include "classic/run/start_is_done.h"
 #include "classic/scenery/billboards.h"
@@ -39,7 +41,6 @@
 #include "engine/sdk/texts.h"
 #include "finish/race_gate.h"
 #include "hud/race_hud.h"
-#include "menu/pause.h"
 #include "road/race_pickables.h"
 #include "save/player_data.h"
 #include "start/load_progress.h"
@@ -50,9 +51,13 @@ namespace {
 
 AskedMode Find(std::string_view name) {
   if (name.empty()) return {};
-  if (const auto found = engine::TableOf<GameType>().ValueOf(name))
-    return {static_cast<GameType>(*found)};
-  throw std::invalid_argument(fmt::format("the classic game has no mode '{}'", name));
+  std::string all;
+  for (const GameType mode : Modes) {
+    if (engine::NameOf(mode) == name) return {mode};
+    all += fmt::format("{}{}", all.empty() ? "" : ", ", engine::NameOf(mode));
+  }
+  throw std::invalid_argument(
+      fmt::format("the classic game has no mode '{}'; it has {}", name, all));
 }
 
 /// Another one answers to the live service's name.
@@ -67,6 +72,7 @@ void ReplaceServices(engine::Container& services) {
   Replace<game::ILoadConductorService, RunConductor>(services);
   Replace<game::IAdsService, AdServingZelq>(services);
   Replace<game::IWindowService, NightWindows>(services);
+  Replace<game::SendCustomAnalyticService, RunFacts>(services);
   services.Remove<game::PublisherWindows>();
   services.Add<NightPublisherWindows>();
   services.Remove<game::IMatchMakingService>();
@@ -78,8 +84,8 @@ void ReplaceServices(engine::Container& services) {
 }
 
 /// The same window. Nobody rides here without rivals.
-struct PauseOfTesters final : game::LevelStates::PauseWith<game::WindowTypeId::Pause> {
-  using PauseWith::PauseWith;
+struct PauseOfTesters final : RunPause<game::WindowTypeId::Pause> {
+  using RunPause::RunPause;
 };
 
 void ReplaceStates(engine::Container& services) {
@@ -96,10 +102,9 @@ void ReplaceStates(engine::Container& services) {
   // The live pause shows the way home only once its garage is known; here it always leads
   // somewhere.
   using game::WindowTypeId;
+  levelStates.Substitute<game::LevelStates::Pause, RunPause<WindowTypeId::Pause>>();
   levelStates
-      .Substitute<game::LevelStates::Pause, game::LevelStates::PauseWith<WindowTypeId::Pause>>();
-  levelStates.Substitute<game::LevelStates::PauseNoInternet,
-                         game::LevelStates::PauseWith<WindowTypeId::PauseNoInternet>>();
+      .Substitute<game::LevelStates::PauseNoInternet, RunPause<WindowTypeId::PauseNoInternet>>();
   levelStates.Substitute<game::LevelStates::PauseDebug, PauseOfTesters>();
 }
 

@@ -152,6 +152,33 @@ TEST(Boosters, wear_out_in_an_endless_ride) {
   EXPECT_EQ(ride.bike->upgrades->boosts.armour, 1);
 }
 
+TEST(Boosters, come_back_whole_when_the_same_run_begins_anew) {
+  Ride ride;
+  auto& boosters = *ride.boosters;
+  const auto givenBack = [&] {
+    boosters.GiveBack();
+    EXPECT_EQ(boosters.Left(), boosters.ActiveBooster() ? 1 : 0);
+    return boosters.ActiveBooster() ? boosters.ActiveBooster()->BoosterType : BoosterType::Nothing;
+  };
+  boosters.SetBoosterToGame(BoosterType::Shield);
+  ride.Pass(1);
+  ride.Hit(20);
+  EXPECT_EQ(boosters.Left(), 0);
+  EXPECT_EQ(givenBack(), BoosterType::Shield);
+  boosters.Activate(BoosterType::Armored);
+  EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other one lay on the road";
+
+  // There each try is paid.
+  ride.game.services.Get<PlayedLevel>().IsEndless = true;
+  EXPECT_EQ(givenBack(), BoosterType::Nothing);
+  boosters.SetBoosterToGame(BoosterType::Shield);
+  ride.Pass(1);
+  EXPECT_EQ(givenBack(), BoosterType::Shield) << "it has not worked yet";
+  boosters.SetBoosterToGame(BoosterType::SpeedBoost);
+  ride.Pass(1);
+  EXPECT_EQ(givenBack(), BoosterType::Nothing);
+}
+
 TEST(Boosters, open_one_after_another_and_are_free_once) {
   Ride ride;
   auto& boosters = *ride.boosters;

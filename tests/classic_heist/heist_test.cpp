@@ -28,6 +28,7 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
                  game.levelMachine.IsIn<game::LevelStates::RaceLoop>();
         },
         90));
+    game.Run(0.5);
     const auto& storage = game.Get<CarStorage>();
     const CarProps& bike = storage.Ridden();
     EXPECT_EQ(bike.Type, game::MotoTypeId::CustomChoperTuning2) << "it is his for the heist";

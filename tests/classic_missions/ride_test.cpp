@@ -105,7 +105,9 @@ TEST(MissionEvents, nitro_counts_that_still_burns_at_the_gate) {
   for (int frame = 0; frame < 60 * 2; ++frame) ride.FrameAlone();
   ASSERT_TRUE(nitro()->IsActive());
   EXPECT_FALSE(longNitro.Condition().IsReached());
-  ride.game.services.Get<classic::Run>().End(GameResult::Win);
+  auto& run = ride.game.services.Get<classic::Run>();
+  run.isRidden = true;
+  run.End(GameResult::Win);
   EXPECT_TRUE(longNitro.Condition().IsReached());
 }
 

@@ -6,6 +6,7 @@
 #include "bike/moto_death.h"
 #include "bike/nitro.h"
 #include "camera/camera_script.h"
+#include "classic/boosters/booster_manager.h"
 #include "classic/gates/knockouter.h"
 #include "classic/gates/run_clock.h"
 #include "classic/hud/level_progress_bar.h"
@@ -13,8 +14,11 @@
 #include "classic/levels/job_manager.h"
 #include "classic/levels/race_manager.h"
 #include "classic/loading/game_loader.h"
+#include "classic/missions/mission_manager.h"
+#include "classic/pickups/coin_counter.h"
 #include "classic/pickups/crystals.h"
 #include "classic/pickups/overtake_counter.h"
+#include "classic/purse/archive.h"
 #include "classic/purse/game_money.h"
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
@@ -52,6 +56,18 @@ struct Ride : game::WholeGame {
         90);
   }
 };
+
+/// What the pages of the menu show of a player.
+std::string Page(Ride& ride) {
+  const auto& purse = ride.Get<PlayerStats>();
+  std::string text =
+      fmt::format("gems {}, tickets {}, record {:.1f}, shield {}", purse.RegularCurrency(),
+                  purse.GoldCurrency(), purse.EndlessRecord(),
+                  ride.Get<BoosterManager>().BoosterForFree(BoosterType::Shield));
+  for (const Mission& mission : ride.Get<MissionManager>().List().Missions())
+    text += fmt::format(", {}", mission.Condition().Current);
+  return text;
+}
 
 TEST(ClassicRun, a_newcomer_rides_through_the_first_levels_and_the_live_progress_stays_as_it_was) {
   const ::test::Folder folder;
@@ -98,6 +114,7 @@ TEST(ClassicRun, pays_more_for_a_win_without_a_scratch_but_not_after_a_fall) {
     Ride ride("/Normal");
     ASSERT_TRUE(ride.RideUntilStarted());
     auto& race = ride.Get<game::Race>();
+    ride.Run(0.5);
     if (hasFallen) race.Crashed(race.player);
     const int before = ride.Gems();
     const auto& campaign = ride.Get<JobManager>();
@@ -344,8 +361,6 @@ TEST(ClassicRun, whatever_befalls_it_ends_soon_and_is_paid_once_or_goes_on) {
 }
 
 TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
-  constexpr GameType Modes[]{GameType::Normal,  GameType::Race,  GameType::RaceKnockout,
-                             GameType::Endless, GameType::Cyber, GameType::Heist};
   std::vector<GameType> order;  // each follows each other one once
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
@@ -354,7 +369,8 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
   Ride ride;
   for (const GameType mode : order) {
     ASSERT_TRUE(
-        ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 60));
+        ride.RunUntil([&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; }, 60))
+        << ride.Buttons();
     ride.Run(0.5);
     ride.Get<GameLoader>().Play(mode);
     ASSERT_TRUE(ride.RideUntilStarted()) << engine::NameOf(mode);
@@ -366,7 +382,9 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
     const std::string_view name = engine::NameOf(mode);
     EXPECT_EQ(clock.IsLimited(), level.TimeOnStart > 0) << name;
     if (clock.IsLimited()) EXPECT_NEAR(clock.Timer, level.TimeOnStart, 1) << name;
-    const float toGate = level.LevelLength / static_cast<float>(level.GatesCount + 1);
+    const float toGate = mode == GameType::Endless
+                             ? 5000
+                             : level.LevelLength / static_cast<float>(level.GatesCount + 1);
     EXPECT_NEAR(clock.CHECKPOINT_LENGTH, toGate, 1) << name;
     EXPECT_NEAR(clock.distance_to_goal, toGate - run.Way(), 3) << name;
     EXPECT_NEAR(run.Ridden(), 10, 20) << name;
@@ -379,6 +397,7 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
     bike->Get<game::Health>()->MinusPercent(0.9f);
     bike->Get<game::MotoDeath>()->Die();
     ride.Run(0.5);
+    ride.CurrentRun().Leave();
     ride.Get<game::GameStateMachine>().Enter<game::GameStates::LoadGarage>(game::GuestLevel);
   }
   EXPECT_EQ(ride.log.Errors(), "");
@@ -394,6 +413,22 @@ TEST(ClassicRun, of_the_campaign_is_lost_by_whoever_never_touches_the_screen) {
     ride.input.Release();
     ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 120)) << won;
     EXPECT_NE(ride.CurrentRun().result, GameResult::Win) << won;
+  }
+}
+
+/// They end by the clock, by the police or by falls. A race waits for him at its start.
+TEST(ClassicRun, that_nobody_touches_earns_nothing) {
+  for (const char* mode : {"/Normal", "/Cyber", "/Heist", "/Endless", "/Race"}) {
+    engine::random::Seed(1);
+    Ride ride(mode);
+    ASSERT_TRUE(ride.RunUntil([&] { return !!ride.CurrentRun().object; }, 60)) << mode;
+    ride.pilot.reset();
+    ride.input.Release();
+    const std::string before = Page(ride);
+    const bool isOver = ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 150);
+    EXPECT_EQ(isOver, !ride.Get<PlayedLevel>().IsRace) << mode;
+    EXPECT_EQ(Page(ride), before) << mode;
+    EXPECT_EQ(ride.Get<RunReward>().Gems(), 0) << mode << ": the result says so";
   }
 }
 
@@ -462,6 +497,95 @@ TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {
   passGate(5);
   EXPECT_EQ(ride.CurrentRun().result, GameResult::KnockThirdPlace);
   EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
+}
+
+/// The same page, as the next start of the program would find it now.
+std::string PageAfterStart(const std::filesystem::path& data) {
+  const ::test::Folder copy;
+  std::filesystem::copy(data, copy.path, std::filesystem::copy_options::recursive);
+  engine::SaveFolder saves(copy.path);
+  game::legacy::DataProvider files(saves);
+  engine::SettingsStore settings(saves);
+  const Archive archive(files, settings);
+  PlayerStatsData purse;
+  MissionListData missions;
+  BoostersDataManager boosters;
+  EXPECT_TRUE(archive.TryLoad(purse));
+  archive.TryLoad(missions);
+  if (const std::string used = archive.GetText("GameBoosters"); !used.empty())
+    engine::ReadJson(boosters, std::string_view(used), "boosters");
+  std::string text = fmt::format("gems {}, tickets {}, record {:.1f}, shield {}",
+                                 purse.RegularCurrency, purse.GoldCurrency, purse.EndlessRecord,
+                                 std::ranges::count(boosters.BoostersData, BoosterType::Shield,
+                                                    &BoosterData::BoosterType) == 0);
+  for (const MissionProgressPair& mission : missions.progress)
+    text += fmt::format(", {}", mission.Current);
+  return text;
+}
+
+enum class Exit { Won, Lost, Menu, Restart, Closed, KilledInPause, Killed };
+
+TEST(ClassicRun, leaves_what_its_pages_have_shown_whichever_way_it_ends) {
+  for (const GameType mode : Modes) {
+    const ::test::Folder folder;
+    engine::SettingsStore(folder.path).SetInt("Progress", 10);  // several boosters are open
+    Ride ride("", folder.path);
+    ride.game.settings.SetInt("BoosterShopActive", 0);
+    const auto isInMenu = [&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; };
+    ride.Get<MissionManager>().Save();
+    int ends = 0, promised = 0;
+    ride.CurrentRun().Ended.Add(&ride, [&](GameResult result) {
+      ++ends;
+      promised = ride.Get<RunReward>().Gems();
+      const auto& played = ride.Get<PlayedLevel>();
+      if (result == GameResult::Win && played.IsCampaign())
+        promised += played.CurrentJob.firstWinRewards.at(0).Amount();
+    });
+    for (const Exit exit : {Exit::Restart, Exit::Won, Exit::Lost, Exit::Menu, Exit::KilledInPause,
+                            Exit::Killed, Exit::Closed}) {
+      const auto name = fmt::format("{}, way {}", engine::NameOf(mode), static_cast<int>(exit));
+      ASSERT_TRUE(ride.RunUntil(isInMenu, 60)) << name;
+      ride.Run(0.5);
+      ride.Get<GameLoader>().Play(mode);
+      ASSERT_TRUE(ride.RideUntilStarted()) << name;
+      const std::string saved = PageAfterStart(folder.path);
+      EXPECT_EQ(saved, Page(ride)) << name;
+      const int before = ride.Gems();
+      ends = 0;
+
+      ride.Run(2);
+      ride.Get<BoosterManager>().SetBoosterToGame(BoosterType::Shield);
+      for (int i = 0; i < 5; ++i) ride.Get<CoinCounter>().Collect();
+      ride.race.Overtaken(ride.race.player);
+      const auto pilot = std::exchange(ride.pilot, std::nullopt);
+      ride.input.Release();
+      const auto press = [&](const char* button) {
+        EXPECT_TRUE(ride.Press("/Pause") && ride.Press(button)) << name << ride.Buttons();
+      };
+      if (exit == Exit::Won) ride.CurrentRun().End(GameResult::Win);
+      if (exit == Exit::Lost) ride.CurrentRun().End(GameResult::CarTrashed, 2);
+      if (exit == Exit::Menu) press("/LOBBY");
+      if (exit == Exit::Restart) press("/RESTART");
+      if (exit == Exit::Closed) ride.game.world.TellQuit();
+      if (exit == Exit::KilledInPause) EXPECT_TRUE(ride.Press("/Pause")) << name;
+      ride.Run(0.1);
+
+      if (exit < Exit::KilledInPause || exit == Exit::Closed) {
+        EXPECT_EQ(ends, 1) << name;
+        EXPECT_GE(promised, 50) << name;
+        EXPECT_EQ(ride.Gems() - before, promised) << name;
+        EXPECT_EQ(PageAfterStart(folder.path), Page(ride)) << name;
+      } else {
+        EXPECT_EQ(ends, 0) << name;
+        EXPECT_EQ(ride.Gems(), before) << name;
+        EXPECT_EQ(PageAfterStart(folder.path), exit == Exit::Killed ? saved : Page(ride)) << name;
+      }
+      EXPECT_EQ(ride.log.Errors(), "") << name;
+      ride.CurrentRun().Leave();
+      ride.Get<game::GameStateMachine>().Enter<game::GameStates::LoadGarage>(game::GuestLevel);
+      ride.pilot.emplace(*pilot);
+    }
+  }
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "engine/content/resources.h"
 #include "engine/log.h"
 #include "race/race.h"
+#include "sound/vibration_service.h"
 
 namespace classic {
 
@@ -42,14 +43,22 @@ constexpr float EndlessTime = 30;                         // s: in endless rides
 constexpr float HardHit = 6;                              // m/s; a shield is not spent on less
 constexpr float OneCrash = 0.5f;                          // s; whatever hits within it is one hit
 
+/// All others work from the start.
+bool WaitsForItsMoment(BoosterType type) {
+  return type == BoosterType::Shield || type == BoosterType::Repairs ||
+         type == BoosterType::LastChance || type == BoosterType::RiskTaker;
+}
+
 }  // namespace
 
 BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
-                               PlayedLevel& played, game::Race& race)
+                               PlayedLevel& played, game::Race& race,
+                               game::VibrationService& vibration)
     : _archive(archive),
       _jobs(jobs),
       _played(played),
       _race(race),
+      _vibration(vibration),
       _shipped(resources.Load<GameBoosters>("GameBoosters")) {
   if (!_shipped) throw engine::ContentError("GameBoosters.json is missing");
   for (const BoosterType type : _shipped->SortingList) {
@@ -59,6 +68,7 @@ BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, J
           fmt::format("GameBoosters.json does not describe {}", engine::NameOf(type)));
     _all.push_back(&*found);
   }
+  UseBooster.Add(this, [this] { _hasWorked |= _isOwn; });
   const std::string saved = _archive.GetText(SavedUses);
   if (saved.empty()) return;
   try {
@@ -106,10 +116,19 @@ void BoosterManager::CountUse(BoosterType type) {
 
 void BoosterManager::SetBoosterToGame(BoosterType type) {
   if (type != BoosterType::Nothing) CountUse(type);
-  Activate(type);
+  _own = type;
+  _hasWorked = false;
+  GiveBack();
+}
+
+void BoosterManager::GiveBack() {
+  if (_played.IsEndless && _hasWorked) _own = BoosterType::Nothing;
+  Activate(_own);
+  _isOwn = true;
 }
 
 void BoosterManager::Activate(BoosterType type) {
+  _isOwn = false;
   _active = type == BoosterType::Nothing ? nullptr : _all[static_cast<size_t>(IndexOf(type))];
   _isSpent = false;
   _sinceRepair = RepairEvery;
@@ -163,10 +182,10 @@ void BoosterManager::Apply() {
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
   if (now - _absorbed < OneCrash) return false;
-  if (Is(BoosterType::LastChance)) return _left == _time || _isSpent;
-  if (!Is(BoosterType::Shield) || _isSpent || blow < HardHit) return true;
+  const bool isSaved = Is(BoosterType::LastChance) && _left < _time;
+  if (_isSpent || !(isSaved || (Is(BoosterType::Shield) && blow >= HardHit))) return true;
   _absorbed = now;
-  _isSpent = true;
+  _isSpent = !isSaved;
   UseBooster();
   BoosterUpdate();
   return false;
@@ -175,11 +194,12 @@ bool BoosterManager::Counts(float blow) {
 void BoosterManager::Work(float seconds) {
   if (!_active || _isSpent || !_race.player || _race.player->Get<game::MotoDeath>()->IsDied())
     return;
+  _hasWorked |= _isOwn && !WaitsForItsMoment(_active->BoosterType);
   if (Is(BoosterType::Repairs)) return Repair(seconds);
   if (Is(BoosterType::LastChance)) return SaveFromTheWorst(seconds);
   if (_time == 0) return;
   _left = std::max(0.f, _left - seconds);
-  if (_left == 0 && !Is(BoosterType::SpeedBoost)) return SetBoosterToGame(BoosterType::Nothing);
+  if (_left == 0 && !Is(BoosterType::SpeedBoost)) return Activate(BoosterType::Nothing);
   _isSpent = _left == 0;
   Apply();
   BoosterUpdate();
@@ -199,7 +219,10 @@ void BoosterManager::Repair(float seconds) {
 void BoosterManager::SaveFromTheWorst(float seconds) {
   const bool hasBegun = _left < _time;
   if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceAt) return;
-  if (!hasBegun) UseBooster();
+  if (!hasBegun) {
+    UseBooster();
+    _vibration.Light();
+  }
   _left = std::max(0.f, _left - seconds);
   _isSpent = _left == 0;
   BoosterUpdate();

@@ -16,6 +16,7 @@ class Resources;
 }
 namespace game {
 class Race;
+class VibrationService;
 struct Boosts;
 }  // namespace game
 
@@ -39,7 +40,7 @@ struct BoostersDataManager {
 class BoosterManager {
  public:
   BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
-                 PlayedLevel& played, game::Race& race);
+                 PlayedLevel& played, game::Race& race, game::VibrationService& vibration);
 
   // --- which there are
 
@@ -54,10 +55,14 @@ class BoosterManager {
 
   // --- the one of this run
 
-  /// It takes the place of the one before it, and counts as used. `Nothing` takes it away.
+  /// The player has got it for this run, and it counts as used. It takes the place of the one
+  /// before it; `Nothing` takes that away.
   void SetBoosterToGame(BoosterType type);
   /// For one that lay on the road: it is not counted, so the first one of the shop stays free.
   void Activate(BoosterType type);
+  /// The same run begins anew: what he had got for it is whole again. On the endless road, where
+  /// each try is paid, only if it has not worked yet.
+  void GiveBack();
   /// None if there is none.
   const BoosterInfo* ActiveBooster() const { return _active; }
   /// How much of it is left, 1 to 0; 1 for one that lasts as long as the run.
@@ -88,11 +93,16 @@ class BoosterManager {
   JobManager& _jobs;
   PlayedLevel& _played;
   game::Race& _race;
+  game::VibrationService& _vibration;
   const GameBoosters* _shipped;
   std::vector<const BoosterInfo*> _all;
   BoostersDataManager _used;
 
+  BoosterType _own = BoosterType::Nothing;  // that he has got for this run
+  bool _hasWorked = false;                  // that one
+
   const BoosterInfo* _active = nullptr;
+  bool _isOwn = false;
   float _time = 0;         // s that it lasts; 0: as long as the run
   float _left = 0;         // s
   bool _isSpent = false;   // it has done what it could

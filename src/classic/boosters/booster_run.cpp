@@ -7,7 +7,7 @@
 namespace classic {
 
 void BoosterRun::Begin() {
-  _boosters->SetBoosterToGame(BoosterType::Nothing);
+  _boosters->Activate(BoosterType::Nothing);
 }
 
 void BoosterRun::OnPhysicsStep() {

@@ -2,6 +2,7 @@
 
 #include "ads_analytics/ads_service.h"
 #include "camera/showroom_cameras.h"
+#include "classic/journal/analytics_events.h"
 #include "classic/levels/played_level.h"
 #include "classic/purse/archive.h"
 #include "content/game_factory.h"
@@ -94,7 +95,8 @@ void BoosterShop::SelectBooster(size_t selected) {
 /// Price and use are saved as one.
 void BoosterShop::StartButton() {
   if (IsClosing()) return;
-  if (const BoosterInfo* info = Info(cards[_selected].type)) {
+  const BoosterType chosen = cards[_selected].type;
+  if (const BoosterInfo* info = Info(chosen)) {
     if (!CanPay(*info)) return;
     const auto together = _archive->SaveTogether();
     if (!_boosters->BoosterForFree(info->BoosterType))
@@ -102,6 +104,7 @@ void BoosterShop::StartButton() {
     _boosters->SetBoosterToGame(info->BoosterType);
     _sound->Purchased();
   }
+  journal::Send(journal::BoosterEvent(engine::NameOf(chosen)));
   CloseWindow();
 }
 
@@ -109,6 +112,7 @@ void BoosterShop::StartButton() {
 void BoosterShop::FreeBooster() {
   if (IsClosing()) return;
   _boosters->SetBoosterToGame(cards[_selected].type);
+  journal::Send(journal::BoosterEvent(engine::NameOf(cards[_selected].type)));
   CloseWindow();
 }
 
@@ -128,8 +132,10 @@ void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel&
 }
 
 engine::Task<> BoosterShopOpener::BeforeStart() {
+  if (_played->isBegunAnew) co_return _boosters->GiveBack();
+  _boosters->SetBoosterToGame(BoosterType::Nothing);
   const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
-  if (!hasOne || _played->isBegunAnew || !BoosterShop::CanShow(*_archive)) co_return;
+  if (!hasOne || !BoosterShop::CanShow(*_archive)) co_return;
   const auto view = world.Find<game::DragRaceCameraCalculator>();
   if (view) view->raised = 1;
   const auto shop = co_await _factory->Create(Address, object);

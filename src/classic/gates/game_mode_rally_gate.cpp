@@ -1,6 +1,7 @@
 #include "classic/gates/game_mode_rally_gate.h"
 
 #include "classic/gates/run_clock.h"
+#include "classic/levels/level_progression.h"
 #include "classic/levels/played_level.h"
 #include "classic/run/run.h"
 #include "content/game_factory.h"
@@ -31,9 +32,8 @@ void GameModeRallyGate::Constructor(RunClock& clock, Run& run, game::Race& race,
 
 void GameModeRallyGate::Begin() {
   const Accident& level = _played->CurrentJob;
-  const bool hasClock = level.TimeOnStart > 0 &&
-                        (level.Type == LevelType::Time || _parameters->TimerLevelsGlobalSwitch);
-  _clock->Begin(hasClock ? static_cast<float>(level.TimeOnStart) : RunClock::Unlimited,
+  const int seconds = SecondsAtStart(level, *_parameters);
+  _clock->Begin(seconds > 0 ? static_cast<float>(seconds) : RunClock::Unlimited,
                 level.LevelLength / static_cast<float>(level.GatesCount + 1));
   const float start = _race->player->transform.Position().z;
   _gates = level.GatesCount;

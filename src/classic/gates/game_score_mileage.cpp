@@ -30,7 +30,7 @@ float GameScoreMileage::Best() const {
 }
 
 void GameScoreMileage::End(GameResult) {
-  if (Ridden() > Best()) _archive->SetFloat(Key(), Ridden());
+  if (_run->isRidden && Ridden() > Best()) _archive->SetFloat(Key(), Ridden());
 }
 
 std::string MileageText(float metres) {

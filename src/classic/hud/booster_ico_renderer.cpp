@@ -1,20 +1,13 @@
 #include "classic/hud/booster_ico_renderer.h"
 
 #include "classic/boosters/booster_manager.h"
-#include "race/race.h"
 
 namespace classic {
 
-void BoosterIcoRenderer::Constructor(BoosterManager& boosters, game::Race& race) {
+void BoosterIcoRenderer::Constructor(BoosterManager& boosters) {
   _boosters = &boosters;
-  _race = &race;
-  race.Overtaken.Add(this, &BoosterIcoRenderer::Overtaken);
   boosters.BoosterUpdate.Add(this, &BoosterIcoRenderer::UpdateBoosterIco);
   boosters.UseBooster.Add(this, &BoosterIcoRenderer::UseAnim);
-}
-
-void BoosterIcoRenderer::Overtaken(engine::Ref<engine::SceneObject> bike) {
-  if (bike == _race->player && _boosters->OvertakeBonus() > 1) UseAnim();
 }
 
 void BoosterIcoRenderer::UpdateBoosterIco() {

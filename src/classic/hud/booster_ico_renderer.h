@@ -5,10 +5,6 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
-namespace game {
-class Race;
-}
-
 namespace classic {
 
 class BoosterManager;
@@ -20,7 +16,7 @@ class BoosterIcoRenderer final : public engine::Component {
   engine::Ref<engine::Ring> filler;
   engine::Animation<"Hidden", "BoosterICO_Use"> animator;
 
-  void Constructor(BoosterManager& boosters, game::Race& race);
+  void Constructor(BoosterManager& boosters);
 
  protected:
   void OnEnabled() override { UpdateBoosterIco(); }
@@ -28,11 +24,8 @@ class BoosterIcoRenderer final : public engine::Component {
  private:
   void UpdateBoosterIco();
   void UseAnim() { animator.Play("BoosterICO_Use"); }
-  /// One that pays more because of it.
-  void Overtaken(engine::Ref<engine::SceneObject> bike);
 
   BoosterManager* _boosters = nullptr;
-  game::Race* _race = nullptr;
 };
 
 }  // namespace classic

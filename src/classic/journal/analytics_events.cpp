@@ -65,6 +65,9 @@ AnalyticsEvent StartLevelTypeEvent(std::string_view typeName) {
 AnalyticsEvent RaceStartEvent(std::string_view place) {
   return {"race_start", {{"place", Text(place)}}};
 }
+AnalyticsEvent BoosterEvent(std::string_view type) {
+  return {"booster_used", {{"type", Text(type)}}};
+}
 AnalyticsEvent ReachEvent(GameType gameType, int amount) {
   return {fmt::format("reached_{}_{}", engine::NameOf(gameType), amount), {}};
 }

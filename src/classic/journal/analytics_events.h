@@ -35,6 +35,8 @@ AnalyticsEvent TourneyClickEvent(std::string_view place, bool isLoggedIn);
 AnalyticsEvent BeginLevelEvent(std::string_view carName);
 AnalyticsEvent StartLevelTypeEvent(std::string_view typeName);
 AnalyticsEvent RaceStartEvent(std::string_view place);
+/// "Nothing", too: he has chosen none.
+AnalyticsEvent BoosterEvent(std::string_view type);
 AnalyticsEvent ReachEvent(GameType gameType, int amount);
 
 AnalyticsEvent HeistStartedEvent();

@@ -76,6 +76,7 @@ void JobManager::SetProgress(int progress) {
 Accident JobManager::GetLevel(int number) const {
   Accident level = _levels.at(static_cast<size_t>(number));
   const LevelProgression progression(level, {Loop(), TotalLevels()}, _parameters);
+  if (!_parameters.EnablePolice) level.PoliceCount = 0;
   level.density = progression.DensityCoefficient;
   if (level.Type == LevelType::Bonus)
     level.gemPrice = BonusGemPrice(Loop() * TotalLevels() + number, _parameters);
@@ -105,7 +106,8 @@ int JobManager::GetMaxPossibleReward(int number) const {
   return most;
 }
 int JobManager::PerfectReward(const Accident& level) const {
-  return ZoneOf(level.number).IsPerfect(level.number) ? 0 : level.PerfectPassedReward;
+  const bool canBeHurt = level.Type != LevelType::Bonus;
+  return canBeHurt && !ZoneOf(level.number).IsPerfect(level.number) ? level.PerfectPassedReward : 0;
 }
 
 void JobManager::Won(const Accident& level, bool isPerfect) {

@@ -25,6 +25,11 @@ int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& para
          static_cast<int>(std::nearbyint(parameters.BonusLevelDiamondCostIncrement * steps));
 }
 
+int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters& parameters) {
+  return level.Type == LevelType::Time || parameters.TimerLevelsGlobalSwitch ? level.TimeOnStart
+                                                                             : 0;
+}
+
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters) {
   return std::min(1 + parameters.HeistLoopDensityIncrement * static_cast<float>(loop), Fullest);
 }

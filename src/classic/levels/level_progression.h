@@ -27,6 +27,9 @@ struct LevelProgression {
                    const game::legacy::FirebaseParameters& parameters);
 };
 
+/// s on the clock as the level begins; 0: it has none. Only those of type `Time` always have one.
+int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters& parameters);
+
 /// Of a heist's traffic: each round through all heists is denser.
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters);
 

@@ -1,6 +1,7 @@
 #include "classic/loading/loading_screen.h"
 
 #include "classic/bikes/car_storage.h"
+#include "classic/levels/level_progression.h"
 #include "classic/levels/played_level.h"
 #include "classic/loading/road_map.h"
 #include "classic/loading/try_new_car.h"
@@ -74,7 +75,7 @@ void UILoadingScreen::StartLoader() {
   }
   if (startFinish) startFinish->Set();
   if (time) {
-    const int seconds = _played->CurrentJob.TimeOnStart;
+    const int seconds = SecondsAtStart(_played->CurrentJob, *_parameters);
     time->object.SetActive(seconds > 0);
     time->text = MinutesAndSeconds(seconds);
   }

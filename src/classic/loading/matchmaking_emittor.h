@@ -1,4 +1,4 @@
-// After a race: looks for another rival, and rides again.
+// After a race: looks for another rival, and rides the same road again.
 #pragma once
 #include "classic/levels/played_level.h"
 #include "classic/loading/game_loader.h"
@@ -12,7 +12,9 @@ class Matchmaking_Emittor final : public engine::Component {
     _loader = &loader;
     _played = &played;
   }
-  void StartPanel() { _loader->Play(_played->GameType); }
+  void StartPanel() { Play(Accident(_played->CurrentJob)); }
+  /// A level of the mode that is ridden now.
+  void Play(const Accident& level) { _loader->Play(_played->GameType, level); }
 
  private:
   GameLoader* _loader = nullptr;

@@ -91,11 +91,20 @@ constexpr bool IsInOrder() {
 }
 static_assert(IsInOrder());
 
+constexpr Kind Untold[]{Kind::AdsShowed,       Kind::BuyUpgrade,      Kind::CollectGemInGarage,
+                        Kind::IdealComplition, Kind::LeftLine,        Kind::MaxSpeed,
+                        Kind::NitroCollected,  Kind::NitroSpend,      Kind::DistanceReach,
+                        Kind::UpgradeArmor,    Kind::UpgradeHandling, Kind::UpgradeSpeed};
+
 const Rule& RuleOf(MissionEventKind kind) {
   return Rules.at(static_cast<size_t>(kind));
 }
 
 }  // namespace
+
+bool IsTold(MissionEventKind kind) {
+  return std::ranges::count(Untold, kind) == 0;
+}
 
 MissionEvent CollectBonusGemEvent(int totalCount, int collectCount) {
   const float share = totalCount > 0 ? float(collectCount) / float(totalCount) : 0;

@@ -25,6 +25,10 @@ NAMED_ENUM(MissionEventKind, AdsShowed, AllUpgradeAnyCarOnMax, AwayChase, BuyUpg
            UseNitroFewSecond, Win);
 inline constexpr int MissionEventKinds = static_cast<int>(MissionEventKind::Win) + 1;
 
+/// Of the others there are rules, and nobody tells them: a mission of that kind would stay open for
+/// ever.
+bool IsTold(MissionEventKind kind);
+
 struct MissionEvent {
   MissionEventKind kind;
   float Value = 1;  // how often, or how much: gems, metres, seconds

@@ -3,6 +3,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/purse/player_stats.h"
+#include "classic/run/run.h"
 
 namespace classic {
 
@@ -15,10 +16,11 @@ ConditionsProgress::ConditionsProgress(MissionManager& missions, WinConditions& 
 }
 
 void ConditionsProgress::HappenedInMenu(MissionEvent happened) {
-  if (!MissionProcessEvent(happened).empty()) _missions.Save();
+  if (!Tell(happened, &ComplitionCondition::Handle).empty()) _missions.Save();
 }
 
 ConditionsProgress::Results ConditionsProgress::MissionProcessEvent(MissionEvent happened) {
+  if (_run && !_run->isRidden) return {};
   return Tell(happened, &ComplitionCondition::Handle);
 }
 ConditionsProgress::Results ConditionsProgress::MissionFailedEvent(MissionEvent happened) {

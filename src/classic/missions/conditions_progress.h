@@ -12,6 +12,7 @@ namespace classic {
 
 class MissionManager;
 class PlayerStats;
+class Run;
 class WinConditions;
 
 class ConditionsProgress {
@@ -19,8 +20,10 @@ class ConditionsProgress {
   using Results = std::vector<ConditionProgressResult>;
 
   ConditionsProgress(MissionManager& missions, WinConditions& level, PlayerStats& stats);
+  void Constructor(Run& run) { _run = &run; }
 
-  /// It has happened: whoever counts such things does. Returns how those stand now.
+  /// It has happened in a run: whoever counts such things does. Returns how those stand now. What
+  /// happens to a bike that nobody rides counts for nothing.
   Results MissionProcessEvent(MissionEvent happened);
   /// The same where no end of a run saves what was counted.
   void HappenedInMenu(MissionEvent happened);
@@ -42,6 +45,7 @@ class ConditionsProgress {
 
   MissionManager& _missions;
   WinConditions& _level;
+  Run* _run = nullptr;
 };
 
 }  // namespace classic

@@ -47,11 +47,12 @@ bool MissionEvents::CanBeHurt() const {
 void MissionEvents::Begin() {
   _missions->SetTrackingMission();
   _level->ResetConditions();
+  _conditions->ResetResetable();
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
-  Tell(Kind::FinishGame);
   _conditions->MissionFailedEvent({Kind::OvertakingDistance});  // not in a row with the last run
 
+  _run->Paused.Add(this, &MissionEvents::Paused);
   _race->Started.Add(this, &MissionEvents::Started);
   _race->Overtaken.Add(this, &MissionEvents::Overtook);
   _race->NearMissed.Add(this, &MissionEvents::Missed);
@@ -72,6 +73,7 @@ void MissionEvents::Started(bool) {
 }
 
 void MissionEvents::End(GameResult result) {
+  Tell(Kind::FinishGame);
   if (result == GameResult::Timeout && _played->IsCyber) Tell(Kind::CyberBomb);
   if (result == GameResult::Win) {
     Tell(Kind::Win);
@@ -150,14 +152,23 @@ void MissionEvents::WatchThrottle() {
   _isThrottleHeld = _bike->accelerate;
   const bool isAlone = _isPressed && now - _pressedAt > doubleTapTime;
   const bool isDouble = _isPressed && !isAlone && isOpened;
-  if (isAlone) Tell(Kind::CrazyOvertake, 0);
-  if (isAlone || isDouble) {
-    _isPressed = false;
-    for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
-  }
+  if (isAlone || isDouble) JudgePress(isAlone);
   if (!isOpened || isDouble) return;
   _isPressed = true;
   _pressedAt = now;
+}
+
+void MissionEvents::JudgePress(bool isAlone) {
+  _isPressed = false;
+  if (isAlone) Tell(Kind::CrazyOvertake, 0);
+  for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
+}
+
+/// From the next frame on nothing moves any more until he rides on.
+engine::Routine MissionEvents::Paused() {
+  co_await engine::NextFrame();
+  if (_isPressed) JudgePress(true);
+  _missions->Save();
 }
 
 void MissionEvents::WatchNitro() {

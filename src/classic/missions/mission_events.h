@@ -3,6 +3,7 @@
 #pragma once
 #include "classic/missions/completion_condition.h"
 #include "classic/run/i_run_part.h"
+#include "engine/async/routine.h"
 #include "engine/scene/scene.h"
 
 namespace engine {
@@ -53,6 +54,8 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   void WatchOppositeLane();
   void WatchThrottle();
+  void JudgePress(bool isAlone);
+  engine::Routine Paused();
   void WatchNitro();
   /// It has burnt out, or the run is over.
   void EndBurst();

@@ -14,11 +14,24 @@ namespace classic {
 
 namespace {
 
+constexpr const char* BookPath = "StaticData/Classic/Missions";
+
+/// Such a mission could be shown and never done.
+void RefuseWhatCannotBeDone(const MissionBook& book) {
+  for (const Mission& mission : book.Missions)
+    for (size_t i = 0; i < mission.Conditions.size(); ++i)
+      if (const auto kind = mission.Conditions[i].Kind; !IsTold(kind))
+        throw engine::ContentError(
+            fmt::format("{}.json: the mission '{}': Conditions[{}].Kind: nobody counts {}",
+                        BookPath, mission.Name, i, engine::NameOf(kind)));
+}
+
 /// In the order of "MissionSettings", which pays them, too.
 MissionList ReadMissions(engine::Resources& resources) {
-  const auto* book = resources.Load<MissionBook>("StaticData/Classic/Missions");
+  const auto* book = resources.Load<MissionBook>(BookPath);
   const auto* order = resources.Load<MissionSettingsList>("MissionSettings");
   if (!book || !order) throw engine::ContentError("the missions of the classic game are missing");
+  RefuseWhatCannotBeDone(*book);
   MissionList missions(book->Missions, book->OngoingMission);
   missions.Sort(*order);
   return missions;

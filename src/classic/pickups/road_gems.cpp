@@ -32,6 +32,9 @@ void RoadGems::Begin() {
   if (const auto items = _world->Find<game::PickableItemSpawners>())
     items->Spawn(start, start + level.LevelLength, _race->kind.hasNitro).Forget();
   if (level.gems > 0) LayRows(start).Forget();
+  _counter->CountChanged.Add(this, [this](int all) {
+    _missions->MissionProcessEvent({MissionEventKind::CollectMoney, static_cast<float>(all)});
+  });
 }
 
 /// Nobody can take both its rows and what lies in other lanes at the same time: any gem counts, and

@@ -1,5 +1,5 @@
 // What lies on the road of a run. Gems lie where a race has its coins, nitro where it always does;
-// a bonus level has rows of gems besides.
+// a bonus level has rows of gems besides. The missions hear how many he has taken.
 #pragma once
 #include <vector>
 

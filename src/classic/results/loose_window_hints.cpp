@@ -37,6 +37,10 @@ std::string_view defeat_hints::HowToRide(GameResult result) {
   }
 }
 
+std::string_view defeat_hints::NobodyRode() {
+  return "A bike that only rolls earns nothing: hold a finger on the screen";
+}
+
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {
   if (level.IsRace) return {};
   if (level.IsHeist) return defeat_hints::HeistHints(level.CurrentJob.number);

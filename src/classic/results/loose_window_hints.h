@@ -12,6 +12,7 @@ namespace defeat_hints {
 std::string_view TryAnotherCar();
 std::string_view HeistHints(int stage);
 std::string_view HowToRide(GameResult result);
+std::string_view NobodyRode();
 }  // namespace defeat_hints
 
 /// None after a race: there the other one was faster. Whoever has no choice among bikes yet is told

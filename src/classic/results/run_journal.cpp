@@ -4,7 +4,10 @@
 
 #include <algorithm>
 
+#include "ads_analytics/send_analytic_service.h"
 #include "bike/health.h"
+#include "bike/moto_death.h"
+#include "bike/skier.h"
 #include "bike/touch_observers.h"
 #include "classic/bikes/car_storage.h"
 #include "classic/gates/run_clock.h"
@@ -18,6 +21,7 @@
 #include "classic/run/run.h"
 #include "engine/log.h"
 #include "race/race.h"
+#include "road/layers.h"
 #include "traffic/car_enemy.h"
 #include "traffic/car_enemy_spawner.h"
 
@@ -27,7 +31,8 @@ using journal::Send;
 
 void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
                              HeistManager& heist, game::Race& race, Archive& archive,
-                             const RunClock& clock, PlayerStats& stats) {
+                             const RunClock& clock, PlayerStats& stats,
+                             game::SendAnalyticService& publisher) {
   _run = &run;
   _played = &played;
   _reward = &reward;
@@ -37,6 +42,7 @@ void RunJournal::Constructor(Run& run, PlayedLevel& played, RunReward& reward, C
   _archive = &archive;
   _clock = &clock;
   _stats = &stats;
+  _publisher = &publisher;
 }
 
 std::string RunJournal::BikeName() const {
@@ -83,8 +89,10 @@ void RunJournal::Begin() {
   touches->ColliderEnter.Add(this, &RunJournal::Touched);
 }
 
-/// A car or a bike as a whole, not its part that was hit.
+/// A car or a bike as a whole, not its part that was hit. Whoever is thrown off lands on the road:
+/// that was not the reason.
 void RunJournal::Touched(const engine::Collision& collision) {
+  if (collision.object.layer == game::Layer::Level) return;
   if (const auto police = collision.object.GetInParents<PoliceMind>())
     _lastTouched = "Police " + police->object.name;
   else if (const auto car = collision.object.GetInParents<game::CarEnemy>())
@@ -93,19 +101,29 @@ void RunJournal::Touched(const engine::Collision& collision) {
     _lastTouched = collision.object.name;
 }
 void RunJournal::Fell(Object bike) {
-  if (bike != _race->player) return;
-  ++_falls;
-  if (_played->IsHeist) _heist->Analytic.AddDeath();
+  if (bike == _race->player && _played->IsHeist) _heist->Analytic.AddDeath();
 }
 void RunJournal::Revived(Object bike) {
-  if (bike == _race->player && _played->IsEndless)
+  if (bike != _race->player) return;
+  ++_revives;
+  if (_played->IsEndless)
     Send(journal::EndlessReviveEvent(
-        {.number = _falls, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
+        {.number = _revives, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
+}
+
+/// Each fall has told of itself, and so has the button that he left by.
+void RunJournal::TellPublisher(GameResult result) const {
+  const auto& bike = *_race->player;
+  if (result == GameResult::Nothing || bike.Get<game::MotoDeath>()->IsDied()) return;
+  _publisher->FinishLevel(
+      result == GameResult::Win ? game::GameResult::Win : game::GameResult::Lose,
+      bike.Get<game::Odometr>()->Distance, _race->place);
 }
 
 void RunJournal::End(GameResult result) {
+  TellPublisher(result);
   if (result == GameResult::Win) return;
-  if (_played->IsHeist) Send(journal::HeistDeath(_lastTouched));
+  if (_played->IsHeist && result != GameResult::Nothing) Send(journal::HeistDeath(_lastTouched));
   ReportFailure();
 }
 
@@ -115,7 +133,7 @@ void RunJournal::Ended(GameResult result) {
     Send(journal::EndlessEndEvent({.score = Metres(),
                                    .carName = BikeName(),
                                    .timeLeft = TimeLeft(),
-                                   .reviveAmount = _falls,
+                                   .reviveAmount = _revives,
                                    .earned = _reward->Gems(),
                                    .ticketsSpent = _tickets}));
   if (!_played->IsHeist || result != GameResult::Win || _stage + 1 < _heist->TotalStage()) return;

@@ -11,7 +11,8 @@ struct Collision;
 }
 namespace game {
 class Race;
-}
+class SendAnalyticService;
+}  // namespace game
 
 namespace classic {
 
@@ -28,7 +29,7 @@ class RunJournal final : public engine::Component, public IRunPart {
  public:
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, CarStorage& cars,
                    HeistManager& heist, game::Race& race, Archive& archive, const RunClock& clock,
-                   PlayerStats& stats);
+                   PlayerStats& stats, game::SendAnalyticService& publisher);
 
   void Begin() override;
   void End(GameResult result) override;
@@ -47,6 +48,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   void Revived(Object bike);
   void Touched(const engine::Collision& collision);
   void Ended(GameResult result);
+  void TellPublisher(GameResult result) const;
   void ReportFailure() const;
 
   Run* _run = nullptr;
@@ -58,8 +60,9 @@ class RunJournal final : public engine::Component, public IRunPart {
   Archive* _archive = nullptr;
   const RunClock* _clock = nullptr;
   PlayerStats* _stats = nullptr;
+  game::SendAnalyticService* _publisher = nullptr;
   int _tries = 0;  // of this level, with this one
-  int _falls = 0;
+  int _revives = 0;
   int _tickets = 0;          // spent since it began
   int _stage = 0;            // of a heist; the manager moves on as soon as it is won
   std::string _lastTouched;  // the name of what he hit last

@@ -38,6 +38,8 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
       return "ARRESTED";
     case GameResult::RivalWin:
       return "RACE LOST";
+    case GameResult::Nothing:
+      return "RIDE OVER";
     case GameResult::KnockSecondPlace:
       return "2ND PLACE";
     case GameResult::KnockThirdPlace:
@@ -106,14 +108,14 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  co_await engine::Seconds(wait);
+  constexpr float AfterPause = 0.3f;  // s: he did not ride on
+  co_await engine::Seconds(result == GameResult::Nothing ? AfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
   if (way == Way::On && result == GameResult::Win && _played->manager &&
       _played->manager->LeadsOn()) {
-    _played->manager->RunLevel(_played->manager->GetLevel());
-    _conductor->Load(game::GuestLevel);
+    LeadOn(_played->manager->GetLevel());
     co_return;
   }
   if (way == Way::On && _isFirstWin)
@@ -138,9 +140,11 @@ engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {
-    window->hint->Say(HintAfter(result, *_played, _cars->HasChoice()));
-    // In a heist it goes on with what is left in the safe.
-    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart, true);
+    window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
+                                     : defeat_hints::NobodyRode());
+    // In a heist it goes on with what is left in the safe. Who asked for the menu wants to go on.
+    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart,
+                       result != GameResult::Nothing);
     if (_played->IsRace) window->OfferOthers(OtherRivals());
   }
   Way way = Way::On;

@@ -18,6 +18,7 @@ class Race;
 
 namespace classic {
 
+struct Accident;
 class Archive;
 class CarStorage;
 class JobManager;
@@ -39,6 +40,8 @@ class RunResults final : public engine::Component, public IRunPart {
 
   /// The player wants another race against somebody else.
   engine::Event<> Rematch;
+  /// He wants the next stage.
+  engine::Event<const Accident&> LeadOn;
 
   void End(GameResult result) override;
 

@@ -7,6 +7,9 @@ namespace classic {
 /// `Normal` is the campaign.
 NAMED_ENUM(GameType, ShortRuns, Endurance, Cyber, Race, Normal, Unknown, Tournament, RaceKnockout,
            Heist, Endless);
+/// Those that can be ridden. Only what is saved knows the other names.
+inline constexpr GameType Modes[]{GameType::Normal, GameType::Race,  GameType::RaceKnockout,
+                                  GameType::Cyber,  GameType::Heist, GameType::Endless};
 
 /// `CarTrashed`: out of falls, or of health.
 NAMED_ENUM(GameResult, CarTrashed, Win, Timeout, KnockFourthPlace, RivalWin, Nothing,

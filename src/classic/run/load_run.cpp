@@ -26,6 +26,7 @@ void RestartRun::Enter(int level) {
 }
 
 engine::Task<> RestartRun::Restart(int level) {
+  _run.Leave();
   _run.Clear();
   _guest.Publish();
   co_await _restarter.Restart(level);

@@ -1,5 +1,6 @@
 #include "classic/run/open_menu.h"
 
+#include "classic/levels/played_level.h"
 #include "classic/rules/scene_list.h"
 #include "classic/run/guest.h"
 #include "classic/run/run.h"
@@ -16,10 +17,13 @@
 namespace classic {
 
 engine::Task<> MenuOpener::Open() {
-  _curtain.Show();
-  _levelMachine.Enter<game::LevelStates::Idle>();
+  const bool wasLeft = _run.Leave();
   engine::Time::SetScale(1);  // who comes from the pause
   _windows.CleanUp();
+  // A ride without end has no other one: its result is seen, and leads here again.
+  if (wasLeft && _played.IsEndless) co_return;
+  _curtain.Show();
+  _levelMachine.Enter<game::LevelStates::Idle>();
   _run.Clear();
   _guest.GiveBackBike();
   _race.Clear();

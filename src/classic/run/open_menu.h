@@ -17,14 +17,17 @@ class SceneLoader;
 namespace classic {
 
 class Guest;
+class PlayedLevel;
 class Run;
 
 class MenuOpener {
  public:
-  MenuOpener(Run& run, Guest& guest, game::Race& race, game::LevelStateMachine& levelMachine,
-             game::SceneLoader& scenes, game::ILoadingCurtain& curtain,
-             game::IWindowService& windows, game::MusicService& music, game::RHDFlipper& mirror)
+  MenuOpener(Run& run, PlayedLevel& played, Guest& guest, game::Race& race,
+             game::LevelStateMachine& levelMachine, game::SceneLoader& scenes,
+             game::ILoadingCurtain& curtain, game::IWindowService& windows,
+             game::MusicService& music, game::RHDFlipper& mirror)
       : _run(run),
+        _played(played),
         _guest(guest),
         _race(race),
         _levelMachine(levelMachine),
@@ -38,6 +41,7 @@ class MenuOpener {
 
  private:
   Run& _run;
+  PlayedLevel& _played;
   Guest& _guest;
   game::Race& _race;
   game::LevelStateMachine& _levelMachine;

@@ -75,17 +75,24 @@ void Run::RidesAgain(Object bike) {
 /// All of it happens in this frame: whoever is cut off a moment later has lost nothing.
 void Run::End(GameResult how, int place) {
   if (IsOver() || !object) return;
+  if (how == GameResult::Win && !isRidden) how = GameResult::Nothing;  // it rolled there by itself
   result = how;
   _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);
   _machine.Enter<game::LevelStates::End>();
   {
     const auto together = _archive.SaveTogether();
     for (const auto& part : object->GetAllInChildren<IRunPart>()) part->End(how);
-    Pay();
+    isRidden ? Pay() : _reward.Begin();
   }
   engine::log::Info("The run of '{}' is over after {} s: {}, {} gems", _played.CurrentJob.Name,
                     _clock.Value(), engine::NameOf(how), _reward.Gems());
   Ended(how);
+}
+
+bool Run::Leave() {
+  if (IsOver() || !object) return false;
+  End(GameResult::Nothing);
+  return isRidden;
 }
 
 void Run::Pay() {

@@ -35,6 +35,7 @@ struct RunState {
   int damageTaken = 0;               // knocks that hurt his bike, and falls
   int rescued = 0;                   // patients who lived to see the gate
   Object winner;                     // the rival who was first; none: nobody was
+  bool isRidden = false;             // a finger has touched the ride; else it earns nothing
   std::optional<GameResult> result;  // none while it goes on
   std::vector<GameResult> pending;   // what will end it as soon as the bike stands
   float start = 0;                   // m along the road
@@ -62,6 +63,9 @@ class Run : public RunState {
   void Begin();
   /// `place` is the player's, where there are rivals.
   void End(GameResult how, int place = 1);
+  /// The player goes elsewhere in the middle of it: it pays what a lost run pays. False if there
+  /// was nothing to leave.
+  bool Leave();
   /// The bike has no drive any more and brakes: it rolls out, and as soon as it stands the run ends
   /// like this (see RollingOut). Until then it can be taken back; the brakes go off with the last
   /// reason for them.
@@ -85,6 +89,7 @@ class Run : public RunState {
   /// The player, his rivals and the police.
   std::vector<Object> AllCars() const;
 
+  engine::Event<> Paused;
   engine::Event<GameResult> Ended;
 
  private:

@@ -16,6 +16,7 @@
 #include "classic/results/run_journal.h"
 #include "classic/results/run_results.h"
 #include "classic/run/collision_events.h"
+#include "classic/run/player_presence.h"
 #include "classic/run/rolling_out.h"
 #include "classic/scenery/accident_exposition.h"
 #include "classic/scenery/billboards.h"
@@ -38,6 +39,7 @@ void DrawRun(engine::SceneObject& run) {
     run.Add<GameModeRallyGate>();
     if (!played.IsEndless) run.Add<Gate>();
   }
+  run.Add<PlayerPresence>();
   run.Add<RollingOut>();
   if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace)
@@ -68,7 +70,9 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<TourneyPoints>();
   run.Add<RunJournal>();
   auto& results = DrawRunResults(run);
-  results.Rematch.Add(&run.Add<Matchmaking_Emittor>(), &Matchmaking_Emittor::StartPanel);
+  auto& onward = run.Add<Matchmaking_Emittor>();
+  results.Rematch.Add(&onward, &Matchmaking_Emittor::StartPanel);
+  results.LeadOn.Add(&onward, &Matchmaking_Emittor::Play);
 }
 
 }  // namespace classic

@@ -1,0 +1,34 @@
+// Whether the player is there. A ride that no finger has touched earns nothing; and who closes the
+// game in the middle of a run has left it.
+#pragma once
+#include "bike/finger.h"
+#include "classic/run/i_run_part.h"
+#include "classic/run/run.h"
+#include "engine/scene/scene.h"
+#include "race/game_service.h"
+
+namespace classic {
+
+class PlayerPresence final : public engine::Component, public IRunPart {
+ public:
+  void Constructor(Run& run, game::Finger& finger, game::GameService& game) {
+    _run = &run;
+    _finger = &finger;
+    _game = &game;
+  }
+
+ protected:
+  /// Before the start his finger may still lie where a button was.
+  void OnUpdate() override {
+    const bool rides = _finger->IsHeld() || _finger->Drag() != 0;
+    _run->isRidden |= rides && _game->ControllAllowed;
+  }
+  void OnAppQuit() override { _run->Leave(); }
+
+ private:
+  Run* _run = nullptr;
+  game::Finger* _finger = nullptr;
+  game::GameService* _game = nullptr;
+};
+
+}  // namespace classic

@@ -1,0 +1,24 @@
+// The pause of a run. Who closes the game from there finds all that its pages have shown: whoever
+// counts something during a run saves it now.
+#pragma once
+#include "classic/run/run.h"
+#include "menu/pause.h"
+
+namespace classic {
+
+template <game::WindowTypeId Window>
+class RunPause : public game::LevelStates::PauseWith<Window> {
+ public:
+  using game::LevelStates::PauseWith<Window>::PauseWith;
+  void Constructor(Run& run) { _run = &run; }
+
+  void Enter() override {
+    _run->Paused();
+    game::LevelStates::PauseWith<Window>::Enter();
+  }
+
+ private:
+  Run* _run = nullptr;
+};
+
+}  // namespace classic
