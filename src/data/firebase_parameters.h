@@ -130,7 +130,7 @@ struct FirebaseParameters {
   FIELD(int, DiamondPrice) = 10;
   FIELD(int, PoliceLevelFrequency) = 4;  // every this-th level is a challenge
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
-  FIELD(float, LoopDensityIncrement) = 0.5f;
+  FIELD(float, LoopDensityIncrement) = 0.1f;       // for each round through the campaign
   FIELD(bool, BonusLevelBeforeChallenge) = false;  // each bonus level comes one place earlier
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;

@@ -5,6 +5,9 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/heist/heist_manager.h"
 #include "classic/heist/safe.h"
+#include "classic/loading/level_loader.h"
+#include "classic/loading/loading_screen.h"
+#include "classic/loading/road_map.h"
 #include "classic/purse/player_stats.h"
 #include "classic/results/result_window.h"
 #include "classic/run/run.h"
@@ -47,6 +50,13 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
     game.Run(0.1);
     constexpr const char* Titles[]{"STAGE 1 PASSED", "STAGE 2 PASSED", "WELL DONE"};
     EXPECT_EQ(game.game.world.Find<ResultWindow>()->status->text, Titles[stage]);
+    if (stage == 2) break;
+    const auto& curtain = *game.Get<LevelLoader>().heistLoader;
+    ASSERT_TRUE(game.RunUntil([&] { return curtain.object.IsActive(); }, 30));
+    EXPECT_EQ(std::ranges::count_if(curtain.startFinish->ticks,
+                                    [](const auto& tick) { return tick->object.IsActive(); }),
+              stage + 1)
+        << "so many are done";
   }
   EXPECT_EQ(heist.Progress(), 1);
   EXPECT_TRUE(std::ranges::any_of(game.log.lines, [](const auto& line) {

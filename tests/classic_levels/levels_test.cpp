@@ -45,6 +45,9 @@ TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_also_after_a_res
     EXPECT_EQ(campaign.PerfectReward(first), first.PerfectPassedReward);
     campaign.Won(first, true);
     EXPECT_EQ(campaign.PerfectReward(first), 0) << "without a scratch: once";
+    const Accident bonus = campaign.GetLevel(4);
+    ASSERT_EQ(bonus.Type, LevelType::Bonus);
+    EXPECT_EQ(campaign.PerfectReward(bonus), 0) << "there it is no feat";
   }
   Restart();
   JobManager campaign = Campaign();

@@ -1,5 +1,7 @@
 // Three missions are open; closing one pays it, brings a star and the next one, and nothing of that
 // is lost or comes twice.
+#include <fstream>
+
 #include "classic/missions/conditions_progress.h"
 #include "classic/missions/mission_filter.h"
 #include "classic/missions/mission_manager.h"
@@ -97,6 +99,23 @@ TEST_F(Missions, count_what_is_spent_in_the_menu_and_keep_it) {
   }
   Relaunch();
   EXPECT_EQ(First().Condition().Current, 700);
+}
+
+TEST_F(Missions, of_a_kind_that_nobody_counts_are_refused_by_name) {
+  const ::test::Folder folder;
+  std::filesystem::create_directories(folder.path / "StaticData/Classic");
+  std::ofstream(folder.path / "StaticData/Classic/Missions.json")
+      << R"({"Missions": [{"_name": "Fast", "Conditions": [{"Kind": "MaxSpeed", "Target": 9}]}]})";
+  std::ofstream(folder.path / "MissionSettings.json") << "{}";
+  engine::Resources wrong(folder.path);
+  try {
+    MissionManager(wrong, now->archive, now->stats);
+    ADD_FAILURE();
+  } catch (const engine::ContentError& error) {
+    EXPECT_STREQ(error.what(),
+                 "StaticData/Classic/Missions.json: the mission 'Fast': Conditions[0].Kind: nobody "
+                 "counts MaxSpeed");
+  }
 }
 
 /// Whoever writes a mission finds here what he forgot.

@@ -102,4 +102,16 @@ TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_a_little_unless_nobody_sees_it) 
   EXPECT_NEAR(rival->Get<Health>()->Value(), 0.975f, 0.001f);
 }
 
+TEST_F(Knocks, of_another_bike_cost_little_unless_a_limit_for_all_blows_stands_in_its_place) {
+  const auto other =
+      game.services.Get<game::BikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
+  for (const auto& [most, taken] : {std::pair(game::Boosts().mostDamage, 5), {10.f, 10}}) {
+    health->upgrades->boosts.mostDamage = most;
+    health->Heal();
+    Hit(*other, 15, *moto);
+    EXPECT_NEAR(Taken(), taken, 0.01f);
+    Pass(0.6);
+  }
+}
+
 }  // namespace
