@@ -20,8 +20,9 @@ void RaceWatch::Constructor(game::Race& race, game::PersistenceProgressService& 
   race.Ended.Add(this, &RaceWatch::Ended);
 }
 
-void RaceWatch::Count(engine::Event<Bike>& happened, int& count) {
-  happened.Add(this, [this, &count](Bike bike) { count += bike == _race->player; });
+template <class... Others>
+void RaceWatch::Count(engine::Event<Bike, Others...>& happened, int& count) {
+  happened.Add(this, [this, &count](Bike bike, Others...) { count += bike == _race->player; });
 }
 
 void RaceWatch::Ended() {

@@ -25,7 +25,8 @@ class RaceWatch : public engine::Component {
   void Meet(engine::SceneObject& player);
   using Bike = game::RaceState::Object;
   /// Only what happens to the player.
-  void Count(engine::Event<Bike>& happened, int& count);
+  template <class... Others>
+  void Count(engine::Event<Bike, Others...>& happened, int& count);
   void Ended();
 
   game::Race* _race = nullptr;

@@ -21,7 +21,7 @@ void OvertakeRegister::TryRegister(Collider& collider) {
   if (!car || car->IsKilled() || car->MoveDirection() != Direction::Forward) return;
   if (death->IsDied() || !_game->ControllAllowed || car->ScoredBy(GetHandle())) return;
   car->MarkAsOvertaken(GetHandle());
-  Overtake();
+  Overtake(engine::Ref(collider.object));
 }
 
 // --- near misses

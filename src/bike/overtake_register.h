@@ -19,7 +19,7 @@ class OvertakeRegister : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  engine::Event<> Overtake;
+  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // the car
 
  protected:
   void OnStart() override;

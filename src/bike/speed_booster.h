@@ -18,7 +18,7 @@ class OvertakeBooster : public engine::Component {
   void OnStart() override;
 
  private:
-  void Boost() { SmoothBoost(); }
+  void Boost(engine::Ref<engine::SceneObject>) { SmoothBoost(); }
   engine::Routine SmoothBoost();
 };
 

@@ -24,7 +24,7 @@ void TrickChain::OnUpdate() {
 void OvertakeChain::OnCreated() {
   registrar->Overtake.Add(this, &OvertakeChain::OnOvertake);
 }
-void OvertakeChain::OnOvertake() {
+void OvertakeChain::OnOvertake(engine::Ref<engine::SceneObject>) {
   Count();
   Overtake();
   _vibration->TransientHaptic(static_cast<float>(Streak()));  // each is felt a little more

@@ -44,7 +44,7 @@ class OvertakeChain : public TrickChain {
   void OnCreated() override;
 
  private:
-  void OnOvertake();
+  void OnOvertake(engine::Ref<engine::SceneObject> car);
 
   VibrationService* _vibration = nullptr;
 };

@@ -12,7 +12,7 @@ namespace game {
 
 /// Once the car he closed in on lies behind, there is nothing left to brake for.
 void RideSounds::OnStart() {
-  overtakes->Overtake.Add(this, &RideSounds::DisableBrakeSound);
+  overtakes->Overtake.Add(this, [this](auto) { DisableBrakeSound(); });
 }
 
 void RideSounds::OnPhysicsStep() {

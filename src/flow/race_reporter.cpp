@@ -18,7 +18,8 @@ void RaceReporter::OnStart() {
   PassOn(revive->Revived, _race->Revived);
   PassOn(nitro->UseNitroStarted, _race->NitroLit);
   PassOn(impact->Received, _race->Bumped);
-  PassOn(overtakes->Overtake, _race->Overtaken);
+  overtakes->Overtake.Add(
+      this, [this](RaceState::Object car) { _race->Overtaken(engine::Ref(object), car); });
   if (nearMisses) PassOn(nearMisses->NearMissed, _race->NearMissed);
   PassOn(jumps->TouchDown, _race->TouchedDown);
   if (target) PassOn(target->KnockedOut, _race->KnockedOut);

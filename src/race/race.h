@@ -72,7 +72,8 @@ class Race : public RaceState {
   // --- what happens; with the bike it happens to, the player's or a rival's
   engine::Event<> Began;
   engine::Event<bool> Started;  // the bikes are let go; true: after an excellent start in the duel
-  engine::Event<Object> Overtaken, NearMissed, TouchedDown, NitroLit, Bumped;
+  engine::Event<Object, Object> Overtaken;  // the second is the car
+  engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
   engine::Event<Object> KnockedOut;  // a rival, by the player
   engine::Event<Object> RivalArrived;

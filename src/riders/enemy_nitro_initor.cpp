@@ -16,7 +16,7 @@ void EnemyNitroInitor::OnStart() {
   overtakes->Overtake.Add(this, &EnemyNitroInitor::CollectOvertake);
 }
 
-void EnemyNitroInitor::CollectOvertake() {
+void EnemyNitroInitor::CollectOvertake(engine::Ref<engine::SceneObject>) {
   if (!nitro->IsActive()) nitro->Add(nitroPerOvertake);
 }
 

@@ -27,7 +27,7 @@ class EnemyNitroInitor : public engine::Component {
   void OnUpdate() override;
 
  private:
-  void CollectOvertake();
+  void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
   float _minDelay = 4, _maxDelay = 10;  // s
   float _left = 0;                      // s until the next one

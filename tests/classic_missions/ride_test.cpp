@@ -58,7 +58,7 @@ TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
   {
     Ride ride(place.path);
     int overtakes = 0;
-    ride.game.services.Get<game::Race>().Overtaken.Add(&overtakes, [&](auto bike) {
+    ride.game.services.Get<game::Race>().Overtaken.Add(&overtakes, [&](auto bike, auto) {
       if (bike == ride.game.services.Get<game::Race>().player) ++overtakes;
     });
     auto& level = ride.game.services.Get<WinConditions>().Conditions();

@@ -556,7 +556,7 @@ TEST(ClassicRun, leaves_what_its_pages_have_shown_whichever_way_it_ends) {
       ride.Run(2);
       ride.Get<BoosterManager>().SetBoosterToGame(BoosterType::Shield);
       for (int i = 0; i < 5; ++i) ride.Get<CoinCounter>().Collect();
-      ride.race.Overtaken(ride.race.player);
+      ride.race.Overtaken(ride.race.player, {});
       const auto pilot = std::exchange(ride.pilot, std::nullopt);
       ride.input.Release();
       const auto press = [&](const char* button) {

@@ -120,7 +120,7 @@ TEST_F(Rivals, earn_nitro_by_overtaking_and_light_it) {
   nitro->UseNitroStarted.Add(this, [&] { ++uses; });
   Pass(13);
   EXPECT_EQ(uses, 0) << "his tank is empty";
-  for (int car = 0; car < 5; ++car) rival->Get<game::OvertakeRegister>()->Overtake();
+  for (int car = 0; car < 5; ++car) rival->Get<game::OvertakeRegister>()->Overtake({});
   Pass(13);
   EXPECT_EQ(uses, 1);
 }

@@ -45,6 +45,18 @@ TEST_F(Tricks, cars_apart_pay_the_first_price_each) {
   EXPECT_EQ(Money(), 2 * Pay().Overtake.Reward);
 }
 
+TEST_F(Tricks, who_hears_of_an_overtake_hears_of_which_car) {
+  RideUpTo(60);
+  std::vector<Ref<SceneObject>> overtaken;
+  race.Overtaken.Add(this, [&](auto who, auto car) {
+    EXPECT_EQ(who, moto);
+    overtaken.push_back(car);
+  });
+  const auto near = PutCar(-2, 60, Direction::Forward), far = PutCar(-2, 140, Direction::Forward);
+  Pass(6);
+  EXPECT_EQ(overtaken, (std::vector<Ref<SceneObject>>{near->object, far->object}));
+}
+
 TEST_F(Tricks, an_overtake_gives_a_short_push_that_fades_above_the_limit_of_the_bike) {
   const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // the limit, the push, m/s
   for (const auto& [limit, push] : cases) {

@@ -92,7 +92,7 @@ void MissionEvents::End(GameResult result) {
 
 // --- what the race tells
 
-void MissionEvents::Overtook(Object bike) {
+void MissionEvents::Overtook(Object bike, Object) {
   if (bike != _race->player) return;
   _conditions->MissionFailedEvent({Kind::LazyRider});
   Tell(Kind::Overtake);

@@ -46,7 +46,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   void Tell(MissionEventKind kind, float value = 1);
   bool CanBeHurt() const;
   void Started(bool isExcellent);
-  void Overtook(Object bike);
+  void Overtook(Object bike, Object car);
   void Missed(Object bike);
   void Fell(Object bike);
   void Hurt(float health);

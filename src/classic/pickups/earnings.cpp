@@ -42,7 +42,7 @@ void Earnings::Begin() {
 }
 
 /// A row is heard: it rings louder with each one.
-void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike) {
+void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject>) {
   if (bike != _race->player) return;
   const float bonus = _boosters->OvertakeBonus();
   _overtakes->Add(bonus);

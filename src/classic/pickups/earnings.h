@@ -33,7 +33,7 @@ class Earnings final : public engine::Component, public IRunPart {
   engine::Event<int> NearMissPaid;  // gems
 
  private:
-  void Overtaken(engine::Ref<engine::SceneObject> bike);
+  void Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject> car);
   void NearMissed(engine::Ref<engine::SceneObject> bike);
   void Crashed(engine::Ref<engine::SceneObject> bike);
 

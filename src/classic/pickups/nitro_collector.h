@@ -19,7 +19,7 @@ class NitroCollector final : public engine::Component, public IRunPart {
  protected:
  private:
   using Object = engine::Ref<engine::SceneObject>;
-  void Overtaken(Object bike) { Collect(bike, _perOvertake); }
+  void Overtaken(Object bike, Object) { Collect(bike, _perOvertake); }
   void NearMissed(Object bike) { Collect(bike, _perNearMiss); }
   void TouchedDown(Object bike) { Collect(bike, _perTouchDown); }
   void Collect(Object bike, float points);

@@ -16,7 +16,8 @@ void TourneyPoints::Constructor(game::Race& race, PlayedLevel& played, Tourney& 
   race.Overtaken.Add(this, &TourneyPoints::Overtaken);
 }
 
-void TourneyPoints::Overtaken(engine::Ref<engine::SceneObject> bike) {
+void TourneyPoints::Overtaken(engine::Ref<engine::SceneObject> bike,
+                              engine::Ref<engine::SceneObject>) {
   if (bike == _race->player) ++_overtakes;
 }
 

@@ -26,7 +26,7 @@ class TourneyPoints final : public engine::Component, public IRunPart {
   int Earned() const { return _earned; }
 
  private:
-  void Overtaken(engine::Ref<engine::SceneObject> bike);
+  void Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject> car);
 
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
