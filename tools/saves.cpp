@@ -147,7 +147,8 @@ class Trials {
   }
   ~Trials() { fs::remove_all(_folder); }
 
-  void Kills();
+  void Kills() { KillAll(false); }
+  void KillsOnFullDisks() { KillAll(true); }
   void Damages();
   void FullDisks();
   void RemoteDocuments();
@@ -162,6 +163,7 @@ class Trials {
   void Fail(const char* what, int trial, const std::string& text) {
     if (++failures <= 20) fmt::print("{} {}: {}\n", what, trial, text);
   }
+  void KillAll(bool isFull);
   std::string Spoil(std::string text);
 
   const int _count;
@@ -170,8 +172,12 @@ class Trials {
 };
 
 /// Every second program ends in the middle of a write or between two of its steps, the others at
-/// any moment.
-void Trials::Kills() {
+/// any moment. If the disk is full now and then, it is so from the program's first write on.
+void Trials::KillAll(bool isFull) {
+  struct Told {
+    int step;
+    bool isSafe;  // nothing of it waits for room
+  };
   Begin();
   int lastLive = 0, lastClassic = 0;
   for (int trial = 0; trial < _count; ++trial) {
@@ -179,15 +185,19 @@ void Trials::Kills() {
     int pipe[2];
     if (::pipe(pipe) != 0) return;
     const int calls = trial % 2 ? Below(90) : -1;
+    const int full = isFull ? 20 + Below(61) : 0, chance = Below(INT_MAX);
     const pid_t player = fork();
     if (player == 0) {
+      std::srand(static_cast<unsigned>(chance));
+      percentFull = full;
       Launch launch(_folder);
       callsUntilTheEnd = calls;
       for (int step = last + 1;; ++step) {
         launch.Live(step);
         launch.Classic(step);
-        launch.settings.Flush();
-        syscall(SYS_write, pipe[1], &step, sizeof step);
+        const bool isSaved = launch.settings.Flush();
+        const Told told{step, isSaved && launch.saves.GetState() == SaveFolder::State::Keeps};
+        syscall(SYS_write, pipe[1], &told, sizeof told);
       }
     }
     close(pipe[1]);
@@ -196,12 +206,11 @@ void Trials::Kills() {
       kill(player, SIGKILL);
     }
     waitpid(player, nullptr, 0);
-    int safe = 0;  // whatever the player was told to be saved
-    while (read(pipe[0], &safe, sizeof safe) > 0) {
-    }
+    int safe = 0, next = last + 1;
+    for (Told told; read(pipe[0], &told, sizeof told) > 0; next = told.step + 1)
+      if (told.isSafe) safe = told.step;
     close(pipe[0]);
     const Found found(_folder);
-    const int next = std::max(safe, last) + 1;
     if (!found.IsOneSave() || found.live < std::max(safe, lastLive) || found.live > next ||
         found.gems < std::max(safe, lastClassic) || found.gems > next)
       Fail("kill", trial, fmt::format("step {} was safe, found {}", safe, found.Text()));
@@ -311,6 +320,8 @@ void Trials::RemoteDocuments() {
     game::RemoteConfig config;
     config.Read(text, "remote");
     game::ImportRemoteValues(data.Tables(), files, config);
+    // The clubs that ship begin with the player's first bike. Who gives him another one may do so.
+    data.Tables().balance->Defaults.StartupMoto = shipped.Balance().Defaults.StartupMoto;
     if (const auto problems = FindProblems(data.Tables()); !problems.empty())
       Fail("remote documents", trial, problems.front());
     if (std::chrono::steady_clock::now() - start > std::chrono::seconds(5))
@@ -327,6 +338,7 @@ int main(int count, char** words) {
   Trials all(trials, static_cast<unsigned>(seed));
   const std::pair<const char*, void (Trials::*)()> kinds[] = {
       {"programs killed", &Trials::Kills},
+      {"programs killed while the disk is full now and then", &Trials::KillsOnFullDisks},
       {"files damaged", &Trials::Damages},
       {"full disks", &Trials::FullDisks},
       {"remote documents", &Trials::RemoteDocuments}};

@@ -17,12 +17,13 @@ bool DataProvider::IsRecord(std::string_view file) {
          file.find('_') != file.npos;
 }
 
-bool DataProvider::SaveText(std::string_view file, std::string text) const {
+bool DataProvider::SaveText(std::string_view file, std::string text,
+                            engine::SaveFolder::Former former) const {
   if (_isStopped) {
     engine::log::Warning("Progress save skiped in progress clean mode");
     return true;
   }
-  return _saves.Write(file, std::move(text));
+  return _saves.Write(file, std::move(text), former);
 }
 
 bool DataProvider::TryLoad(const engine::RecordType& type, void* record, const std::string& file,

@@ -26,13 +26,19 @@ class DataProvider {
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
+  /// For what has to be the newest, or nothing: no former one stays beside it.
+  template <class Record>
+  bool SaveWhole(const Record& record) const {
+    return SaveText(FileOf<Record>(""), engine::ToJson(record), engine::SaveFolder::Former::Goes);
+  }
   /// Only if every value in it is as it was written.
   template <class Record>
   bool TryLoadWhole(Record& record) const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(""), true);
   }
   /// The same for a record that is text already; `file` as FileOf names it.
-  bool SaveText(std::string_view file, std::string text) const;
+  bool SaveText(std::string_view file, std::string text,
+                engine::SaveFolder::Former former = engine::SaveFolder::Former::IsKept) const;
   bool Delete(std::string_view file) const { return _saves.Delete(file); }
   /// Every record, and nothing else that may lie in the folder.
   void DeleteAll() const { _saves.DeleteAll(&IsRecord); }

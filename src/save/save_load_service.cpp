@@ -24,15 +24,26 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
   return LoadDamaged(text);
 }
 
-/// Progress that a player has earned is worth more than a clean slate: whatever still makes sense
-/// is taken over into a new player's tree.
+/// Progress that a player has earned is worth more than a clean slate: he goes on from the save
+/// before it. Without one, whatever still makes sense is taken over into a new player's tree.
 std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text) {
   std::string key = DamagedKey;
   for (int number = 2; _store.Has(key) && _store.GetText(key) != text; ++number)
     key = fmt::format("{} {}", DamagedKey, number);
+  const std::string former = _store.GetFormerText(ProgressKey);
+  auto player = std::make_unique<PlayerData>();
+  const bool isWhole =
+      !former.empty() && engine::ReadWhatFits(*player, former, ProgressKey).complaints.empty();
+  // At once and first: the next write takes the former save's place.
+  if (isWhole) _store.SetText(ProgressKey, former);
   _store.SetText(key, text);
+  if (isWhole) {
+    engine::log::Info("The game goes on from the save before it. The damaged one is kept as '{}'",
+                      key);
+    return player;
+  }
 
-  auto player = std::make_unique<PlayerData>(_newPlayer.Create());
+  *player = _newPlayer.Create();
   const auto salvage = engine::ReadWhatFits(*player, text, ProgressKey);
   for (const auto& complaint : salvage.complaints) engine::log::Warning("{}", complaint);
   engine::log::Info(

@@ -29,16 +29,22 @@ namespace game::GameStates {
 namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
-constexpr int FirstVersionWithTheseBikes = 1022;  // "1.0.22"
 
-/// "1.0.21" -> 1021. None if it is no number.
-std::optional<int> NumberOf(std::string version) {
-  std::erase(version, '.');
-  int number = 0;
-  const char* const end = version.data() + version.size();
-  const auto result = std::from_chars(version.data(), end, number);
-  if (version.empty() || result.ptr != end || result.ec != std::errc()) return {};
-  return number;
+/// "1.0.21" -> 1, 0, 21. Empty if it is no version.
+std::vector<unsigned> PartsOf(std::string_view version) {
+  std::vector<unsigned> parts;
+  const char *at = version.data(), *const end = at + version.size();
+  while (true) {
+    const auto [behind, error] = std::from_chars(at, end, parts.emplace_back());
+    if (error != std::errc() || (behind != end && *behind != '.')) return {};
+    if (behind == end) return parts;
+    at = behind + 1;
+  }
+}
+
+bool HasFormerBikes(std::string_view version) {
+  const std::vector<unsigned> parts = PartsOf(version), first{1, 0, 22};
+  return !parts.empty() && parts < first;
 }
 
 /// 32 random hexadecimal digits in the usual groups.
@@ -78,9 +84,7 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   const bool isChanged = version != _appInfo.AppVersion();
   if (isChanged) player.Loading.Reset(_appInfo.AppVersion());
   if (player.Cloth.Bought.empty()) Repair(player);
-  if (isChanged &&
-      NumberOf(version).value_or(FirstVersionWithTheseBikes) < FirstVersionWithTheseBikes)
-    Migrate(player);
+  if (HasFormerBikes(version)) Migrate(player);
   if (version == VersionWithDearBikes) PayBack(player);
   BringIntoRange(player);
   LeaveOutTheUnknown(player);

@@ -42,6 +42,9 @@ TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   Buy();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
+  now->archive.SetInt("Stage", 2);  // it is written anew with each save
+  EXPECT_FALSE(fs::exists(place.path / "UnfinishedSave_.json.former"))
+      << "cut off between the two, only half of it would be found";
   fs::remove(InTheWayOf("Bag_.json"));
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency(), 700);

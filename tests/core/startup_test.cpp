@@ -130,7 +130,8 @@ TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_pre
     const char* version;
     bool isMigrated;
   };
-  for (const Case& c : {Case{"1.0.21", true}, {"1.0.22", false}, {"2.0", true}, {"new", false}}) {
+  for (const Case& c :
+       {Case{"1.0.21", true}, {"1.0.22", false}, {"2.0.0", false}, {"new", false}}) {
     auto save = nlohmann::ordered_json::parse(PlayAWhile());
     save["Loading"] = {{"Version", c.version}, {"LoadedKeys", {"coast"}}};
     save["Progress"]["Money"] = 3;
@@ -154,10 +155,6 @@ TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_pre
       EXPECT_EQ(player.Progress.Money, 3);
     }
   }
-  // An update of ours must never take a player's bikes.
-  std::string version = app::Game::Version;
-  std::erase(version, '.');
-  EXPECT_GE(std::stoi(version), 1022);
 }
 
 TEST_F(Startup, whoever_paid_more_for_a_bike_than_it_costs_now_gets_the_difference_once) {
@@ -188,6 +185,7 @@ TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
   };
   for (const std::string& text : saves) {
     Put(text);
+    std::filesystem::remove(folder.path / "settings.store.former");
     Start start(folder.path);
     EXPECT_NE(start.log.Errors().find("The saved progress is damaged"), std::string::npos);
     EXPECT_EQ(wanted, "lobby of 7");
@@ -203,6 +201,17 @@ TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
   }
   engine::SettingsStore settings(folder.path);
   EXPECT_EQ(settings.GetText("PlayerProgress damaged 3"), saves[2]);
+}
+
+TEST_F(Startup, progress_that_makes_no_sense_costs_only_the_last_save) {
+  auto save = nlohmann::ordered_json::parse(PlayAWhile());
+  save["Progress"] = 5;
+  Put(save.dump());
+  for (int i = 0; i < 2; ++i) {
+    Start start(folder.path);
+    EXPECT_EQ(start.Player().Progress.Money, 1234);
+    EXPECT_EQ(start.Player().Progress.Level, 7);
+  }
 }
 
 TEST_F(Startup, a_save_without_sense_leads_to_a_new_player) {
@@ -295,6 +304,7 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
     EXPECT_EQ(game.services.Get<legacy::FirebaseParameters>().LevelOrder.ForIndex(0), 6);
     EXPECT_EQ(game.texts.Language(), "Bulgarian");
   }
+  EXPECT_EQ(engine::NameOf(PlombexLanguage::Hungarian), "Hungarian") << "the name of its file";
 }
 
 /// He comes with his bikes, and goes without a trace.

@@ -1,6 +1,7 @@
 #include "engine/device/save_folder.h"
 
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -51,6 +52,12 @@ TEST_F(Saves, any_damage_is_noticed_and_costs_the_last_save) {
   }
   std::filesystem::remove(folder.path / Name);
   EXPECT_EQ(Found(Name), Texts{former}) << "gone";
+}
+
+TEST_F(Saves, that_went_wrong_before_they_were_written_cost_the_last_save_too) {
+  SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1})");
+  SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1e400,"Tickets":2})");
+  EXPECT_NE(Found("Purse.json").back().find("\"Gems\":1}"), std::string::npos);
 }
 
 TEST_F(Saves, by_hand_or_by_an_older_version_are_read_without_a_checksum) {
@@ -108,6 +115,17 @@ TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
   EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);
 }
 
+TEST_F(Saves, go_on_in_a_new_folder_if_theirs_is_deleted) {
+  SaveFolder saves(folder.path);
+  std::filesystem::remove_all(folder.path);
+  EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":1})"));
+  EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::IsInUse);
+  std::filesystem::remove_all(folder.path);
+  const SaveFolder quicker(folder.path);
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
+  EXPECT_EQ(saves.GetState(), SaveFolder::State::IsInUse);
+}
+
 TEST_F(Saves, that_are_only_read_stay_as_they_are) {
   Put("Purse.json", R"({"Gems":1})");
   {
@@ -130,7 +148,9 @@ TEST_F(Saves, longer_than_any_of_ours_count_as_damaged) {
 
 TEST_F(Saves, what_the_system_cannot_read_does_not_stop_the_start) {
   std::filesystem::create_directories(folder.path / "Purse.json" / "in the way");
+  ASSERT_EQ(mkfifo((folder.path / "Pipe.json").c_str(), 0600), 0);
   EXPECT_EQ(Found("Purse.json"), Texts{""});
+  EXPECT_EQ(Found("Pipe.json"), Texts{""}) << "nobody will ever write into it";
   SaveFolder saves(folder.path);
   EXPECT_TRUE(saves.Write("Purse.json", "{}"));
   for (const char* name : {"../Purse.json", "/tmp/Purse.json", "", ".."}) {

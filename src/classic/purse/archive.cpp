@@ -75,7 +75,7 @@ void Archive::WriteOut() {
   if (_waiting > 0 || places.empty()) return;
   // One place changes whole or not at all by itself.
   const bool isAlone = places.size() == 1;
-  const bool isSaved = (isAlone || _files.Save(_unfinished)) &&
+  const bool isSaved = (isAlone || _files.SaveWhole(_unfinished)) &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&
                        _settings.Flush() &&
                        (isAlone || _files.Delete(_files.FileOf<UnfinishedSave>("")));

@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <zlib.h>
 
@@ -46,13 +47,13 @@ std::string WithSum(std::string_view json) {
 
 /// What is wrong with a text; empty if nothing is.
 std::string ProblemOf(std::string_view text) {
-  if (text.starts_with(SumBegins) && text.size() > SumEnds) {
-    const bool isRight = SumOf(text.substr(SumEnds)) == text.substr(SumBegins.size(), 8);
-    return isRight ? "" : "its checksum is wrong";
-  }
-  // Written by hand, or by a version without checksums.
+  const bool hasSum = text.starts_with(SumBegins) && text.size() > SumEnds;
+  if (hasSum && SumOf(text.substr(SumEnds)) != text.substr(SumBegins.size(), 8))
+    return "its checksum is wrong";
+  // The checksum may be right around a text that went wrong before it was written.
   const PartOfJson json = ParseWhatFits(text);
-  if (!json.error.empty()) return json.error;
+  if (!json.error.empty() || hasSum) return json.error;
+  // Written by hand, or by a version without checksums.
   if (!json.value.is_object()) return "it should be an object of named values";
   for (const auto& [key, value] : json.value.items()) {
     // A record within a text; but one that was found damaged is kept as it was.
@@ -75,6 +76,9 @@ struct KeptFile {
 };
 
 KeptFile ReadKept(const fs::path& file) {
+  std::error_code unknown;
+  // Whoever opens a pipe waits until somebody writes into it.
+  if (fs::is_other(file, unknown)) return {true, "", "it is no file"};
   try {
     auto text = ReadWholeFile(file, LongestJson);
     if (!text) return {};
@@ -90,13 +94,8 @@ KeptFile ReadKept(const fs::path& file) {
 SaveFolder::SaveFolder(fs::path folder, Use use)
     : _folder(std::move(folder)), _isForgotten(_folder.empty() || use == Use::OnlyRead) {
   if (_isForgotten) return;
-  std::error_code error;
-  fs::create_directories(_folder, error);
-  Lock();
-  if (_isInUse) {
-    log::Warning("{} is in use by another program: this one saves nothing", _folder.string());
-    return;
-  }
+  Open();
+  if (_isInUse) return;
   _isReadOnly = access(_folder.c_str(), W_OK | X_OK) != 0;
   if (_isReadOnly)
     log::Error("progress cannot be kept in {}: {}", _folder.string(),
@@ -111,9 +110,27 @@ SaveFolder::~SaveFolder() {
 
 /// The folder itself serves as the lock: nothing of it stays behind, and it can be had where
 /// nothing can be written. A disk that knows no locks lets everybody in.
-void SaveFolder::Lock() {
+void SaveFolder::Open() {
+  std::error_code error;
+  fs::create_directories(_folder, error);
   _lock = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   _isInUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  if (_isInUse)
+    log::Warning("{} is in use by another program: this one saves nothing", _folder.string());
+}
+
+/// Whether this program may write there. Who deletes the folder while the game runs takes the lock
+/// with it: it is made anew, and another program may have been quicker.
+bool SaveFolder::IsOurs() {
+  std::lock_guard lock(_mutex);
+  struct stat held, there;
+  const bool isThere = stat(_folder.c_str(), &there) == 0;
+  const bool isLocked = _lock >= 0 && fstat(_lock, &held) == 0;
+  if (!_isInUse && (!isThere || (isLocked && held.st_ino != there.st_ino))) {
+    if (_lock >= 0) close(_lock);
+    Open();
+  }
+  return !_isInUse;
 }
 
 /// What programs left behind that ended in the middle of writing: "Purse.json.1234.new".
@@ -154,6 +171,12 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
   return found;
 }
 
+std::string SaveFolder::ReadFormer(std::string_view name) const {
+  if (_folder.empty() || !IsName(name)) return {};
+  KeptFile former = ReadKept(FormerOf(_folder / name));
+  return former.IsWhole() ? std::move(former.text) : "";
+}
+
 void SaveFolder::PutAside(const fs::path& file) const {
   if (_isInUse || _isForgotten) return;
   try {
@@ -163,13 +186,13 @@ void SaveFolder::PutAside(const fs::path& file) const {
   }
 }
 
-bool SaveFolder::Write(std::string_view name, std::string json) {
+bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (!IsName(name)) throw ContentError(fmt::format("'{}' is no name for a saved file", name));
   std::string problem;
-  if (!_isForgotten && !_isInUse) {
+  if (!_isForgotten && IsOurs()) {
     try {
       const fs::path file = _folder / name;
-      WriteWholeFile(file, WithSum(json), FormerOf(file));
+      WriteWholeFile(file, WithSum(json), former == Former::IsKept ? FormerOf(file) : "");
       std::lock_guard lock(_mutex);
       _isReadOnly = false;
       if (const auto waiting = _waiting.find(name); waiting != _waiting.end())

@@ -10,9 +10,11 @@
 //   before lies beside it as "Purse.json.former".
 // - A second program opens the folder: it reads, but writes nothing.
 // - Nothing can be written: the newest texts wait in memory and are read from there.
+// - Somebody deletes the folder while the game runs: the next write makes it anew.
 //
 // Whoever changes a file by hand takes its checksum out: a file without one is read as it is.
 #pragma once
+#include <atomic>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -40,9 +42,15 @@ class SaveFolder {
     bool isWhole = true;  // else write again what came out of them
   };
   Found Read(std::string_view name);
+  /// What lay there before the last write; empty if there is none, or it is damaged.
+  std::string ReadFormer(std::string_view name) const;
 
+  enum class Former {
+    IsKept,
+    Goes,  // one step replaces the file: there is no moment in which only the former one lies there
+  };
   /// `json` is an object. False: it is not on the disk, but the next Read has it all the same.
-  bool Write(std::string_view name, std::string json);
+  bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
   /// With what lies beside it. False: it is still there.
   bool Delete(std::string_view name);
   void DeleteAll(bool (*isWanted)(std::string_view name));
@@ -58,15 +66,16 @@ class SaveFolder {
   static bool IsName(std::string_view name);
 
  private:
-  void Lock();
+  void Open();
+  bool IsOurs();
   void RemoveRemains() const;
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // none: in memory only
   const bool _isForgotten;              // with the end of the program, on purpose
-  int _lock = -1;                       // ends with the program, however that ends
-  bool _isInUse = false;
+  std::atomic<bool> _isInUse = false;
   mutable std::mutex _mutex;  // for what follows: the settings have a thread of their own
+  int _lock = -1;             // ends with the program, however that ends
   std::map<std::string, std::string, std::less<>> _waiting;  // not on the disk
   bool _isReadOnly = false;                                  // nothing was written yet
 };

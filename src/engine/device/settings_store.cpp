@@ -115,6 +115,7 @@ SettingsStore::SettingsStore(const std::filesystem::path& folder)
 SettingsStore::SettingsStore(SaveFolder& folder)
     : _folder(&folder), _writer(std::make_unique<Writer>(folder)) {
   const auto found = folder.Read(FileName);
+  if (found.isWhole) _former = folder.ReadFormer(FileName);
   for (const auto& text : found.texts) TakeValues(ParseWhatFits(text).value, _values);
   if (!found.isWhole) Write();  // it was repaired
 }
@@ -161,6 +162,12 @@ std::string SettingsStore::GetText(std::string_view key, std::string_view missin
   const auto found = _values.find(key);
   const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
   return value ? *value : std::string(missing);
+}
+
+std::string SettingsStore::GetFormerText(std::string_view key) const {
+  const auto all = ParseWhatFits(_former).value;
+  const auto found = all.is_object() ? all.find(key) : all.end();
+  return found != all.end() && found->is_string() ? found->get<std::string>() : "";
 }
 
 void SettingsStore::Set(std::string_view key, Value value) {

@@ -35,6 +35,9 @@ class SettingsStore {
   float GetFloat(std::string_view key, float missing = 0) const;
   std::string GetText(std::string_view key, std::string_view missing = {}) const;
   bool Has(std::string_view key) const { return _values.contains(key); }
+  /// As it was one save before the one that this start has read: for a text that turns out to make
+  /// no sense. Empty if nobody knows.
+  std::string GetFormerText(std::string_view key) const;
 
   void SetInt(std::string_view key, int value) { Set(key, value); }
   void SetFloat(std::string_view key, float value) { Set(key, value); }
@@ -57,6 +60,7 @@ class SettingsStore {
   std::unique_ptr<SaveFolder> _own;
   SaveFolder* _folder = nullptr;
   Values _values;
+  std::string _former;              // the whole file; the first write of this run takes its place
   std::unique_ptr<Writer> _writer;  // none: in memory only
 };
 
