@@ -104,6 +104,12 @@ TEST_F(Loading, every_few_levels_a_bike_can_be_tried) {
   const CarStorage& storage = services.Get<CarStorage>();
   EXPECT_NE(*played->CurrentJob.bike, storage.Selected().Type);
 
+  auto& settings = services.Get<engine::SettingsStore>();
+  for (const int odd : {INT_MIN, INT_MAX}) {
+    settings.SetInt("TryRandomCarLevelCounter", odd);
+    EXPECT_LE(levelsToNextOffer(), parameters.TryRandomCarLevelCounterMax) << "a damaged save";
+    offer.skipButton->Clicked();
+  }
   const int next = levelsToNextOffer();
   EXPECT_GE(next, parameters.TryRandomCarLevelCounterMin);
   EXPECT_LE(next, parameters.TryRandomCarLevelCounterMax);

@@ -64,8 +64,9 @@ TEST(SavedNames, of_the_classic_games_files_and_fields_stay_what_they_are) {
        R"("progress":[{"Name":"","Current":0}],"Slots":[{"Name":"","Slot":0}]})"},
       {Format<classic::PlayerStatsData>(),
        R"(PlayerStatsData_.json {"RegularCurrency":0,"GoldCurrency":0,"RewardSeries":0,)"
-       R"("LastRewardDay":0,"PlayerNickName":"","FreeTicketsDate":"","TotalScore":0,)"
-       R"("DailySequence":1,"DailyBonusDay":0,"DayMisseds":[0],"DayAvaliables":[0],)"
+       R"("LastRewardDay":0,"RewardDays":[{"Day":0,"Series":0}],"PlayerNickName":"",)"
+       R"("FreeTicketsDate":"","TotalScore":0,"DailySequence":1,"DailyBonusDay":0,)"
+       R"("BonusDays":[0],"DayMisseds":[0],"DayAvaliables":[0],)"
        R"("MissionBigRewardUserProgress":{"BigMissionLevel":0,"BigMissionProgress":0},)"
        R"("EndlessRecord":0.0,"EndlessRecordCar":0,"EndlessRecordSendedSuccessful":false})"},
       {Format<classic::RivalHistory>(), R"(RivalHistory_.json {"_results":[0]})"},

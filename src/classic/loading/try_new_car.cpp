@@ -44,14 +44,15 @@ void TryNewCarRenderer::Startup() {
 const CarProps* TryNewCarRenderer::ChooseBike() {
   if (!_parameters->TryRandomCarLevelAvailible || _played->manager != _jobs) return nullptr;
   const int least = _parameters->TryRandomCarLevelCounterMin;
-  const int missing = _archive->GetInt(LevelsKey, least) - 1;
+  const int most = std::max(least, _parameters->TryRandomCarLevelCounterMax);
+  // A saved number beyond any wait would keep him waiting for ever.
+  const int missing = std::clamp(_archive->GetInt(LevelsKey, least), 1, std::max(1, most)) - 1;
   _archive->SetInt(LevelsKey, missing);
   if (missing > 0) return nullptr;
   std::vector<const CarProps*> others;
   for (const CarProps* car : _storage->InGarage())
     if (!_storage->Has(*car) && !car->isBonus) others.push_back(car);
   if (others.empty()) return nullptr;
-  const int most = std::max(least, _parameters->TryRandomCarLevelCounterMax);
   _archive->SetInt(LevelsKey, engine::random::Range(least, most + 1));
   return others[static_cast<size_t>(engine::random::Range(0, static_cast<int>(others.size())))];
 }

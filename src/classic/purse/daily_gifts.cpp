@@ -22,14 +22,21 @@ int DayAt(engine::Date date) {
   return static_cast<int>(date.PlusSeconds(-3600 * ResetHour).ToUnix() / Length);
 }
 
-/// Who flies west, or corrects his clock a little, has today again: as if nothing had happened.
-bool IsHourTurned(int today, int last) {
-  return today == last - 1;
+template <class Day>
+void Remember(std::vector<Day>& days, Day day) {
+  constexpr size_t Kept = 10;
+  days.push_back(day);
+  if (days.size() > Kept) days.erase(days.begin(), days.end() - Kept);
 }
 
 void Check(const DailyRewardList& week, std::string_view name) {
   if (week.Days.size() != DailyGifts::Week)
     throw engine::ContentError(fmt::format("DailyBonus.json: {} has not seven Days", name));
+  for (size_t day = 0; day < week.Days.size(); ++day)
+    for (const Gift& gift : week.Days[day].Items)
+      if (gift.Count < 0)
+        throw engine::ContentError(fmt::format("DailyBonus.json: {}.Days[{}]: {} is no Count of a {}",
+                                               name, day, gift.Count, engine::NameOf(gift.Type)));
 }
 
 bool Take(std::vector<int>& days, int day) {
@@ -66,13 +73,21 @@ int DailyGifts::Streak() const {
 
 std::optional<int> DailyGifts::ChargeDailyReward() {
   auto& gifts = _stats.Gifts();
+  auto& days = gifts.RewardDays;
   const int today = Today(), last = gifts.LastRewardDay;
-  if (today == last || IsHourTurned(today, last)) return std::nullopt;
+  if (today == last) return std::nullopt;
+  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};  // from an older version
+  const auto seriesOf = [&](int day) -> std::optional<int> {
+    const auto found = std::ranges::find(days, day, &RewardDay::Day);
+    return found == days.end() ? std::nullopt : std::optional(found->Series);
+  };
   const auto together = _archive.SaveTogether();
+  const auto before = seriesOf(today);
   gifts.LastRewardDay = today;
+  gifts.RewardSeries = before.value_or(seriesOf(today - 1).value_or(-1) + 1);
+  if (!before) Remember(days, {today, gifts.RewardSeries});
   _stats.Save();
-  if (today < last) return std::nullopt;  // the clock was ahead
-  gifts.RewardSeries = today == last + 1 ? gifts.RewardSeries + 1 : 0;
+  if (before || today < last) return std::nullopt;
   const int gems = FirstReward + MoreEachDay * gifts.RewardSeries;
   _stats.AddCurrency(gems, Currency::Regular);
   return gems;
@@ -94,16 +109,25 @@ const std::vector<Gift>& DailyGifts::On(int day) const {
 /// Brings the week to today.
 void DailyGifts::KeepUp() {
   auto& gifts = _stats.Gifts();
-  const int today = Today(), last = gifts.DailyBonusDay, passed = today - last;
-  if (passed == 0 || IsHourTurned(today, last)) return;
+  auto& days = gifts.BonusDays;
+  const int today = Today(), last = gifts.DailyBonusDay;
+  if (today == last) return;
+  if (days.empty() && last > 0) days = {last};  // from an older version
   gifts.DailyBonusDay = today;
-  if (passed > 0) {
+  const bool isNew = !std::ranges::count(days, today);
+  int before = 0;  // the day on which he came before today; none if 0
+  for (const int day : days)
+    if (day < today) before = std::max(before, day);
+  if (isNew) Remember(days, today);
+  if (isNew && today > last) {
+    const int passed = today - before;
     using enum game::legacy::DailyBonusVariantType;
     const bool isTaken = gifts.DayAvaliables.empty();
     const bool hasMissed = passed > 1 || !isTaken;
     int next = gifts.DailySequence + passed;
     if (_parameters.DailyBonusVariant == Nothing) next = gifts.DailySequence + isTaken;
-    const bool isNewWeek = last == 0 || next > Week || (_parameters.DailyBonusVariant == Reset && hasMissed);
+    const bool isNewWeek =
+        before == 0 || next > Week || (_parameters.DailyBonusVariant == Reset && hasMissed);
     if (isNewWeek) {
       next = 1;
       gifts.DayMisseds.clear();

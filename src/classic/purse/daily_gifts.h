@@ -1,11 +1,13 @@
 // What somebody gets for coming back. A day begins at three in the morning, by his own clock.
 //
 // - The daily reward: gems with the first visit of a day, more with each day in a row.
-// - The daily bonus: a week of presents. Today's can be taken once; one that was missed is there for
+// - The daily bonus: a week of presents. Today's can be taken once; one that was missed is there
+// for
 //   a video. A new week begins after the seventh day, or after a long time away.
 //
-// A clock that is put back brings nothing twice, and nobody has to wait for the day that it had
-// shown.
+// Clocks go wrong, and right again. The last ten days on which he came are remembered: none of them
+// brings anything twice, and the next one goes on from them. A day before the last one brings
+// nothing, but nobody has to wait for a day that a wrong clock had shown.
 #pragma once
 #include <optional>
 

@@ -52,6 +52,8 @@ void PlayerStats::BringIntoRange() {
   _data.RewardSeries = std::min(_data.RewardSeries, LatestDay);
   for (int* day : {&_data.LastRewardDay, &_data.DailyBonusDay})
     *day = std::clamp(*day, 0, LatestDay);
+  for (RewardDay& day : _data.RewardDays) day.Series = std::clamp(day.Series, 0, LatestDay);
+  for (int& day : _data.BonusDays) day = std::clamp(day, 0, LatestDay);
   constexpr int Week = 7;
   const auto isNoDay = [](int day) { return day < 1 || day > Week; };
   if (isNoDay(_data.DailySequence)) _data.DailySequence = 1;

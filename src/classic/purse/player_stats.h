@@ -31,6 +31,13 @@ struct MissionBigRewardUserProgress {
   FIELD(int, BigMissionProgress) = 0;  // stars towards it
 };
 
+/// A day on which he came, and how many there were in a row before it.
+struct RewardDay {
+  RECORD(RewardDay);
+  FIELD(int, Day) = 0;  // since 1970
+  FIELD(int, Series) = 0;
+};
+
 /// As it lies in the file. Times are Date::Text.
 struct PlayerStatsData {
   static constexpr auto SavedAs = "PlayerStatsData";
@@ -39,11 +46,13 @@ struct PlayerStatsData {
   FIELD(int, GoldCurrency) = 0;
   FIELD(int, RewardSeries) = 0;  // daily rewards in a row, after the first
   FIELD(int, LastRewardDay) = 0;
+  FIELD(std::vector<RewardDay>, RewardDays);  // the last ones, whatever the clock said between them
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // since when he waits for tickets; "-": he does not
   FIELD(int, TotalScore) = 0;           // in today's tourney
   FIELD(int, DailySequence) = 1;        // day of the daily bonus, from 1
   FIELD(int, DailyBonusDay) = 0;
+  FIELD(std::vector<int>, BonusDays);  // as RewardDays
   FIELD(std::vector<int>, DayMisseds);
   FIELD(std::vector<int>, DayAvaliables);  // today's, until it is taken
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
