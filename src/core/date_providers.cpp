@@ -16,7 +16,6 @@ namespace {
 constexpr const char* Server = "pool.ntp.org";
 constexpr uint16_t Port = 123;
 constexpr float AnswerTimeout = 0.3f;     // s
-constexpr double CacheLifetime = 3600;    // s
 constexpr double PauseAfterFailure = 60;  // s
 
 // The simple time protocol: 48 bytes each way.
@@ -58,22 +57,32 @@ engine::Date UtcDateProvider::ReadAnswer(std::span<const uint8_t> answer) {
 
 engine::Date UtcDateProvider::Date() {
   TakeAnswer();
-  if (_networkTime.IsSet() && _sinceNetworkTime.Seconds() < CacheLifetime)
-    return _networkTime.PlusSeconds(_sinceNetworkTime.Seconds());
-  _networkTime = {};
+  const double passed = _sinceNetworkTime.Seconds();
+  if (!_networkTime.IsSet() || passed >= cacheLifetime) Ask();
+  return _networkTime.IsSet() ? _networkTime.PlusSeconds(passed) : engine::Date::UtcNow();
+}
+
+bool UtcDateProvider::IsUnsure() {
+  Date();
+  return !_networkTime.IsSet() && _request;
+}
+
+void UtcDateProvider::Ask() {
   const bool isPausing = _hasFailed && _sinceFailure.Seconds() < PauseAfterFailure;
-  if (!_request && _network.IsReachable() && !isPausing) {
-    _request = std::make_shared<Request>();
-    std::thread([request = _request, query = _query] {
-      try {
-        request->date = query();
-      } catch (const std::exception& error) {
-        request->error = error.what();
-      }
-      request->isDone = true;
-    }).detach();
+  if (_request || isPausing) return;
+  if (!_network.IsReachable()) {
+    _networkTime = {};
+    return;
   }
-  return engine::Date::UtcNow();
+  _request = std::make_shared<Request>();
+  std::thread([request = _request, query = _query] {
+    try {
+      request->date = query();
+    } catch (const std::exception& error) {
+      request->error = error.what();
+    }
+    request->isDone = true;
+  }).detach();
 }
 
 void UtcDateProvider::TakeAnswer() {
@@ -82,6 +91,7 @@ void UtcDateProvider::TakeAnswer() {
   _hasFailed = !request->error.empty();
   if (_hasFailed) {
     engine::log::Warning("UTC Provider: failed to acquire date: {}", request->error);
+    _networkTime = {};
     _sinceFailure.Restart();
   } else {
     engine::log::Info("UTC Provider: internet date: {}", request->date.Text());

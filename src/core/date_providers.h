@@ -30,9 +30,11 @@ class CurrentDateProvider final : public IDateProvider {
 };
 
 /// Asks the server in the background, at most once an hour, a minute after a failure. Until it has
-/// answered, the device's clock counts.
+/// answered, and after a failure, the device's clock counts.
 class UtcDateProvider final : public IDateProvider {
  public:
+  double cacheLifetime = 3600;  // s; the known time goes on until the next answer has come
+
   /// Runs on a thread of its own and may take its time; throws if there is no answer.
   using Query = std::function<engine::Date()>;
 
@@ -40,6 +42,8 @@ class UtcDateProvider final : public IDateProvider {
   UtcDateProvider(engine::Network& network, Query query);
 
   engine::Date Date() override;
+  /// Nobody knows yet whether the device's clock is right, but the server is being asked.
+  bool IsUnsure();
 
   /// Throws unless it is the full answer of a server that knows the time.
   static engine::Date ReadAnswer(std::span<const uint8_t> answer);
@@ -47,12 +51,13 @@ class UtcDateProvider final : public IDateProvider {
  private:
   struct Request;
 
+  void Ask();
   void TakeAnswer();
 
   engine::Network& _network;
   Query _query;
   std::shared_ptr<Request> _request;  // none: nobody was asked
-  engine::Date _networkTime;          // when the stopwatch was started
+  engine::Date _networkTime;          // when the stopwatch was started; not set: nobody knows it
   engine::Stopwatch _sinceNetworkTime;
   engine::Stopwatch _sinceFailure;
   bool _hasFailed = false;

@@ -18,7 +18,9 @@ namespace classic::test {
 
 struct EverybodysClock final : TourneyClock {
   engine::Date now{2026, 3, 1};
+  bool isUnsure = false;
   engine::Date Date() override { return now; }
+  bool IsUnsure() override { return isUnsure; }
   void Pass(double hours) { now = now.PlusSeconds(3600 * hours); }
 };
 

@@ -92,6 +92,22 @@ TEST_F(DailyTourney,
   EXPECT_EQ(today->Player()->Score, 3 * PointsOfWin);
 }
 
+TEST_F(DailyTourney, pays_nothing_for_a_wrong_clock_once_a_server_has_told_the_time) {
+  Win(11);
+  for (const double hours : {24., -24.}) {
+    utc.isUnsure = true;
+    utc.Pass(hours);
+    Launch(true);
+    const auto settling = boards->tourney.Settle();
+    for (int frame = 0; frame < 60; ++frame) world.Frame(1 / 60.f);
+    utc.Pass(-hours);
+    utc.isUnsure = false;
+    EXPECT_TRUE(Await(settling) && Await(boards->tourney.Settle()));
+    EXPECT_EQ(now->stats.RegularCurrency(), 0) << hours;
+    EXPECT_EQ(boards->tourney.Score(), 11 * PointsOfWin);
+  }
+}
+
 TEST_F(DailyTourney, counts_on_from_the_points_that_he_saw_last) {
   Win(2);
   EXPECT_EQ(boards->tourney.LookAtScore(), 0);

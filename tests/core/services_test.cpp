@@ -42,6 +42,19 @@ TEST(NetworkTime, is_asked_for_in_the_background_while_the_device_s_clock_counts
   EXPECT_TRUE(waitFor(good, [](engine::Date date) { return date.Year() == 2040; }));
   good.Date();
   EXPECT_EQ(asked, 1) << "the answer serves for an hour";
+  EXPECT_FALSE(good.IsUnsure());
+  const auto isSilent = std::make_shared<std::atomic<bool>>(true);
+  UtcDateProvider slow(network, [isSilent] {
+    while (*isSilent) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return engine::Date(2040, 1, 1);
+  });
+  EXPECT_TRUE(slow.IsUnsure());
+  *isSilent = false;
+  EXPECT_TRUE(waitFor(slow, [](engine::Date date) { return date.Year() == 2040; }));
+  slow.cacheLifetime = 0;
+  *isSilent = true;
+  EXPECT_EQ(slow.Date().Year(), 2040) << "until the next answer the known time goes on";
+  *isSilent = false;
 
   UtcDateProvider bad(network, [&]() -> engine::Date {
     ++asked;

@@ -5,14 +5,20 @@
 
 namespace classic {
 
-class TourneyClock : public game::IDateProvider {};
+class TourneyClock : public game::IDateProvider {
+ public:
+  /// The server's first answer may still show another day: nothing is paid until then.
+  virtual bool IsUnsure() { return false; }
+};
 
 class UtcTourneyClock final : public TourneyClock {
  public:
-  explicit UtcTourneyClock(game::UtcDateProvider& utc) : _moved(utc) {}
+  explicit UtcTourneyClock(game::UtcDateProvider& utc) : _utc(utc), _moved(utc) {}
   engine::Date Date() override { return _moved.Date(); }
+  bool IsUnsure() override { return _utc.IsUnsure(); }
 
  private:
+  game::UtcDateProvider& _utc;
   game::FakeDateProvider _moved;
 };
 

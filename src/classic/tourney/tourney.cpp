@@ -7,6 +7,7 @@
 #include "classic/purse/archive.h"
 #include "classic/purse/gifts.h"
 #include "classic/purse/player_stats.h"
+#include "engine/async/wait.h"
 #include "engine/log.h"
 
 namespace classic {
@@ -50,6 +51,7 @@ double Tourney::SecondsLeft() const {
 }
 
 void Tourney::KeepUp() {
+  if (_progress.Board.IsSet() && _clock.IsUnsure()) return;
   const int today = Today();
   const bool isUnpaid = today > _progress.Board.Day && _stats.TotalScore() > 0;
   if (!_progress.Board.IsSet() || (today != _progress.Board.Day && !isUnpaid)) Begin();
@@ -102,6 +104,8 @@ engine::Task<IRecordService::Records> Tourney::Load() {
 }
 
 engine::Task<bool> Tourney::Settle() {
+  if (!IsFinished()) co_return true;
+  if (_clock.IsUnsure()) co_await engine::Until([this] { return !_clock.IsUnsure(); });
   if (!IsFinished()) co_return true;
   const BoardId finished = _progress.Board;
   _platform.ReportScore(finished, _stats.TotalScore());
