@@ -7,6 +7,7 @@
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/container/container.h"
+#include "engine/device/files.h"
 #include "engine/log.h"
 #include "race/race.h"
 #include "riders/follow_the_path.h"
@@ -31,9 +32,14 @@ void RiddenLines::Keep() {
     all = engine::FromJson<game::LevelPlayerPathStaticData>(text.str(), _file.string());
   }
   all.LevelPlayerPath.push_back({.Id = level.ID, .Path = path});
-  std::ofstream(_file) << engine::ToJson(all, engine::JsonStyle::Pretty) << "\n";
   _services.Get<game::LevelPlayerPathService>().AddPath(race.level, path);
-  engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());
+  try {
+    if (_file.has_parent_path()) std::filesystem::create_directories(_file.parent_path());
+    engine::WriteWholeFile(_file, engine::ToJson(all, engine::JsonStyle::Pretty) + "\n");
+    engine::log::Info("the line of level {} is kept: {} points", race.level, path.size());
+  } catch (const std::exception& error) {
+    engine::log::Error("the line of level {} is not kept: {}", race.level, error.what());
+  }
 }
 
 }  // namespace app

@@ -32,6 +32,8 @@ engine::Task<> PreloadList::Preload(std::string address) {
       co_await _preloader.LoadAssetsFor(address) != engine::ContentStatus::Succeeded)
     co_return;  // the next level tries again
   LoadingData& loading = _progress.Player().Loading;
+  // Several races may have waited for the same download.
+  if (std::ranges::count(loading.LoadedKeys, address)) co_return;
   loading.Version = _appInfo.AppVersion();
   loading.LoadedKeys.push_back(address);
   _analytics.PreloadContent(address);

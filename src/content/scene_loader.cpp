@@ -21,7 +21,7 @@ engine::Task<> SceneLoader::Load(std::string name, ILoadingCurtain* curtain) {
 }
 
 engine::Task<> SceneLoader::LoadForce(std::string name, ILoadingCurtain* curtain) {
-  if (_preloader.NeedLoadAssetsFor(name)) co_await Fetch(name, curtain);
+  co_await Fetch(name, curtain);
   if (curtain) curtain->ShowProgress(MinDisplayedProgress);
   const auto content = _catalogue.Load(name);
   co_await content.Completion();
@@ -33,16 +33,16 @@ engine::Task<> SceneLoader::LoadForce(std::string name, ILoadingCurtain* curtain
   if (curtain) curtain->ShowProgress(1);
 }
 
-engine::Task<> SceneLoader::Fetch(std::string name, ILoadingCurtain* curtain) {
-  _analytics.BlockLoadContent(name);
-  engine::log::Warning("Content not loaded for {}", name);
+engine::Task<> SceneLoader::Fetch(std::string address, ILoadingCurtain* curtain) {
+  if (!_preloader.NeedLoadAssetsFor(address)) co_return;
+  _analytics.BlockLoadContent(address);
+  engine::log::Warning("Content not loaded for {}", address);
   for (;;) {
     engine::Routine bar = FakeLoadingBar(curtain);
-    const auto status = co_await _preloader.LoadAssetsFor(name);
+    const auto status = co_await _preloader.LoadAssetsFor(address);
     bar.Stop();
     if (status != engine::ContentStatus::Failed) co_return;
-    if (!curtain)
-      throw engine::ContentError(fmt::format("the scene '{}' could not be downloaded", name));
+    if (!curtain) throw engine::ContentError(fmt::format("'{}' could not be downloaded", address));
     const auto retry =
         std::make_shared<engine::TaskSource<>>();  // the button may outlive this wait
     curtain->ShowNoInternetWarning([retry] { retry->Finish(); });

@@ -32,9 +32,10 @@ class SceneLoader {
   /// Also if it is open already. Content that is not on the device is fetched first; if it does not
   /// come, the curtain offers to try again. Without a curtain that is an error.
   engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain);
+  /// The same for other content that the scene will need.
+  engine::Task<> Fetch(std::string address, ILoadingCurtain* curtain);
 
  private:
-  engine::Task<> Fetch(std::string name, ILoadingCurtain* curtain);
   engine::Routine FakeLoadingBar(ILoadingCurtain* curtain);
 
   engine::World& _world;

@@ -6,8 +6,10 @@
 #include "content/preload_list.h"
 #include "content/scene_loader.h"
 #include "core/game_state_machine.h"
+#include "data/item_static_data.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "data/static_data_service.h"
 #include "engine/log.h"
 #include "engine/scene/scene.h"
 #include "flow/game_states/game_loop.h"
@@ -45,6 +47,8 @@ engine::Task<> LevelLoader::Load(int level) {
   _factory.CleanUp();
   co_await _factory.WarmUp();
   _mirror.EnableRhdIfNeed();
+  const MotoTypeId bike = _progress.Player().Moto.Selected;
+  co_await _sceneLoader.Fetch(_staticData.ForCar(bike).Prefab, &_curtain);
   co_await _sceneLoader.LoadForce(_levels.ForLevel(level).SceneName, &_curtain);
   _race.Clear();
   _preloading.PreloadDependency(level).Forget();

@@ -24,6 +24,7 @@ class Race;
 class RedWallService;
 class SceneLoader;
 class SendAnalyticService;
+class StaticDataService;
 
 class LevelLoader {
  public:
@@ -31,7 +32,8 @@ class LevelLoader {
               SceneLoader& sceneLoader, ILoadingCurtain& curtain, LevelDescriptionService& levels,
               PersistenceProgressService& progress, PreloadList& preloading,
               SendAnalyticService& analytics, LevelRoadService& road, RedWallService& walls,
-              RHDFlipper& mirror, Race& race, engine::World& world)
+              RHDFlipper& mirror, Race& race, engine::World& world,
+              const StaticDataService& staticData)
       : _gameMachine(gameMachine),
         _levelMachine(levelMachine),
         _factory(factory),
@@ -45,7 +47,8 @@ class LevelLoader {
         _walls(walls),
         _mirror(mirror),
         _race(race),
-        _world(world) {}
+        _world(world),
+        _staticData(staticData) {}
 
   /// `race` enters the first state of the level's race.
   engine::Task<> LoadRace(int level, std::function<void(LevelStateMachine&)> race);
@@ -71,6 +74,7 @@ class LevelLoader {
   RHDFlipper& _mirror;
   Race& _race;
   engine::World& _world;
+  const StaticDataService& _staticData;
 };
 
 /// Waits for a loading. If it fails, that is logged, and the curtain offers to try `again`: nobody

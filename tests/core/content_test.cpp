@@ -167,7 +167,7 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();
-  list.PreloadDependency(3).Forget();
+  for (int race = 0; race < 2; ++race) list.PreloadDependency(3).Forget();  // both wait for it
   Frames(20);
   const auto& loaded = progress.Player().Loading.LoadedKeys;
   EXPECT_EQ(loaded, (std::vector<std::string>{"here", "remote"}));

@@ -3,10 +3,13 @@
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
 #include "bike/skier.h"
+#include "content/loading_curtain.h"
+#include "content/loading_warning.h"
 #include "core/load_conductor_service.h"
 #include "data/static_data_tables.h"
 #include "duel/drag_race.h"
 #include "engine/physics/physics.h"
+#include "engine/ui/button.h"
 #include "hud/game_hud.h"
 #include "hud/race_hints.h"
 #include "race/game_service.h"
@@ -27,6 +30,17 @@ TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_o
   EXPECT_EQ(game.Player().Progress.RaceAmount, 3);
   EXPECT_TRUE(game.RunUntil([&] { return game.Player().Progress.CurrentLevelId == 3; }));
   EXPECT_GT(game.Player().Progress.Money, 100);
+}
+
+TEST(RaceStart, whoever_waits_for_his_bike_is_told_that_there_is_no_connection) {
+  WholeGame game({.level = 5});
+  game.game.catalogue.PretendRemote("Moto/Cross", {.seconds = 0.1f, .breaks = 1});
+  game.Get<ILoadConductorService>().Load(6);
+  const auto& warning = game.Get<LoadingCurtain>().warning;
+  ASSERT_TRUE(game.RunUntil([&] { return warning->IsActive(); }));
+  EXPECT_TRUE(warning->noInternet->IsActive());
+  warning->retryButton->Click();
+  EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
 }
 
 TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
