@@ -137,15 +137,20 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length,
   for (const DecorPlace& place : LayOut(decor, start, length)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
-    const Object made = co_await Put(place.reference, place.x, place.z);
-    made->transform.SetEuler({0, place.turn, 0});
-    made->transform.SetLocalScale(engine::One * place.size);
-    if (place.snapMode == SnapMode::None)
-      made->transform.SetPosition({place.x, road->Height(place.z), place.z});
-    if (place.snapMode == SnapMode::SnapAndNormalize)
-      made->transform.SetRotation(engine::FromToRotation(engine::Up, LandNormal(*road, place)) *
-                                  made->transform.Rotation());
+    PutDecorItem(place).Forget();  // without one of them the others still stand
   }
+  co_return;
+}
+
+engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
+  const Object made = co_await Put(place.reference, place.x, place.z);
+  made->transform.SetEuler({0, place.turn, 0});
+  made->transform.SetLocalScale(engine::One * place.size);
+  if (place.snapMode == SnapMode::None)
+    made->transform.SetPosition({place.x, road->Height(place.z), place.z});
+  if (place.snapMode == SnapMode::SnapAndNormalize)
+    made->transform.SetRotation(engine::FromToRotation(engine::Up, LandNormal(*road, place)) *
+                                made->transform.Rotation());
 }
 
 /// Between two lamps.

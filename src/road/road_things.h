@@ -8,6 +8,7 @@
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
+#include "road/level_decor.h"
 #include "road/level_hazards.h"
 #include "road/road_layout.h"
 
@@ -57,6 +58,7 @@ class RoadThings : public engine::Component {
   engine::Task<Object> Put(std::string address, float x, float z);
   /// The level's own. `isAgain`: on a ring, where nothing begins or ends.
   engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
+  engine::Task<> PutDecorItem(DecorPlace place);
   engine::Task<> PutSign(std::string name, float before);
   /// Says which lane is closed from there on, counted from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);

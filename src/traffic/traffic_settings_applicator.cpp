@@ -15,7 +15,7 @@ TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& l
 std::vector<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {
   std::vector<SpawnValidator::Zone> zones;
   for (size_t i = 0; i < _settings.size(); ++i) {
-    if (!_settings[i].IsCoin) continue;
+    if (!_settings[i].IsCoin && _settings[i].SpawnRateCoefficient > 0) continue;
     const float to = i + 1 < _settings.size() ? float(_settings[i + 1].Start) : INFINITY;
     zones.push_back({_levelStart + float(_settings[i].Start), _levelStart + to});
   }

@@ -620,6 +620,17 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   EXPECT_TRUE(spawner->IsValidPosition({-2, 0, 1600})) << "only the right lane is kept free";
 }
 
+TEST_F(RoadThingsTest, decor_stands_without_the_one_thing_that_nobody_draws) {
+  game.emplace(
+      game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
+  auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
+  decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
+  ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
+  EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
+  EXPECT_GT(game->Count("Decor/pavilion"), 0);
+  EXPECT_NE(game->log.Errors().find("Decor/lantern_pots"), std::string::npos);
+}
+
 TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
   Ride("desert_sunset_with_desert_fair");
   const RoadLayout& road = *First<RoadThings>()->road;

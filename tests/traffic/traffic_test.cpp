@@ -519,13 +519,16 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
     return cars;
   };
   const auto before = ride();
-  level.TrafficSettings = {
-      {.Start = 600, .SpawnRateCoefficient = 2}, {.IsCoin = true, .Start = 1200}, {.Start = 1500}};
-  const auto after = ride();
-  EXPECT_GT(after[0], before[0] * 3 / 2);
   EXPECT_GT(before[1], 0);
-  EXPECT_EQ(after[1], 0);
-  EXPECT_NEAR(after[2], before[2], 1);
+  using Stretch = legacy::TrafficSettings;
+  for (const Stretch& empty : {Stretch{.IsCoin = true, .Start = 1200},
+                               Stretch{.Start = 1200, .SpawnRateCoefficient = 0}}) {
+    level.TrafficSettings = {{.Start = 600, .SpawnRateCoefficient = 2}, empty, {.Start = 1500}};
+    const auto after = ride();
+    EXPECT_GT(after[0], before[0] * 3 / 2);
+    EXPECT_EQ(after[1], 0);
+    EXPECT_NEAR(after[2], before[2], 1);
+  }
 }
 
 TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
