@@ -1,17 +1,24 @@
-// Says what is in a list of levels of the classic game, and renumbers it for its author.
+// Says what is in a list of levels of the classic game, and renumbers it for its author. Writes
+// those of the live game as the publisher would send them.
 //
 //   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
 //   build/tool_levels Cyber                            map by map; Heists: heist by heist
 //   build/tool_levels Campaign SetPoliceLevelsID       its levels are those against the police
 //   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
+//   build/tool_levels Documents                        the live game's levels, as --remote-values
+//                                                      takes them
 #include <fmt/format.h>
 
 #include <fstream>
 #include <iostream>
+#include <nlohmann/json.hpp>
 
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/level_book.h"
 #include "data/campaign_lists.h"
+#include "data/static_data.h"
+#include "data/static_data_service.h"
+#include "data/string_compressor.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
 
@@ -98,12 +105,32 @@ bool PrintParts(const std::string& text, const std::string& path) {
   return text.find("\"Maps\"") != text.npos || number > 0;
 }
 
+void PrintDocuments() {
+  constexpr int Parts = 4;
+  engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
+  const game::StaticDataService data(resources);
+  game::LevelConfigs parts[Parts];
+  const int count = data.LevelDescriptorsCount();
+  for (int level = 0; level < count; ++level)
+    parts[level * Parts / count].Levels.push_back(data.ForLevel(level).ExportData());
+  nlohmann::ordered_json values;
+  for (int part = 0; part < Parts; ++part)
+    values[fmt::format("json_parameters_level_configs_part{}", part + 1)] =
+        game::StringCompressor::CompressString(engine::ToJson(parts[part]));
+  std::cout << values.dump(2) << "\n";
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   if (count < 2) {
-    std::cerr << "tool_levels LIST [SetPoliceLevelsID | ConvertToExplicitType]\n";
+    std::cerr << "tool_levels LIST [SetPoliceLevelsID | ConvertToExplicitType]\n"
+                 "tool_levels Documents\n";
     return 1;
+  }
+  if (std::string_view(arguments[1]) == "Documents") {
+    PrintDocuments();
+    return 0;
   }
   const std::string path = Folder + arguments[1] + ".json", command = count > 2 ? arguments[2] : "";
   try {

@@ -1,6 +1,7 @@
 // Corvanta 3D: the program.
 #include <fmt/core.h>
 
+#include "app/asset_check.h"
 #include "app/classic_watch.h"
 #include "app/game.h"
 #include "app/game_loop.h"
@@ -12,6 +13,8 @@
 #include "app/ridden_lines.h"
 #include "camera/quality_controller.h"
 #include "classic/run/run.h"
+#include "data/level_description_service.h"
+#include "data/level_static_data.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_stream.h"
 #include "engine/audio/sound_file.h"
@@ -33,8 +36,17 @@ engine::audio::Output SoundOutput(const Options& options) {
   return options.window == engine::WindowMode::Screen ? Output::SoundCard : Output::None;
 }
 
+/// Whoever asks for a level beyond the last one rides one of those that come round again.
+void SayWhichLevel(game::LevelDescriptionService& levels, int asked) {
+  if (asked < levels.TotalLevel()) return;
+  engine::log::Warning(
+      "--level {}: the last one is {}; after it they come round again, and this is {}", asked,
+      levels.TotalLevel() - 1, levels.ForLevel(asked).ID);
+}
+
 int Run(const Options& options) {
   engine::log::PrintAll(options.isDebugMode);
+  if (!options.assets.empty()) RefuseBrokenAssets(options.assets);
   if (options.seed) engine::random::Seed(*options.seed);
   RunReport report(options.report);
   LevelWatch levels(report.values);
@@ -56,7 +68,11 @@ int Run(const Options& options) {
              .scene = options.scene,
              .remoteValues = options.remoteValues});
   for (const Fetch& fetch : options.fetches)
-    game.catalogue.PretendRemote(fetch.address, {.seconds = fetch.seconds, .breaks = fetch.breaks});
+    game.catalogue.PretendRemote(
+        fetch.address,
+        {.seconds = fetch.seconds, .fails = !options.hasNetwork, .breaks = fetch.breaks});
+  if (options.level)
+    SayWhichLevel(game.services.Get<game::LevelDescriptionService>(), *options.level);
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);

@@ -7,10 +7,7 @@ using engine::ColorCurves;
 namespace {
 
 void Follow(const std::vector<float>& channel, ColorCurves::Curve& curve) {
-  if (channel.empty()) return;
-  if (channel.size() != curve.size())
-    throw engine::ContentError("a colour curve of PostEffects wants nine values");
-  std::ranges::copy(channel, curve.begin());
+  std::copy_n(channel.begin(), std::min(channel.size(), curve.size()), curve.begin());
 }
 
 }  // namespace

@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// Throws for a curve that has not nine values.
+  /// One that keeps its rules; see Check.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

@@ -138,15 +138,15 @@ struct SideKick {
   FIELD(ROK, Reactions);
   FIELD(float, SpeedExtrapolation) = 5.5f;
   FIELD(Range, ZPositionRange) = {-2, 1.15f};
-  FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
   FIELD(Range, ZSpeedRange) = {-7, 17};
   FIELD(float, ZPositionThreshold) = 1.5f;
   FIELD(float, Timeout) = 1;
-  FIELD(float, Time) = 0.15f;
   FIELD(float, CloseContactTime) = 2;
   FIELD(float, CloseContactXDistance) = 1.5f;
   FIELD(float, CloseContactCancelDistance) = 3;
   // Read by nothing.
+  FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
+  FIELD(float, Time) = 0.15f;
   FIELD(float, SidePower) = 750000;
   FIELD(float, BackPower) = 100000;
   FIELD(float, ContusionTime) = 10;
@@ -173,7 +173,6 @@ struct Probability {
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
   FIELD(float, CooldownAfterDecision) = 5;  // s
-  FIELD(balance::Probability, Probability);
   FIELD(Range, RangeX) = {-2.12f, 2.12f};  // m, where the player must be
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
@@ -184,6 +183,8 @@ struct AttakerBehaviour {
   FIELD(float, PlayerWobblingAmplitude) = 0.25f;
   FIELD(float, PlayerWobblingFrequency) = 20;
   FIELD(float, PlayerWobblingTime) = 2;
+  // Read by nothing.
+  FIELD(balance::Probability, Probability);
 };
 struct Fighting {
   RECORD(Fighting);

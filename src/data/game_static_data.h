@@ -12,10 +12,10 @@ NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
 NAMED_ENUM(RemoteConfigActivityStatus, Off, Enabled, EnabledWithoutAutoGeneration_Debug, BuildOnly);
 NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese,
            Czech, Danish, Dutch, English, Estonian, Faroese, Finnish, French, German, Greek, Hebrew,
-           Hugarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian,
+           Hungarian, Icelandic, Indonesian, Italian, Japanese, Korean, Latvian, Lithuanian,
            Norwegian, Polish, Portuguese, Romanian, Russian, SerboCroatian, Slovak, Slovenian,
            Spanish, Swedish, Thai, Turkish, Ukrainian, Vietnamese, ChineseSimplified,
-           ChineseTraditional, Unknown, Hindi, Hungarian = 18);
+           ChineseTraditional, Unknown, Hindi, Hugarian = 18);
 
 struct GameStaticData {
   RECORD(GameStaticData);

@@ -29,19 +29,19 @@ std::string LevelSettings::ToString() const {
 }
 
 LevelSettingsList::LevelSettingsList(const std::vector<float>& lengths) {
-  if (lengths.size() < Count)
+  if (lengths.size() < Least)
     throw engine::ContentError(
-        fmt::format("LevelLengths: should have {} lengths but has {}", Count, lengths.size()));
-  for (int i = 0; i < Count; ++i)
-    _settings.emplace_back(i + 1, 1, 1, lengths[static_cast<size_t>(i)]);
+        fmt::format("LevelLengths: should have {} lengths but has {}", Least, lengths.size()));
+  for (const float length : lengths)
+    _settings.emplace_back(static_cast<int>(_settings.size()) + 1, 1, 1, length);
 }
 
 LevelSettings LevelSettingsList::GetSettings(const CampaignLevel& level,
                                              const CampaignLevel& current, bool hasOwnRules) const {
   if (!level.isBonus && !hasOwnRules) {
-    if (level.id < 0 || level.id >= Count) throw std::out_of_range("id must be in range(0, 50)");
     for (const LevelSettings& settings : _settings)
       if (settings.Id() == level.id) return settings;
+    throw std::out_of_range(fmt::format("id must be in range(0, {})", _settings.size()));
   }
   return GetDefaultLevelSettings(current);
 }

@@ -53,13 +53,13 @@ struct CampaignLevel {
 
 class LevelSettingsList : public JsonFirebaseParameter {
  public:
-  static constexpr int Count = 50;
+  static constexpr size_t Least = 50;
 
   RECORD(LevelSettingsList);
   FIELD(std::vector<LevelSettings>, _settings);
 
   LevelSettingsList() = default;
-  /// `lengths` has at least 50 values.
+  /// One for each of them.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
   /// `hasOwnRules`: the older manager is in its cyber or race mode, which has no list.

@@ -24,9 +24,10 @@ constexpr Limits All[] = {
     {"Seed", INT_MIN, INT_MAX},
     {"TrafficSeed", INT_MIN, INT_MAX},
     {"Probability", 0, 100},
-    {"FastReviveCount", 0, 100},
+    {"FastReviveCount", 0, 1000},
     {"ReviveForAdsCount", 0, 100},
     {"CountOfOpponentsWithHair", 0, 10},
+    {"CarID", -1, 1000},  // -1: none
     {"RefreshSkillGamePeriodically", 1, 1000},
 
     // --- times, s

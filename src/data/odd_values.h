@@ -10,7 +10,7 @@
 namespace game {
 
 /// Each number, choice and colour that is out of its range, as
-/// "Levels: level 3.StartDistance should be between 0 and 100000 but is -5".
+/// "Levels/Level03.StartDistance should be between 0 and 100000 but is -5".
 std::vector<std::string> FindOddValues(const engine::RecordType& type, const void* record,
                                        std::string_view place);
 

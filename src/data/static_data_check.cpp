@@ -47,6 +47,10 @@ class Checker {
     Names();
   }
 
+  void OneLevel(const ScriptableAccident& level, const std::string& place) {
+    Level(level, place);
+    Values(level, place);
+  }
   void BalanceAlone() {
     Balance();
     Values(*_data.balance, "Balance: ");
@@ -60,7 +64,7 @@ class Checker {
     Values(*_data.motoProgress, "MotoProgressStaticData: ");
     Values(*_data.itemPackProgress, "ItemPackProgression: ");
     for (const auto& [id, level] : _data.levels.ByKey())
-      Values(*level, fmt::format("Levels: level {}", id));
+      Values(*level, fmt::format("Levels/{}", _data.levels.FileOf(id)));
     for (const auto& [type, moto] : _data.motos.ByKey())
       Values(*moto, fmt::format("Items/Car/{}", NameOf(type)));
     for (const auto& [type, helmet] : _data.helmets.ByKey())
@@ -124,6 +128,10 @@ class Checker {
     Need(play.OpponentNitroDelay.Min <= play.OpponentNitroDelay.Max,
          "Balance: Gameplay.OpponentNitroDelay: {} is no range",
          play.OpponentNitroDelay.ToString());
+    for (const MotoStaticData* moto : _data.motos.All())
+      Need(moto->MaxSpeed <= play.Skiing.MaxSpeed,
+           "Balance: Gameplay.Skiing.MaxSpeed: {} would hold back {}, which reaches {}",
+           play.Skiing.MaxSpeed, NameOf(moto->MotoTypeId), moto->MaxSpeed);
     Need(balance.Ui.EndWindow.FillClubProgressTime > 0,
          "Balance: Ui.EndWindow.FillClubProgressTime should be above 0");
 
@@ -159,9 +167,6 @@ class Checker {
       Prices(moto->Prices, place);
       Need(moto->MaxSpeed >= SlowestBike && moto->MaxSpeed <= FastestBike,
            "{}.MaxSpeed should be between {} and {} but is {}", place, SlowestBike, FastestBike,
-           moto->MaxSpeed);
-      Need(moto->MaxSpeed <= _data.balance->Gameplay.Skiing.MaxSpeed,
-           "{}.MaxSpeed: {} is above Gameplay.Skiing.MaxSpeed, which would hold it back", place,
            moto->MaxSpeed);
       Need(moto->BaseCharacteristics.Nitro >= 1, "{}.BaseCharacteristics.Nitro: the tank is empty",
            place);
@@ -266,27 +271,29 @@ class Checker {
     for (int id = 0; id < count; ++id) {
       const ScriptableAccident* level = _data.levels.Find(id);
       if (!Need(level, "Levels: there are {} levels, but none with the ID {}", count, id)) continue;
-      const auto place = fmt::format("Levels: level {}", id);
-      Need(level->LevelTypeId != LevelTypeId::Unknown, "{}.LevelTypeId is missing", place);
-      Need(level->LevelLength > 0, "{}.LevelLength should be above 0 but is {}", place,
-           level->LevelLength);
-      Need(!level->SceneName.empty(), "{}.SceneName is missing", place);
-      Need(level->OpponentCount >= 0 && level->OpponentCount <= MostRivals,
-           "{}.OpponentCount should be between 0 and {} but is {}", place, MostRivals,
-           level->OpponentCount);
-      Need(_data.trafficAssets.Find(level->SpecialTraffic),
-           "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level->SpecialTraffic);
-      for (const legacy::TrafficSettings& stretch : level->TrafficSettings)
-        Need(!stretch.IsObstacle || level->TrafficType != TrafficType::TwoSide,
-             "{}.TrafficSettings: the works at {} m want a road on which all cars drive one way",
-             place, stretch.Start);
-      for (const LevelActivity& activity : level->LevelActivities)
-        Activity(*level, activity, place);
+      Level(*level, fmt::format("Levels/{}", _data.levels.FileOf(id)));
       canGoOn |= id >= FirstRepeatedLevel && (level->LevelTypeId == LevelTypeId::Standard ||
                                               level->LevelTypeId == LevelTypeId::Bonus);
     }
     Need(canGoOn, "Levels: none from {} on is Standard or Bonus; the game ends after the last",
          FirstRepeatedLevel);
+  }
+
+  void Level(const ScriptableAccident& level, const std::string& place) {
+    Need(level.LevelTypeId != LevelTypeId::Unknown, "{}.LevelTypeId is missing", place);
+    Need(level.LevelLength > 0, "{}.LevelLength should be above 0 but is {}", place,
+         level.LevelLength);
+    Need(!level.SceneName.empty(), "{}.SceneName is missing", place);
+    Need(level.OpponentCount >= 0 && level.OpponentCount <= MostRivals,
+         "{}.OpponentCount should be between 0 and {} but is {}", place, MostRivals,
+         level.OpponentCount);
+    Need(_data.trafficAssets.Find(level.SpecialTraffic),
+         "{}.SpecialTraffic: there is no file TrafficAssets/{}", place, level.SpecialTraffic);
+    for (const legacy::TrafficSettings& stretch : level.TrafficSettings)
+      Need(!stretch.IsObstacle || level.TrafficType != TrafficType::TwoSide,
+           "{}.TrafficSettings: the works at {} m want a road on which all cars drive one way",
+           place, stretch.Start);
+    for (const LevelActivity& activity : level.LevelActivities) Activity(level, activity, place);
   }
 
   /// The road puts up stones and trains by itself, others have a template that begins them.
@@ -380,11 +387,34 @@ std::vector<std::string> FindProblems(const StaticDataTables& data) {
   Checker checker(data);
   checker.Rules();
   checker.AllValues();
+  for (auto& [moto, problem] : FindHiddenBikes(data))
+    checker.problems.push_back(std::move(problem));
   return std::move(checker.problems);
+}
+std::map<MotoStaticData*, std::string> FindHiddenBikes(const StaticDataTables& data) {
+  std::map<MotoStaticData*, std::string> hidden;
+  const auto check = [&](MotoTypeId type, std::string_view giver) {
+    MotoStaticData* const moto = data.motos.Find(type);
+    if (moto && !moto->IsVisibleInGarage)
+      hidden.try_emplace(moto, fmt::format("Items/Car/{}.IsVisibleInGarage should be true: {} has "
+                                           "this bike",
+                                           data.motos.FileOf(type), giver));
+  };
+  for (const ClubConfig& club : data.clubs->Configs)
+    for (const MotoTypeId type : club.Motos) check(type, "ClubsStaticData");
+  for (const auto& preset : data.motoProgress->MotoProgressPresets)
+    check(preset.MotoTypeId, "MotoProgressStaticData");
+  return hidden;
 }
 std::vector<std::string> FindBrokenRules(const StaticDataTables& data) {
   Checker checker(data);
   checker.Rules();
+  return std::move(checker.problems);
+}
+std::vector<std::string> FindLevelProblems(const ScriptableAccident& level,
+                                           const std::string& place, const StaticDataTables& data) {
+  Checker checker(data);
+  checker.OneLevel(level, place);
   return std::move(checker.problems);
 }
 std::vector<std::string> FindBalanceProblems(const StaticDataTables& data) {
@@ -412,26 +442,43 @@ std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data) {
   return lost;
 }
 
-std::vector<std::string> FindMissingContent(const StaticDataTables& data,
-                                            const engine::ContentCatalogue& catalogue) {
-  std::set<std::string> wanted;
-  for (const auto* moto : data.motos.All()) wanted.insert({moto->Prefab, moto->IcoSprite});
-  for (const auto* item : data.helmets.All())
-    wanted.insert({item->AssetReference, item->AssetReferenceSprite});
-  for (const auto* item : data.clothes.All())
-    wanted.insert({item->AssetReference, item->ClothAssetReferenceSprite});
-  for (const auto* person : data.personages.All()) wanted.insert(person->AssetReference);
-  for (const auto* car : data.traffic.All()) wanted.insert(car->AssetReference);
-  for (const auto* item : data.pickableItems.All()) wanted.insert(item->Prefab);
-  for (const auto* window : data.windows.All()) wanted.insert(window->AssetReference);
-  for (const auto* flag : data.flags.All()) wanted.insert(flag->FlagAssetReference);
-  for (const auto* window : data.onceShowedWindows.All()) wanted.insert(window->AssetReference);
-  for (const auto& entry : data.levelPreloading->Configs) wanted.insert(entry.Address);
-  for (const auto& entry : data.assetPreloading->Configs) wanted.insert(entry.Address);
-
-  std::vector<std::string> missing;
-  for (const auto& address : wanted)
-    if (!catalogue.Has(address)) missing.push_back(address);
+std::map<std::string, std::string> FindMissingContent(const StaticDataTables& data,
+                                                      const engine::ContentCatalogue& catalogue) {
+  std::map<std::string, std::string> missing;
+  const auto need = [&](const std::string& address, std::string place) {
+    if (!catalogue.Has(address)) missing.try_emplace(address, std::move(place));
+  };
+  for (const auto* moto : data.motos.All()) {
+    const auto place = fmt::format("Items/Car/{}", data.motos.FileOf(moto->MotoTypeId));
+    need(moto->Prefab, place + ".Prefab");
+    need(moto->IcoSprite, place + ".IcoSprite");
+  }
+  for (const auto* item : data.helmets.All()) {
+    const auto place = fmt::format("Items/Helmets/{}", data.helmets.FileOf(item->HelmetTypeId));
+    need(item->AssetReference, place + ".AssetReference");
+    need(item->AssetReferenceSprite, place + ".AssetReferenceSprite");
+  }
+  for (const auto* item : data.clothes.All()) {
+    const auto place = fmt::format("Items/Clothes/{}", data.clothes.FileOf(item->ClothTypeID));
+    need(item->AssetReference, place + ".AssetReference");
+    need(item->ClothAssetReferenceSprite, place + ".ClothAssetReferenceSprite");
+  }
+  for (const auto* person : data.personages.All())
+    need(person->AssetReference, "Personage: AssetReference");
+  for (const auto* car : data.traffic.All())
+    need(car->AssetReference,
+         fmt::format("Traffic/{}.AssetReference", data.traffic.FileOf(car->TrafficTypeId)));
+  for (const auto* item : data.pickableItems.All()) need(item->Prefab, "PickableItems: Prefab");
+  for (const auto* window : data.windows.All())
+    need(window->AssetReference, "WindowsStaticData: AssetReference");
+  for (const auto* window : data.onceShowedWindows.All())
+    need(window->AssetReference, "WindowsStaticData: AssetReference");
+  for (const auto* flag : data.flags.All())
+    need(flag->FlagAssetReference, "Flags Collection: FlagAssetReference");
+  for (const auto& entry : data.levelPreloading->Configs)
+    need(entry.Address, "LevelPreloading: Address");
+  for (const auto& entry : data.assetPreloading->Configs)
+    need(entry.Address, "AssetPreloading: Address");
   return missing;
 }
 

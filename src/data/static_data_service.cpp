@@ -84,11 +84,9 @@ std::vector<const Record*> ListOf(const std::vector<Record*>& records) {
 
 template <class Key, class Record>
 void Table<Key, Record>::Add(Key key, Record& record, std::string_view file) {
-  if (!_byKey.try_emplace(key, &record).second) {
-    const auto twin = std::find(_all.begin(), _all.end(), _byKey[key]) - _all.begin();
-    throw engine::ContentError(fmt::format("{} and {} are both the {} {}", _files[twin], file,
+  if (!_byKey.try_emplace(key, &record).second)
+    throw engine::ContentError(fmt::format("{} and {} are both the {} {}", FileOf(key), file,
                                            engine::ShortTypeName<Record>(), TextOf(key)));
-  }
   _all.push_back(&record);
   _files.emplace_back(file);
 }

@@ -1,5 +1,6 @@
 // Where the static data lie while the game runs. The start writes remote values into the records.
 #pragma once
+#include <algorithm>
 #include <map>
 #include <string>
 #include <vector>
@@ -23,10 +24,15 @@ class Table {
   Record& Get(Key key) const;
   const std::vector<Record*>& All() const { return _all; }
   const std::map<Key, Record*>& ByKey() const { return _byKey; }
+  /// Where it came from: "Level07".
+  std::string_view FileOf(Key key) const {
+    const auto found = std::ranges::find(_all, Find(key));
+    return found == _all.end() ? std::string_view() : _files[size_t(found - _all.begin())];
+  }
 
  private:
   std::vector<Record*> _all;
-  std::vector<std::string> _files;  // where each came from
+  std::vector<std::string> _files;  // of each
   std::map<Key, Record*> _byKey;
 };
 

@@ -3,12 +3,13 @@
 #include <fmt/format.h>
 
 #include <filesystem>
-#include <map>
 #include <set>
 
 #include "data/static_data_tables.h"
+#include "engine/content/content_catalogue.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "road/level_decor.h"
 #include "road/level_hazards.h"
 #include "road/road_file.h"
 #include "road/road_plan.h"
@@ -23,6 +24,7 @@ constexpr float BeyondGate = 600;  // m that the bikes roll out, and still see r
 float RoadLength(const std::string& scene, engine::Resources& resources) {
   const auto* level = resources.Load<LevelScene>("levels/roads/" + scene);
   const auto* road = level ? resources.Load<RoadPlan>("levels/roads/" + level->Road) : nullptr;
+  if (road && level->IsRing) return INFINITY;
   float length = 0;
   if (road)
     for (const auto& section : road->Sections) length += section.Length;
@@ -31,23 +33,54 @@ float RoadLength(const std::string& scene, engine::Resources& resources) {
 
 }  // namespace
 
+std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
+                                          engine::Resources& resources) {
+  std::vector<std::string> problems;
+  const float length = RoadLength(level.SceneName, resources);
+  const float needed = static_cast<float>(level.StartDistance) + level.LevelLength + BeyondGate;
+  if (length == 0)
+    problems.push_back(fmt::format("{}.SceneName: there is no scene {}", place, level.SceneName));
+  else if (needed > length)
+    problems.push_back(fmt::format("{}.LevelLength: the road of {} should be {} m long and has {}",
+                                   place, level.SceneName, needed, length));
+  if (!level.Decor.empty() && !resources.Load<LevelDecor>("levels/decor/" + level.Decor))
+    problems.push_back(fmt::format("{}.Decor: there is no decor {}", place, level.Decor));
+  return problems;
+}
+
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources) {
   std::vector<std::string> problems;
-  std::map<std::string, float> lengths;
-  for (const auto& [id, level] : data.levels.ByKey()) {
-    const auto [known, isNew] = lengths.try_emplace(level->SceneName);
-    if (isNew) known->second = RoadLength(level->SceneName, resources);
-    const float length = known->second;
-    const float needed = static_cast<float>(level->StartDistance) + level->LevelLength + BeyondGate;
-    if (length == 0)
+  for (const auto& [id, level] : data.levels.ByKey())
+    for (auto& problem :
+         FindRoadProblems(*level, fmt::format("Levels/{}", data.levels.FileOf(id)), resources))
+      problems.push_back(std::move(problem));
+  return problems;
+}
+
+std::vector<std::string> FindDecorProblems(engine::Resources& resources,
+                                           const engine::ContentCatalogue& catalogue) {
+  std::vector<std::string> problems;
+  const auto check = [&](const DecorItem& item, std::string_view file) {
+    if (!catalogue.Has(item.AssetReference))
       problems.push_back(
-          fmt::format("Levels: level {}.SceneName: there is no scene {}", id, level->SceneName));
-    else if (needed > length)
+          fmt::format("levels/decor/{}: there is no AssetReference {}", file, item.AssetReference));
+    if (item.Positions.empty())
       problems.push_back(
-          fmt::format("Levels: level {}.LevelLength: the road of {} should be {} m "
-                      "long and has {}",
-                      id, level->SceneName, needed, length));
+          fmt::format("levels/decor/{}: {} has no Positions", file, item.AssetReference));
+  };
+  for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
+    const auto file = resources.NameOf(decor);
+    for (const auto* items : {&decor->Start, &decor->Finish})
+      for (const DecorItem& item : *items) check(item, file);
+    for (const ZoneLayer& layer : decor->Layers)
+      for (const DecorZone& zone : layer.Zones) {
+        if (!(zone.Length > 0) || (zone.Count > 0 && zone.Groups.empty()))
+          problems.push_back(fmt::format(
+              "levels/decor/{}: a zone wants a Length, and Groups for its Count", file));
+        for (const DecorGroup& group : zone.Groups)
+          for (const DecorItem& item : group.Items) check(item, file);
+      }
   }
   return problems;
 }
@@ -67,6 +100,11 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
     const std::string name = file.path().stem().string();
     if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;
     const auto& scene = *resources.Load<LevelScene>(folder + name);
+    try {
+      Check(scene.PostEffects, name);
+    } catch (const engine::ContentError& error) {
+      problems.insert(error.what());
+    }
     for (const std::string& sky : {scene.Sky, scene.Later})
       if (!sky.empty() && !resources.Load<LevelScene>(folder + sky))
         problems.insert(fmt::format("{}: there is no scene {}", name, sky));

@@ -2,13 +2,15 @@
 // on beyond the gate. And whether a scene can be drawn.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/math.h"
 
 namespace engine {
+class ContentCatalogue;
 class Resources;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -18,6 +20,13 @@ struct StaticDataTables;
 /// Empty if all is well.
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources);
+/// Of one level, whose file is `place`.
+std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
+                                          engine::Resources& resources);
+
+/// What levels have along their roads: things that nobody draws, or that stand nowhere.
+std::vector<std::string> FindDecorProblems(engine::Resources& resources,
+                                           const engine::ContentCatalogue& catalogue);
 
 /// Whether something that one may pick up leads into what closes a lane (see level_hazards.h).
 /// `more` are things that do not belong to the road: their x, and m from the level's start.

@@ -2,6 +2,7 @@
 //
 //   "PostEffects": {"Settings": [{"saturation": 0.9, "blueChannel": [0.02, 0.14, …, 1]}]}
 #pragma once
+#include <string_view>
 #include <vector>
 
 #include "engine/content/record.h"
@@ -21,5 +22,7 @@ struct PostEffectPreset {
   RECORD(PostEffectPreset);
   FIELD(std::vector<ColorCorrectionSetting>, Settings);  // one after the other; the last word holds
 };
+/// Throws for a curve that has not nine values, and names it.
+void Check(const PostEffectPreset& preset, std::string_view scene);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The 150 values that the publisher can set from afar. Each belongs to a field of the balance data,
+// The values that the publisher can set from afar. Each belongs to a field of the balance data,
 // and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
 // "gameplay_fast_revive_count".
 //

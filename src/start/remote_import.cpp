@@ -66,8 +66,10 @@ class Importer {
       Guard("MotoConfig", [&] { engine::ReadJson(received, document, "MotoConfig"); });
     const auto byId = ById(received.Motos, &MotoData::MotoTypeId, "bike");
     for (MotoStaticData* moto : _data.motos.All())
-      if (const auto found = byId.find(moto->MotoTypeId); found != byId.end())
+      if (const auto found = byId.find(moto->MotoTypeId); found != byId.end()) {
+        _shippedMotos.emplace(moto, *moto);
         Change(*moto, "MotoConfig", [moto, data = *found->second] { moto->ImportData(data); });
+      }
   }
 
   /// What breaks a rule is tried again as long as others change something: a bike that no level
@@ -79,8 +81,13 @@ class Importer {
       std::erase_if(_changes, [this](RemoteChange& change) { return IsSettled(change); });
     } while (_changes.size() < before);
     for (const RemoteChange& change : _changes)
-      for (const auto& problem : change.problems)
-        engine::log::Error("The remote document {} breaks a rule: {}", change.name, problem);
+      for (const auto& problem : change.problems) Refuse(change.name, problem);
+    // Only now it is known whether anybody still gives a bike that is to be hidden.
+    for (const auto& [moto, problem] : FindHiddenBikes(_data))
+      if (const auto shipped = _shippedMotos.find(moto); shipped != _shippedMotos.end()) {
+        *moto = shipped->second;
+        Refuse("MotoConfig", problem);
+      }
   }
 
  private:
@@ -95,6 +102,10 @@ class Importer {
     }
   }
 
+  static void Refuse(const char* name, const std::string& problem) {
+    engine::log::Error("The remote document {} breaks a rule: {}", name, problem);
+  }
+
   struct RemoteChange {
     const char* name;
     std::function<void()> make, takeBack;
@@ -105,17 +116,17 @@ class Importer {
   template <class Record>
   void Change(Record& record, const char* name, std::function<void()> change) {
     _changes.push_back({name, std::move(change), [&record, shipped = record] { record = shipped; },
-                        [&record] { return FindOddValues(record, PlaceOf(record)); }});
+                        [this, &record] { return FindOddValues(record, PlaceOf(record)); }});
   }
 
-  static std::string PlaceOf(const ScriptableAccident& level) {
-    return fmt::format("Levels: level {}", level.ID);
+  std::string PlaceOf(const ScriptableAccident& level) const {
+    return fmt::format("Levels/{}", _data.levels.FileOf(level.ID));
   }
-  static std::string PlaceOf(const MotoStaticData& moto) {
+  std::string PlaceOf(const MotoStaticData& moto) const {
     return fmt::format("Items/Car/{}", engine::NameOf(moto.MotoTypeId));
   }
   template <class Record>
-  static std::string PlaceOf(const Record&) {
+  std::string PlaceOf(const Record&) const {
     return std::string(engine::ShortTypeName<Record>());
   }
 
@@ -159,6 +170,7 @@ class Importer {
   StaticDataTables& _data;
   engine::Resources& _resources;
   std::vector<RemoteChange> _changes;
+  std::map<MotoStaticData*, MotoStaticData> _shippedMotos;  // that a document changes
 };
 
 }  // namespace

@@ -110,6 +110,7 @@ const game::LevelScene& LoadScene(engine::Resources& resources, const std::strin
                                   const std::string& wantedBy) {
   const auto* scene = resources.Load<game::LevelScene>("levels/roads/" + name);
   if (!scene) throw engine::ContentError(wantedBy + ": there is no scene " + name);
+  game::Check(scene->PostEffects, name);
   return *scene;
 }
 

@@ -9,6 +9,7 @@
 #include "classic/scenes/bike_signs.h"
 #include "classic_purse/player.h"
 #include "engine/content/resources.h"
+#include "save/player_data.h"
 
 namespace classic {
 namespace {
@@ -110,6 +111,15 @@ TEST_F(Garage, tells_the_missions_of_the_step_that_completes_a_bike) {
       storage->UpgradeForFree(Bike(0), what);
     }
   EXPECT_TRUE(level.Conditions().back().IsReached());
+}
+
+TEST_F(Garage, of_two_bikes_of_one_type_the_selected_one_is_ridden) {
+  auto& bikes = resources.Load<CarStorageData>("Car Storage")->_carProps;
+  bikes[1].Type = bikes[0].Type;
+  live.SetPlayer(std::make_unique<game::PlayerData>());
+  now->stats.AddCurrency(5000, Currency::Regular);
+  storage->Buy(Bike(1));
+  EXPECT_EQ(&storage->Ridden(), &Bike(1));
 }
 
 TEST_F(Garage, paints_with_colours_that_a_reward_opens) {

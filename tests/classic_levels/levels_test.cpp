@@ -189,6 +189,8 @@ TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_nam
     cyber.Won(cyber.GetLevel(), false);
   }
   EXPECT_TRUE(cyber.IsFullPassed());
+  for (int ride = 0; ride < 20; ++ride)
+    EXPECT_EQ(cyber.GetLevel().TimeOnStart, 31) << "three of its maps have a single level";
   auto wrong = Changed(other, R"({"Maps": [)" + map(timed) + "," + map(timed) + "," + map(timed) +
                                   "," + map(untimed) + "]}");
   try {

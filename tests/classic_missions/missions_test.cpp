@@ -113,8 +113,8 @@ TEST_F(Missions, of_a_kind_that_nobody_counts_are_refused_by_name) {
     ADD_FAILURE();
   } catch (const engine::ContentError& error) {
     EXPECT_STREQ(error.what(),
-                 "StaticData/Classic/Missions.json: the mission 'Fast': Conditions[0].Kind: nobody "
-                 "counts MaxSpeed");
+                 "StaticData/Classic/Missions.json: the mission 'Fast' has in Conditions[0].Kind what "
+                 "nobody counts: MaxSpeed");
   }
 }
 

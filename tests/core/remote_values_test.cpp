@@ -45,10 +45,9 @@ struct Remote : testing::Test {
   }
 };
 
-TEST_F(Remote, all_150_values_and_nine_documents_change_what_the_game_reads) {
+TEST_F(Remote, every_value_and_nine_documents_change_what_the_game_reads) {
   // Another value for every key than the one it begins with.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
-  ASSERT_EQ(values.size(), 150u);
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
     std::string key;
@@ -56,8 +55,12 @@ TEST_F(Remote, all_150_values_and_nine_documents_change_what_the_game_reads) {
       if (std::isupper(path[i]) && i > 0 && path[i - 1] != '.') key += '_';
       key += path[i] == '.' ? '_' : static_cast<char>(std::tolower(path[i]));
     }
-    if (!values.contains(key)) return;
     using Kind = engine::FieldType::Kind;
+    if (!values.contains(key)) {  // halves and documents follow below
+      EXPECT_TRUE(field.type->kind == Kind::Vector2 || field.type->kind == Kind::List)
+          << path << " cannot be set from afar";
+      return;
+    }
     const Json old = field.Write();
     if (field.type->kind == Kind::Bool)
       values[key] = old.get<bool>() ? 0 : 2;
@@ -127,7 +130,7 @@ TEST_F(Remote,
       R"({"Motos":[{"MotoTypeId":29,"MaxSpeed":99},{"MotoTypeId":1,"MaxSpeed":101,)"
       R"("IsVisibleInGarage":true,"BaseCharacteristics":{"Speed":9,"Handle":9,"Nitro":9}}]})";
   values["gameplay_friction"] = "slippery";
-  values["gameplay_fast_revive_count"] = 7;
+  values["gameplay_fast_revive_count"] = 1000;
   values["defaults_startup_moto"] = 4711;
   const std::string errors = Import();
   for (const char* line :
@@ -137,11 +140,11 @@ TEST_F(Remote,
         "The remote document LevelConfigsPart3 cannot be used: '!' does not belong into base64",
         "The remote documents have the level 5 twice; the first one counts",
         "data for 2 is null. Total data 33",
-        "The remote document LevelConfigs breaks a rule: Levels: level 8.LevelLength",
+        "The remote document LevelConfigs breaks a rule: Levels/Level08.LevelLength",
         "The remote document MotoConfig breaks a rule: Items/Car/Cafe.BaseCharacteristics.Nitro"})
     EXPECT_NE(errors.find(line), std::string::npos) << line << "\nis not in\n" << errors;
 
-  EXPECT_EQ(data.balance->Gameplay.FastReviveCount, 7);
+  EXPECT_EQ(data.balance->Gameplay.FastReviveCount, 1000);
   EXPECT_EQ(data.balance->Defaults.StartupMoto, MotoTypeId::Cross);
   EXPECT_EQ(service.ForLevel(3).Reward, 1003) << "part 4 was good";
   EXPECT_EQ(service.ForLevel(8).LevelLength, shippedLength);
@@ -181,9 +184,9 @@ TEST_F(Remote, what_would_do_harm_is_refused_by_name) {
   for (const auto& [key, value] : single)
     EXPECT_NE(errors.find(value.second), std::string::npos) << key << "\n" << errors;
   for (const char* line :
-       {"level 3.StartDistance should be between 0 and 100000 but is -2147483648",
-        "level 4.LevelTypeId: there is no choice 99",
-        "level 5.NewTrafficSettings._options[2].SpaceAfter should be between 5",
+       {"Level03.StartDistance should be between 0 and 100000 but is -2147483648",
+        "Level04.LevelTypeId: there is no choice 99",
+        "Level05.NewTrafficSettings._options[2].SpaceAfter should be between 5",
         "LevelConfigsPart2 cannot be used: LevelConfigsPart2: Levels has 1000001"})
     EXPECT_NE(errors.find(line), std::string::npos) << line << "\n" << errors;
   data.balance->JsonParameters = {};
@@ -205,10 +208,17 @@ TEST_F(Remote, a_bike_can_be_taken_out) {
   const auto& bike = service.ForCar(last);
   values["json_parameters_moto_progression"] = engine::ToJson(without);
   EXPECT_NE(Import(), "") << "nothing gives it, and the garage shows it";
-  values["json_parameters_moto_config"] =
-      fmt::format(R"({{"Motos":[{{"MotoTypeId":{},"MaxSpeed":{},"IsVisibleInGarage":false,)"
-                  R"("BaseCharacteristics":{{"Speed":9,"Handle":9,"Nitro":9}}}}]}})",
-                  static_cast<int>(last), bike.MaxSpeed);
+  const auto hide = [&](MotoTypeId type) {
+    values["json_parameters_moto_config"] =
+        fmt::format(R"({{"Motos":[{{"MotoTypeId":{},"MaxSpeed":{},"IsVisibleInGarage":false,)"
+                    R"("BaseCharacteristics":{{"Speed":9,"Handle":9,"Nitro":9}}}}]}})",
+                    static_cast<int>(type), service.ForCar(type).MaxSpeed);
+  };
+  hide(MotoTypeId::Cafe);
+  EXPECT_NE(Import().find("Items/Car/Cafe.IsVisibleInGarage should be true: ClubsStaticData"),
+            std::string::npos);
+  EXPECT_TRUE(service.ForCar(MotoTypeId::Cafe).IsVisibleInGarage);
+  hide(last);
   EXPECT_EQ(Import(), "");
   EXPECT_NE(presets.back().MotoTypeId, last);
   EXPECT_FALSE(bike.IsVisibleInGarage);
@@ -223,7 +233,7 @@ TEST_F(Remote, a_level_that_nobody_could_ride_is_refused) {
   values["json_parameters_level_configs_part1"] = Packed({nowhere, endless});
   const std::string errors = Import();
   for (const char* line :
-       {"level 0.SceneName: there is no scene harbour_dawn", "level 4.LevelLength: the road of"})
+       {"Level00.SceneName: there is no scene harbour_dawn", "Level04.LevelLength: the road of"})
     EXPECT_NE(errors.find(line), std::string::npos) << line << "\n" << errors;
   EXPECT_NE(service.ForLevel(0).SceneName, "harbour_dawn");
   EXPECT_LT(service.ForLevel(4).LevelLength, 60'000);

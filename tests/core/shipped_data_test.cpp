@@ -1,13 +1,15 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 #include <nlohmann/json.hpp>
 
+#include "app/asset_check.h"
 #include "app/game.h"
 #include "data/static_data_check.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
-#include "engine/content/content_catalogue.h"
 #include "engine/device/files.h"
 #include "engine/sdk/texts.h"
 #include "engine/ui/sprite.h"
@@ -15,35 +17,21 @@
 #include "garage/garage_service.h"
 #include "garage/moto_fake_values_viewer.h"
 #include "road/level_check.h"
-#include "templates/bike.h"
-#include "templates/install.h"
+#include "support/folder.h"
 
 namespace game {
 namespace {
 
 TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
+  for (const auto& problem : app::FindAssetProblems("assets")) ADD_FAILURE() << problem;
   engine::Resources resources("assets");
   StaticDataService data(resources);
-  for (const auto& problem : FindProblems(data.Tables())) ADD_FAILURE() << problem;
   for (const auto& name : FindGarmentsNobodyGets(data.Tables()))
     ADD_FAILURE() << name << ": no level gives it; build/tool_packs makes what it lacks";
-  for (const auto& problem : FindRoadProblems(data.Tables(), resources)) ADD_FAILURE() << problem;
-  for (const auto& problem : FindSceneProblems(resources)) ADD_FAILURE() << problem;
   for (const auto& [id, level] : data.Tables().levels.ByKey())
     for (const auto& lure : FindLures(*level, resources))
       ADD_FAILURE() << "Levels: level " << id << ": " << lure;
-  for (const auto* moto : data.Tables().motos.All()) {
-    const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
-    EXPECT_TRUE(std::filesystem::exists(resources.Folder() / "models" / (model + ".glb")))
-        << "Items/Car/" << engine::NameOf(moto->MotoTypeId) << ".MotoName: there is no " << model;
-  }
-
-  engine::ContentCatalogue catalogue;
-  templates::Install(catalogue);
   const engine::SpriteAtlas icons(resources.Folder() / "interface");
-  for (const std::string& address : FindMissingContent(data.Tables(), catalogue))
-    if (!icons.Find(engine::Sprite::Named(address)))  // flags, clothes, helmets
-      ADD_FAILURE() << "nobody draws " << address;
   const engine::Texts texts(resources.Folder() / "texts", "English");
   for (const auto& club : data.AllClubs()) EXPECT_TRUE(texts.Has(club.NameKey)) << club.NameKey;
   for (const auto* icon : data.Tables().currencySprites.All())
@@ -138,7 +126,7 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
       {[](auto& data) { data.clubs->Configs[1].Motos.pop_back(); },
        "ClubsStaticData: Amateur has 2 bikes, not 3"},
       {[](auto& data) { data.levels.Find(7)->OpponentCount = 4; },
-       "Levels: level 7.OpponentCount should be between 0 and 3 but is 4"},
+       "Levels/Level07.OpponentCount should be between 0 and 3 but is 4"},
       {[](auto& data) { data.motos.Find(MotoTypeId::Cafe)->Prices[0].Amount = 0; },
        "Items/Car/Cafe.Prices: 0 is no price"},
       {[](auto& data) { data.balance->Defaults.StartupTop = ClothTypeID::SpeedLegsRedJeans; },
@@ -148,28 +136,27 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
       {[](auto& data) { data.driving->Pace.braking = 0; },
        "Driving: Pace.braking should be between 0.1 and 100 but is 0"},
       {[](auto& data) { data.levels.Find(3)->SpecialTraffic = "heavy"; },
-       "Levels: level 3.SpecialTraffic: there is no file TrafficAssets/heavy"},
+       "Levels/Level03.SpecialTraffic: there is no file TrafficAssets/heavy"},
       {[](auto& data) {
          data.levels.Find(10)->TrafficType = TrafficType::TwoSide;
          data.levels.Find(10)->LevelActivities = {
              {.Type = LevelActivityTypeId::Train, .Position = {0, 0, 900}}};
        },
-       "Levels: level 10.LevelActivities: a Train wants a road on which all cars drive one way"},
+       "Levels/Level10.LevelActivities: a Train wants a road on which all cars drive one way"},
       {[](auto& data) {
          data.levels.Find(10)->TrafficType = TrafficType::TwoSide;
          data.levels.Find(10)->TrafficSettings = {{.IsObstacle = true, .Start = 700}};
        },
-       "Levels: level 10.TrafficSettings: the works at 700 m want a road on which all cars drive "
-       "one "
+       "Levels/Level10.TrafficSettings: the works at 700 m want a road on which all cars drive one "
        "way"},
       {[](auto& data) {
          data.levels.Find(10)->LevelActivities = {{.Position = {0, 0, 900}}};
        },
-       "Levels: level 10.LevelActivities: LevelActivity.json has no row for Unknown = 0"},
+       "Levels/Level10.LevelActivities: LevelActivity.json has no row for Unknown = 0"},
       {[](auto& data) { data.clubs->Configs[2].CardColor.g = 130; },
        "ClubsStaticData: Configs[2].CardColor: 130 is no part of a colour; they go from 0 to 1"},
       {[](auto& data) { data.levels.Find(8)->CoinsAddCount = -4; },
-       "Levels: level 8.CoinsAddCount should be between 0 and 10000 but is -4"},
+       "Levels/Level08.CoinsAddCount should be between 0 and 10000 but is -4"},
       {[](auto& data) { data.motoProgress->MotoProgressPresets.clear(); },
        "MotoProgressStaticData: no level gives a bike; prices are counted by them"},
   };
@@ -180,6 +167,69 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
     const auto problems = FindProblems(data.Tables());
     EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
   }
+}
+
+/// Whoever tries files of his own with --assets.
+TEST(ShippedData, with_a_mistake_are_refused_at_the_start_by_file_and_field) {
+  namespace fs = std::filesystem;
+  struct Mistake {
+    const char *file, *from, *to, *problem;
+  };
+  const std::vector<Mistake> starts[] = {
+      {{"StaticData/Levels/Level07.json", R"("OpponentCount": )", R"("OpponentCount": 9)",
+        "Levels/Level07.OpponentCount should be between 0 and 3 but is 9"},
+       {"StaticData/Levels/Level08.json", R"("SceneName": ")", R"("SceneName": "no_)",
+        "Levels/Level08.SceneName: there is no scene no_"},
+       {"StaticData/Items/Car/Cafe.json", R"("Prefab": "Moto)", R"("Prefab": "Car)",
+        "Items/Car/Cafe.Prefab: there is no Car/"},
+       {"StaticData/Items/Car/Choper.json", R"("IsVisibleInGarage": true)",
+        R"("IsVisibleInGarage": false)",
+        "Items/Car/Choper.IsVisibleInGarage should be true: ClubsStaticData has this bike"},
+       {"levels/decor/lantern_feast.json", "Decor/lantern_post", "Decor/lantern_pots",
+        "levels/decor/lantern_feast: there is no AssetReference Decor/lantern_pots"},
+       {"levels/roads/city_2077.json", R"("blueChannel": [0.03, )", R"("blueChannel": [)",
+        "city_2077: PostEffects.Settings[0].blueChannel has 8 values, not 9"},
+       {"levels/trials/haul.json", R"("LevelLength": )", R"("LevelLength": 9)",
+        "levels/trials/haul.LevelLength"},
+       {"Car Storage.json", R"("carCost": )", R"("CanUp": 10, "carCost": -)",
+        "Car Storage: _carProps[1].carCost should be between 0 and 10000000 but is -"},
+       {"Car Storage.json", "", "",
+        "Car Storage.json: CanUp of bike 1 is 10, but EngineUpgrade in "},
+       {"StaticData/Classic/DailyBonus.json", R"("Count": )", R"("Count": -)",
+        "DailyBonus.json: Reset.Days[0]: -"}},
+      {{"Car Storage.json", R"("Type": "Cafe")", R"("Type": "Cafe", "Upgrades": "Mine")",
+        "Car Storage.json: Upgrades of bike 1: StaticData/Classic/Mine.json is missing"}},
+      {{"MissionSettings.json", R"("_order": 0)", R"("_order": 900)",
+        "MissionSettings.json: the mission 'ThreeInARow' has the _order 900"}},
+      {{"StaticData/Classic/Missions.json", R"([{"Kind": "CrazyOvertake", "Target": 3}])", "[]",
+        "StaticData/Classic/Missions.json: the mission 'ThreeInARow' has no Conditions"}},
+      {{"StaticData/Classic/Missions.json", R"("_name": "BurnNitro")", R"("_name": "ThreeInARow")",
+        "StaticData/Classic/Missions.json: the mission 'ThreeInARow' is there twice"}},
+      {{"StaticData/Levels/Level09.json", R"("LevelLength": )", R"("LevelLength": "long", "ID": )",
+        "StaticData/Levels/Level09.json: LevelLength"}},
+  };
+  for (const auto& mistakes : starts) {
+    const test::Folder folder;
+    for (const auto& entry : fs::directory_iterator("assets")) {
+      const fs::path copy = folder.path / entry.path().filename(), name = copy.filename();
+      if (name == "StaticData" || name == "levels" || name.extension() == ".json")
+        fs::copy(entry, copy, fs::copy_options::recursive);
+      else
+        fs::create_symlink(fs::absolute(entry), copy);
+    }
+    for (const Mistake& one : mistakes) {
+      std::string text = engine::ReadWholeFile(folder.path / one.file).value();
+      const size_t at = text.find(one.from);
+      ASSERT_NE(at, text.npos) << one.from;
+      engine::WriteWholeFile(folder.path / one.file,
+                             text.replace(at, std::strlen(one.from), one.to));
+    }
+    std::string all;
+    for (const auto& problem : app::FindAssetProblems(folder.path)) all += problem + "\n";
+    for (const Mistake& one : mistakes)
+      EXPECT_NE(all.find(one.problem), all.npos) << one.problem << "\nis not in\n" << all;
+  }
+  engine::Resources::FindFolder("assets");
 }
 
 }  // namespace

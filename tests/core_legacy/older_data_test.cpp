@@ -16,7 +16,7 @@ CampaignResources Campaign() {
   return {std::vector<float>(50, 2000), {100, 200}};
 }
 
-TEST(OlderParameters, hold_a_level_entry_for_each_of_fifty_lengths) {
+TEST(OlderParameters, hold_a_level_entry_for_each_length) {
   const FirebaseParameters parameters(Campaign());
   const CampaignLevel current{7, false, 1234};
   const auto& list = parameters.LevelSettings;
@@ -28,6 +28,8 @@ TEST(OlderParameters, hold_a_level_entry_for_each_of_fifty_lengths) {
   EXPECT_EQ(parameters.BonusLevelSettings.GetSettings({1, false}, current).Reward(), 0);
   EXPECT_THROW(parameters.BonusLevelSettings.GetSettings({2, true}, current), std::out_of_range);
   EXPECT_THROW(FirebaseParameters({std::vector<float>(49), {}}), engine::ContentError);
+  const FirebaseParameters longer({std::vector<float>(60, 2000), {}});
+  EXPECT_EQ(longer.LevelSettings.GetSettings({59, false}, current, false)._level, 60);
 }
 
 TEST(OlderParameters, are_listed_with_a_point_in_their_numbers) {

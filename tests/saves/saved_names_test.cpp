@@ -81,7 +81,7 @@ TEST(SavedNames, of_the_classic_games_files_and_fields_stay_what_they_are) {
        R"("Measure":0.0}]})"},
       {Format<classic::ZoneData>(),
        R"(ZoneData_.json {"_progress":0,"_isOpen":false,"_ids":[0],"_idsComplited":[0],)"
-       R"("_idsPerfect":[0]})"},
+       R"("_idsPerfect":[0],"_idsRescued":[0]})"},
   };
   for (const auto& [now, ever] : formats) EXPECT_EQ(now, ever);
 }

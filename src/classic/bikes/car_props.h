@@ -33,6 +33,8 @@ struct CarSkin_Pattern {
 };
 
 struct CarProps {
+  static constexpr size_t MostPatterns = 4;  // that the garage shows
+
   RECORD(CarProps);
   FIELD(int, carID) = 0;
   FIELD(game::MotoTypeId, Type) = game::MotoTypeId::Cross;

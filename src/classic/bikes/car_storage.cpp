@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "classic/bikes/part_upgrades.h"
 #include "classic/journal/analytics_events.h"
 #include "classic/missions/conditions_progress.h"
 #include "classic/purse/archive.h"
@@ -30,6 +31,11 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
       throw engine::ContentError(fmt::format("Car Storage.json: {} of bike {} must have one",
                                              car.Patterns.empty() ? "Patterns" : "CanUp",
                                              car.carID));
+    if (car.Patterns.size() > CarProps::MostPatterns)
+      throw engine::ContentError(
+          fmt::format("Car Storage.json: Patterns of bike {}: the garage shows {}, not {}",
+                      car.carID, CarProps::MostPatterns, car.Patterns.size()));
+    LaddersOf(car, resources);
     if (!car.HideInGame) _inGarage.push_back(&car);
   }
   if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0 && !car->isBonus; }))
@@ -54,9 +60,9 @@ const CarProps& CarStorage::ForId(int id) const {
 }
 
 const CarProps& CarStorage::Ridden() const {
-  const auto found =
-      std::ranges::find(_all->_carProps, _progress.Player().Moto.Selected, &CarProps::Type);
-  return found != _all->_carProps.end() ? *found : Selected();
+  const game::MotoTypeId type = _progress.Player().Moto.Selected;
+  const auto found = std::ranges::find(_all->_carProps, type, &CarProps::Type);
+  return Selected().Type == type || found == _all->_carProps.end() ? Selected() : *found;
 }
 
 const CarsData* CarStorage::Find(const CarProps& car) const {

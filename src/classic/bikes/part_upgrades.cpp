@@ -27,10 +27,14 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
   upgrades.engine_power_mul *= engine.Power;
   upgrades.engine_sound_pitch *= engine.SoundPitch;
   control->SetMaxSpeed(control->MaxSpeed + engine.TopSpeed);
-  control->nitro->SetMaxCount(control->nitro->MaxCount() +
-                              Product(ladders.NitroUpgrades, levels.Speed).Capacity);
+  const NitroValues& nitro = Product(ladders.NitroUpgrades, levels.Speed);
+  control->nitro->SetMaxCount(control->nitro->MaxCount() + nitro.Capacity);
+  control->nitro->Strength += nitro.Push;
 
-  upgrades.tyres_grip_mul *= Product(ladders.TyresUpgrade, levels.Handling).Grip;
+  const TyresValues& tyres = Product(ladders.TyresUpgrade, levels.Handling);
+  upgrades.tyres_grip_mul *= tyres.Grip;
+  upgrades.tyres_drift_coeff *= tyres.Drift;
+  upgrades.tyres_skid_snd_mul *= tyres.Skid;
   upgrades.brake_mul *= Product(ladders.BrakesUpgrade, levels.Handling).BrakesMultiplier;
   const SuspensionValues& suspension = Product(ladders.SuspensionUpgrade, levels.Handling);
   for (const auto& wheel : control->wheels) {
@@ -46,11 +50,22 @@ void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLe
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources) {
   const std::string path = "StaticData/Classic/" + car.Upgrades;
   const auto* ladders = resources.Load<UpgradesList>(path);
-  if (!ladders) throw engine::ContentError(path + ".json is missing");
-  if (ladders->EngineUpgrade.empty() || ladders->NitroUpgrades.empty() ||
-      ladders->TyresUpgrade.empty() || ladders->BrakesUpgrade.empty() ||
-      ladders->SuspensionUpgrade.empty() || ladders->ChassisUpgrades.empty())
-    throw engine::ContentError(path + ".json has an empty ladder");
+  if (!ladders)
+    throw engine::ContentError(
+        fmt::format("Car Storage.json: Upgrades of bike {}: {}.json is missing", car.carID, path));
+  const auto check = [&](std::string_view name, size_t products) {
+    const int last = static_cast<int>(products) - 1;  // the first one is the bare bike
+    if (last < car.CanUp)
+      throw engine::ContentError(fmt::format(
+          "Car Storage.json: CanUp of bike {} is {}, but {} in {}.json ends with step {}",
+          car.carID, car.CanUp, name, path, last));
+  };
+  check("EngineUpgrade", ladders->EngineUpgrade.size());
+  check("NitroUpgrades", ladders->NitroUpgrades.size());
+  check("TyresUpgrade", ladders->TyresUpgrade.size());
+  check("BrakesUpgrade", ladders->BrakesUpgrade.size());
+  check("SuspensionUpgrade", ladders->SuspensionUpgrade.size());
+  check("ChassisUpgrades", ladders->ChassisUpgrades.size());
   return *ladders;
 }
 

@@ -29,8 +29,8 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
 };
 
-/// What the steps of a bike bring. An error names its file, if that is missing or has an empty
-/// ladder.
+/// What the steps of a bike bring. An error names the bike, if its file is missing or ends before
+/// its last step.
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources);
 
 /// The levels of Speed, Handling and Armour, written into a bike that is as it was built.

@@ -1,8 +1,7 @@
 // What each bought step of a bike brings: a ladder of products for each of its parts, from the bare
 // bike up. assets/StaticData/Classic/Upgrades.json has them.
 //
-// The values are factors on what the bike is by itself; the last ones of a ladder hold for all
-// steps beyond it.
+// The values are factors on what the bike is by itself. No bike has more steps than its ladders.
 #pragma once
 #include <vector>
 
@@ -19,10 +18,13 @@ struct EngineValues {
 struct NitroValues {
   RECORD(NitroValues);
   FIELD(float, Capacity) = 0;  // of the tank, more
+  FIELD(float, Push) = 0;      // harder, as a share
 };
 struct TyresValues {
   RECORD(TyresValues);
   FIELD(float, Grip) = 1;
+  FIELD(float, Drift) = 1;  // how much power is lost while sliding
+  FIELD(float, Skid) = 1;   // of their squealing
 };
 struct BrakesValues {
   RECORD(BrakesValues);

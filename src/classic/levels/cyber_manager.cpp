@@ -79,12 +79,12 @@ int CyberManager::GetCurrentLevelIndex() const {
 
 Accident CyberManager::GetLevel() {
   if (!IsFullPassed()) return GetMap().levels.at(static_cast<size_t>(GetCurrentLevelIndex()));
-  // The first level of a map is only there to learn it.
   const auto any = [](const auto& things, int first) -> const auto& {
     return things[static_cast<size_t>(
         engine::random::Range(first, static_cast<int>(things.size())))];
   };
-  return any(any(_maps, 0).levels, 1);
+  const auto& levels = any(_maps, 0).levels;
+  return any(levels, levels.size() > 1);  // the first one is only there to learn the map
 }
 
 void CyberManager::Won(const Accident&, bool) {

@@ -57,8 +57,11 @@ class Checker {
     const auto* list = Load<CyberMaps>("Cyber");
     if (!list) return;
     Need(!list->Maps.empty(), "Cyber: Maps is empty");
-    for (const CyberMapRow& map : list->Maps)
+    for (const CyberMapRow& map : list->Maps) {
       Rows(map.Levels, fmt::format("Cyber: {}: Levels", map.Name));
+      Need(map.WinBonus.Count >= 0, "Cyber: {}: WinBonus: {} is no Count", map.Name,
+           map.WinBonus.Count);
+    }
   }
   void Heists() {
     const auto* list = Load<HeistLevelChain>("Heists");

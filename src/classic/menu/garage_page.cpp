@@ -8,6 +8,7 @@
 #include "classic/bikes/part_upgrades.h"
 #include "classic/journal/analytics_events.h"
 #include "classic/levels/cyber_manager.h"
+#include "classic/menu/all_lists.h"
 #include "classic/menu/menu_bike.h"
 #include "classic/menu/spects_bar.h"
 #include "classic/purse/daily_gifts.h"
@@ -40,30 +41,9 @@ void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
   _cyber = &cyber;
   _gifts = &gifts;
   _resources = &resources;
-  CheckPrizes();
-}
-
-/// Whoever takes a colour away learns who still gives it.
-void GaragePage::CheckPrizes() const {
-  const auto check = [this](int car, int pattern, const std::string& place) {
-    if (!_storage->IsThere(car, pattern))
-      engine::log::Error("StaticData/Classic/{}: Car Storage.json has no bike {} with Patterns[{}]",
-                         place, car, pattern);
-  };
-  const auto checkGift = [&](const Gift& gift, const std::string& place) {
-    if (gift.Type == BonusType::Skin) check(gift.CarID, gift.SkinID, place);
-  };
-  for (const CyberManager::Map& map : _cyber->Maps())
-    checkGift(map.winBonus, fmt::format("Cyber.json: WinBonus of {}", map.name));
-  for (int day = 1; day <= DailyGifts::Week; ++day)
-    for (const Gift& gift : _gifts->On(day))
-      checkGift(gift, fmt::format("DailyBonus.json: Days[{}]", day - 1));
-  for (const LeagueType type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
-    for (const RewardList& list : _leagues->Of(type).Rewards)
-      for (const LeagueReward& reward : list.Places)
-        if (reward.Colour.IsSet())
-          check(reward.Colour.CarID, reward.Colour.SkinID,
-                fmt::format("Leagues.json: Colour in the league {}", engine::NameOf(type)));
+  // Whoever takes a colour away learns who still gives it.
+  for (const auto& problem : FindLostPrizes(storage, cyber, gifts, leagues))
+    engine::log::Error("{}", problem);
 }
 
 /// Before PLAY does its own work.

@@ -78,7 +78,6 @@ class GaragePage final : public engine::Component {
   void GetFree();
   void Paint(int pattern);
   /// Where a colour can be won that he does not have.
-  void CheckPrizes() const;
   void ExplainColour(int pattern);
   void ExplainStep(CarParametr what);
   void Refuse(int cost);

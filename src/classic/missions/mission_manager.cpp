@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 #include "classic/journal/analytics_events.h"
@@ -14,24 +15,36 @@ namespace classic {
 
 namespace {
 
-constexpr const char* BookPath = "StaticData/Classic/Missions";
+constexpr const char *BookPath = "StaticData/Classic/Missions", *OrderPath = "MissionSettings";
 
-/// Such a mission could be shown and never done.
-void RefuseWhatCannotBeDone(const MissionBook& book) {
-  for (const Mission& mission : book.Missions)
+void Check(const MissionBook& book, const MissionSettingsList& order) {
+  const auto refuse = [](std::string_view file, const std::string& mission, std::string_view why) {
+    throw engine::ContentError(fmt::format("{}.json: the mission '{}' {}", file, mission, why));
+  };
+  std::set<std::string_view> names;
+  for (const Mission& mission : book.Missions) {
+    if (mission.Conditions.empty()) refuse(BookPath, mission.Name, "has no Conditions");
+    if (!names.insert(mission.Name).second) refuse(BookPath, mission.Name, "is there twice");
+    // Such a mission could be shown and never done.
     for (size_t i = 0; i < mission.Conditions.size(); ++i)
       if (const auto kind = mission.Conditions[i].Kind; !IsTold(kind))
-        throw engine::ContentError(
-            fmt::format("{}.json: the mission '{}': Conditions[{}].Kind: nobody counts {}",
-                        BookPath, mission.Name, i, engine::NameOf(kind)));
+        refuse(BookPath, mission.Name,
+               fmt::format("has in Conditions[{}].Kind what nobody counts: {}", i,
+                           engine::NameOf(kind)));
+  }
+  const int last = static_cast<int>(book.Missions.size()) - 1;
+  for (const MissionSettings& settings : order._missionSettings)
+    if (settings.Order < 0 || settings.Order > last)
+      refuse(OrderPath, settings.Name,
+             fmt::format("has the _order {}; they go from 0 to {}", settings.Order, last));
 }
 
 /// In the order of "MissionSettings", which pays them, too.
 MissionList ReadMissions(engine::Resources& resources) {
   const auto* book = resources.Load<MissionBook>(BookPath);
-  const auto* order = resources.Load<MissionSettingsList>("MissionSettings");
+  const auto* order = resources.Load<MissionSettingsList>(OrderPath);
   if (!book || !order) throw engine::ContentError("the missions of the classic game are missing");
-  RefuseWhatCannotBeDone(*book);
+  Check(*book, *order);
   MissionList missions(book->Missions, book->OngoingMission);
   missions.Sort(*order);
   return missions;

@@ -121,7 +121,7 @@ void DrawGaragePage(Rectangle& page) {
       page.Write("", {72, 2216, 800, 80},
                  {.size = 56, .align = Align::Left, .font = engine::Font::Sentence}, Hold::Top);
   DrawPurse(page);
-  for (int i = 0; i < 4; ++i)
+  for (size_t i = 0; i < CarProps::MostPatterns; ++i)
     view.paints.push_back(DrawPaint(page, 290 + 220 * static_cast<float>(i)));
   view.parts = {DrawPart(page, "SPEED", Icon::Gauge, 72),
                 DrawPart(page, "HANDLING", Icon::Tire, 512),

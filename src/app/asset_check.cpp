@@ -1,0 +1,81 @@
+#include "app/asset_check.h"
+
+#include <fmt/ranges.h>
+
+#include "app/game.h"
+#include "classic/menu/all_lists.h"
+#include "data/item_static_data.h"
+#include "data/level_static_data.h"
+#include "data/static_data_check.h"
+#include "data/static_data_service.h"
+#include "data/static_data_tables.h"
+#include "engine/content/content_error.h"
+#include "engine/log.h"
+#include "engine/ui/sprite.h"
+#include "road/level_check.h"
+#include "templates/bike.h"
+
+namespace app {
+
+namespace {
+
+using Problems = std::vector<std::string>;
+
+/// A bike's model, and whatever else the data name.
+Problems FindMissingPictures(Game& game) {
+  Problems problems;
+  auto& data = game.services.Get<game::StaticDataService>();
+  for (const auto* moto : data.Tables().motos.All()) {
+    const std::string model = templates::LookOf(moto->MotoTypeId, data).model;
+    if (!std::filesystem::exists(game.resources.Folder() / "models" / (model + ".glb")))
+      problems.push_back(fmt::format("Items/Car/{}.MotoName: there is no model {}",
+                                     data.Tables().motos.FileOf(moto->MotoTypeId), model));
+  }
+  const engine::SpriteAtlas icons(game.resources.Folder() / "interface");
+  for (const auto& [address, place] : FindMissingContent(data.Tables(), game.catalogue))
+    if (!icons.Find(engine::Sprite::Named(address)))  // flags, clothes, helmets
+      problems.push_back(fmt::format("{}: there is no {}", place, address));
+  return problems;
+}
+
+Problems FindTrialProblems(Game& game) {
+  Problems problems;
+  const auto& tables = game.services.Get<game::StaticDataService>().Tables();
+  for (const auto* level : game.resources.LoadAll<game::ScriptableAccident>("levels/trials")) {
+    const auto place = fmt::format("levels/trials/{}", game.resources.NameOf(level));
+    for (const auto& found : {FindLevelProblems(*level, place, tables),
+                              FindRoadProblems(*level, place, game.resources)})
+      problems.insert(problems.end(), found.begin(), found.end());
+  }
+  return problems;
+}
+
+}  // namespace
+
+Problems FindAssetProblems(const std::filesystem::path& assets) {
+  Problems problems;
+  const engine::log::Capture log;
+  try {
+    // Nobody plays it: the lists are read as the game reads them.
+    Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
+    auto& tables = game.services.Get<game::StaticDataService>().Tables();
+    for (const auto& found :
+         {FindProblems(tables), FindRoadProblems(tables, game.resources),
+          game::FindSceneProblems(game.resources),
+          game::FindDecorProblems(game.resources, game.catalogue), FindTrialProblems(game),
+          FindMissingPictures(game), classic::FindProblems(game.services)})
+      problems.insert(problems.end(), found.begin(), found.end());
+  } catch (const std::exception& error) {
+    problems.emplace_back(error.what());
+  }
+  return problems;
+}
+
+void RefuseBrokenAssets(const std::filesystem::path& assets) {
+  const Problems problems = FindAssetProblems(assets);
+  if (!problems.empty())
+    throw engine::ContentError(
+        fmt::format("{} cannot be played\n  {}", assets.string(), fmt::join(problems, "\n  ")));
+}
+
+}  // namespace app
