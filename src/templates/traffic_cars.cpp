@@ -177,7 +177,7 @@ void DrawWreck(SceneObject& car) {
   effects.sparks = sparks;
 }
 
-/// Of a lorry nothing so small is seen.
+/// Or a door: a sheet in the car's colour.
 void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   SceneObject& object = car.Child("Bonnet");
   object.SetActive(false);
@@ -232,7 +232,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.smoke = DrawSmoke(car, "pfx_brake", look);
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
-  if (kind->category == CarCategoryId::SmallCar) DrawBonnet(car, models);
+  if (kind->category != CarCategoryId::Ramp) DrawBonnet(car, models);
   // They stand on the road, which the car itself does not touch.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;

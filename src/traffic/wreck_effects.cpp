@@ -20,19 +20,22 @@ void WreckEffects::OnEnabled() {
   if (bonnet) bonnet->object.SetActive(false);
 }
 
-/// It flies on with the car, and out of the way of whoever hit it: he is filmed.
+/// It flies on with the car, over its roof and away from whoever hit it: he is filmed, and nothing
+/// shall hide him.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
-  constexpr engine::Vector3 Apart{4, 6, 4};  // m/s faster than the car
-  constexpr engine::Vector3 Spin{5, 2, 3};   // rad/s
-  constexpr float Above = 0.15f;             // m
+  constexpr float Aside = 3, Up = 6.5f, Faster = 3;  // m/s: a wreck rises more slowly
+  constexpr engine::Vector3 Spin{5, 2, 3};           // rad/s
+  constexpr float Ahead = 0.3f, Above = 0.4f;        // of the way to its front; m over its roof
+  constexpr float Tilt = 55;                         // degrees: so it is seen from behind
   const engine::Bounds& body = car->look->BodyBounds();
-  const engine::Vector3 nose{0, body.Center().y + Above, body.max.z * 0.6f};
   const engine::Pose pose = car->body->GetPose();
   const float away = engine::Sign(pose.position.x - collision.contacts.front().position.x);
+  const engine::Vector3 start =
+      pose.position + engine::Vector3(away * body.max.x, body.max.y + Above, body.max.z * Ahead);
   paint->Set(engine::PaintSlot::Body, car->look->material.Get(engine::PaintSlot::Body));
   bonnet->object.SetActive(true);
-  bonnet->Teleport({pose.PointToWorld(nose), pose.rotation});
-  bonnet->velocity = car->body->velocity + Apart * engine::Vector3(away, 1, 1);
+  bonnet->Teleport({start, pose.rotation * engine::FromEuler(-Tilt, 0, 0)});
+  bonnet->velocity = {car->body->velocity.x + Aside * away, Up, car->body->velocity.z + Faster};
   bonnet->angularVelocity = Spin * away;
 }
 

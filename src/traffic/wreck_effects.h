@@ -1,5 +1,5 @@
-// What flies off a car that is hit: its bonnet, glass, and sparks wherever its metal slides along
-// the road.
+// What flies off a car that is hit: its bonnet or a door, glass, and sparks wherever its metal
+// slides along the road.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
