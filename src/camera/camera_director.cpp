@@ -27,13 +27,14 @@ void CameraDirector::OnStart() {
 
 void CameraDirector::OnUpdate() {
   const auto player = _race->player;
-  if (player && player != _player) Meet(*player);
+  const bool isNew = player && player != _player;  // a race begun anew has another bike
+  if (isNew) Meet(*player);
   if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   const StateType wanted = Wanted();
-  if (wanted == StateType::Unknown || wanted == _last) return;
+  if (wanted == StateType::Unknown || (wanted == _last && !isNew)) return;
   _last = wanted;
   Light(wanted);
-  if (wanted != follower->State()) Show(wanted);
+  if (isNew || wanted != follower->State()) Show(wanted);
 }
 
 namespace {

@@ -5,6 +5,7 @@
 #include "crash/revive_window.h"
 #include "data/static_data_tables.h"
 #include "effects/car_sound.h"
+#include "engine/render/graphics.h"
 #include "engine/audio/audio.h"
 #include "engine/physics/physics.h"
 #include "engine/sdk/ads.h"
@@ -459,6 +460,10 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
     EXPECT_EQ(game.race.rivals.size(), rivals);
     EXPECT_NEAR(game.Gate().transform.Position().z, begin, 1);
     EXPECT_EQ(engine::Time::Scale(), 1);
+    game.Run(2);
+    const auto camera = game.Get<engine::Graphics>().MainCamera();
+    EXPECT_LT(Distance(camera->transform.Position(), game.race.player->transform.Position()), 15)
+        << "the camera follows the new bike";
   }
 }
 
