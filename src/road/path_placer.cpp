@@ -79,16 +79,4 @@ std::vector<Vector3> PathPlacer::FilterAnchorPoints(const std::vector<Vector3>& 
   return kept;
 }
 
-std::vector<Vector3> PathPlacer::FilterUselessPoints(std::vector<Vector3> points, float span) {
-  constexpr float Straight = 0.1f;  // degrees
-  for (size_t i = 0; i + 2 < points.size();) {
-    const Vector3 next = points[i + 1] - points[i], far = points[i + 2] - points[i];
-    if (engine::Angle(next, far) < Straight && engine::Length(next) < span)
-      points.erase(points.begin() + static_cast<std::ptrdiff_t>(i) + 1);
-    else
-      ++i;
-  }
-  return points;
-}
-
 }  // namespace game

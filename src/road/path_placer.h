@@ -39,9 +39,6 @@ class PathPlacer {
   /// At least so far apart along z.
   static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
                                                          float step);
-  /// Without the middle ones of straight runs, but never a gap longer than `span`.
-  static std::vector<engine::Vector3> FilterUselessPoints(std::vector<engine::Vector3> points,
-                                                          float span);
 };
 
 }  // namespace game

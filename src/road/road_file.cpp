@@ -32,7 +32,7 @@ std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Reso
 }
 
 std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
-  constexpr float Tolerance = 1, Step = 5, LongestSpan = 250;  // m
+  constexpr float Tolerance = 1, Step = 5;  // m
   std::vector<Vector3> all;
   for (const engine::ModelPart& part : model.parts) {
     if (!part.mesh) continue;
@@ -41,7 +41,7 @@ std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
   }
   if (all.empty()) return {};
   std::ranges::sort(all, {}, &Vector3::z);
-  return PathPlacer::FilterUselessPoints(PathPlacer::FilterAnchorPoints(all, Step), LongestSpan);
+  return PathPlacer::FilterAnchorPoints(all, Step);
 }
 
 RoadPath& CreateFromPoints(engine::SceneObject& holder, const std::vector<Vector3>& points) {

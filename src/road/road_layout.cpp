@@ -127,7 +127,8 @@ void RoadLayout::CheckLine(const std::string& name) const {
   }
 }
 
-/// Softly through all points, and level before the first and behind the last.
+/// Softly through all points, never above or below both neighbours, and level before the first and
+/// behind the last.
 float RoadLayout::HeightOfLine(float distance) const {
   const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
   if (after == _line.begin()) return _line.front().y;
@@ -135,7 +136,10 @@ float RoadLayout::HeightOfLine(float distance) const {
   const auto slopeAt = [&](auto point) {
     if (point == _line.begin() || point + 1 == _line.end()) return 0.f;
     const Vector3 came = *point - *(point - 1), goes = *(point + 1) - *point;
-    return Lerp(came.y / came.z, goes.y / goes.z, came.z / (came.z + goes.z));
+    if (came.y * goes.y <= 0) return 0.f;
+    const float before = came.y / came.z, behind = goes.y / goes.z;
+    const float most = 3 * std::min(std::abs(before), std::abs(behind));  // more would overshoot
+    return Clamp(Lerp(before, behind, came.z / (came.z + goes.z)), -most, most);
   };
   const auto before = after - 1;
   const float length = after->z - before->z, t = (distance - before->z) / length;

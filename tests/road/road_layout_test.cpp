@@ -3,11 +3,14 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 #include <set>
 
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
 #include "road/level_hazards.h"
+#include "road/road_file.h"
+#include "support/folder.h"
 
 namespace game {
 namespace {
@@ -101,6 +104,39 @@ TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
     } catch (const ContentError& error) {
       EXPECT_STREQ(error.what(), message);
     }
+}
+
+TEST(RoadLayout, takes_its_heights_from_a_model_that_has_a_line_for_them) {
+  Resources shipped(Assets);
+  const auto hills = LoadRoad({.Road = "hills"}, shipped);
+  for (const auto& [z, height] : {std::pair(100.f, 0.f), {560.f, 7.f}, {880.f, 0.f}, {1200.f, 7.f}})
+    EXPECT_NEAR(hills->Height(z), height, 0.1f) << z;
+  EXPECT_NEAR(hills->PathPoints().at(28).y, hills->Height(hills->PathPoints().at(28).z), 0.01f);
+
+  const ::test::Folder folder;
+  std::filesystem::create_directories(folder.path / "levels/roads");
+  std::filesystem::create_directories(folder.path / "models/road");
+  for (const char* model : {"lamp.glb", "hill_road.glb"})
+    std::filesystem::copy(Assets + "/models/road/" + model, folder.path / "models/road" / model);
+  const auto refusal = [&](const char* model, const char* height) {
+    std::ofstream(folder.path / "levels/roads/mine.json")
+        << R"({"HeightsFrom": ")" << model << R"(", "Themes": [{"Name": "bay"}],
+              "Sections": [{"Length": 900, "Theme": "bay", "Height": )"
+        << height << "}]}";
+    Resources own(folder.path.string());
+    try {
+      LoadRoad({.Road = "mine"}, own);
+      return std::string("none");
+    } catch (const ContentError& error) {
+      return std::string(error.what());
+    }
+  };
+  EXPECT_EQ(refusal("hill_road", "0"), "none");
+  EXPECT_EQ(refusal("lamp", "0"),
+            "mine.json: HeightsFrom: models/road/lamp.glb has no line of points at x -4.5");
+  EXPECT_EQ(refusal("moon", "0"), "mine.json: HeightsFrom: models/road/moon.glb is missing");
+  EXPECT_EQ(refusal("hill_road", "5"),
+            "mine: HeightsFrom: hill_road says how high the road is, and so do its Sections");
 }
 
 TEST(RoadLayout, names_what_leads_into_a_closed_lane) {
