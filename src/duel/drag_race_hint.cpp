@@ -4,7 +4,7 @@
 
 namespace game {
 
-using engine::Seconds, engine::Until;
+using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
   constexpr float MoreTime = 0.75f;  // of the speed at which revs rise
@@ -14,7 +14,11 @@ engine::Routine DragRaceHint::Teach() {
   text->text = _texts->Has("accelerate_tutorial") ? _texts->Get("accelerate_tutorial")
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
-  co_await Until([this] { return duel->CurrentZone() == ZoneType::ExcellentZone; });
+  while (duel->CurrentZone() != ZoneType::ExcellentZone) {
+    // Who held before he was told to is past the zone, and finds it by letting go.
+    if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) Tell();
+    co_await engine::NextFrame();
+  }
   duel->StartWaiter();
   while (!duel->IsFinished()) {
     Tell();

@@ -131,6 +131,20 @@ TEST_F(Duel, the_first_one_counts_down_as_soon_as_the_player_has_found_the_green
   EXPECT_FALSE(hint);
 }
 
+TEST_F(Duel, who_holds_before_the_first_one_has_said_so_is_told_to_let_go) {
+  const Ref<game::DragRaceHint> hint = duel->GetInChildren<game::DragRaceHint>();
+  duel->InitializeTutor();
+  duel->Zones.ExcellentZone = {0.3f, 0.5f};
+  input.Press(Vector2{720, 600});
+  Pass(0.9);
+  hint->Show();
+  Pass(3);
+  EXPECT_EQ(hint->text->text, "LET GO: FEWER REVS");
+  input.Release();
+  Pass(1);
+  EXPECT_EQ(hint->text->text, "HOLD: MORE REVS");  // he has found it: the countdown runs
+}
+
 TEST_F(Duel, a_slow_start_says_what_was_wrong_and_coughs_whatever_was_bought) {
   bike->upgrades->start_push = 0.3f;
   bool& areLetGo = game.services.Get<game::GameService>().StabilizationAllowed;
