@@ -248,10 +248,10 @@ void Opens(game::LabelButton& button, game::WindowTypeId window) {
   button.object.Add<game::OpenWindowButton>().windowTypeId = window;
 }
 
-/// Something new waits there.
+/// Something new waits there. It lies within the button, or a frame around that would cut it.
 SceneObject& DrawIndicator(Rectangle& button, const Box& box) {
   auto& mark = game::AddPlate(
-      button, "!", {box.x + box.width - 44, box.y + box.height - 50, 66, 78}, game::PlateKind::You);
+      button, "!", {box.x + box.width - 62, box.y + box.height - 70, 52, 62}, game::PlateKind::You);
   mark.object.SetActive(false);
   return mark.object;
 }
