@@ -194,7 +194,7 @@ class Rider {
   Money WinBonus() {
     const auto& played = _game.Get<classic::PlayedLevel>();
     Money bonus;
-    if (played.IsCyber) {
+    if (played.IsCyber()) {
       const auto& cyber = _game.Get<classic::CyberManager>();
       const auto& map = cyber.GetMap();
       if (cyber.IsFullPassed() || cyber.GetCurrentLevelIndex() + 1 < int(map.levels.size()))

@@ -143,7 +143,7 @@ TEST(Boosters, of_health_mend_armour_or_risk_it) {
 
 TEST(Boosters, wear_out_in_an_endless_ride) {
   Ride ride;
-  ride.game.services.Get<PlayedLevel>().IsEndless = true;
+  ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   ride.boosters->SetBoosterToGame(BoosterType::Armored);
   ride.boosters->Work(29);
   EXPECT_GT(ride.bike->upgrades->boosts.armour, 1);
@@ -169,7 +169,7 @@ TEST(Boosters, come_back_whole_when_the_same_run_begins_anew) {
   EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other one lay on the road";
 
   // There each try is paid.
-  ride.game.services.Get<PlayedLevel>().IsEndless = true;
+  ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);
   ride.Pass(1);

@@ -62,9 +62,11 @@ TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
   EXPECT_EQ(campaign(last - 1), std::to_string(last) + " " + police + "gate")
       << "nothing comes after the last one";
   auto& heist = services.Get<HeistManager>();
+  played->GameType = GameType::Heist;
   heist.RunLevel(heist.GetLevel());
   EXPECT_EQ(Signs(*loader->heistLoader), "1 2 3 police gate");
   auto& cyber = services.Get<CyberManager>();
+  played->GameType = GameType::Cyber;
   cyber.RunLevel(cyber.GetLevel());
   EXPECT_EQ(Signs(*loader->cyberLoader), "1 gate");
   cyber.SetProgress(99);

@@ -474,7 +474,7 @@ TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
             "A faster bike, or a step of SPEED, wins seconds");
   EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "More ARMOUR, and a knock costs less");
-  level.IsRace = true;
+  level.GameType = GameType::Race;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
 }
 

@@ -426,7 +426,7 @@ TEST(ClassicRun, that_nobody_touches_earns_nothing) {
     ride.input.Release();
     const std::string before = Page(ride);
     const bool isOver = ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 150);
-    EXPECT_EQ(isOver, !ride.Get<PlayedLevel>().IsRace) << mode;
+    EXPECT_EQ(isOver, !ride.Get<PlayedLevel>().IsRace()) << mode;
     EXPECT_EQ(Page(ride), before) << mode;
     EXPECT_EQ(ride.Get<RunReward>().Gems(), 0) << mode << ": the result says so";
   }

@@ -122,7 +122,7 @@ void BoosterManager::SetBoosterToGame(BoosterType type) {
 }
 
 void BoosterManager::GiveBack() {
-  if (_played.IsEndless && _hasWorked) _own = BoosterType::Nothing;
+  if (_played.IsEndless() && _hasWorked) _own = BoosterType::Nothing;
   Activate(_own);
   _isOwn = true;
 }
@@ -133,7 +133,7 @@ void BoosterManager::Activate(BoosterType type) {
   _isSpent = false;
   _sinceRepair = RepairEvery;
   const bool wearsOut =
-      _played.IsEndless && (type == BoosterType::Armored || type == BoosterType::StuddedTires);
+      _played.IsEndless() && (type == BoosterType::Armored || type == BoosterType::StuddedTires);
   _time = _left = type == BoosterType::SpeedBoost   ? SpeedTime
                   : type == BoosterType::LastChance ? LastChanceTime
                   : wearsOut                        ? EndlessTime

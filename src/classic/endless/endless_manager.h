@@ -16,7 +16,6 @@ class EndlessManager final : public LevelManager {
       : LevelManager(played), _book(book), _resources(resources), _parameters(parameters) {}
 
   Accident GetLevel() override;
-  ModeFlags Flags() const override { return {.IsEndless = true}; }
 
  private:
   const LevelBook& _book;

@@ -37,7 +37,6 @@ class HeistManager final : public LevelManager {
   void Enter() override;
   Accident GetLevel() override;
   void PreRunInstalls() override;
-  ModeFlags Flags() const override { return {.IsHeist = true}; }
   bool LeadsOn() const override { return CurrentStage > 0; }
   void Won(const Accident& level, bool isPerfect) override;
 

@@ -30,7 +30,7 @@ void RunHud::Begin() {
 /// The dial of the start goes first: it stands where the bars will be.
 engine::Routine RunHud::Show() {
   constexpr float DialLeaves = 1;  // s
-  if (_played->IsRace) co_await engine::Seconds(DialLeaves);
+  if (_played->IsRace()) co_await engine::Seconds(DialLeaves);
   if (_race->IsOver() || !_race->player) co_return;
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();

@@ -38,7 +38,6 @@ class CyberManager final : public LevelManager {
                Archive& archive, GiftGiver& giver, game::legacy::FirebaseParameters& parameters);
 
   Accident GetLevel() override;
-  ModeFlags Flags() const override { return {.IsCyber = true}; }
   bool HasNumbers() const override { return !IsFullPassed(); }
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;

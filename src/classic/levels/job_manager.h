@@ -24,7 +24,6 @@ class JobManager final : public LevelManager {
   Accident GetLevel() override { return GetLevel(Next()); }
   /// By its number in the campaign, as hard as it is in this round.
   Accident GetLevel(int number) const;
-  ModeFlags Flags() const override { return {}; }
   bool HasNumbers() const override { return true; }
   /// Once for each level.
   int PerfectReward(const Accident& level) const override;

@@ -8,7 +8,6 @@ void LevelManager::RunLevel(const Accident& level) {
   PreRunInstalls();
   _played.CurrentJob = level;
   _played.manager = this;
-  _played.SetFlags(Flags());
   engine::log::Info("Run Level whith index {}", level.ID);
 }
 

@@ -19,7 +19,6 @@ class LevelManager {
   virtual Accident GetLevel() = 0;
   /// Before a level of this mode is published.
   virtual void PreRunInstalls() {}
-  virtual ModeFlags Flags() const = 0;
   /// Players know them by their place in its list.
   virtual bool HasNumbers() const { return false; }
   /// Testers go there: so many levels of this mode are won.

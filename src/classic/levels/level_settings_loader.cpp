@@ -12,7 +12,6 @@ void LevelSettingsLoader::Publish() {
   level.SceneName = SceneList::NameOf(SceneList::FirstRide);
   if (level.LevelLength == 0) level.LevelLength = _parameters.ZeroLevel.Length();
   level.NewTrafficSettings.Options.clear();
-  _played.SetFlags({});
   _played.manager = nullptr;
   _played.GameType = GameType::Unknown;
 }

@@ -6,22 +6,20 @@
 
 namespace classic {
 
-/// Of the campaign none is set.
-struct ModeFlags {
-  bool IsRace = false, IsCyber = false, IsHeist = false, IsEndless = false;
-};
-
 class LevelManager;
 
-class PlayedLevel : public ModeFlags {
+class PlayedLevel {
  public:
   LevelManager* manager = nullptr;  // whose level it is; none before the first
   Accident CurrentJob;
-  GameType GameType = GameType::ShortRuns;
-  bool isBegunAnew = false;  // RESTART: it starts as quickly as it can
+  GameType GameType = GameType::Unknown;  // the mode; the very first ride has none
+  bool isBegunAnew = false;               // RESTART: it starts as quickly as it can
 
-  bool IsCampaign() const { return !(IsRace || IsCyber || IsHeist || IsEndless); }
-  void SetFlags(const ModeFlags& flags) { static_cast<ModeFlags&>(*this) = flags; }
+  bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }
+  bool IsRace() const { return GameType == GameType::Race || GameType == GameType::RaceKnockout; }
+  bool IsCyber() const { return GameType == GameType::Cyber; }
+  bool IsHeist() const { return GameType == GameType::Heist; }
+  bool IsEndless() const { return GameType == GameType::Endless; }
 };
 
 }  // namespace classic

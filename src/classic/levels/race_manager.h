@@ -19,7 +19,6 @@ class RaceManager final : public LevelManager {
   Accident GetLevel() override;
   /// Finds new rivals.
   void PreRunInstalls() override;
-  ModeFlags Flags() const override { return {.IsRace = true}; }
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
   void Lost(const Accident& level) override;

@@ -25,11 +25,11 @@ void LevelLoader::OnCreated() {
 }
 
 UILoadingScreen& LevelLoader::ForMode() const {
-  if (_played->IsRace)
+  if (_played->IsRace())
     return _played->GameType == GameType::RaceKnockout ? *knockoutLoader : *raceLoader;
-  if (_played->IsCyber) return *cyberLoader;
-  if (_played->IsHeist) return *heistLoader;
-  return _played->IsEndless ? *endlessLoader : *simpleLoader;
+  if (_played->IsCyber()) return *cyberLoader;
+  if (_played->IsHeist()) return *heistLoader;
+  return _played->IsEndless() ? *endlessLoader : *simpleLoader;
 }
 
 void LevelLoader::Load() {

@@ -15,10 +15,10 @@ namespace {
 
 std::string_view NameOf(const PlayedLevel& played) {
   if (!played.manager) return "FIRST RIDE";
-  if (played.IsRace) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
-  if (played.IsCyber) return "CYBER";
-  if (played.IsHeist) return "HEIST {0}";  // its stage
-  return played.IsEndless ? "ENDLESS" : "LEVEL {0}";
+  if (played.IsRace()) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
+  if (played.IsCyber()) return "CYBER";
+  if (played.IsHeist()) return "HEIST {0}";  // its stage
+  return played.IsEndless() ? "ENDLESS" : "LEVEL {0}";
 }
 
 LevelKind KindOf(const PlayedLevel& played) {

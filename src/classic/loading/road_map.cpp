@@ -74,7 +74,7 @@ void LoadingStartFinishSetter::Set() {
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
   float police = 0.5f;  // where they wait
-  if (_played->IsHeist) {
+  if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);
     map->levels = 0;
@@ -92,7 +92,7 @@ void LoadingStartFinishSetter::Set() {
     if (leadsOn) Display(1, level + 2, 1, Night);
   }
   you->object.SetActive(plates.front()->figure->text.empty() && !ticks.front()->object.IsActive());
-  if (!leadsOn && !_played->IsEndless) Stand(*gate, 1);
+  if (!leadsOn && !_played->IsEndless()) Stand(*gate, 1);
   if (_played->CurrentJob.HasPolice()) Stand(*siren, police);
   animator.Play("Open");
 }

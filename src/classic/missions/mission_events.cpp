@@ -74,11 +74,11 @@ void MissionEvents::Started(bool) {
 
 void MissionEvents::End(GameResult result) {
   Tell(Kind::FinishGame);
-  if (result == GameResult::Timeout && _played->IsCyber) Tell(Kind::CyberBomb);
+  if (result == GameResult::Timeout && _played->IsCyber()) Tell(Kind::CyberBomb);
   if (result == GameResult::Win) {
     Tell(Kind::Win);
     _conditions->MissionFailedEvent({Kind::RiderOnTime, static_cast<float>(_timer->RawValue())});
-    if (_played->IsRace) Tell(Kind::RaceWinner);
+    if (_played->IsRace()) Tell(Kind::RaceWinner);
     if (_played->CurrentJob.HasPolice()) Tell(Kind::AwayChase);
     if (CanBeHurt()) {
       Tell(Kind::FullHp);

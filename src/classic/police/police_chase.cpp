@@ -35,7 +35,7 @@ void PoliceChase::Begin() {
 /// Of the level. On the endless road the waves bring as many as they like.
 int PoliceChase::Amount() const {
   const int all = _played->CurrentJob.PoliceCount;
-  return _played->IsHeist || _parameters->PoliceMultiEnabled ? all : std::min(all, 1);
+  return _played->IsHeist() || _parameters->PoliceMultiEnabled ? all : std::min(all, 1);
 }
 
 engine::Task<> PoliceChase::Create() {

@@ -70,7 +70,7 @@ engine::Task<> PoliceFactory::CreatePoliceCar(int index) {
   control.body->mass = settings.Mass;
   control.settings.friction_startup_drift_mul = 0.55f;
   control.settings.air_resistance *=
-      _played.IsHeist ? _parameters.HeistPoliceAirResistance : ElsewhereAirResistance;
+      _played.IsHeist() ? _parameters.HeistPoliceAirResistance : ElsewhereAirResistance;
 
   auto& police = bike->Add<Police>();
   police.player = _race.player->Get<game::CarControl>();

@@ -197,7 +197,7 @@ void PoliceMind::PutBehind(float metres) {
 float PoliceMind::Power() {
   if (!_pulls) return 0;
   return _settings.Power * police->PoliceBoost() *
-         (_played->IsHeist ? _parameters->HeistPolicePowerCoefficient : 1);
+         (_played->IsHeist() ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
 /// Whoever has him before the wheel does not brake for a car.

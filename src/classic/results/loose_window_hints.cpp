@@ -42,11 +42,11 @@ std::string_view defeat_hints::NobodyRode() {
 }
 
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {
-  if (level.IsRace) return {};
-  if (level.IsHeist) return defeat_hints::HeistHints(level.CurrentJob.number);
+  if (level.IsRace()) return {};
+  if (level.IsHeist()) return defeat_hints::HeistHints(level.CurrentJob.number);
   if (!hasChoiceOfBikes) return defeat_hints::HowToRide(result);
   const bool isTooSlow = result == GameResult::Timeout;
-  if (level.IsCyber) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();
+  if (level.IsCyber()) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();
   if (!level.IsCampaign()) return defeat_hints::TryAnotherCar();
   if (level.CurrentJob.Type == LevelType::Opposite) return HandlingUpgrade;
   if (level.CurrentJob.Type == LevelType::Time) return isTooSlow ? SpeedUp : UpgradeArmor;

@@ -56,15 +56,15 @@ int RunJournal::Metres() const {
 }
 
 int RunJournal::GelLevelUniqleID(const PlayedLevel& played) {
-  const int first = played.IsRace ? 1001 : played.IsCyber ? 2001 : 1;
+  const int first = played.IsRace() ? 1001 : played.IsCyber() ? 2001 : 1;
   return first + played.CurrentJob.number;
 }
 
 void RunJournal::UpdatePlayCount() {
   const int level = _played->manager ? _played->CurrentJob.number : -1;
   const std::string key =
-      fmt::format("level{}countPlayed{}{}", level, _played->IsRace ? "Race" : "",
-                  _played->IsCyber ? "Cyber" : "");
+      fmt::format("level{}countPlayed{}{}", level, _played->IsRace() ? "Race" : "",
+                  _played->IsCyber() ? "Cyber" : "");
   _tries = _archive->GetInt(key) + 1;
   _archive->SetInt(key, _tries);
 }
@@ -73,12 +73,12 @@ void RunJournal::Begin() {
   UpdatePlayCount();
   _stage = _heist->CurrentStage;
   Send(journal::BeginLevelEvent(BikeName()));
-  Send(journal::StartLevelTypeEvent(_played->IsHeist
+  Send(journal::StartLevelTypeEvent(_played->IsHeist()
                                         ? fmt::format("heist_stage_{}", _stage)
                                         : std::string(engine::NameOf(_played->CurrentJob.Type))));
-  if (_played->IsRace) Send(journal::RaceStartEvent(engine::NameOf(_played->GameType)));
-  if (_played->IsHeist && _stage == 0) Send(journal::HeistStartedEvent());
-  if (_played->IsEndless) Send(journal::EndlessStartedEvent(BikeName()));
+  if (_played->IsRace()) Send(journal::RaceStartEvent(engine::NameOf(_played->GameType)));
+  if (_played->IsHeist() && _stage == 0) Send(journal::HeistStartedEvent());
+  if (_played->IsEndless()) Send(journal::EndlessStartedEvent(BikeName()));
 
   _race->Crashed.Add(this, &RunJournal::Fell);
   _race->Revived.Add(this, &RunJournal::Revived);
@@ -101,12 +101,12 @@ void RunJournal::Touched(const engine::Collision& collision) {
     _lastTouched = collision.object.name;
 }
 void RunJournal::Fell(Object bike) {
-  if (bike == _race->player && _played->IsHeist) _heist->Analytic.AddDeath();
+  if (bike == _race->player && _played->IsHeist()) _heist->Analytic.AddDeath();
 }
 void RunJournal::Revived(Object bike) {
   if (bike != _race->player) return;
   ++_revives;
-  if (_played->IsEndless)
+  if (_played->IsEndless())
     Send(journal::EndlessReviveEvent(
         {.number = _revives, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
 }
@@ -123,20 +123,20 @@ void RunJournal::TellPublisher(GameResult result) const {
 void RunJournal::End(GameResult result) {
   TellPublisher(result);
   if (result == GameResult::Win) return;
-  if (_played->IsHeist && result != GameResult::Nothing) Send(journal::HeistDeath(_lastTouched));
+  if (_played->IsHeist() && result != GameResult::Nothing) Send(journal::HeistDeath(_lastTouched));
   ReportFailure();
 }
 
 /// By now it is paid.
 void RunJournal::Ended(GameResult result) {
-  if (_played->IsEndless)
+  if (_played->IsEndless())
     Send(journal::EndlessEndEvent({.score = Metres(),
                                    .carName = BikeName(),
                                    .timeLeft = TimeLeft(),
                                    .reviveAmount = _revives,
                                    .earned = _reward->Gems(),
                                    .ticketsSpent = _tickets}));
-  if (!_played->IsHeist || result != GameResult::Win || _stage + 1 < _heist->TotalStage()) return;
+  if (!_played->IsHeist() || result != GameResult::Win || _stage + 1 < _heist->TotalStage()) return;
   const HeistAnalytic& way = _heist->Analytic;
   Send(journal::HeistFinishEvent({.stage = _stage,
                                   .death = way.StageDeath,

@@ -30,8 +30,8 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
   switch (result) {
     case GameResult::Win:
       if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} PASSED";
-      if (played.IsHeist && played.manager->LeadsOn()) return "STAGE {0} PASSED";
-      return played.IsRace ? "YOU WON" : "WELL DONE";
+      if (played.IsHeist() && played.manager->LeadsOn()) return "STAGE {0} PASSED";
+      return played.IsRace() ? "YOU WON" : "WELL DONE";
     case GameResult::Timeout:
       return "TIME IS UP";
     case GameResult::Arrested:
@@ -87,14 +87,14 @@ void RunResults::End(GameResult result) {
 RunReport RunResults::MakeReport(GameResult result) const {
   const Accident& level = _played->CurrentJob;
   const auto onBoard = GetInChildren<InGamePatientListRenderer>();
-  const bool hasLimit = _clock->IsLimited() && !_played->IsEndless;
+  const bool hasLimit = _clock->IsLimited() && !_played->IsEndless();
   return {.number = level.number + 1,
           .isFinish = result == GameResult::Win,
           .sign = result == GameResult::Arrested ? game::Icon::Siren : game::Icon::Flag,
           .seconds = _timer->Value(),
           .allSeconds = hasLimit ? level.TimeOnStart : 0,
           .metres = Metres(),
-          .allMetres = _played->IsEndless ? 0 : static_cast<int>(level.LevelLength),
+          .allMetres = _played->IsEndless() ? 0 : static_cast<int>(level.LevelLength),
           .wreckedCars = _run->wreckedCars,
           .damage = _run->damageDealt,
           .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
@@ -143,9 +143,9 @@ engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
     window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
                                      : defeat_hints::NobodyRode());
     // In a heist it goes on with what is left in the safe. Who asked for the menu wants to go on.
-    window->OfferAgain(_played->IsHeist ? "CONTINUE" : "RESTART", game::Icon::Restart,
+    window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
                        result != GameResult::Nothing);
-    if (_played->IsRace) window->OfferOthers(OtherRivals());
+    if (_played->IsRace()) window->OfferOthers(OtherRivals());
   }
   Way way = Way::On;
   window->Next.Add(this, [&way, window] {
@@ -176,7 +176,7 @@ engine::Task<RunResults::Way> RunResults::ShowReward() {
                       {"Win", earned.level},
                       {"Not a scratch", earned.perfect}},
                      earned.tickets, Get<TourneyPoints>()->Earned());
-  if (_played->IsRace && _report.isFinish)
+  if (_played->IsRace() && _report.isFinish)
     window->OfferAgain(OtherRivals(), game::Icon::Versus, false);
   Way way = Way::On;
   window->Next.Add(this, [&way, window] { way = window->WantsAgain() ? Way::Others : Way::On; });

@@ -46,7 +46,7 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) 
 
 /// The manager has begun anew when the last stage is won.
 bool WinShareButton::CanShow() const {
-  return !_played->IsHeist || _heist->CurrentStage == 0;
+  return !_played->IsHeist() || _heist->CurrentStage == 0;
 }
 
 void WinShareButton::OnEnabled() {

@@ -12,10 +12,10 @@
 namespace classic {
 
 float Guest::Density() const {
-  if (_played.IsRace) return _parameters.RaceDensityMul;
-  if (_played.IsCyber) return _parameters.CyberDensityMul;
-  if (_played.IsHeist) return _parameters.HeistDensityMul * _played.CurrentJob.density;
-  if (_played.IsEndless) return _parameters.EndlessDensityMul;
+  if (_played.IsRace()) return _parameters.RaceDensityMul;
+  if (_played.IsCyber()) return _parameters.CyberDensityMul;
+  if (_played.IsHeist()) return _parameters.HeistDensityMul * _played.CurrentJob.density;
+  if (_played.IsEndless()) return _parameters.EndlessDensityMul;
   return _played.CurrentJob.density;
 }
 
@@ -28,7 +28,7 @@ void Guest::Publish() {
   level.ID = game::GuestLevel;
   for (auto& car : level.NewTrafficSettings.Options) car.SpaceAfter /= Density();
   const auto& rivals = _rivals.All();
-  level.OpponentCount = _played.IsRace ? static_cast<int>(rivals.size()) : 0;
+  level.OpponentCount = _played.IsRace() ? static_cast<int>(rivals.size()) : 0;
   if (level.OpponentCount > 0) {
     const float difficulty = rivals.front().Skill - _parameters.RaceDefaultDifficult;
     const int more =
@@ -45,7 +45,7 @@ void Guest::Publish() {
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)
     _ownBike = std::exchange(player.Moto.Selected, *bike);
-  if (_played.IsRace && !rivals.empty())
+  if (_played.IsRace() && !rivals.empty())
     player.Progress.Skill.Value = rivals.front().Skill * FoundRivals::EvenSkill;
 }
 

@@ -21,7 +21,7 @@ engine::Task<> MenuOpener::Open() {
   engine::Time::SetScale(1);  // who comes from the pause
   _windows.CleanUp();
   // A ride without end has no other one: its result is seen, and leads here again.
-  if (wasLeft && _played.IsEndless) co_return;
+  if (wasLeft && _played.IsEndless()) co_return;
   _curtain.Show();
   _levelMachine.Enter<game::LevelStates::Idle>();
   _run.Clear();

@@ -26,8 +26,8 @@ void Run::Begin() {
   start = Way();
   _race.player->Get<game::Health>()->Damaged.Add(this, &Run::CountDamage);
   if (const auto view = _race.player->world.Find<game::CameraScript>()) {
-    view->rigs.settings.isRace = _played.IsRace;
-    view->rigs.settings.isHeist = _played.IsHeist;
+    view->rigs.settings.isRace = _played.IsRace();
+    view->rigs.settings.isHeist = _played.IsHeist();
   }
 }
 
@@ -98,7 +98,7 @@ bool Run::Leave() {
 void Run::Pay() {
   const auto& level = _played.CurrentJob;
   const int ridden = static_cast<int>(Ridden());
-  if (!_played.IsHeist)
+  if (!_played.IsHeist())
     _reward.earned.distance =
         rescued > 0 ? DistanceRewardWithPatients(ridden) : DistanceReward(ridden);
   const bool isPerfect = damageTaken == 0 && level.Type != LevelType::Bonus;

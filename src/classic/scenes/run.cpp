@@ -33,16 +33,16 @@ namespace classic {
 
 void DrawRun(engine::SceneObject& run) {
   const auto& played = run.world.Services()->Get<PlayedLevel>();
-  if (played.IsRace && played.GameType == GameType::RaceKnockout) {
+  if (played.GameType == GameType::RaceKnockout) {
     run.Add<Knockouter>();
   } else {
     run.Add<GameModeRallyGate>();
-    if (!played.IsEndless) run.Add<Gate>();
+    if (!played.IsEndless()) run.Add<Gate>();
   }
   run.Add<PlayerPresence>();
   run.Add<RollingOut>();
   if (played.manager) run.Add<BoosterShopOpener>();
-  if (played.IsRace)
+  if (played.IsRace())
     DrawStartBonus(run, run.Add<RaceStartupMinigame>());
   else if (played.manager)  // the first ride just begins
     DrawCountdown(run);
@@ -53,14 +53,14 @@ void DrawRun(engine::SceneObject& run) {
   run.Add<RoadGems>();
   run.Add<NitroCollector>();
   run.Add<MissionEvents>();
-  if (played.CurrentJob.HasPolice() || played.IsEndless) DrawPolice(run);
-  if (played.IsEndless) DrawEndless(run);
-  if (played.IsHeist) DrawHeist(run);
+  if (played.CurrentJob.HasPolice() || played.IsEndless()) DrawPolice(run);
+  if (played.IsEndless()) DrawEndless(run);
+  if (played.IsHeist()) DrawHeist(run);
   if (played.IsCampaign() && played.CurrentJob.Type == LevelType::Time) {
     DrawPatients(run);
     run.Add<AccidentSite>();
   }
-  if (!played.IsEndless) {  // its road has no end to fill up to
+  if (!played.IsEndless()) {  // its road has no end to fill up to
     run.Add<RoadCones>();
     run.Add<Billboards>();
   }

@@ -303,7 +303,7 @@ void DrawRunHud(engine::SceneObject& run) {
   part.screen = object;
   part.view = view;
   const auto& played = run.world.Services()->Get<PlayedLevel>();
-  if (played.IsEndless)
+  if (played.IsEndless())
     DrawEndlessWay(hud);
   else
     part.progress = DrawWay(hud);
@@ -325,10 +325,10 @@ void DrawRunHud(engine::SceneObject& run) {
   part.mileage = run.Add<GameScoreMileage>();
   if (!played.manager) DrawMileage(hud, *part.mileage);
   if (played.GameType == GameType::RaceKnockout) DrawKnockout(hud);
-  if (played.IsRace)
+  if (played.IsRace())
     DrawRivals(run, hud,
                played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
-  if (played.IsRace || played.CurrentJob.HasPolice() || played.IsEndless) DrawRadar(hud);
+  if (played.IsRace() || played.CurrentJob.HasPolice() || played.IsEndless()) DrawRadar(hud);
   auto& motion = hud.Animate();
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.3f);

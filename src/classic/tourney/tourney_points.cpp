@@ -22,7 +22,7 @@ void TourneyPoints::Overtaken(engine::Ref<engine::SceneObject> bike,
 }
 
 void TourneyPoints::End(GameResult result) {
-  if (!_played->IsRace || result != GameResult::Win) return;
+  if (!_played->IsRace() || result != GameResult::Win) return;
   _earned = _parameters->TourneyRaceScore + _overtakes * _parameters->TourneyOvertakeScore;
   _tourney->AddScore(_earned);
 }
