@@ -6,6 +6,7 @@
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "bike/steer_target_setter.h"
+#include "core/load_conductor_service.h"
 #include "data/firebase_parameters.h"
 #include "data/level_description_service.h"
 #include "engine/content/content_error.h"
@@ -531,7 +532,7 @@ TEST_F(RoadThingsTest, in_a_mirrored_picture_the_bike_goes_where_the_finger_lead
     auto& steer = *game->race.player->Get<CarSteer>();
     const engine::Vector2 thumb{720, 500};
     game->input.Press(thumb);
-    game->Frame();
+    ASSERT_TRUE(game->RunUntil([&] { return !steer.IsKeepLine(); })) << "200 m after the start";
     const float before = steer.TriggerPosition;
     const float way = before * hand > 0 ? -60.f : 60.f;  // there is room that way
     game->input.Drag({thumb.x + way, thumb.y});
@@ -625,6 +626,7 @@ TEST_F(RoadThingsTest, decor_stands_without_the_one_thing_that_nobody_draws) {
       game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
   auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
   decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
+  game->Get<ILoadConductorService>().Load(5);  // anew, with this decor
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
   EXPECT_GT(game->Count("Decor/pavilion"), 0);
