@@ -462,7 +462,7 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
     EXPECT_EQ(engine::Time::Scale(), 1);
     game.Run(2);
     const auto camera = game.Get<engine::Graphics>().MainCamera();
-    EXPECT_LT(Distance(camera->transform.Position(), game.race.player->transform.Position()), 15)
+    EXPECT_LT(engine::Distance(camera->transform.Position(), game.race.player->transform.Position()), 15)
         << "the camera follows the new bike";
   }
 }
