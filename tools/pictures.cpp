@@ -285,7 +285,7 @@ const Shown Pictures[] = {
     {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass before the sun
     {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
     {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
-    {"pier", 42, 1, [](Ride& ride) { ride.Race(10); }},
+    {"pier", 27, 1, [](Ride& ride) { ride.Race(10); }},
     {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some are broken
     {"near-miss", 36, 3,
      [](Ride& ride) {

@@ -99,6 +99,18 @@ void PersonageIKVisualizer::FollowRoad() {
   _elbows = strength * Unevenness(_way - Later);
 }
 
+/// Nobody sits straight for long: on an even road he shifts his weight, slowly, and never quite to
+/// the middle.
+float PersonageIKVisualizer::Sway() const {
+  constexpr float Slow = 12, Fast = 40;            // m/s
+  constexpr float Aside = 0.1f, Widest = 0.4f;     // of a full lean
+  constexpr float Often = 0.9f, Unevenly = 0.37f;  // 1/s
+  if (!_carControl->IsPlayer()) return 0;
+  const auto time = static_cast<float>(std::fmod(Time::Now(), 1000));
+  const float sway = std::sin(time * Often) * (0.7f + 0.3f * std::sin(time * Unevenly));
+  return (Aside + Widest * sway) * engine::InverseLerp(Slow, Fast, _carControl->speed);
+}
+
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
 /// moves there.
 void PersonageIKVisualizer::FollowTurn() {
@@ -106,7 +118,8 @@ void PersonageIKVisualizer::FollowTurn() {
   constexpr float Swing = 0.15f;  // s
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
-  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + 0.5f, LeastTurn, MostTurn);
+  const float turn = Clamp(way / TurnReach + Sway(), -1, 1);
+  const float goal = Clamp(turn * 0.5f + 0.5f, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
   _animation->animator.SetFloat("Turn", _turn);

@@ -59,6 +59,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowJump();
   void FollowTuck();
   void FollowTurn();
+  float Sway() const;
   void FollowFoot();
   void ReleaseThrottle();
   /// The player's: he is the one that is seen close by.

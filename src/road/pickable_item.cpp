@@ -10,7 +10,7 @@ using engine::Time;
 void PickableItemGet::Play(engine::SceneObject& collectorCar) {
   using engine::random::Range;
   if (randomizeFly) {
-    offsetPoser = {Range(-1.f, 1.1f), Range(0.5f, 1.1f), Range(-1.f, 1.1f)};
+    offsetPoser = {Range(-1.f, 1.1f), Range(-0.2f, 0.4f), Range(-1.f, 1.1f)};
     flyTime = Range(0.25f, 0.65f);
   }
   object.SetParent(&collectorCar);

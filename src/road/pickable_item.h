@@ -18,7 +18,8 @@ class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
   float flyTime = 0.4f;                         // s
-  engine::Vector3 offsetPoser{-0.9f, 1.4f, 4};  // m; each at its curve's 1
+  /// m; each at its curve's 1. Low: over his head they would hide helmet and road.
+  engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
   /// Each its own way: for heaps.
