@@ -103,7 +103,7 @@ void PersonageIKVisualizer::FollowRoad() {
 /// the middle.
 float PersonageIKVisualizer::Sway() const {
   constexpr float Slow = 12, Fast = 40;            // m/s
-  constexpr float Aside = 0.1f, Widest = 0.4f;     // of a full lean
+  constexpr float Aside = 0.03f, Widest = 0.1f;    // of a full lean
   constexpr float Often = 0.9f, Unevenly = 0.37f;  // 1/s
   if (!_carControl->IsPlayer()) return 0;
   const auto time = static_cast<float>(std::fmod(Time::Now(), 1000));

@@ -94,7 +94,7 @@ void Ragdoll::Push(Vector3 direction, float power) {
     bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
   // The hip alone would tear itself out: what it got moves the whole figure.
   Vector3 common = _figure->Velocity();
-  common.y = std::max(common.y, settings.leastUp);
+  if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
   StayNearBike();
   if (pushedBones.empty()) return;
@@ -124,7 +124,7 @@ void Ragdoll::OnPhysicsStep() {
 }
 
 bool Ragdoll::IsNearBike() const {
-  return _carControl && _flyTime < settings.nearBike;
+  return _carControl && _carControl->IsPlayer() && _flyTime < settings.nearBike;
 }
 
 void Ragdoll::StayNearBike() {
@@ -201,7 +201,7 @@ void Ragdoll::MeetCars() {
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
       // The bike keeps him behind it; one that rears up takes him along.
-      constexpr float Most = 0.2f;  // m a step
+      constexpr float Most = 0.4f;  // m a step
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +
