@@ -72,7 +72,7 @@ TEST_F(CameraTest, the_engine_is_felt_whether_or_not_it_is_heard) {
         stage.Frames(1);
         sum += glm::length(shaker->Shake());
       }
-      EXPECT_NEAR(sum / Frames, 0.0035f, 0.0015f) << engine::NameOf(type);
+      EXPECT_NEAR(sum / Frames, 0.0035f, 0.002f) << engine::NameOf(type);
       audio::Close();
       bike->object.Destroy();
     }

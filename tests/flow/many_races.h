@@ -108,6 +108,7 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
+    if (_ownedBefore) _ownedBefore->money -= amount;  // the window of a lost race sells steps
     // Whoever buys reads the price first.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&

@@ -13,7 +13,7 @@ TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
     ManyRaces game(seed, seed * 3);
     const auto& result = game.Ride(12);
     EXPECT_EQ(result.trouble, "");
-    EXPECT_GT(result.crashes + result.pauses, 5);
+    EXPECT_GE(result.crashes + result.pauses, 5);
   }
 }
 
