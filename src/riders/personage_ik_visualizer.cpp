@@ -72,6 +72,7 @@ void PersonageIKVisualizer::FollowRide() {
     FollowTurn();
     FollowFoot();
   }
+  FollowStraight();
 }
 
 void PersonageIKVisualizer::FollowJump() {
@@ -99,16 +100,17 @@ void PersonageIKVisualizer::FollowRoad() {
   _elbows = strength * Unevenness(_way - Later);
 }
 
-/// Nobody sits straight for long: on an even road he shifts his weight, slowly, and never quite to
-/// the middle.
-float PersonageIKVisualizer::Sway() const {
-  constexpr float Slow = 12, Fast = 40;            // m/s
-  constexpr float Aside = 0.03f, Widest = 0.1f;    // of a full lean
-  constexpr float Often = 0.9f, Unevenly = 0.37f;  // 1/s
-  if (!_carControl->IsPlayer()) return 0;
+/// Nobody sits straight for long: on an even road he shifts his weight, now to this side, now to
+/// that. Bike, hands and feet stay where they are.
+void PersonageIKVisualizer::FollowStraight() {
+  if (!_carControl->IsPlayer()) return;
+  constexpr float Slow = 12, Fast = 40;          // m/s
+  constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
+  constexpr float Steered = 0.2f;                // of "Turn": he leans, and has no time for it
   const auto time = static_cast<float>(std::fmod(Time::Now(), 1000));
-  const float sway = std::sin(time * Often) * (0.7f + 0.3f * std::sin(time * Unevenly));
-  return (Aside + Widest * sway) * engine::InverseLerp(Slow, Fast, _carControl->speed);
+  const float straight = 1 - Clamp01(std::abs(_turn - 0.5f) / Steered);
+  _sway = std::sin(time * Often + std::sin(time * Uneven)) * straight *
+          engine::InverseLerp(Slow, Fast, _carControl->speed);
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
@@ -118,8 +120,7 @@ void PersonageIKVisualizer::FollowTurn() {
   constexpr float Swing = 0.15f;  // s
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
-  const float turn = Clamp(way / TurnReach + Sway(), -1, 1);
-  const float goal = Clamp(turn * 0.5f + 0.5f, LeastTurn, MostTurn);
+  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + 0.5f, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
   _animation->animator.SetFloat("Turn", _turn);
@@ -173,6 +174,8 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       ElbowsGive * settings.roadGive * _elbows;
   targets.pelvis.position.y += settings.roadGive * _hips;
+  targets.pelvis.position.x += settings.swayAside * _sway;
+  targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.swayLean * _sway, Forward);
   targets.look = place(points.Head);
   targets.horizon = back * Up;
   return targets;

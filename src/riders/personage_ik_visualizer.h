@@ -29,6 +29,8 @@ struct RiderPoseSettings {
   float flatFrom = 60, flatAt = 100;     // m/s; between them his shoulders come down by 6 cm
   float flatMore = 0.3f;                 // of the way that he has ducked already
   float roadGive = 0.014f;               // m that hips and elbows give with the road
+  float swayAside = 0.025f;              // m that his hips shift on a straight
+  float swayLean = 4.5f;                 // degrees that he leans against it
   float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
   float footTime = 0.35f;                // s until it is there
 };
@@ -59,11 +61,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowJump();
   void FollowTuck();
   void FollowTurn();
-  float Sway() const;
   void FollowFoot();
   void ReleaseThrottle();
   /// The player's: he is the one that is seen close by.
   void FollowRoad();
+  void FollowStraight();
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
@@ -82,6 +84,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _tuck = 0;               // 1: he ducks
   float _way = 0;                // m ridden
   float _hips = 0, _elbows = 0;  // how far the road lifts them, -1 to 1
+  float _sway = 0;               // -1 left, 1 right
 };
 
 }  // namespace game

@@ -74,6 +74,32 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
   }
 }
 
+TEST(Pose, the_player_sways_on_a_straight_and_his_bike_does_not) {
+  Stage stage;
+  HeldBike bike(stage, Families[0], {});
+  stage.services.Get<Race>().player = bike.bike;
+  bike.control->speed = 50;
+  bike.SteerTo(0);
+  for (int i = 0; i < 60; ++i) stage.world.Frame(false);
+  const Quaternion model = bike.seat->transform.Rotation();
+  float left = 0, right = 0;  // degrees, of his shoulders
+  for (int frame = 0; frame < 60 * 15; ++frame) {
+    stage.world.Frame(false);
+    const Vector3 shoulders =
+        bike.Bone("UpperArmRight").Position() - bike.Bone("UpperArmLeft").Position();
+    const float lean = std::atan2(shoulders.y, shoulders.x) * RadiansToDegrees;
+    left = std::min(left, -lean);
+    right = std::max(right, -lean);
+    ASSERT_LT(Angle(bike.seat->transform.Rotation(), model), 0.1f);
+    for (bool isLeft : {true, false}) {
+      ASSERT_LT(bike.HandOff(isLeft), 0.01f);
+      ASSERT_LT(bike.FootOff(isLeft), 0.01f);
+    }
+  }
+  EXPECT_NEAR(left, -4.5f, 1);
+  EXPECT_NEAR(right, 4.5f, 1) << "alive, but not drunk";
+}
+
 TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
   Stage stage;
   const struct {
