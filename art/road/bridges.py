@@ -3,18 +3,13 @@
 from common import *
 
 
-def sign(middle, size, lines, board):
+def sign(middle, size, board):
     """A lit board with a bone edge."""
     x, y, z = middle
     width, height = size
     made = box((x, y + .06, z), (width, .12, height), DARK)
     made += facing((x, y - .02, z), (width, height), LIT_BONE)
     made += facing((x, y - .05, z), (width - .14, height - .14), board)
-    step = height / (len(lines) + .55)
-    for i, line in enumerate(lines):
-        up = z + ((len(lines) - 1) / 2 - i) * step
-        word = letters(line, step * .62, LIT_BONE, (x, y - .08, up), wide=1.08)
-        made += word
     if not detail.far():
         for s in SIDES:
             made += box((x + s * width * .3, y - .45, z + height / 2 + .18), (.60, .16, .07), WARM_WHITE)
@@ -22,8 +17,19 @@ def sign(middle, size, lines, board):
     return made
 
 
+def written(middle, size, lines):
+    """What stands on such a board."""
+    x, y, z = middle
+    step = size[1] / (len(lines) + .55)
+    return sum(
+        letters(line, step * .62, LIT_BONE, (x, y - .08, z + ((len(lines) - 1) / 2 - i) * step), wide=1.08)
+        for i, line in enumerate(lines)
+    )
+
+
 def sign_bridge(left, right):
-    """Two signs, each a tuple of lines, on a lattice."""
+    """Two signs, each a tuple of lines, on a lattice. Their words are parts of their own: the game
+    takes them away where it has to say something itself."""
     low, high, half = 6.90, 7.70, 10.2
     made = []
     for s in SIDES:
@@ -37,9 +43,12 @@ def sign_bridge(left, right):
     for i in range(bays):
         a, b = (low, high) if i % 2 else (high, low)
         made.append(tube([(-half + i * step, .35, a), (-half + (i + 1) * step, .35, b)], .045, IRON, 3, open_ends=True))
-    made.append(sign((-3.85, .14, 7.3), (5.4, 2.0), left, TEAL_SIGN))
-    made.append(sign((3.10, .14, 7.3), (7.0, 2.0), right, BLUE_SIGN))
-    return model(*made)
+    signs = [((-3.85, .14, 7.3), (5.4, 2.0), left, TEAL_SIGN), ((3.10, .14, 7.3), (7.0, 2.0), right, BLUE_SIGN)]
+    whole = model(*made, *(sign(middle, size, board) for middle, size, _, board in signs))
+    for name, (middle, size, lines, _) in zip(("WordsLeft", "WordsRight"), signs):
+        whole.node(name)
+        whole.add(written(middle, size, lines), name, bevel=0)
+    return whole
 
 
 def overpass(exits=False):

@@ -5,7 +5,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/sdk/texts.h"
-#include "hud/racer_info.h"
+#include "hud/covers_names.h"
 #include "race/race.h"
 #include "riders/fighting_hits_viewer.h"
 #include "road/rhd_flipper.h"

@@ -4,6 +4,7 @@
 #include "bike/moto_death.h"
 #include "engine/render/camera.h"
 #include "engine/ui/interface.h"
+#include "hud/covers_names.h"
 #include "race/race.h"
 #include "riders/fighting_hits_viewer.h"
 #include "road/rhd_flipper.h"
@@ -16,18 +17,7 @@ namespace {
 
 constexpr float Fade = 5;  // a second
 
-bool Touch(const engine::Box& one, const engine::Box& other) {
-  return one.x < other.x + other.width && other.x < one.x + one.width &&
-         one.y < other.y + other.height && other.y < one.y + one.height;
-}
-
 }  // namespace
-
-engine::Box CoversNames::Place() const {
-  const engine::Box local = sign->LocalBox();
-  const engine::Vector2 low = sign->ToScreen(local.Low()), high = sign->ToScreen(local.High());
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
 
 void RacerInfoUI::Constructor(Race& race, const RHDFlipper& mirror) {
   _race = &race;
@@ -145,24 +135,11 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
-/// In its units.
-engine::Box RacerInfoUI::OnScreen(const engine::Box& seen) const {
-  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float high = std::tan(glm::radians(_camera->Get<engine::Camera>()->fieldOfView) / 2);
-  const float units = screen.y / 2 / high;  // for a metre, a metre ahead
-  const float left = _mirror->Hand() > 0 ? seen.x : -seen.x - seen.width;
-  return {screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
-          seen.height * units};
-}
-
 /// What a blow has done, a skull, a radar.
 bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
   for (const auto& hits : world.FindAll<FightingHitsViewer>())
-    if (const auto word = hits->Shown(); word && Touch(seen, Seen(*word))) return true;
-  const auto signs = world.FindAll<CoversNames>();
-  if (signs.empty()) return false;
-  const engine::Box own = OnScreen(seen);
-  return std::ranges::any_of(signs, [&](const auto& sign) { return Touch(own, sign->Place()); });
+    if (const auto word = hits->Shown(); word && seen.Touches(Seen(*word))) return true;
+  return CoversNames::LieOver(seen, *_camera->Get<engine::Camera>(), *_mirror);
 }
 
 /// Half a name at the edge of the picture says nothing.
@@ -178,7 +155,7 @@ bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
   constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead, left free between two names
   const engine::Box seen = Seen(*name);
-  if (IsCut(seen) || (_race->player && Touch(seen, SeenPlayer()))) return true;
+  if (IsCut(seen) || (_race->player && seen.Touches(SeenPlayer()))) return true;
   const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
                         seen.height + 2 * Above};
   const float place = transform.Position().z;
@@ -186,7 +163,7 @@ bool RacerInfoUI::IsInTheWay() const {
     const bool isNearer = other->player || other->transform.Position().z < place;
     if (other.Get() == this || !other->_camera || !isNearer || other->name->opacity < Readable)
       continue;
-    if (Touch(own, Seen(*other->name))) return true;
+    if (own.Touches(Seen(*other->name))) return true;
   }
   return false;
 }

@@ -9,25 +9,11 @@
 #include "engine/ui/brush.h"
 #include "save/player_data.h"
 
-namespace engine {
-class Graphics;
-class Rectangle;
-}  // namespace engine
-
 namespace game {
 
 class CarControl;
 class Race;
 class RHDFlipper;
-
-/// On something of the interface that may lie over the road: names make way for it.
-class CoversNames : public engine::Component {
- public:
-  engine::Ref<engine::Rectangle> sign;
-
-  /// On the virtual screen.
-  engine::Box Place() const;
-};
 
 class RacerInfoUI : public engine::Component {
  public:
@@ -54,7 +40,6 @@ class RacerInfoUI : public engine::Component {
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
   engine::Box SeenPlayer() const;
-  engine::Box OnScreen(const engine::Box& seen) const;
   bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;
   bool IsBelowSign(const engine::Box& seen) const;

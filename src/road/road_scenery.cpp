@@ -28,8 +28,12 @@ void RoadPiece::Gather(engine::Shot& shot) {
 }
 
 void RoadPiece::Shift(engine::Vector3 way) {
-  for (engine::DrawnMesh& thing : things) thing.pose[3] += engine::Vector4(way, 0);
-  bounds = bounds.Moved(glm::translate(engine::Matrix4(1), way));
+  const engine::Matrix4 there = glm::translate(engine::Matrix4(1), way);
+  for (engine::DrawnMesh& thing : things) {
+    thing.pose[3] += engine::Vector4(way, 0);
+    if (!thing.reach.IsEmpty()) thing.reach = thing.reach.Moved(there);
+  }
+  bounds = bounds.Moved(there);
 }
 
 void RoadScenery::Constructor(engine::Graphics& graphics, engine::ModelLibrary& models,
@@ -169,9 +173,13 @@ void RoadScenery::BuildPiece(int number) {
       if (const bool isRocking = part.name == TubesRocking::Rocks;
           isRocking || part.name == TubesRocking::TurnsRound)
         piece.moving.push_back({piece.things.size(), isRocking, thing.pose.position.z});
+      const bool isWords = part.name.starts_with(RoadPiece::Words);
+      if (isWords) piece.words.push_back(piece.things.size());
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
-           .pose = place * model->Place(part)});
+           .pose = place * model->Place(part),
+           // Read from as far as their sign is seen.
+           .reach = isWords ? model->GetBounds().Moved(place) : engine::Bounds::Empty()});
     }
   }
 }

@@ -29,6 +29,11 @@ class RoadPiece : public engine::SceneRenderer {
   };
   std::vector<Moving> moving;
 
+  /// How parts of models begin that are words on signs; `words` says which of `things` are. Where
+  /// something else is to be read they go: see RoadWords.
+  static constexpr const char* Words = "Words";
+  std::vector<size_t> words;
+
   void Shift(engine::Vector3 way);
 
   engine::Bounds WorldBounds() const override { return bounds; }

@@ -1,9 +1,9 @@
 #include "templates/game_hud.h"
 
+#include "hud/covers_names.h"
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
 #include "hud/health_bar.h"
-#include "hud/racer_info.h"
 #include "hud/speedometer_view.h"
 #include "ui/bar_slider.h"
 #include "ui/kit/glow.h"
@@ -23,7 +23,7 @@ void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
 }
 
-/// Names over riders make way for it.
+/// Names over riders and words on road signs make way for it.
 void CoverNames(game::Rectangle& sign) {
   sign.object.Add<game::CoversNames>().sign = sign;
 }
@@ -118,7 +118,7 @@ void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
     speed.fill = fill;
     return speed;
   };
-  ring("SpeedLeft", White.WithAlpha(0.25f), 1);
+  CoverNames(ring("SpeedLeft", White.WithAlpha(0.25f), 1));
   auto& view = hud.object.Add<game::SpeedometerView>();
   view.filler = ring("Speed", White, 0);
   view.speedText = middle.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
@@ -151,6 +151,7 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   DrawShield(left, view, {238, 1922, 76, 76});
 
   auto& money = right.Group("Coins", {1016, 1910, 352, 100}, Hold::Top);
+  CoverNames(money);
   DrawGround(money, {960, 1830, 520, 260});
   auto purse = game::Purse(money, "0", {1016, 1910, 352, 100}, Hold::Bottom, true);
   purse.amount.letters.outline = 4;
@@ -351,6 +352,7 @@ void DrawLevelLabel(game::Rectangle& hud) {
   auto& label = hud.Write("", {72, 1614, 1296, 150},
                           {.size = 150, .outline = 8, .outlineColor = game::Outline}, Hold::Top);
   label.object.name = "LevelLabel";
+  CoverNames(label);
   auto& view = label.object.Add<game::StartGameLevelLabel>();
   view.text = label;
   auto& motion = label.Animate();
@@ -382,6 +384,7 @@ struct Lesson {
       : place(hud.Group(name, game::WholeScreen, Hold::Fill)),
         parts(game::Teacher(place, 1770, Hold::Top)),
         motion(parts.all.Animate()) {
+    CoverNames(parts.text);
     motion.State("Hidden").When("Shown", false).To(parts.all, {.alpha = 0}, 0);
   }
   template <class Hint>
@@ -465,6 +468,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::GameHUD>();
+  object.Add<game::RoadWords>();
   auto& left = AddShelf(hud, "Left", 72);
   auto& middle = AddShelf(hud, "Middle", 720);
   auto& right = AddShelf(hud, "Right", 1368);

@@ -5,6 +5,7 @@
 #include "effects/slow_motion.h"
 #include "engine/render/camera.h"
 #include "engine/render/world_text.h"
+#include "hud/covers_names.h"
 #include "hud/game_hud.h"
 #include "hud/game_rewards_viewer.h"
 #include "hud/racer_info.h"
@@ -12,6 +13,7 @@
 #include "money/game_reward_counter.h"
 #include "race/race.h"
 #include "riders/player_fighting_behaviour.h"
+#include "road/road_scenery.h"
 #include "templates/game_hud.h"
 
 namespace {
@@ -329,6 +331,34 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
     Pass(1);
     EXPECT_EQ(second.name->opacity > 0.5f, aside > 0);
   }
+}
+
+TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  const auto model = game.services.Get<ModelLibrary>().Get("road/sign_bridge");
+  auto& piece = scene.Create("Piece").Add<game::RoadPiece>();
+  for (const char* name : {"WordsLeft", "WordsRight"}) {
+    ASSERT_TRUE(model->Find(name));
+    piece.words.push_back(piece.things.size());
+    piece.things.push_back({.mesh = model->Find(name)->mesh.get()});
+  }
+  auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 20, 20});
+  sign.object.Add<game::CoversNames>().sign = sign;
+  const auto look = [&](float from) {
+    eye.transform.SetPosition({0, 12, from});  // the signs are below all else that is written
+    const Vector3 way = piece.things[1].mesh->GetBounds().Center() - eye.transform.Position();
+    const Vector2 screen = sign.world.System<Interface>().ScreenSize();
+    const float units =
+        screen.y / 2 / way.z / std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians);
+    sign.SetScreenPosition(screen / 2.f + Vector2{way.x, way.y} * units);
+    Pass(0.5);
+    return std::pair(piece.things[0].share, piece.things[1].share);
+  };
+  sign.alpha = 0;
+  EXPECT_EQ(look(-50), std::pair(1.f, 1.f)) << "what has faded covers nothing";
+  sign.alpha = 1;
+  EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
+  EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "passed: it can be read again";
 }
 
 TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {

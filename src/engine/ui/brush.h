@@ -34,6 +34,10 @@ struct Box {
   bool Has(Vector2 point) const {
     return point.x >= x && point.y >= y && point.x <= x + width && point.y <= y + height;
   }
+  bool Touches(const Box& other) const {
+    return std::max(x, other.x) < std::min(x + width, other.x + other.width) &&
+           std::max(y, other.y) < std::min(y + height, other.y + other.height);
+  }
   bool operator==(const Box&) const = default;
 };
 

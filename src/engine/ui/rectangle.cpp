@@ -123,6 +123,14 @@ Rectangle::Frame Rectangle::GetFrame() const {
   return FrameIn(above, above->GetFrame(), above->Size());
 }
 
+bool Rectangle::IsSeen() const {
+  constexpr float Least = 0.1f;
+  float share = 1;
+  for (const Rectangle* one = this; one; one = one->Above())
+    share *= one->alpha * one->_motion.alpha;
+  return share > Least;
+}
+
 void Rectangle::SetScreenPosition(Vector2 position) {
   Rectangle* above = Above();
   const Vector2 parentSize = above ? above->Size() : _interface.ScreenSize();

@@ -130,6 +130,8 @@ class Rectangle : public Component {
   /// On the virtual screen, as it is shown: with its motions.
   Vector2 ScreenPosition() const { return GetFrame().origin; }
   void SetScreenPosition(Vector2 position);
+  /// Neither it nor what it hangs in has faded away.
+  bool IsSeen() const;
   /// Units from the pivot <-> the virtual screen.
   Vector2 ToScreen(Vector2 local) const { return GetFrame().ToScreen(local); }
   Vector2 ToLocal(Vector2 screen) const { return GetFrame().ToLocal(screen); }

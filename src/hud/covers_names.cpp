@@ -1,0 +1,55 @@
+#include "hud/covers_names.h"
+
+#include "engine/ui/interface.h"
+#include "engine/ui/text.h"
+#include "road/rhd_flipper.h"
+#include "road/road_scenery.h"
+
+namespace game {
+
+using engine::Box, engine::Vector2, engine::Vector3;
+
+Box CoversNames::Place() const {
+  if (!sign->IsSeen()) return {};
+  Box local = sign->LocalBox();
+  if (const auto text = sign->Get<engine::Text>()) {
+    const Vector2 written = text->WrittenSize();
+    local = {local.Center().x - written.x / 2, local.y, written.x, local.height};
+  }
+  const Vector2 low = sign->ToScreen(local.Low()), high = sign->ToScreen(local.High());
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDFlipper& mirror) {
+  const auto signs = eye.world.FindAll<CoversNames>();
+  if (signs.empty()) return false;
+  const Vector2 screen = eye.world.System<engine::Interface>().ScreenSize();
+  const float units = screen.y / 2 / std::tan(glm::radians(eye.fieldOfView) / 2);  // for each metre
+  const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
+  const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
+                seen.height * units};
+  return std::ranges::any_of(signs, [&](const auto& sign) { return own.Touches(sign->Place()); });
+}
+
+void RoadWords::OnLateUpdate() {
+  constexpr float Nearest = 1, Readable = 70;  // m
+  constexpr float Fade = 8;                    // a second
+  const auto eye = world.Find<engine::Camera>();
+  if (!eye) return;
+  for (const auto& piece : world.FindAll<RoadPiece>())
+    for (const size_t word : piece->words) {
+      engine::DrawnMesh& words = piece->things[word];
+      const engine::Bounds place = words.mesh->GetBounds().Moved(words.pose);
+      const Vector3 low = eye->transform.PointToLocal(place.min);
+      const Vector3 high = eye->transform.PointToLocal(place.max);
+      if (low.z < Nearest) words.share = 1;  // passed: somebody may come here again
+      if (low.z < Nearest || low.z > Readable) continue;
+      const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
+                     (high.y - low.y) / low.z};
+      // Between two words of the interface they would only flash up.
+      if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
+        words.share = engine::MoveTowards(words.share, 0.f, Fade * engine::Time::Delta());
+    }
+}
+
+}  // namespace game

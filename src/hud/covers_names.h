@@ -1,0 +1,35 @@
+// One place, one word: what is written in the world makes way for what the interface says there.
+#pragma once
+#include "engine/render/camera.h"
+#include "engine/ui/rectangle.h"
+
+namespace game {
+
+class RHDFlipper;
+
+/// On something of the interface that may lie over the road: names over riders and words on road
+/// signs make way for it.
+class CoversNames : public engine::Component {
+ public:
+  engine::Ref<engine::Rectangle> sign;
+
+  /// On the virtual screen; of a text, what is written. Nothing while it is not seen.
+  engine::Box Place() const;
+
+  /// Whether any lies over a place. `seen`: where the eye has it, in metres a metre ahead.
+  static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
+};
+
+/// Takes the words off road signs while something of the interface lies over them.
+class RoadWords : public engine::Component {
+ public:
+  void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
+
+ protected:
+  void OnLateUpdate() override;
+
+ private:
+  const RHDFlipper* _mirror = nullptr;
+};
+
+}  // namespace game
