@@ -18,6 +18,8 @@
 #include "classic/menu/menu_pages.h"
 #include "classic/menu/mode_banners.h"
 #include "classic/menu/url_opener.h"
+#include "classic/missions/mission_displays.h"
+#include "classic/missions/mission_manager.h"
 #include "classic/purse/player_stats.h"
 #include "classic/results/loose_window_hints.h"
 #include "classic/results/result_window.h"
@@ -422,6 +424,25 @@ TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
   EXPECT_TRUE(visit.Sees("/PLAY"));
 }
 
+TEST_F(ClassicMenu, what_a_run_has_brought_to_missions_is_told_on_one_page_and_goes_with_it) {
+  engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
+  Visit visit(place.path);
+  auto& missions = visit.game.services.Get<MissionManager>();
+  missions.SetTrackingMission();
+  for (Mission* mission : missions.List().ActiveMissions()) ++mission->Condition().Current;
+  const auto isTold = [&] {
+    const auto shower = visit.game.world.Find<MissionProgressShower>();
+    return shower && shower->infoObject->object.IsActive();
+  };
+  visit.Run(4);
+  visit.Press("/COLLECT");  // today's gift comes first
+  for (int frame = 0; frame < 300 && !isTold(); ++frame) visit.Frame();
+  ASSERT_TRUE(isTold());
+  visit.Run(0.5f);
+  visit.game.world.Find<MenuPages>()->Open(MenuPage::Map);
+  for (int frame = 0; frame < 300; ++frame, visit.Frame()) ASSERT_FALSE(isTold()) << frame;
+}
+
 TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {
   engine::SettingsStore store;
   Visit visit(place.path);
@@ -537,8 +558,9 @@ TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {
   }
   EXPECT_EQ(seen, "0 150 200 210 220 230 235 240 245 246 247 248 250 ");
   EXPECT_EQ(MinutesAndSeconds(65), "01:05");
-  EXPECT_EQ(GetK(1000), "1000");
-  EXPECT_EQ(GetK(1050), "1.05K");
+  EXPECT_EQ(GetK(1000, engine::Texts()), "1000");
+  EXPECT_EQ(GetK(1050, engine::Texts()), "1.05K");
+  EXPECT_EQ(GetK(1050, engine::Texts("assets/texts", "Bulgarian")), "1,05K");
 }
 
 }  // namespace

@@ -32,7 +32,9 @@ class GameMoneyView final : public CurrencyRenderer {
   }
 
  protected:
-  std::string TextOf(int value) const override { return GetK(value); }
+  std::string TextOf(int value) const override {
+    return GetK(value, world.System<engine::Interface>().Language());
+  }
   void OnEnabled() override {
     Show(_money->Current(), std::exchange(_money->shown, _money->Current()));
   }

@@ -37,9 +37,9 @@ void CurrencyRenderer::OnDisabled() {
   if (_counting.IsRunning()) _sound->GetCoinLoop(false, false);
 }
 
-std::string GetK(int amount) {
+std::string GetK(int amount, const engine::Texts& texts) {
   if (amount <= 1000) return std::to_string(amount);
-  return fmt::format("{}.{:02}K", amount / 1000, amount % 1000 / 10);
+  return texts.Get("{0}.{1}", amount / 1000, fmt::format("{:02}", amount % 1000 / 10)) + "K";
 }
 std::string MinutesAndSeconds(int seconds) {
   return fmt::format("{:02}:{:02}", seconds / 60, seconds % 60);

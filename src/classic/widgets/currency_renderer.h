@@ -38,8 +38,8 @@ class CurrencyRenderer : public engine::Component {
   int _shown = 0;
 };
 
-/// 1234 is "1,23K"; up to 1000 all digits stand there.
-std::string GetK(int amount);
+/// 1234 is "1.23K", or as the language writes it; up to 1000 all digits stand there.
+std::string GetK(int amount, const engine::Texts& texts);
 /// 65 s are 01:05, an hour 60:00.
 std::string MinutesAndSeconds(int seconds);
 
