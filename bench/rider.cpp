@@ -5,6 +5,7 @@
 //   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
 //   bench_rider --only SportMoto --throw 40 --at 0.7 …        thrown off at 40 m/s
 //   bench_rider --only SportMoto --ride 40 --to -2 …          at 40 m/s, on his way to another lane
+//   bench_rider --measure 1000                                 what they cost, in so many frames
 #include <fmt/core.h>
 
 #include <chrono>
@@ -14,6 +15,7 @@
 #include "data/item_static_data.h"
 #include "engine/animation/animator.h"
 #include "engine/device/window.h"
+#include "engine/render/gl.h"
 #include "engine/render/graphics.h"
 #include "options.h"
 #include "riders/combined_skin_viewer.h"
@@ -36,7 +38,7 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
   if (view == "front") return {middle + Vector3(0, 1.3f, 3.2f + width), middle + Up * 0.85f, 36};
   if (view == "quarter") return {middle + Vector3(2.2f, 1.6f, -2.8f), middle + Up * 0.85f, 40};
   if (view == "crash") return {middle + Vector3(2, 1, -3), middle + Forward, 60};
-  return {middle - Vector3(3.6f, -1.0f, 0), middle + Up * 0.85f, 36};
+  return {middle - Vector3(3 + 0.85f * width, -1, 0), middle + Up * 0.85f, 36};
 }
 
 /// What seven riders cost in so many frames: sitting, switched off, and thrown off.
@@ -117,7 +119,6 @@ int main(int count, char** words) {
       {.title = "rider", .mode = WindowMode::Offscreen, .width = width, .height = height});
   game::Stage stage;
   World& world = stage.world;
-  stage.services.Add<Graphics>();
   auto& graphics = stage.services.Get<Graphics>();
   graphics.SetTarget({.width = width, .height = height});
   templates::AddLevelScenes(stage.catalogue);
@@ -198,5 +199,5 @@ int main(int count, char** words) {
     }
     world.Frame(true);
   }
-  window.ReadPicture().SavePng(options.Text("out", "rider.png"));
+  gl::ReadPicture(width, height).SavePng(options.Text("out", "rider.png"));
 }

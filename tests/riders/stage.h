@@ -6,6 +6,7 @@
 #include "content/asset_provider.h"
 #include "content/game_factory.h"
 #include "content/personage_service.h"
+#include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
@@ -18,8 +19,8 @@
 #include "race/timer_service.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "road/install.h"
 #include "road/layers.h"
-#include "road/rhd_flipper.h"
 #include "save/persistence_progress_service.h"
 #include "templates/rider.h"
 #include "templates/rider_rig.h"
@@ -61,9 +62,10 @@ class Stage {
     services.AddInstance(parameters);
     services.AddInstance(settings);
     services.Add<engine::Graphics>();
-    services.Add<RHDFlipper>();
+    InstallRoad(services);
     game::InstallBike(services);
     services.Add<StaticDataService>();
+    services.Add<LevelDescriptionService>();
     services.Add<AssetProviderService>();
     services.Add<PersistenceProgressService>();
     services.Add<PersonageService>();
