@@ -2,7 +2,8 @@
 // assets/levels/roads does.
 //
 //   bench_road coast_sunset --at 1200 --out out/coast.png
-//   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png   a strip of twelve
+//   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png
+//                                                    twelve of them: out/coast-00.png and so on
 #include <fmt/core.h>
 
 #include <cstring>

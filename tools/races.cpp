@@ -5,12 +5,13 @@
 //   build/tool_races buys [CAREERS [SEED [RACES]]]
 //       from the first race on, 80 of them if nothing is said, by one who rides well and buys what
 //       is best. For each level: how often he won, how fast he was, and what he had and bought
-//   build/tool_races saves …                    by one who rides as well and stays on his first
-//   bike build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
+//   build/tool_races saves …                    by one who rides as well and keeps his first bike
+//   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
 //       LEVEL 1 to 10, or one (counted from 0): how often a clumsy rider begins each until he is
 //       past
 //   build/tool_races revives [COUNT [SEED [LEVEL]]]
-//       how many of them end in the next crash within 4 s, where cars come toward the player
+//       how many of them end in the next crash within 4 s, where cars come toward the player; more
+//       than one in twenty is an error
 //
 // It ends with an error if anything went wrong; see tests/flow/many_races.h.
 #include <sys/resource.h>
