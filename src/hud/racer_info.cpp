@@ -150,6 +150,13 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   return seen.x < -edge || seen.x + seen.width > edge;
 }
 
+/// The player's comes first, then the nearest; side by side, as from the start line, the left one.
+bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
+  constexpr float SideBySide = 1.5f;  // m
+  const engine::Vector3 way = other.transform.Position() - transform.Position();
+  return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
+}
+
 /// Of the player, his name or a nearer one: there is room for one where the road ends.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
@@ -158,10 +165,9 @@ bool RacerInfoUI::IsInTheWay() const {
   if (IsCut(seen) || (_race->player && seen.Touches(SeenPlayer()))) return true;
   const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
                         seen.height + 2 * Above};
-  const float place = transform.Position().z;
   for (const auto& other : world.FindAll<RacerInfoUI>()) {
-    const bool isNearer = other->player || other->transform.Position().z < place;
-    if (other.Get() == this || !other->_camera || !isNearer || other->name->opacity < Readable)
+    if (other.Get() == this || !other->_camera || other->name->opacity < Readable ||
+        !other->ComesBefore(*this))
       continue;
     if (own.Touches(Seen(*other->name))) return true;
   }

@@ -42,6 +42,7 @@ class RacerInfoUI : public engine::Component {
   engine::Box SeenPlayer() const;
   bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;
+  bool ComesBefore(const RacerInfoUI& other) const;
   bool IsBelowSign(const engine::Box& seen) const;
   void ShowPlayer();
   void FollowHelmet();

@@ -307,6 +307,7 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
        {Case{{-3, -2, 20}, {-5, -2, 35}, true, false},
         Case{{-3, -2, 35}, {-3, -2, 20}, false, true}, Case{{-5, -2, 20}, {9, -2, 35}, true, true},
         Case{{0, -2, -20}, {-5, -2, 35}, false, true},
+        Case{{-1, -2, 30}, {1, -2, 30}, true, false},     // side by side, as from the start line
         Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the first one is cut by the edge
     for (int frame = 0; frame < 60; ++frame) {
       const Vector3 at = bike->body->Position() + Vector3{0, 3, -5};
