@@ -32,7 +32,7 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  constexpr float Nearest = 1, Readable = 70;  // m
+  constexpr float Nearest = 1, Readable = 90;  // m
   constexpr float Fade = 8;                    // a second
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;

@@ -69,8 +69,9 @@ void DrawProgress(game::Rectangle& hud, game::Rectangle& left, game::GameHUD& vi
   yours.Draw(Icon::Below, {58, 2390, 28, 28}, game::Ink);
   auto& place = game::AddPlate(left, "1", {72, 2029, 208, 242}, PlateKind::You, Hold::Top);
 
-  auto& lead = left.Write("", {296, 2040, 200, 76},
-                          {.size = 80, .outline = 4, .align = Align::Left}, Hold::Top);
+  auto& lead = left.Write(
+      "", {296, 2040, 200, 76},
+      {.size = 80, .outline = 8, .outlineColor = game::Outline, .align = Align::Left}, Hold::Top);
 
   auto& progress = hud.object.Add<game::LevelProgressPresenter>();
   progress.way = way;
