@@ -4,6 +4,7 @@
 
 #include "engine/render/gl.h"
 #include "engine/ui/ui.h"
+#include "ui/kit/glow.h"
 
 namespace engine {
 namespace {
@@ -64,6 +65,30 @@ TEST_F(Painting, a_ring_of_one_piece_has_no_seams) {
     const Vector2 at =
         Vector2{std::sin(angle * DegreesToRadians), -std::cos(angle * DegreesToRadians)} * 130.f;
     ASSERT_NEAR(picture.At(int(180 + at.x), int(320 - at.y))[0], 128, 1) << angle;
+  }
+}
+
+TEST_F(Painting, a_soft_spot_has_no_seams_and_covers_each_pixel_once) {
+  Rectangle& screen = Screen(world.Create("Screen"));
+  screen.Put<game::Glow>("Glow", {0, 560, 1440, 1440}).color = {1, 0, 0};
+  const DrawList& list = interface.Paint(Width);
+  float covered = 0;
+  for (size_t i = 0; i < list.indices.size(); i += 3) {
+    const auto corner = [&](size_t k) { return list.corners[list.indices[i + k]].place; };
+    const Vector2 a = corner(1) - corner(0), b = corner(2) - corner(0);
+    covered += std::abs(a.x * b.y - a.y * b.x) / 2;
+  }
+  EXPECT_LT(covered, Pi * 720 * 720);
+  const Picture picture = Draw();
+  for (float angle = 0; angle < 360; angle += 10) {
+    int last = 0;
+    for (int away = 179; away >= 0; --away) {
+      const Vector2 at{std::cos(angle * DegreesToRadians), std::sin(angle * DegreesToRadians)};
+      const int red = picture.At(int(180 + at.x * float(away)), int(320 + at.y * float(away)))[0];
+      ASSERT_NEAR(red, last + 1, 3) << angle << "°, " << away;
+      last = red;
+    }
+    EXPECT_GT(last, 150);
   }
 }
 

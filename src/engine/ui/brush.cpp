@@ -282,6 +282,33 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
     }
 }
 
+/// Rings that share their edges: each pixel is covered once.
+void Brush::Spot(const Box& box, const Color& color) {
+  constexpr int Rings = 4, Corners = 20;
+  if (alpha <= 0) return;
+  _list.Use(DrawList::Batch::Kind::Atlas);
+  const Vector2 white = SpriteAtlas::Shared().White(), middle = box.Center(),
+                half = box.Size() * 0.5f;
+  const auto point = [&](int ring, int corner) -> Point {
+    const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;
+    const float share = static_cast<float>(ring) / Rings;
+    const Vector2 way = Vector2{std::cos(angle), std::sin(angle)} * half * share;
+    const float cover = 1 - std::exp(-color.a * (1 - share));  // as fog does, the deeper it is
+    return {frame.ToScreen(middle + way), white, 0, cover};
+  };
+  const Tones tones(color.WithAlpha(1));
+  const Ink ink{.tones = &tones, .isPlain = true};
+  for (int i = 0; i < Corners; ++i) {
+    const Point tip[3]{point(0, i), point(1, i), point(1, i + 1)};
+    Put(tip, 3, ink);
+    for (int ring = 1; ring < Rings; ++ring) {
+      const Point piece[4]{point(ring, i), point(ring + 1, i), point(ring + 1, i + 1),
+                           point(ring, i + 1)};
+      Put(piece, 4, ink);
+    }
+  }
+}
+
 void Brush::Glass(const Box& box, float cut, const Color& tint) {
   _list.Use(DrawList::Batch::Kind::Glass);
   CutBox(box, cut, tint);

@@ -128,6 +128,8 @@ class Brush {
                              bool isHollow = false);
   /// A line of light: full in the middle, fading to both ends and to its sides.
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
+  /// A soft spot as large as the box: densest in the middle, gone at the edge.
+  void Spot(const Box& box, const Color& color);
   /// The scene behind it, blurred, in the same shape.
   void Glass(const Box& box, float cut, const Color& tint = {});
   /// Stretched over the box; one with a border in nine parts. `glow` adds light instead of
