@@ -13,7 +13,10 @@
 //                                 same, a change has left all these races as they were
 //
 // The name of a ride after any of these ("build/bench_cost same city") leaves out the others.
-// Where the time goes, on a busy machine too, with counted instructions:
+// Where the time goes, on a busy machine too, with counted instructions (valgrind cannot read the
+// packed notes for debuggers, so it gets a library without them):
+//   strip -g -o /tmp/libparts.so build/libparts.so
+//   export LD_LIBRARY_PATH=/tmp
 //   valgrind --tool=callgrind --toggle-collect='*RideOn*' build/bench_cost once city
 #include <fmt/core.h>
 
