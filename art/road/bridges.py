@@ -196,7 +196,7 @@ def tunnel_mouth():
     for s in SIDES:
         made += box((s * 12.3, .1, 5.5), (2.4, 2.2, 11.4), pale) + facing((s * 12.3, -1.02, 5.4), (.34, 8.6), glow)
     made += box((0, .2, 10.5), (27.6, 2.0, 2.6), pale) + box((0, .1, 12.0), (28.6, 2.6, .5), CONCRETE)
-    made += facing((0, -.83, 10.5), (15.4, 1.9), DARK) + letters("NIGHTWAY", 1.35, WARM_WHITE, (0, -.87, 10.5), wide=1.3)
+    made += facing((0, -.83, 10.5), (15.4, 1.9), DARK)
     # Rock in three rings, each higher and farther back.
     chance = random.Random(4)
     rings = [[(x, z * lean + 1.0, z) for x, z in outer]]
@@ -216,7 +216,10 @@ def tunnel_mouth():
         made += face(wing if s > 0 else wing[::-1], DARK_CONCRETE)
         top = [(foot, -.1, 5.6), (foot + s * 8, -3.6, 1.6), (foot + s * 8, -2.9, 1.6), (foot, .8, 5.6)]
         made += face(top if s > 0 else top[::-1], CONCRETE)
-    return model(made, rocks=hill, reach=3)
+    whole = model(made, rocks=hill, reach=3)
+    whole.node("Words")  # see sign_bridge
+    whole.add(letters("NIGHTWAY", 1.35, WARM_WHITE, (0, -.87, 10.5), wide=1.3), "Words", bevel=0)
+    return whole
 
 
 def tunnel():

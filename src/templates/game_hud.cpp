@@ -17,7 +17,7 @@ using game::Accent, game::Icon, game::PlateKind, game::White;
 namespace {
 
 /// Lamps, beams, windows and road signs rush by behind these words.
-constexpr Color Ground = game::Night.WithAlpha(0.5f);
+constexpr Color Ground = game::Night.WithAlpha(0.3f);
 
 void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
@@ -107,7 +107,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
 
 void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
   middle.Put<game::Glow>("SpeedGround", {400, 1860, 640, 500}, Hold::Top).color =
-      game::Night.WithAlpha(0.35f);
+      game::Night.WithAlpha(0.25f);
   // Only a part of the circle is used; turned, so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
     auto& speed = game::AddRing(middle, name, {720, 2104}, 200, 176, color, Hold::Top);
