@@ -37,6 +37,11 @@ void CameraDirector::OnUpdate() {
   if (isNew || wanted != follower->State()) Show(wanted);
 }
 
+void CameraDirector::BackToRace() {
+  Light(_last = StateType::Race);
+  Show(_last);
+}
+
 namespace {
 
 struct RaceView {

@@ -23,6 +23,8 @@ class CameraDirector : public engine::Component {
   engine::Ref<CameraFollower> follower;
 
   void Constructor(GameFactory& factory, GameService& game, const Race& race);
+  /// He sits on his bike again, and the very next picture shows it.
+  void BackToRace();
   /// Of a race, for testers: by key and by touch.
   void ShowNextView();
 

@@ -24,6 +24,7 @@ constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road wor
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
+constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
 
@@ -41,7 +42,9 @@ void MotoDeathCamera::OnStart() {
 
 void MotoDeathCamera::OnExit() {
   _target = nullptr;
-  if (_camera) _camera->eye.reset();
+  if (!_camera) return;
+  _camera->eye.reset();
+  _camera->layers |= Extras;
 }
 
 /// It goes on from wherever the race was seen.
@@ -58,7 +61,9 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _aside = eye.x - hip.x;
   _above = eye.y - Road(eye);
   Rotation = transform.Rotation();
-  if (const auto camera = Get<engine::Camera>()) FieldOfView = camera->fieldOfView;
+  if (!_camera) return;
+  FieldOfView = _camera->fieldOfView;
+  _camera->layers &= ~Extras;
 }
 
 float MotoDeathCamera::Road(Vector3 place) const {
@@ -218,23 +223,38 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   constexpr float HalfLimb = 0.2f, HalfBike = 0.5f;  // m
   constexpr float Narrow = 0.56f;                    // a picture's width, as a share of its height
   const engine::Quaternion toHim = engine::LookRotation(_target->transform.Position() - eye);
-  engine::Vector2 low{INFINITY, INFINITY}, high = -low;
-  const auto add = [&](Vector3 place, float room) {
+  struct Part {
+    engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    engine::Vector2 Middle() const { return (low + high) / 2.f; }
+    /// Of a picture that holds it.
+    float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
+  };
+  Part all, core;  // with all limbs and wheels; their middles alone
+  const auto add = [&](Part& part, Vector3 place, float room) {
     const Vector3 way = glm::conjugate(toHim) * (place - eye);
     const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
-    low = glm::min(low, at - room / way.z);
-    high = glm::max(high, at + room / way.z);
+    part.low = glm::min(part.low, at - room / way.z);
+    part.high = glm::max(part.high, at + room / way.z);
   };
-  add(_target->transform.Position(), HalfLimb);
+  const Vector3 hip = _target->transform.Position();
+  add(core, hip, HalfBike);
+  add(all, hip, HalfLimb);
   if (const auto figure = _target->GetInParents<Ragdoll>())
     for (const RagdollBone& bone : figure->ragDollBones)
-      add(bone.collider->transform.Position(), HalfLimb);
-  const float his = high.y - low.y;
-  if (_race->player) add(_race->player->transform.Position() + engine::Up * HalfBike, HalfBike);
-  const engine::Vector2 middle = (low + high) / 2.f, half = (high - low) / 2.f;
-  const float both = std::max(half.x / Narrow, half.y);
+      add(all, bone.collider->transform.Position(), HalfLimb);
+  const float his = all.high.y - all.low.y;
+  if (_race->player) {
+    const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
+    add(core, bike, HalfLimb);
+    add(all, bike, HalfBike);
+  }
   // Flat in the air he takes little of the height: then the edge may cut the wheels.
-  const float opening = 2 * std::atan(Clamp(his / 2 / leastShare, cuts * both, edge * both));
+  const float both = all.HalfHeight();
+  const float half = std::max(Clamp(his / 2 / leastShare, cuts * both, edge * both),  //
+                              core.HalfHeight());
+  const engine::Vector2 room{half * Narrow, half};
+  const engine::Vector2 middle = glm::clamp(all.Middle(), core.high - room, core.low + room);
+  const float opening = 2 * std::atan(half);
   return {
       engine::LookRotation(toHim * Vector3(middle, 1)) * engine::AngleAxis(tilt, engine::Forward),
       Clamp(opening * engine::RadiansToDegrees, leastFieldOfView, fieldOfViewOfBoth)};

@@ -1,7 +1,7 @@
 #include "crash/revive.h"
 
 #include "bike/steer_target_setter.h"
-#include "camera/camera_follower.h"
+#include "camera/camera_director.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "crash/moto_revive.h"
@@ -22,7 +22,7 @@ void Revive::Enter() {
   player.GetInChildren<BikeSound>()->EnableEngineVolume();
   _traffic.ClearAfterRevive();
   if (_race.gate) _race.gate->Get<Finish>()->SetEnabled(true);
-  if (const auto camera = player.world.Find<CameraFollower>()) camera->RaceView(player);
+  if (const auto camera = player.world.Find<CameraDirector>()) camera->BackToRace();
   if (_race.hud) _race.hud->Get<GameHUD>()->ShowPauseButton();
   _machine.Enter<RaceLoop>(_traffic.Traffic());
 }

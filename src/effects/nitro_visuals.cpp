@@ -33,12 +33,14 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
                                          engine::Up * 0.45f + engine::Right * (0.5f * aside));
   const float reach = length * strength * flicker;
+  const void* whole = engine::WholeOf(object);
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
     shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
                            .stretch = way * (reach * (to - from)),
                            .size = size * (0.5f + 0.5f * strength),
                            .color = tint,
-                           .glow = glow * bright});
+                           .glow = glow * bright,
+                           .whole = whole});
   };
   // Light alone would be white on a road that gleams in the sun: blue first covers it.
   Color cover = color;
@@ -53,7 +55,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   add(0.02f, 0.5f, 0.06f, heart, 1.4f);
   add(0, 0.28f, 0.055f, heart, 5);
   shot.specks.push_back(
-      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * bright});
+      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * bright, .whole = whole});
   shot.lights.push_back({root, color, 0.6f * bright});
 }
 

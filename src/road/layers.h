@@ -25,6 +25,7 @@ enum : int {
   Walls = 26,    // the endless sides of the road
   Sensors = 27,  // meet vehicles and traffic, never the ground
   Wheels = 28,   // of bikes: they roll on roads and roofs, not on other bikes
+  Extras = 29,   // only to look at, and not in a crash: coins, words over rivals
 };
 }  // namespace Layer
 

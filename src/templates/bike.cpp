@@ -52,6 +52,7 @@
 #include "riders/rival_fighting_behaviour.h"
 #include "riders/rival_spacing.h"
 #include "riders/sit_points_editor.h"
+#include "road/layers.h"
 #include "road/oncoming_mark.h"
 #include "road/red_wall_service.h"
 #include "templates/bike_effects.h"
@@ -286,6 +287,7 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
     word.text = texts.Get(words[i].first);
     word.height = 0.42f;
     word.letters = {.color = words[i].second, .outline = 8};
+    if (!isPlayers) word.object.layer = game::Layer::Extras;
     viewer.pictures[i] = word;
   }
   return viewer;

@@ -491,6 +491,7 @@ void DrawGameHud(SceneObject& object) {
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
   // The dial of the start duel sets first.
   auto& motion = hud.Animate();
+  motion.realTime = true;  // the moment of a crash is slow
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;

@@ -50,14 +50,19 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   get.getEffect = flash;
 }
 
+void AddBody(SceneObject& object, const char* name) {
+  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
+  engine::AddModel(object, *models.Get(name), {.simple = models.GetFar(name).get()});
+  for (const auto& part : object.GetAllInChildren<engine::MeshRenderer>())
+    part->object.layer = game::Layer::Extras;
+}
+
 /// A heap falls apart: its coins fly into the bike each their own way.
 void AddCoins(game::PickableItem& heap, Color flash) {
   constexpr int Coins = 6;
-  auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
   for (int i = 0; i < Coins; ++i) {
     SceneObject& coin = heap.object.Child("Coin");
-    engine::AddModel(coin, *models.Get("pickables/coin"),
-                     {.simple = models.GetFar("pickables/coin").get()});
+    AddBody(coin, "pickables/coin");
     coin.SetActive(false);
     auto& get = DrawGet(coin, flash);
     get.randomizeFly = true;
@@ -93,8 +98,7 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   box.size = {1.7f, 2, 1.5f};  // m; half a lane: near is good enough
 
   SceneObject& model = object.Child("Model");
-  auto& models = object.world.Services()->Get<engine::ModelLibrary>();
-  engine::AddModel(model, *models.Get(name), {.simple = models.GetFar(name).get()});
+  AddBody(model, name);
   return DrawGet(model, flash);
 }
 

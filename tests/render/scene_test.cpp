@@ -310,5 +310,42 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 0}));
 }
 
+/// Bikes push each other: then one stands within the other.
+TEST_F(SeenScene, fades_all_of_a_rival_who_passes_before_the_hero_and_nothing_of_his_own_bike) {
+  const int hero = 0, rival = 0;
+  const auto at = [&](const int& whose, Vector3 place) {
+    return DrawnMesh{.mesh = mesh.get(),
+                     .pose = glm::translate(Matrix4(1), place),
+                     .shade = Shade::Cast,
+                     .isSharp = true,
+                     .whole = &whose};
+  };
+  Shot shot;
+  shot.view.eye.position = {0, 1, 0};
+  shot.hero = Vector3(0, 0, 6);
+  shot.heroWhole = &hero;
+  const Speck flame{.whole = &rival};
+  float last = 1, least = 1;
+  for (float x = -2; x <= 2; x += 0.05f) {
+    const Vector3 place{x, 0, 5};  // it reaches to him
+    DrawnMesh wheel = at(rival, place + Right);
+    wheel.shade = Shade::CastOnly;
+    shot.meshes = {at(rival, place), at(hero, *shot.hero), wheel};
+    ClearView view;
+    view.Look(shot);
+    const auto share = [&](const DrawnMesh& thing) {
+      return view.Share(thing, mesh->GetBounds().Moved(thing.pose));
+    };
+    EXPECT_EQ(share(shot.meshes[1]), 1) << "his own, " << x;
+    const float its = share(shot.meshes[0]);
+    EXPECT_EQ(share(wheel), its) << x;
+    EXPECT_EQ(view.Share(flame), its) << x;
+    EXPECT_NEAR(its, last, 0.2f) << "at once, " << x;
+    least = std::min(least, last = its);
+  }
+  EXPECT_EQ(least, ClearView::BeforeHero);
+  EXPECT_EQ(last, 1);
+}
+
 }  // namespace
 }  // namespace engine

@@ -4,12 +4,14 @@
 
 #include <algorithm>
 
+#include "bike/moto_death.h"
 #include "classic/missions/mission_filter.h"
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/run/run.h"
 #include "engine/content/resources.h"
 #include "engine/device/input.h"
+#include "race/race.h"
 #include "ui/kit/style.h"
 
 namespace classic {
@@ -62,9 +64,10 @@ void LoadingScreenMissions::Startup() {
 // --- on the road
 
 void UIConditionProgressShower::Constructor(MissionManager& missions,
-                                            ConditionsProgress& conditions) {
+                                            ConditionsProgress& conditions, game::Race& race) {
   _missions = &missions;
   _conditions = &conditions;
+  _race = &race;
 }
 
 void UIConditionProgressShower::OnStart() {
@@ -100,19 +103,25 @@ void UIConditionProgressShower::Show(const Mission& mission) {
   bar->count = BlocksOf(condition);
   bar->fill = std::min(float(condition.Current) / float(condition.Target), 1.f);
   tick->object.SetActive(isDone);
-  motion.SetBool("Shown", true);
+}
+
+/// Who lies on the road reads nothing: it waits until he rides again.
+bool UIConditionProgressShower::IsThrown() const {
+  return _race->player && _race->player->Get<game::MotoDeath>()->IsDied();
 }
 
 void UIConditionProgressShower::OnUpdate() {
-  _showTime -= engine::Time::Delta();
-  if (_showTime >= 0) return;
-  if (!_queue.empty()) {
-    const Mission* next = _queue.back();
-    _queue.pop_back();
-    Show(*next);
-  } else if (std::exchange(_showing, nullptr)) {
-    motion.SetBool("Shown", false);
+  const bool isThrown = IsThrown();
+  if (!isThrown) _showTime -= engine::Time::Delta();
+  if (_showTime < 0) {
+    _showing = nullptr;
+    if (!_queue.empty()) {
+      const Mission* next = _queue.back();
+      _queue.pop_back();
+      Show(*next);
+    }
   }
+  motion.SetBool("Shown", _showing && !isThrown);
 }
 
 // --- after it

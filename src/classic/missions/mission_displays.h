@@ -14,6 +14,9 @@
 namespace engine {
 class Resources;
 }
+namespace game {
+class Race;
+}
 
 namespace classic {
 
@@ -60,7 +63,7 @@ class UIConditionProgressShower : public engine::Component {
   engine::Ref<engine::Image> tick;
   engine::Animation<"Shown"> motion;
 
-  void Constructor(MissionManager& missions, ConditionsProgress& conditions);
+  void Constructor(MissionManager& missions, ConditionsProgress& conditions, game::Race& race);
 
   void Add(const Mission& mission);
 
@@ -71,9 +74,11 @@ class UIConditionProgressShower : public engine::Component {
  private:
   void TrackedMissionChanged(const ConditionsProgress::Results& changed);
   void Show(const Mission& mission);
+  bool IsThrown() const;
 
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
+  game::Race* _race = nullptr;
   std::map<const Mission*, int> _known;  // how each stood when somebody last looked
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;

@@ -75,6 +75,7 @@ void DrawMissionToast(engine::SceneObject& object) {
   view.tick = line.Draw(Icon::Check, {1056, y + 54, 78, 78}, game::Accent);
   view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);
   auto& motion = screen.Animate();
+  motion.realTime = true;  // the moment of a crash is slow
   motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
   view.motion = motion;
 }

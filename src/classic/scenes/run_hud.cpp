@@ -330,6 +330,7 @@ void DrawRunHud(engine::SceneObject& run) {
                played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
   if (played.IsRace() || played.CurrentJob.HasPolice() || played.IsEndless()) DrawRadar(hud);
   auto& motion = hud.Animate();
+  motion.realTime = true;  // the moment of a crash is slow
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.3f);
   view.animator = motion;

@@ -140,7 +140,7 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
   }
   for (const GroundLight& light : shot.lights)
     AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
-  for (const Speck& speck : shot.specks) AddSpeck(speck);
+  for (const Speck& speck : shot.specks) AddSpeck(speck, clearView.Share(speck));
   for (const Ribbon& ribbon : shot.ribbons) AddRibbon(ribbon);
 }
 
@@ -307,14 +307,15 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   _quads[size_t(Layer::Added)].push_back(cone);
 }
 
-void Cards::AddSpeck(const Speck& speck) {
+void Cards::AddSpeck(const Speck& speck, float clear) {
   const Vector3 middle = speck.place - _eye;
   const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;  // see the shader
   const float stretched = Length(speck.stretch);
   // A spark before the lens would be a blurred ball as large as a car.
   constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
-  const float near = speck.glow > 0 ? InverseLerp(Hidden, Clear, Length(middle)) : 1;
+  const float near =
+      clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, Length(middle)) : 1);
   if (near <= 0) return;
   const Color color = speck.color.WithAlpha(speck.color.a * near);
   if (stretched < speck.size) {

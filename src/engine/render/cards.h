@@ -43,7 +43,7 @@ class Cards {
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
   /// Where a wheel of a bike touches the road.
   void AddContact(const DrawnMesh& wheel);
-  void AddSpeck(const Speck& speck);
+  void AddSpeck(const Speck& speck, float clear);
   void AddRibbon(const Ribbon& ribbon);
 
   /// Height of the ground, `z` ahead of the eye.

@@ -8,6 +8,7 @@ constexpr float Near = 14;         // m: farther away nothing is in the way
 constexpr float RiderHeight = 1;   // m above his bike
 constexpr float Overhang = 0.25f;  // m: wheels, mirrors and elbows
 constexpr float Fork = 0.7f;       // m before a bike's frame, with the wheel
+constexpr float Head = 0.5f;       // m above a bike's frame
 
 /// How near the way from the eye to the hero comes to a body, m.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
@@ -19,6 +20,42 @@ float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
     least = std::min(least, Distance(body.ClosestPoint(at), at));
   }
   return least;
+}
+
+/// A bike with whoever sits on it, as they lean.
+struct Rider {
+  Vector3 foot, head;
+  Rider(const Bounds& body, const Matrix4& pose, float above) {
+    const Vector3 middle = body.Center();
+    foot = Vector3(pose * Vector4(middle.x, body.min.y, middle.z, 1));
+    head = Vector3(pose * Vector4(middle.x, body.max.y + above, middle.z, 1));
+  }
+};
+
+/// How much of the hero another hides from the eye, 0 to 1.
+float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
+  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; nobody is seen nearer before the eye
+  constexpr float Beside = 0.4f, Behind = 1;       // m nearer to it than he is
+  constexpr int Looks = 5;                         // from his feet to his head
+  const Pose toHero{eye, LookRotation(hero.foot - eye)};
+  const auto look = [&](Vector3 place) {
+    const Vector3 at = toHero.PointToLocal(place);
+    const float ahead = std::max(at.z, Least);
+    return Vector3(at.x / ahead, at.y / ahead, ahead);
+  };
+  const Vector3 foot = look(other.foot), head = look(other.head), up = head - foot;
+  const float nearer = look(hero.foot).z - foot.z;
+  if (nearer < Beside) return 0;
+  float hidden = 0;
+  for (int i = 0; i < Looks; ++i) {
+    const Vector3 his = look(glm::mix(hero.foot, hero.head, (float(i) + 0.5f) / Looks));
+    const Vector2 way(his - foot), along(up);
+    const Vector3 its = foot + up * Clamp01(glm::dot(way, along) / glm::dot(along, along));
+    const float hisHalf = HalfWidth / his.z, itsHalf = HalfWidth / its.z;
+    hidden += InverseLerp(itsHalf + hisHalf, std::abs(itsHalf - hisHalf),
+                          glm::distance(Vector2(his), Vector2(its)));
+  }
+  return hidden / Looks * InverseLerp(Beside, Behind, nearer);
 }
 
 }  // namespace
@@ -35,6 +72,7 @@ void ClearView::Look(const Shot& shot) {
     Vehicle vehicle;
     Bounds body;
     bool isBike;
+    Matrix4 pose;
   };
   std::vector<Found> found;
   for (const DrawnMesh& thing : shot.meshes) {
@@ -46,19 +84,22 @@ void ClearView::Look(const Shot& shot) {
         .whole = thing.whole,
         .toBody = glm::inverse(thing.pose),
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
-    found.push_back({vehicle, body, thing.isSharp});
+    found.push_back({vehicle, body, thing.isSharp, thing.pose});
   }
-  // His own bike is the nearest to him: it may rear up, and others ride side by side with it.
+  // Where nobody says which bike is his, it is the nearest one: it may rear up.
   std::optional<const void*> own;  // while he sits on it
+  std::optional<Rider> himself;
   if (shot.hero && !shot.isHeroThrown) {
     constexpr float Off = 0.8f;  // m: then he has left it
     const auto away = [&](const Found& bike) {
+      if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
       return bike.isBike ? Distance(bike.body.ClosestPoint(hero), hero) : INFINITY;
     };
     const auto nearest = std::ranges::min_element(found, {}, away);
     if (nearest != found.end() && away(*nearest) < Off) {
       own = nearest->vehicle.whole;
+      himself.emplace(nearest->body, nearest->pose, Head);
       found.erase(nearest);
     }
   }
@@ -71,23 +112,28 @@ void ClearView::Look(const Shot& shot) {
       return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
     });
   };
-  for (auto& [vehicle, body, isBike] : found) {
+  // Whoever races must see where others are: something is left of them.
+  const auto shareBefore = [&](const Rider& other) {
+    constexpr float Much = 0.35f;  // of him
+    return Lerp(1, BeforeHero, Hidden(*himself, other, eye) / Much);
+  };
+  for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
     // A bike's front wheel stands far out of its frame, and meets an eye that looks back first.
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
-    if (isBike && shot.hero && (own || isRidden(vehicle))) {
+    if (isBike && own) {
+      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}));
+    } else if (isBike && shot.hero && isRidden(vehicle)) {
+      // A crash is about him alone: whoever is in the way is gone, and nobody rides through the
+      // picture half dissolved.
+      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
-      // Whoever races must see where others are. A crash is about him alone: whoever is in the way
-      // is gone, and nobody rides through the picture half dissolved.
-      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
-      const float share = own ? Lerp(BeforeHero, 1, InverseLerp(0, Beside, off))
-                              : std::min(InverseLerp(Beside, Beside + Sudden, off),
-                                         InverseLerp(Passing, Passing + Sudden, away));
-      vehicle.share = std::min(vehicle.share, share);
+      vehicle.share = std::min({vehicle.share, InverseLerp(Beside, Beside + Sudden, off),
+                                InverseLerp(Passing, Passing + Sudden, away)});
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
@@ -97,12 +143,16 @@ void ClearView::Look(const Shot& shot) {
     constexpr float Himself = 1.2f;  // m
     const Vector3 middle = figure.reach.Center();
     const float away = Distance(figure.reach.ClosestPoint(eye), eye);
-    if (away >= FadesFrom || Distance(middle, *shot.hero) < Himself || own == figure.whole)
-      continue;
-    _faded.push_back({.whole = figure.whole,
-                      .toBody = Matrix4(1),
-                      .reach = figure.reach,
-                      .share = InverseLerp(GoneFrom, FadesFrom, away)});
+    if (Distance(middle, *shot.hero) < Himself || own == figure.whole) continue;
+    const bool isRider = std::ranges::any_of(
+        found, [&](const Found& bike) { return bike.vehicle.whole == figure.whole; });
+    float share = InverseLerp(GoneFrom, FadesFrom, away);
+    if (own && !isRider) share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}));
+    if (share < 1)
+      _faded.push_back({.whole = figure.whole,
+                        .toBody = Matrix4(1),
+                        .reach = figure.reach,
+                        .share = share});
   }
 }
 
@@ -112,6 +162,14 @@ float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   for (const Vehicle& vehicle : _faded)
     if (thing.whole ? thing.whole == vehicle.whole : Holds(vehicle, bounds.Center()))
       share = std::min(share, vehicle.share * thing.share);
+  return share;
+}
+
+float ClearView::Share(const Speck& flame) const {
+  float share = 1;
+  if (!flame.whole) return share;
+  for (const Vehicle& vehicle : _faded)
+    if (flame.whole == vehicle.whole) share = std::min(share, vehicle.share);
   return share;
 }
 

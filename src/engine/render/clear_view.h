@@ -16,6 +16,7 @@ class ClearView {
   void Look(const Shot& shot);
   /// How much of a thing is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
+  float Share(const Speck& flame) const;
 
  private:
   struct Vehicle {

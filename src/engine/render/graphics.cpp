@@ -131,6 +131,7 @@ void Graphics::Draw(Camera& camera) {
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
   if (hero && !camera.image) {
     shot.hero = hero->transform.Position();
+    shot.heroWhole = WholeOf(*hero);
     shot.isHeroThrown = isHeroThrown;
   } else {
     for (const DrawnMesh& mesh : shot.meshes)

@@ -2,22 +2,17 @@
 
 namespace engine {
 
+const void* WholeOf(const SceneObject& part) {
+  const SceneObject* top = &part;
+  while (top->Parent()) top = top->Parent();
+  return top;
+}
+
 void WatchedRenderer::Look(bool isSeen) {
   if (isSeen == _isVisible) return;
   _isVisible = isSeen;
   (isSeen ? BecameVisible : BecameInvisible)();
 }
-
-namespace {
-
-/// A bike with whoever sits on it. Nobody asks for anything else.
-const void* Whole(const SceneObject& part, bool isSharp) {
-  const SceneObject* top = isSharp ? &part : nullptr;
-  while (top && top->Parent()) top = top->Parent();
-  return top;
-}
-
-}  // namespace
 
 // --- meshes
 
@@ -40,7 +35,7 @@ void MeshRenderer::Gather(Shot& shot) {
                          .shade = shade,
                          .isSharp = isSharp,
                          .share = share,
-                         .whole = Whole(object, isSharp)});
+                         .whole = isSharp ? WholeOf(object) : nullptr});
 }
 
 // --- figures
@@ -70,7 +65,7 @@ void SkinnedRenderer::Gather(Shot& shot) {
                          .shade = shade,
                          .isSharp = isSharp,
                          .share = share,
-                         .whole = Whole(object, isSharp)});
+                         .whole = isSharp ? WholeOf(object) : nullptr});
 }
 
 // --- whole models

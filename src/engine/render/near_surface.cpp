@@ -66,7 +66,10 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   Container* services = world.Services();
   if (services && services->Has<Graphics>()) {
     const auto& graphics = services->Get<Graphics>();
-    if (graphics.hero) shot.hero = graphics.hero->transform.Position();
+    if (graphics.hero) {
+      shot.hero = graphics.hero->transform.Position();
+      shot.heroWhole = WholeOf(*graphics.hero);
+    }
     shot.isHeroThrown = graphics.isHeroThrown;
   }
   // A wheel goes with its vehicle, whose body may begin farther away.

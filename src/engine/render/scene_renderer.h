@@ -6,6 +6,9 @@
 
 namespace engine {
 
+/// The bike or rider that something is part of: see DrawnMesh.
+const void* WholeOf(const SceneObject& part);
+
 class SceneRenderer : public Component {
  public:
   /// How much of it is seen: below 1 one looks through it. For meshes and flames.

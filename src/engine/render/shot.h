@@ -98,6 +98,7 @@ struct Speck {
   float size = 0.1f;         // m, half of its width
   Color color;
   float glow = 1;  // 0: covers like smoke; above 0: adds light of this strength
+  const void* whole = nullptr;  // the bike that it burns on, see DrawnMesh
 };
 
 /// A ribbon between two edges: trails, skid marks, beams. Two points a step.
@@ -141,6 +142,7 @@ struct Shot {
   std::vector<WorldLetters> texts;
   /// The rider, whom a warm light accompanies.
   std::optional<Vector3> hero;
+  const void* heroWhole = nullptr;  // his bike, see DrawnMesh; none: the nearest one
   /// He has lost his bike: see ClearView.
   bool isHeroThrown = false;
   /// Only what is drawn, on nothing: for pictures in the interface.
