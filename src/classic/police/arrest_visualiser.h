@@ -1,5 +1,6 @@
 // Shows how near the player is to being arrested.
 #pragma once
+#include "bike/moto_death.h"
 #include "classic/police/arrest.h"
 #include "data/firebase_parameters.h"
 #include "engine/animation/animation.h"
@@ -20,7 +21,9 @@ class ArrestVisualiser : public engine::Component {
       constexpr float Deepest = 0.75f;
       amountFiller->fill = arrest->Progress();
       field->alpha = Deepest * arrest->Progress();
-      animator.SetBool("Shown", _parameters->ArrestBarEnable);
+      const auto death = arrest->Get<game::MotoDeath>();
+      const bool isThrown = death && death->IsDied();  // then he reads nothing
+      animator.SetBool("Shown", _parameters->ArrestBarEnable && !isThrown);
     });
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);
   }

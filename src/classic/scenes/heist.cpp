@@ -91,6 +91,7 @@ void DrawHeist(engine::SceneObject& run) {
                 {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});
   part.lost = lost;
   auto& motion = all.Animate();
+  motion.realTime = true;  // the moment of a crash is slow
   motion.State("Rest").To(lost, {.alpha = 0}, 0);
   motion.State("Lost")
       .From(lost, {.y = 60, .alpha = 1}, 0.2f)

@@ -99,6 +99,7 @@ void DrawPolice(engine::SceneObject& run) {
   view.amountFiller = bar;
   view.field = field;
   auto& motion = all.Animate();
+  motion.realTime = true;  // the moment of a crash is slow
   motion.State("Arrest_CloseIndicator").When("Shown", false).To(all, {.alpha = 0}, 0.4f);
   motion.State("Arrest_ShowIndicator").When("Shown", true).From(all, {.scale = 1.3f}, 0.2f);
   view.animator = motion;

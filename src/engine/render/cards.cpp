@@ -314,8 +314,12 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   const float stretched = Length(speck.stretch);
   // A spark before the lens would be a blurred ball as large as a car.
   constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
-  const float near =
-      clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, Length(middle)) : 1);
+  // Smoke there would be a fog over the whole picture.
+  constexpr float HiddenSmoke = 1, ClearSmoke = 4;  // times its size
+  const float away = Length(middle);
+  const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
+                                             : InverseLerp(HiddenSmoke * speck.size,
+                                                           ClearSmoke * speck.size, away));
   if (near <= 0) return;
   const Color color = speck.color.WithAlpha(speck.color.a * near);
   if (stretched < speck.size) {
