@@ -135,7 +135,7 @@ void Ragdoll::StayNearBike() {
   const Vector3 wanted{Sign(way.x) * settings.aside, apart.y,
                        Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
-  constexpr Vector3 Least{-1.6f, -100, -1.2f}, Most{1.6f, 100, 0.5f};  // m
+  constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   const Vector3 along = glm::clamp(way, Least, Most) - way;
   for (const RagdollBone& bone : ragDollBones) {
     bone.body->velocity += wanted - apart;
