@@ -220,8 +220,8 @@ void MotoDeathCamera::Look(Vector3 hip) {
 
 /// As near as both allow, from his highest limb down to the wheels of his bike.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.2f, HalfBike = 0.5f;  // m
-  constexpr float Narrow = 0.56f;                    // a picture's width, as a share of its height
+  constexpr float HalfLimb = 0.2f, HalfBike = 0.5f, HalfHim = 0.35f;  // m
+  constexpr float Narrow = 0.56f;  // a picture's width, as a share of its height
   const engine::Quaternion toHim = engine::LookRotation(_target->transform.Position() - eye);
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
@@ -237,7 +237,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     part.high = glm::max(part.high, at + room / way.z);
   };
   const Vector3 hip = _target->transform.Position();
-  add(core, hip, HalfBike);
+  add(core, hip, HalfHim);
   add(all, hip, HalfLimb);
   if (const auto figure = _target->GetInParents<Ragdoll>())
     for (const RagdollBone& bone : figure->ragDollBones)
@@ -250,8 +250,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   }
   // Flat in the air he takes little of the height: then the edge may cut the wheels.
   const float both = all.HalfHeight();
-  const float half = std::max(Clamp(his / 2 / leastShare, cuts * both, edge * both),  //
-                              core.HalfHeight());
+  const float half =
+      std::max(Clamp(his / 2 / leastShare, cuts * both, edge * both), core.HalfHeight());
   const engine::Vector2 room{half * Narrow, half};
   const engine::Vector2 middle = glm::clamp(all.Middle(), core.high - room, core.low + room);
   const float opening = 2 * std::atan(half);

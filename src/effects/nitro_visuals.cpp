@@ -54,8 +54,11 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   add(0.4f, 1.15f, 0.075f, color, 0.9f);
   add(0.02f, 0.5f, 0.06f, heart, 1.4f);
   add(0, 0.28f, 0.055f, heart, 5);
-  shot.specks.push_back(
-      {.place = root, .size = 0.16f * flicker, .color = color, .glow = 0.5f * bright, .whole = whole});
+  shot.specks.push_back({.place = root,
+                         .size = 0.16f * flicker,
+                         .color = color,
+                         .glow = 0.5f * bright,
+                         .whole = whole});
   shot.lights.push_back({root, color, 0.6f * bright});
 }
 

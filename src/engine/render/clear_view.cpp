@@ -35,8 +35,8 @@ struct Rider {
 /// How much of the hero another hides from the eye, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
   constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; nobody is seen nearer before the eye
-  constexpr float Beside = 0.4f, Behind = 1;       // m nearer to it than he is
-  constexpr int Looks = 5;                         // from his feet to his head
+  constexpr float Beside = 0.4f, Behind = 1;        // m nearer to it than he is
+  constexpr int Looks = 5;                          // from his feet to his head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto look = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
@@ -149,10 +149,8 @@ void ClearView::Look(const Shot& shot) {
     float share = InverseLerp(GoneFrom, FadesFrom, away);
     if (own && !isRider) share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}));
     if (share < 1)
-      _faded.push_back({.whole = figure.whole,
-                        .toBody = Matrix4(1),
-                        .reach = figure.reach,
-                        .share = share});
+      _faded.push_back(
+          {.whole = figure.whole, .toBody = Matrix4(1), .reach = figure.reach, .share = share});
   }
 }
 

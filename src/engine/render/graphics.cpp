@@ -98,7 +98,7 @@ void Graphics::Rehearse() {
   // Pixels: few, but none of the sizes made from them is a power of two. Drivers compile anew for
   // those, and no screen has them.
   constexpr int Width = 120, Height = 216;
-  constexpr double Longest = 0.1;         // s of the game that pass with a slow picture
+  constexpr double Longest = 0.1;  // s of the game that pass with a slow picture
   const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
   for (int steps = (_rehearsal->StepsLeft() + pictures - 1) / pictures; steps > 0; --steps) {
     const Shot& shot = _rehearsal->Next();

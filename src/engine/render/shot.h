@@ -86,8 +86,8 @@ struct DrawnMesh {
   std::span<const Matrix4> bones;  // of a figure: from the resting mesh to the world
   Bounds reach = Bounds::Empty();  // of a figure: its pose may lead far from the resting mesh
   Shade shade = Shade::None;
-  bool isSharp = false;  // rides with the camera: speed does not blur it
-  float share = 1;       // of it that is drawn
+  bool isSharp = false;         // rides with the camera: speed does not blur it
+  float share = 1;              // of it that is drawn
   const void* whole = nullptr;  // the bike or rider that it belongs to: they fade as one
 };
 
@@ -97,7 +97,7 @@ struct Speck {
   Vector3 stretch{0, 0, 0};  // drawn out along this way, m
   float size = 0.1f;         // m, half of its width
   Color color;
-  float glow = 1;  // 0: covers like smoke; above 0: adds light of this strength
+  float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
   const void* whole = nullptr;  // the bike that it burns on, see DrawnMesh
 };
 
