@@ -1,9 +1,9 @@
 // What can be moved, and how far it is from home. Templates write
 //
-//   .From(trick, {.x = 500, .alpha = 0}, 0.2)          // a rectangle: see ui/rectangle.h
+//   .From(trick, {.x = 500, .alpha = 0}, 0.2)           // a rectangle: see ui/rectangle.h
 //   .To(stand, {.turn = {0, 360, 0}}, 8, Ease::Linear)  // any object or component in the scene
-//   .To(lamp, &Lamp::strength, 3, 0.1)                 // any number, vector or colour of a
-//   component
+//   .To(lamp, &Lamp::strength, 3, 0.1)                  // any number, vector or colour of a
+//                                                       // component
 //
 // What is not named stays where it is.
 #pragma once

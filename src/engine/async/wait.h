@@ -1,8 +1,8 @@
 // What a routine or task can wait for besides another one.
 //
-//   co_await NextFrame();          co_await Seconds(3);       // of game time: stand still in a
-//   pause co_await NextPhysicsStep();    co_await RealSeconds(3);   // pass in a pause too co_await
-//   EndOfFrame();         co_await Until([&] { return _isLoaded; });   // asked once a frame
+//   co_await NextFrame();  co_await EndOfFrame();  co_await NextPhysicsStep();
+//   co_await Seconds(3);   // of game time, which stands still in a pause; RealSeconds(3) go on
+//   co_await Until([&] { return _isLoaded; });  // asked once a frame
 #pragma once
 #include "engine/async/scheduler.h"
 

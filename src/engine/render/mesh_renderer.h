@@ -2,8 +2,8 @@
 //
 //   auto& wheel = bike.Child("Wheel").Add<MeshRenderer>();
 //   wheel.mesh = part.mesh;
-//   AddModel(car, *models.Get("traffic/peleus"), paint);   // or a whole model with its moving
-//   parts
+//
+//   AddModel(car, *models.Get("traffic/peleus"), paint);   // a whole model with its moving parts
 #pragma once
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
