@@ -52,10 +52,12 @@ int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   return 0;
 }
 
-/// The most levels one after the other between two purchases.
+/// The most levels one after the other between two purchases, until the game goes round.
 int LongestWait(const std::map<int, game::ManyRaces::Level>& levels) {
+  constexpr int Levels = 60;
   int waits = 0, longest = 0;
   for (const auto& [number, level] : levels) {
+    if (number >= Levels) break;
     if (level.purchases > 0)
       longest = std::max(longest, std::exchange(waits, 0));
     else if (longest > 0 || level.coins > 0)
