@@ -111,8 +111,10 @@ void RacerInfoUI::ShowRival(float distance) {
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
   constexpr float BelowSign = 20;  // a second
-  const bool isBelowSign = IsBelowSign(Seen(*name));
-  _hidden = engine::MoveTowards(_hidden, isBelowSign || IsInTheWay(),
+  const bool isInTheWay = IsInTheWay();
+  // Signs are many: whose name is gone anyway does not ask for them.
+  const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
+  _hidden = engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
                                 (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
   name->opacity *= 1 - _hidden;
   upIndicator->opacity *= 1 - _hidden;
