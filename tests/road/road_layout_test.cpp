@@ -4,10 +4,12 @@
 
 #include <filesystem>
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "data/level_static_data.h"
 #include "engine/content/resources.h"
+#include "engine/render/model.h"
 #include "road/level_hazards.h"
 #include "road/road_file.h"
 #include "support/folder.h"
@@ -104,6 +106,26 @@ TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
     } catch (const ContentError& error) {
       EXPECT_STREQ(error.what(), message);
     }
+}
+
+/// What is that high and stands on one side has its foot there, too.
+TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
+  constexpr float High = 15, Left = -12, Right = 4;  // m
+  Resources shipped(Assets);
+  std::map<std::string, Bounds> models;
+  for (const char* name : {"city", "coast", "pier"}) {
+    const auto road = LoadRoad({.Road = name}, shipped);
+    for (const RoadThing& thing : road->Things(0, road->Round())) {
+      const auto place = engine::ToMatrix(thing.pose, Vector3(thing.size));
+      if (!models.contains(thing.model))
+        models[thing.model] = LoadModel(Assets + "/models/" + thing.model + ".glb").GetBounds();
+      const Bounds bounds = models[thing.model].Moved(place);
+      const bool isOver = bounds.min.x < Left && bounds.max.x > Right;  // a bridge, a tunnel
+      if (isOver || bounds.Size().y < High) continue;
+      EXPECT_TRUE(bounds.max.x < Left || bounds.min.x > Right)
+          << thing.model << " on " << name << " at " << thing.pose.position.z << " m";
+    }
+  }
 }
 
 TEST(RoadLayout, takes_its_heights_from_a_model_that_has_a_line_for_them) {
