@@ -57,7 +57,7 @@ def slab_tower():
     """Broad and thin, with its name in light on the roof."""
     made = storeys(0, 54, 32, 9.6, "#3A3F63") + storeys(0, 61.2, 6.4, 12.8, "#4C5480", (9.6, 0))
     made += storeys(0, 14.4, 44.8, 16, "#343A5A", ledge=.5)
-    made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=4.6)
+    made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=1.1)
     for x in (-14, -5, 4):
         made += box((x, -4, 55.4), (.4, .4, 2.2), IRON)
     return model(made, reach=6)
@@ -101,7 +101,7 @@ def garden_tower():
 
 
 def glass_hall():
-    """Low and broad, lit from inside, with its name over the whole front; that looks right, as those of town houses."""
+    """Low and broad, lit from inside, with its name over the middle; that looks right, as those of town houses."""
     light = [Paint(c, SLOT_B, GLOWING) for c in ("#D8905A", "#C87C50", "#E0A470")]
     long_, deep, bays = 38.4, 16, 4 if detail.far() else 12
     made = Shape()
@@ -120,8 +120,10 @@ def glass_hall():
         made += face(end if way > 0 else end[::-1], light[1])
     if detail.far():
         return model(made + face([(8.9, -9, 13.9), (8.9, 9, 13.9), (8.9, 9, 16.4), (8.9, -9, 16.4)], Paint("#A83C68", SLOT_B, GLOWING)), reach=6)
-    word = letters("AURELIA", 3.4, Paint("#FF5A9A", SLOT_B, GLOWING), (0, 0, 0), wide=3.2)
+    word = letters("AURELIA", 3.4, Paint("#FF5A9A", SLOT_B, GLOWING), (0, 0, 0), wide=1.75)
     made += word.turned(90, "Z").moved(8.9, 0, 15.6) + box((8.6, 0, 13.7), (.3, 22, .3), IRON)
+    for s in SIDES:
+        made += box((8.6, s * 9, 13), (.3, .3, 1.6), IRON)
     return model(made, reach=6)
 
 

@@ -205,5 +205,26 @@ TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_ga
     EXPECT_TRUE(std::filesystem::exists(Assets + "/models/" + model + ".glb")) << model;
 }
 
+/// A name in light that is longer than its roof floats in the sky.
+TEST(RoadModels, houses_carry_whatever_shines_on_them) {
+  constexpr float Overhang = 1;  // m
+  int houses = 0;
+  for (const auto& file : std::filesystem::directory_iterator(Assets + "/models/road")) {
+    const Model model = LoadModel(file.path().string());
+    for (const ModelPart& part : model.parts) {
+      if (!part.mesh || !part.mesh->HasWindows()) continue;
+      Bounds shining = Bounds::Empty(), walls = Bounds::Empty();
+      for (const Vertex& vertex : part.mesh->vertices)
+        (Surface(vertex.surface) == Surface::Glowing ? shining : walls).Add(vertex.position);
+      for (const int axis : {0, 2}) {
+        EXPECT_GT(shining.min[axis], walls.min[axis] - Overhang) << file.path();
+        EXPECT_LT(shining.max[axis], walls.max[axis] + Overhang) << file.path();
+      }
+      ++houses;
+    }
+  }
+  EXPECT_GT(houses, 10);
+}
+
 }  // namespace
 }  // namespace game
