@@ -32,8 +32,8 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  constexpr float Nearest = 1, Readable = 90;  // m
-  constexpr float Fade = 8;                    // a second
+  constexpr float Overhead = 18, Readable = 90;  // m
+  constexpr float Fade = 8;                      // a second
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
   for (const auto& piece : world.FindAll<RoadPiece>())
@@ -42,13 +42,15 @@ void RoadWords::OnLateUpdate() {
       const engine::Bounds place = words.mesh->GetBounds().Moved(words.pose);
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
-      if (low.z < Nearest) words.share = 1;  // passed: somebody may come here again
-      if (low.z < Nearest || low.z > Readable) continue;
+      const float step = Fade * engine::Time::Delta();
+      // Nobody reads them from so near, but an empty board would be seen as it flies past.
+      if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
+      if (low.z < Overhead || low.z > Readable) continue;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
       // Between two words of the interface they would only flash up.
       if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
-        words.share = engine::MoveTowards(words.share, 0.f, Fade * engine::Time::Delta());
+        words.share = engine::MoveTowards(words.share, 0.f, step);
     }
 }
 

@@ -360,6 +360,8 @@ TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there)
   sign.alpha = 1;
   EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
   EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "passed: it can be read again";
+  EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
+  EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no empty board flies past";
 }
 
 TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
