@@ -70,10 +70,9 @@ TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
 TEST_F(ClassicLevels, that_a_tester_skips_are_open_and_patients_are_rescued_only_if_they_lived) {
   JobManager campaign = Campaign();
   campaign.SetProgress(8);
-  for (int level = 0; level < campaign.TotalLevels(); ++level) {
-    const Zone& zone = campaign.Zones().at(static_cast<size_t>(level / 5));
-    EXPECT_EQ(zone.IsOpened(level), level <= 8) << level;
-  }
+  for (const Zone& zone : campaign.Zones())
+    for (int i = 0, level = zone.FirstLevel(); i < zone.LevelCount(); ++i, ++level)
+      EXPECT_EQ(zone.IsOpened(level), level <= 8) << level;
   const Accident rescue = campaign.GetLevel();
   ASSERT_EQ(rescue.Type, LevelType::Time);
   campaign.Won(rescue, false);
@@ -163,12 +162,36 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   EXPECT_EQ(Gems(), all) << "no bonus comes twice";
 }
 
-/// A folder with this "Cyber.json" in the place of the shipped one.
-engine::Resources Changed(const ::test::Folder& folder, const std::string& cyber) {
+/// A folder with this list alone.
+engine::Resources Changed(const ::test::Folder& folder, const std::string& list,
+                          const char* name = "Cyber") {
   const auto place = folder.path / "StaticData/Classic";
   std::filesystem::create_directories(place);
-  std::ofstream(place / "Cyber.json") << cyber;
+  std::ofstream(place / fmt::format("{}.json", name)) << list;
   return engine::Resources(folder.path);
+}
+
+TEST_F(ClassicLevels, that_are_added_open_also_for_who_had_won_all_before) {
+  const auto campaign = [](int levels) {
+    std::string rows = "{}";
+    for (int i = 1; i < levels; ++i) rows += ", {}";
+    return fmt::format(R"({{"Zones": [{{"Name": "A", "Levels": {}}}], "Levels": [{}]}})", levels,
+                       rows);
+  };
+  const ::test::Folder before, after;
+  auto few = Changed(before, campaign(2), "Campaign");
+  auto more = Changed(after, campaign(4), "Campaign");
+  const LevelBook old(few, staticData), grown(more, staticData);
+  {
+    JobManager jobs(played, old, now->archive, now->stats, parameters);
+    for (int won = 0; won < 2; ++won) jobs.Won(jobs.GetLevel(), false);
+  }
+  JobManager jobs(played, grown, now->archive, now->stats, parameters);
+  for (const int next : {2, 3}) {
+    EXPECT_EQ(jobs.GetLevel().number, next);
+    EXPECT_TRUE(jobs.Zones().front().IsOpened(next));
+    jobs.Won(jobs.GetLevel(), false);
+  }
 }
 
 TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_named) {
@@ -220,6 +243,25 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
     EXPECT_STREQ(error.what(),
                  "StaticData/Classic/Races.json: Levels[1].Like: there is no level 400");
   }
+}
+
+TEST_F(ClassicLevels, of_the_campaign_that_were_added_wrongly_are_named) {
+  const ::test::Folder folder;
+  for (const char* list : {"LevelLengths.json", "BonusRewards.json"})
+    std::filesystem::copy(engine::Resources::FindFolder() / list, folder.path / list);
+  std::string zones = R"({"Name": "A", "Levels": 3})";
+  for (int i = 1; i < 5; ++i) zones += R"(, {"Name": "B", "Levels": 0})";
+  auto wrong = Changed(folder, R"({"Zones": [)" + zones + R"(], "Levels": [
+    {"Like": 400, "WinRewards": [{"Kind": "NewJob", "Value": 1}]},
+    {"Like": 400, "WinRewards": [{"Value": 2}]}, {"Like": 400, "PoliceCount": 1}]})",
+                       "Campaign");
+  const auto problems = FindListProblems(wrong, staticData);
+  for (const char* problem :
+       {"Campaign: Zones: the map has room for 4, and there are 5",
+        "Campaign: Levels: there should be a multiple of 4, not 3",
+        "Campaign: Levels[2].PoliceCount should be 0, as its traffic is not the densest",
+        "Campaign: Levels[1].WinRewards: no NewJob 2 opens the next level"})
+    EXPECT_EQ(std::ranges::count(problems, problem), 1) << problem;
 }
 
 TEST_F(ClassicLevels, of_the_campaign_are_as_long_as_their_list_says) {

@@ -11,6 +11,7 @@
 #include "classic/bikes/car_storage.h"
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/job_manager.h"
+#include "classic/levels/level_book.h"
 #include "classic/levels/played_level.h"
 #include "classic/map/map_page.h"
 #include "classic/map/map_road.h"
@@ -30,6 +31,7 @@
 #include "classic/widgets/currency_renderer.h"
 #include "classic/widgets/menu_notice.h"
 #include "data/firebase_parameters.h"
+#include "engine/content/resources.h"
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/sdk/ads.h"
@@ -278,7 +280,9 @@ TEST_F(ClassicMenu, the_road_of_the_map_runs_on_for_who_left_while_he_dragged_it
 TEST_F(ClassicMenu, an_order_of_the_campaign_from_afar_holds_from_the_start_on) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   std::string pairs;  // the first level and the fifth change places
-  for (int i = 0; i < 20; ++i)
+  engine::Resources resources("assets");
+  const size_t levels = resources.Load<LevelRows>("StaticData/Classic/Campaign")->Levels.size();
+  for (size_t i = 0; i < levels; ++i)
     pairs += fmt::format(R"({}{{\"RawIndex\": {}, \"Order\": {}}})", i ? ", " : "", i, i ? i : 4);
   const auto file = place.path / "values.json";
   std::ofstream(file) << R"({"level_orders": "{\"_levelOrderPairs\": [)" << pairs << R"(]}"})";

@@ -8,6 +8,7 @@
 #include "classic/purse/player_stats.h"
 #include "classic/purse/run_reward.h"
 #include "data/firebase_parameters.h"
+#include "engine/content/content_error.h"
 #include "engine/log.h"
 
 namespace classic {
@@ -54,7 +55,10 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
     _zones.emplace_back(archive, row.Name, first, row.Levels);
     first += row.Levels;
   }
+  if (_levels.empty() || _zones.empty())
+    throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
+  OpenLevel(Next());  // also for who had won all before there were more
 }
 
 void JobManager::ReadLevels() {
@@ -114,7 +118,9 @@ void JobManager::Won(const Accident& level, bool isPerfect) {
   Zone& zone = ZoneOf(level.number);
   if (zone.CompliteLevel(level.number)) Pay(level.firstWinRewards);
   if (isPerfect) zone.SetAsPerfect(level.number);
-  if (level.number == Next()) _archive.SetInt(ProgressKey, Progress() + 1);
+  if (level.number != Next()) return;
+  _archive.SetInt(ProgressKey, Progress() + 1);
+  OpenLevel(Next());
 }
 
 void JobManager::Rescued(const Accident& level) {

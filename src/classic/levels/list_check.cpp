@@ -2,10 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <map>
+
 #include "classic/levels/cyber_manager.h"
 #include "classic/levels/gem_rows.h"
 #include "classic/levels/level_book.h"
+#include "classic/levels/level_progression.h"
 #include "data/campaign_lists.h"
+#include "data/firebase_parameters.h"
 #include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
@@ -31,6 +35,7 @@ class Checker {
     LevelRows whole = *list;
     try {
       whole.FillIn(lengths->Lenghts, rewards->Rewards);
+      Police(whole.Levels, game::legacy::FirebaseParameters({lengths->Lenghts, rewards->Rewards}));
     } catch (const engine::ContentError& error) {
       problems.emplace_back(error.what());
     }
@@ -40,14 +45,23 @@ class Checker {
       Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
       inZones += zone.Levels;
     }
+    Need(list->Zones.size() <= LevelRows::MostZones,
+         "Campaign: Zones: the map has room for {}, and there are {}", LevelRows::MostZones,
+         list->Zones.size());
     const int levels = static_cast<int>(list->Levels.size());
     Need(inZones == levels, "Campaign: Zones: they hold {} levels, and there are {}", inZones,
          levels);
-    for (size_t i = 0; i < list->Levels.size(); ++i)
-      for (const WinReward& reward : list->Levels[i].WinRewards)
-        Need(reward.Value >= 0 && (reward.Kind != WinRewardKind::NewJob || reward.Value < levels),
+    for (int i = 0; i < levels; ++i) {
+      bool leadsOn = i + 1 == levels;
+      for (const WinReward& reward : list->Levels[static_cast<size_t>(i)].WinRewards) {
+        const bool isLevel = reward.Kind == WinRewardKind::NewJob;
+        Need(reward.Value >= 0 && (!isLevel || reward.Value < levels),
              "Campaign: Levels[{}].WinRewards: {} {} is nothing to win", i,
              engine::NameOf(reward.Kind), reward.Value);
+        leadsOn |= isLevel && reward.Value == i + 1;
+      }
+      Need(leadsOn, "Campaign: Levels[{}].WinRewards: no NewJob {} opens the next level", i, i + 1);
+    }
   }
   void Plain(const char* name) {
     if (const auto* list = Load<LevelRows>(name))
@@ -103,6 +117,23 @@ class Checker {
       Within(row.Gems, 0, 1000, place, "Gems");
       Within(row.Reward, 0, 1'000'000, place, "Reward");
       if (problems.size() == before) Lures(row, place);
+    }
+  }
+  /// They are where the traffic is densest, in each round through the campaign.
+  void Police(const std::vector<LevelRow>& rows,
+              const game::legacy::FirebaseParameters& parameters) {
+    const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
+    Need(levels % frequency == 0, "Campaign: Levels: there should be a multiple of {}, not {}",
+         frequency, levels);
+    std::map<LevelType, int> next;
+    for (size_t i = 0; i < rows.size(); ++i) {
+      Accident level;
+      level.Type = rows[i].Type;
+      level.ID = next[level.Type]++;
+      const bool isDense = LevelProgression(level, {0, levels}, parameters).IsBossLevel;
+      Need(isDense == (rows[i].PoliceCount > 0),
+           "Campaign: Levels[{}].PoliceCount should be {}, as its traffic is {}", i,
+           isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
     }
   }
   /// Nothing that one may pick up leads into a wall.

@@ -61,7 +61,7 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   std::vector<engine::Ref<UIShortRunsBlockButton>> zones;
-  std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as a zone has levels
+  std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has
   engine::Ref<UIShortRunInfo> info;
   engine::Ref<MapRoad> road;
 

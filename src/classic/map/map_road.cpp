@@ -54,7 +54,8 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float size = ahead > 0
                          ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
                          : std::lerp(1.f, Others, away);
-  const float nearest = engine::Clamp01(3.2f + ahead), farthest = engine::Clamp01(4.5f - ahead);
+  // The third behind would stand beneath the words.
+  const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);
   // The next one stands aside, or the large plate would hide it.
   const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);
   return {PointAt(depth, aside), size, std::min(nearest, farthest)};

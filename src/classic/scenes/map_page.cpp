@@ -1,6 +1,8 @@
 #include "classic/scenes/map_page.h"
 
 #include "classic/levels/cyber_manager.h"
+#include "classic/levels/job_manager.h"
+#include "classic/levels/level_book.h"
 #include "classic/map/cyber_page.h"
 #include "classic/map/map_page.h"
 #include "classic/menu/menu_pages.h"
@@ -126,7 +128,9 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
 }  // namespace
 
 void DrawMapPage(Rectangle& page) {
-  constexpr int Levels = 5;
+  int levels = 0;  // of the longest zone
+  for (const Zone& zone : page.object.world.Services()->Get<JobManager>().Zones())
+    levels = std::max(levels, zone.LevelCount());
   DrawNight(page, MapRoad::Horizon);
   auto& title = page.Group("Title", {72, 2300, 620, 140}, Hold::Top);
   title.arrangement = {
@@ -144,8 +148,8 @@ void DrawMapPage(Rectangle& page) {
   auto& road = page.Put<MapRoad>("Road", game::WholeScreen);
   road.touch = true;
   view.road = road;
-  for (int i = Levels - 1; i >= 0; --i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
-  for (int i = 0; i < 4; ++i)  // over the road, which takes every touch
+  for (int i = 0; i < levels; ++i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
+  for (int i = 0; i < LevelRows::MostZones; ++i)  // over the road, which takes every touch
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);
   AnimateMap(page, sky, road);

@@ -47,7 +47,7 @@ void DrawSplash(engine::SceneObject& scene) {
 
   auto& dark = screen.Put<engine::Slab>("Dark", game::WholeScreen, Hold::Fill);
   dark.cut = 0;
-  dark.color = game::Ink;
+  dark.color = game::Night;
   scene.Add<UIFadeScreen>().plate = dark;
 
   auto& motion = screen.Animate();
