@@ -45,7 +45,7 @@ void UIShortRunInfo::Setup(const Accident& level, int mostGems, bool isRescued, 
   const int number = level.number, metres = static_cast<int>(level.LevelLength);
   const bool hasPatients = level.Type == LevelType::Time;
   kind->sprite = KindOf(level).sign;
-  kind->object.SetActive(level.Type != LevelType::Regular || level.HasPolice());
+  kind->object.SetActive(!hasPatients && (level.Type != LevelType::Regular || level.HasPolice()));
   for (const auto& patient : patients) {
     patient->object.SetActive(hasPatients);
     patient->color = isRescued ? game::Accent : game::White;
