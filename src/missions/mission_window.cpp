@@ -107,6 +107,23 @@ void MissionWindow::Initialize() {
 void MissionWindow::Refresh() {
   const auto active = _missions->GetActive();
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->Show(active.at(i));
+  WriteAlike();
+}
+
+/// The longest decides how large all are written; one that is much too long shrinks alone.
+void MissionWindow::WriteAlike() {
+  const auto scaleOf = [](const engine::Text& words) {
+    return engine::LayOut(words.text, words.letters, words.Size()).scale;
+  };
+  float shared = 1;
+  for (const auto& row : rows) {
+    engine::Text& words = *row->description;
+    words.letters.size = MissionView::LetterSize;
+    if (const float scale = scaleOf(words); scale >= words.letters.smallest)
+      shared = std::min(shared, scale);
+  }
+  for (const auto& row : rows)
+    if (scaleOf(*row->description) >= shared) row->description->letters.size *= shared;
 }
 
 }  // namespace game

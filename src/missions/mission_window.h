@@ -16,6 +16,8 @@ struct RewardSlot;
 /// One row. It stays where it is and shows whichever mission has its slot.
 class MissionView : public engine::Component {
  public:
+  static constexpr float LetterSize = 60;  // of the description; less where it has no room
+
   // --- set by the template
   engine::Ref<engine::Rectangle> edge;  // round what is done
   engine::Ref<engine::Text> description, progress, waitingReward;
@@ -89,6 +91,7 @@ class MissionWindow : public WindowBase {
 
  private:
   void Refresh();
+  void WriteAlike();
 
   MissionService* _missions = nullptr;
 };

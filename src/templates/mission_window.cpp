@@ -43,9 +43,11 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   view.edge = parts.edge;
   view.collectButton = parts.collect;
   view.motion = parts.motion;
-  view.description =
-      row.Write("", {108, y + 105, 540, 90},
-                {.size = 60, .align = Align::Left, .font = Font::Sentence, .hasTags = false});
+  view.description = row.Write("", {108, y + 105, 540, 90},
+                               {.size = game::MissionView::LetterSize,
+                                .align = Align::Left,
+                                .font = Font::Sentence,
+                                .hasTags = false});
   // In capitals seconds would read as fives.
   view.progress = row.Write("", {664, y + 105, 220, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});

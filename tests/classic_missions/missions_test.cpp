@@ -7,6 +7,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/star_track.h"
 #include "classic/missions/win_conditions.h"
+#include "classic_missions/own_missions.h"
 #include "classic_purse/player.h"
 #include "engine/content/resources.h"
 #include "engine/scene/scene.h"
@@ -21,6 +22,7 @@ struct Missions : test::Player {
   std::unique_ptr<MissionManager> missions = Make();
 
   std::unique_ptr<MissionManager> Make() {
+    BringOwnMissions(resources);
     return std::make_unique<MissionManager>(resources, now->archive, now->stats);
   }
   void Relaunch() {
@@ -112,23 +114,26 @@ TEST_F(Missions, of_a_kind_that_nobody_counts_are_refused_by_name) {
     MissionManager(wrong, now->archive, now->stats);
     ADD_FAILURE();
   } catch (const engine::ContentError& error) {
-    EXPECT_STREQ(error.what(),
-                 "StaticData/Classic/Missions.json: the mission 'Fast' has in Conditions[0].Kind what "
-                 "nobody counts: MaxSpeed");
+    EXPECT_STREQ(
+        error.what(),
+        "StaticData/Classic/Missions.json: the mission 'Fast' has in Conditions[0].Kind what "
+        "nobody counts: MaxSpeed");
   }
 }
 
 /// Whoever writes a mission finds here what he forgot.
 TEST_F(Missions, that_ship_are_named_once_ordered_and_offered_somewhere) {
-  const auto& order = resources.Load<MissionSettingsList>("MissionSettings")->_missionSettings;
-  const auto& table = *resources.Load<MissionIgnore>("Missions Ignore");
-  const auto list = missions->List().Missions();
+  engine::Resources shipped("assets");
+  const auto& order = shipped.Load<MissionSettingsList>("MissionSettings")->_missionSettings;
+  const auto& table = *shipped.Load<MissionIgnore>("Missions Ignore");
+  MissionManager manager(shipped, now->archive, now->stats);
+  const auto list = manager.List().Missions();
   ASSERT_EQ(order.size(), list.size());
+  for (const MissionSettings& settings : order)
+    EXPECT_EQ(list[settings.Order].Name, settings.Name) << "place " << settings.Order;
   std::set<std::string> names;
-  for (size_t i = 0; i < list.size(); ++i) {
-    const Mission& mission = list[i];
+  for (const Mission& mission : list) {
     EXPECT_TRUE(names.insert(mission.Name).second) << mission.Name << " is there twice";
-    EXPECT_EQ(order[i].Name, mission.Name);
     EXPECT_GT(mission.Reward, 0) << mission.Name;
     EXPECT_FALSE(mission.Condition().IsReached()) << mission.Name;
     EXPECT_EQ(

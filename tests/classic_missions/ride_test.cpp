@@ -5,6 +5,7 @@
 #include "classic/missions/mission_manager.h"
 #include "classic/missions/win_conditions.h"
 #include "classic/run/run.h"
+#include "classic_missions/own_missions.h"
 #include "data/static_data_service.h"
 #include "data/static_data_tables.h"
 #include "engine/device/input.h"
@@ -28,6 +29,7 @@ struct Ride {
   explicit Ride(const std::filesystem::path& folder)
       : game({.assets = "assets", .data = folder, .scene = "ClassicSplash"}),
         pilot((game.settings.SetInt("LaunchCount", 1), RideOnOwnLevel(),
+               BringOwnMissions(game.services.Get<engine::Resources>()),
                game.services.AddInstance(input), game.Start(), game.services)) {}
 
   /// The campaign's first level is like this one.
@@ -93,7 +95,6 @@ TEST(MissionEvents, nitro_counts_that_still_burns_at_the_gate) {
     first.Condition().Current = first.Condition().Target;
     missions.CloseMission(first);
   }
-  longNitro.Condition().Target = 20;  // m
   const auto& player = ride.game.services.Get<game::Race>().player;
   const auto nitro = [&] { return player ? player->Get<game::Nitro>() : nullptr; };
   for (int frame = 0; frame < 60 * 60 && !(nitro() && nitro()->IsActive()); ++frame) {

@@ -12,7 +12,23 @@
 namespace game {
 namespace {
 
-struct Missions : test::NewGame {
+/// Missions of their own: those that ship may change and change places.
+struct OwnMissions : test::NewGame {
+  std::vector<MissionStaticData> list;
+
+  OwnMissions() {
+    constexpr int Races[]{2, 3, 4, 5, 2, 3, 6, 2}, Seconds[]{60, 120, 50, 60, 90, 150, 50, 200};
+    for (int i = 0; i < 8; ++i) {
+      using enum MissionKind;
+      list.push_back({.ID = 2 * i + 1, .Kind = GameStartMission, .Target = Races[i]});
+      list.push_back({.ID = 2 * i + 2, .Kind = TimedMission, .Target = Seconds[i]});
+    }
+    data.missions.clear();
+    for (const MissionStaticData& mission : list) data.missions.push_back(&mission);
+  }
+};
+
+struct Missions : OwnMissions {
   MissionService& missions = Get<MissionService>();
   CollectedMissionService& track = Get<CollectedMissionService>();
   MissionProgress& own = player.Mission;

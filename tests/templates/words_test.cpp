@@ -8,8 +8,10 @@
 #include <regex>
 #include <set>
 
+#include "classic/missions/mission_manager.h"
 #include "data/mission_static_data.h"
 #include "engine/content/content_catalogue.h"
+#include "engine/content/resources.h"
 #include "engine/device/files.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
@@ -121,7 +123,8 @@ TEST_F(EnglishTexts, have_all_that_is_seen_on_the_way) {
   for (int look = 0; look < 400; ++look) {
     whole.Run(0.5);
     for (const auto& text : whole.game.world.FindAll<engine::Text>())
-      if (text->text.find("«") == std::string::npos && !isName(*text)) Demand(text->text, text->object.name);
+      if (text->text.find("«") == std::string::npos && !isName(*text))
+        Demand(text->text, text->object.name);
   }
 }
 
@@ -150,6 +153,9 @@ TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
 
 TEST_F(EnglishTexts, have_all_that_the_data_say) {
   for (const auto* mission : data.missions) Demand(mission->Description, "missions");
+  const auto* classic =
+      Get<engine::Resources>().Load<classic::MissionBook>("StaticData/Classic/Missions");
+  for (const auto& mission : classic->Missions) Demand(mission.Description, "classic missions");
   for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
 }
 
@@ -164,8 +170,8 @@ bool IsLanguage(const std::string& name) {
   return false;
 }
 
-/// What a language lacks is shown in English; what it has must work.
-TEST(OtherLanguages, fit_the_english_texts_and_the_letters) {
+/// Players would read in English what a language lacks.
+TEST(OtherLanguages, have_every_english_text_and_fit_it_and_the_letters) {
   const Words english = Read("English");
   const auto& atlas = engine::LetterAtlas::Shared();
   const auto values = [](const std::string& text) {  // {0}, {1} …, in any order
@@ -178,7 +184,15 @@ TEST(OtherLanguages, fit_the_english_texts_and_the_letters) {
     const std::string language = file.path().stem();
     EXPECT_TRUE(IsLanguage(language)) << language << ".json: nobody's system calls a language so";
     const engine::Texts asTheGameReadsIt("assets/texts", language);
-    for (const auto& [key, text] : Read(language)) {
+    const Words words = Read(language);
+    std::string lacking;
+    for (const auto& [key, text] : english)
+      if (!words.contains(key))
+        lacking += fmt::format("    {}: {},\n", Json(key).dump(), Json(text).dump());
+    if (!lacking.empty())
+      ADD_FAILURE() << file.path().string() << " lacks, to be translated on the right:\n"
+                    << lacking;
+    for (const auto& [key, text] : words) {
       const auto original = english.find(key);
       if (original == english.end()) {
         ADD_FAILURE() << language << ": there is no such English text: " << key;
