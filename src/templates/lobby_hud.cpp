@@ -249,19 +249,11 @@ void Opens(game::LabelButton& button, game::WindowTypeId window) {
 }
 
 /// Something new waits there. It lies within the button, or a frame around that would cut it.
-SceneObject& DrawIndicator(Rectangle& parent, Vector2 anchor, Vector2 position) {
-  auto& mark = game::AddPlate(parent, "!", {0, 0, 52, 62}, game::PlateKind::You);
-  mark.place.anchorLow = mark.place.anchorHigh = anchor;
-  mark.place.position = position;
+game::Plate& DrawIndicator(Rectangle& button, const Box& box) {
+  auto& mark = game::AddPlate(
+      button, "!", {box.x + box.width - 62, box.y + box.height - 70, 52, 62}, game::PlateKind::You);
   mark.object.SetActive(false);
-  return mark.object;
-}
-SceneObject& DrawIndicator(Rectangle& button) {
-  return DrawIndicator(button, {1, 1}, {-36, -39});
-}
-/// Above the end of its words, however long they are.
-SceneObject& DrawIndicatorByWords(const game::LabelButton& button) {
-  return DrawIndicator(*button.label, {1, 0.5f}, {30, 58});
+  return mark;
 }
 
 /// A hand on START, for whoever is here for the first time.
@@ -287,14 +279,14 @@ void DrawMainRow(Rectangle& hud, game::LobbyHud& view) {
     garage.object.name = "GARAGE";
     Opens(garage, game::WindowTypeId::GarageWindow);
     view.garageButton = garage.object;
-    view.garageButtonIndicator = DrawIndicator(garage);
+    view.garageButtonIndicator = DrawIndicator(garage, box).object;
     box.x += Next;
   }
   if (Exists(hud.object, game::WindowTypeId::Shop)) {
     auto& outfit = game::DarkButton(row, "", box, Icon::Helmet, 130);
     outfit.object.name = "OUTFIT";
     Opens(outfit, game::WindowTypeId::Shop);
-    view.outfitButtonIndicator = DrawIndicator(outfit);
+    view.outfitButtonIndicator = DrawIndicator(outfit, box).object;
     box.x += Next;
   }
   box.width = 1368 - box.x;
@@ -323,8 +315,10 @@ void DrawQuietRow(Rectangle& hud, Rectangle& rows, game::LobbyHud& view) {
   for (const Way& way : Ways) {
     if (!Exists(hud.object, way.window)) continue;
     auto& button = game::QuietButton(row, way.words, place, way.icon);
-    if (way.window == game::WindowTypeId::Mission)
-      view.missionsButtonIndicator = DrawIndicatorByWords(button);
+    if (way.window == game::WindowTypeId::Mission) {
+      button.mark = DrawIndicator(button, place);
+      view.missionsButtonIndicator = button.mark->object;
+    }
     if (way.window == game::WindowTypeId::MatchMaking) {
       button.object.Add<game::PlaySoundButton>();
       button.object.Add<game::StartMatchMakingButton>().lobby = hud.object;

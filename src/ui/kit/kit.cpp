@@ -14,6 +14,7 @@ constexpr Brush::Light DarkLight{Color::Hex(0x6274AC), Color::Hex(0x35457A), Col
 
 constexpr float InnerMargin = 32;
 constexpr float IconShare = 0.78f;  // of the letters beside it
+constexpr float MarkGap = 8, MarkRise = 20;
 
 struct Tone {
   Brush::Light light;
@@ -101,12 +102,17 @@ void LabelButton::SetSideBySide() {
   const float gap = letters.size * 0.16f, side = icon->Width();
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
-  const float begin = -(side + gap + width) / 2;
+  const bool isMarked = mark && mark->object.IsActiveItself();
+  const float behind = isMarked ? MarkGap + mark->Width() : 0;  // a part of it is inner margin
+  const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;
   label->place.anchorLow = {0.5f, 0};
   label->place.anchorHigh = {0.5f, 1};
   label->place.size = {width + 1, 0};
   label->place.position = {begin + side + gap + width / 2, 0};
+  if (!isMarked) return;
+  mark->place.anchorLow = mark->place.anchorHigh = {0.5f, 0.5f};
+  mark->place.position = {-begin - mark->Width() / 2, MarkRise};
 }
 
 LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon,

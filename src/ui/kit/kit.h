@@ -35,6 +35,7 @@ class LabelButton : public engine::Button {
   engine::Ref<engine::Slab> face;
   engine::Ref<engine::Image> icon;  // none if it was made without
   engine::Ref<engine::Text> label;
+  engine::Ref<Rectangle> mark;  // behind icon and words, while it is switched on
   Color ink = White;
   bool fadesIn = false;  // whenever it is switched on
 
