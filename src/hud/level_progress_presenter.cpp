@@ -1,7 +1,8 @@
 #include "hud/level_progress_presenter.h"
 
+#include <algorithm>
+#include <cmath>
 #include <ranges>
-#include <span>
 
 #include "road/rhd_flipper.h"
 #include "road/world_loop.h"
@@ -28,10 +29,12 @@ void LevelProgressPresenter::Init(Ref<engine::SceneObject> player, float startDi
     _racers.push_back(
         {rival, AddPlate(*rivalsInProgressBar, "", box, PlateKind::Rival, Hold::Top)});
   }
+  _order.clear();
+  for (RacerMark& mark : _racers) _order.push_back(&mark);
 }
 
 void LevelProgressPresenter::OnUpdate() {
-  if (_racers.empty()) return;
+  if (_racers.empty() || !_racers.front().racer) return;
   for (RacerMark& mark : _racers)
     if (mark.racer)
       mark.progress = engine::Clamp01((mark.racer->transform.Position().z - _start) / _length);
@@ -39,24 +42,28 @@ void LevelProgressPresenter::OnUpdate() {
   Draw();
 }
 
-/// By whole metres, so that two side by side share the better place.
+/// Each has a place of his own. Side by side the one who was ahead stays it, until the other has
+/// clearly passed him.
 void LevelProgressPresenter::FindPlaces() {
-  std::vector<int> ways;
-  for (const RacerMark& mark : _racers)
-    ways.push_back(mark.racer ? engine::RoundToInt(mark.racer->transform.Position().z - _start)
-                              : INT32_MIN);
-  _behind = _ahead = Nobody;
-  if (HasRivals()) _lead = ways.front() - *std::max_element(ways.begin() + 1, ways.end());
-  for (size_t i = 0; i < _racers.size(); ++i) {
-    _racers[i].place =
-        1 + static_cast<int>(std::ranges::count_if(ways, [&](int way) { return way > ways[i]; }));
-    if (i == 0 || ways[i] == INT32_MIN) continue;
-    const int lead = ways[0] - ways[i];
-    int& distance = lead >= 0 ? _behind : _ahead;
-    if (distance != Nobody && std::abs(lead) >= distance) continue;
-    distance = std::abs(lead);
-    if (lead >= 0) _riderBehind = _racers[i].racer;
-  }
+  constexpr float Passed = 0.25f;  // m
+  const auto at = [](const RacerMark* mark) {
+    return mark->racer ? mark->racer->transform.Position().z : -INFINITY;
+  };
+  for (auto next = _order.begin(); next != _order.end(); ++next)
+    for (auto i = next; i != _order.begin() && at(*i) > at(*(i - 1)) + Passed; --i)
+      std::swap(*i, *(i - 1));
+  for (size_t i = 0; i < _order.size(); ++i) _order[i]->place = static_cast<int>(i) + 1;
+
+  const auto player = std::ranges::find(_order, &_racers.front());
+  const auto distance = [&](const RacerMark* from, const RacerMark* to) {
+    return std::max(0, engine::RoundToInt(at(to) - at(from)));
+  };
+  const bool isFirst = player == _order.begin();
+  const bool isFollowed = player + 1 != _order.end() && (*(player + 1))->racer;
+  _behind = isFollowed ? distance(*(player + 1), *player) : Nobody;
+  _ahead = isFirst ? Nobody : distance(*player, *(player - 1));
+  _behindFirst = isFirst ? 0 : distance(*player, _order.front());
+  if (isFollowed) _riderBehind = (*(player + 1))->racer;
 }
 
 float LevelProgressPresenter::AsideOfRiderBehind() const {
@@ -75,16 +82,10 @@ void LevelProgressPresenter::Draw() {
     return plates ? FromPlayer + Apart * static_cast<float>(plates - 1) : 0;
   };
   RacerMark& player = _racers.front();
-  std::vector<RacerMark*> rivals;
-  for (RacerMark& mark : std::span(_racers).subspan(1))
-    if (mark.racer) rivals.push_back(&mark);
-  std::ranges::sort(rivals, std::greater(),
-                    [](const RacerMark* mark) { return std::pair(mark->place, mark->number); });
-  int last = 0;
-  for (RacerMark* mark : std::views::reverse(rivals))
-    last = mark->number = std::max(mark->place, last + 1);
-  size_t ahead =
-      std::ranges::count_if(rivals, [&](auto* mark) { return mark->place <= player.place; });
+  std::vector<RacerMark*> rivals;  // the last one first
+  for (RacerMark* mark : std::views::reverse(_order))
+    if (mark != &player && mark->racer) rivals.push_back(mark);
+  size_t ahead = player.place - 1;
 
   // There is room for all of them: behind the player at the start, ahead of him at the gate.
   const auto place = [&](const RacerMark& mark) {
@@ -99,7 +100,7 @@ void LevelProgressPresenter::Draw() {
   // Rivals make room for one another and for the player, who lies above them.
   float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
-    mark->plate->figure->text = std::to_string(mark->number);
+    mark->plate->figure->text = std::to_string(mark->place);
     if (mark->place > player.place) continue;
     const float x = std::min(std::max(place(*mark), next), right - Apart * float(--ahead));
     set(*mark, x);
@@ -107,7 +108,7 @@ void LevelProgressPresenter::Draw() {
   }
   next = playerX - FromPlayer;
   for (RacerMark* mark : std::views::reverse(rivals)) {
-    if (mark->place <= player.place) continue;
+    if (mark->place < player.place) continue;
     const float x = std::min(place(*mark), next);
     set(*mark, x);
     next = x - Apart;
@@ -125,14 +126,10 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
-  text->object.SetActive(progress->HasRivals() && progress->Lead() < 1);
-  if (progress->HasRivals()) Show(progress->Lead());
-}
-
-void RaceLeaderView::Show(int lead) {
-  const float far = engine::InverseLerp(0, static_cast<float>(fullColorAt), std::abs(lead));
-  text->color = engine::Lerp(White, lead >= 1 ? Accent : Danger, far);
-  text->text = (lead >= 1 ? "-" : "+") + std::to_string(std::abs(lead));
+  text->object.SetActive(progress->PlayerPlace() > 1);
+  const int behind = progress->DistanceToFirst();
+  text->color = engine::Lerp(White, Danger, engine::InverseLerp(0, fullColorAt, float(behind)));
+  text->text = "+" + std::to_string(behind);
 }
 
 void RivalDistancePresentor::OnUpdate() {

@@ -17,7 +17,6 @@ struct RacerMark {
   engine::Ref<Plate> plate;
   float progress = 0;  // 0 to 1
   int place = 0;
-  int number = 0;  // on his plate: of two rivals side by side only one is first
 };
 
 class LevelProgressPresenter : public engine::Component {
@@ -45,9 +44,8 @@ class LevelProgressPresenter : public engine::Component {
   int DistanceToFarPlace() const { return _ahead; }
   /// m that he is to the right of the player.
   float AsideOfRiderBehind() const;
-  /// m that the player leads by; below 0 he is behind the first.
-  int Lead() const { return _lead; }
-  bool HasRivals() const { return _racers.size() > 1; }
+  /// m from the player to the first; 0 if it is he.
+  int DistanceToFirst() const { return _behindFirst; }
 
  protected:
   void OnUpdate() override;
@@ -58,9 +56,10 @@ class LevelProgressPresenter : public engine::Component {
   void Draw();
 
   std::vector<RacerMark> _racers;  // the player first
+  std::vector<RacerMark*> _order;  // of them, the first in the race first
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
-  int _lead = 0;
+  int _behindFirst = 0;
   int _shownPlace = 0;
   engine::Ref<engine::SceneObject> _riderBehind;
 };
@@ -72,9 +71,7 @@ class RaceLeaderView : public engine::Component {
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Text> text;
-  int fullColorAt = 40;  // m
-
-  void Show(int lead);
+  float fullColorAt = 40;  // m
 
  protected:
   void OnUpdate() override;

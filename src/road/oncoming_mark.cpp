@@ -11,6 +11,42 @@ namespace game {
 
 using engine::Vector3;
 
+namespace {
+
+constexpr float Every = 12, Length = 3.8f;  // m along the road
+constexpr size_t Seen = 12;                 // arrows of a lane
+
+/// Light on the asphalt, brightest at its tip.
+std::shared_ptr<engine::Mesh> DrawArrow() {
+  constexpr float Thick = 1.1f, HalfWidth = 0.75f;  // m
+  constexpr int Steps = 5;
+  engine::MeshBuilder arrow;
+  arrow.surface = engine::Surface::Glowing;
+  for (int i = 0; i < Steps; ++i) {
+    const float from = float(i) / Steps, to = float(i + 1) / Steps;
+    const float bright = 1 - 0.7f * from;
+    arrow.color = {bright, 0.36f * bright, 0.02f * bright, 1};
+    for (const float side : {-HalfWidth, HalfWidth}) {
+      const auto point = [&](float along, float behind) {
+        return Vector3{side * along, 0, (Length - Thick) * along + behind};
+      };
+      if (side < 0)
+        arrow.Quad(point(from, 0), point(to, 0), point(to, Thick), point(from, Thick));
+      else
+        arrow.Quad(point(from, 0), point(from, Thick), point(to, Thick), point(to, 0));
+    }
+  }
+  return arrow.Build();
+}
+
+/// By its distance ahead of the bike, m: beside the rider it would be larger than he.
+float Visible(float ahead) {
+  constexpr float Gone = 7, Full = 30, Last = Every * (Seen - 1);
+  return engine::InverseLerp(Gone, Full, ahead) * engine::InverseLerp(Last, Last - 2 * Every, ahead);
+}
+
+}  // namespace
+
 void OncomingMark::Constructor(Race& race, LevelDescriptionService& levels,
                                LevelRoadService& road) {
   _race = &race;
@@ -26,41 +62,22 @@ void OncomingMark::OnStart() {
   const float x = transform.Position().x;
   if (!_road->HasRoad() || isOncoming(NearestOwnLane(level.TrafficType, level.LineCount, x)))
     return SetEnabled(false);
-  for (float middle = LaneWidth / 2; middle > LeftEdge(level.LineCount); middle -= LaneWidth)
-    if (isOncoming(middle)) Draw(_lanes.emplace_back(Lane{.middle = middle}), level);
+  const auto mesh = DrawArrow();
+  for (float middle = LaneWidth / 2; middle > LeftEdge(level.LineCount); middle -= LaneWidth) {
+    if (!isOncoming(middle)) continue;
+    Lane& lane = _lanes.emplace_back(Lane{.middle = middle});
+    for (size_t i = 0; i < Seen; ++i) lane.arrows.push_back(AddArrow(mesh));
+  }
 }
 
-void OncomingMark::Draw(Lane& lane, const ScriptableAccident& level) const {
-  constexpr float Every = 12, Length = 3.8f, Thick = 1.3f, HalfWidth = 0.8f;  // m
-  constexpr float Height = 0.05f;                                             // m above the asphalt
-  engine::MeshBuilder arrows;
-  arrows.surface = engine::Surface::Glowing;
-  arrows.color = {1, 0.36f, 0.02f, 1};
-  const auto start = static_cast<float>(level.StartDistance);
-  for (float at = start; at < level.FinishDistance(); at += Every) {
-    if (!_road->CanGetDataAtDistance(at + Length)) break;
-    const auto point = [&](float x, float ahead) {
-      return Vector3{x, _road->PointOnDistance(at + ahead).y + Height, at + ahead};
-    };
-    for (const float side : {-HalfWidth, HalfWidth}) {
-      const Vector3 tip = point(0, 0), inner = point(0, Thick);
-      const Vector3 outer = point(side, Length - Thick), end = point(side, Length);
-      if (side < 0)
-        arrows.Quad(tip, outer, end, inner);
-      else
-        arrows.Quad(tip, inner, end, outer);
-    }
-  }
-  lane.light = std::make_shared<engine::Material>();
-  lane.light->kind = engine::Material::Kind::Light;
-  lane.light->tint.a = 0;
+OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& mesh) {
   auto& object = this->object.world.Create("OncomingMark");
-  object.transform.SetPosition({lane.middle, 0, 0});
   auto& renderer = object.Add<engine::MeshRenderer>();
-  renderer.mesh = arrows.Build();
-  renderer.material = lane.light;
+  renderer.mesh = mesh;
+  renderer.material = std::make_shared<engine::Material>();
+  renderer.material->kind = engine::Material::Kind::Light;
   object.SetActive(false);
-  lane.arrows = object;
+  return {renderer.material, object};
 }
 
 void OncomingMark::OnUpdate() {
@@ -68,17 +85,39 @@ void OncomingMark::OnUpdate() {
   constexpr float Within = 0.3f;   // m from the lane's border: on the yellow line he is not in it
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
-    if (!lane.arrows) continue;
     const bool isHere = std::abs(x - lane.middle) < LaneWidth / 2 - Within;
-    float& alpha = lane.light->tint.a;
-    alpha = engine::Clamp01(alpha + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
-    lane.arrows->SetActive(alpha > 0);
+    const float before = lane.light;
+    lane.light =
+        engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
+    if (before > 0 || lane.light > 0) Place(lane);
+  }
+}
+
+/// They lie still on the road: whichever the bike has passed is the farthest next.
+void OncomingMark::Place(Lane& lane) const {
+  constexpr float Height = 0.05f;  // m above the asphalt
+  const float bike = transform.Position().z;
+  float at = std::ceil(bike / Every) * Every;
+  for (const Arrow& arrow : lane.arrows) {
+    const float light = lane.light * Visible(at - bike);
+    const bool isSeen = light > 0 && _road->CanGetDataAtDistance(at + Length);
+    arrow.object->SetActive(isSeen);
+    if (isSeen) {
+      const auto point = [&](float z) {
+        return Vector3{lane.middle, _road->PointOnDistance(z).y + Height, z};
+      };
+      arrow.light->tint.a = light;
+      arrow.object->transform.SetPosition(point(at));
+      arrow.object->transform.SetRotation(engine::LookRotation(point(at + Length) - point(at)));
+    }
+    at += Every;
   }
 }
 
 void OncomingMark::OnDestroyed() {
   for (const Lane& lane : _lanes)
-    if (lane.arrows) lane.arrows->Destroy();
+    for (const Arrow& arrow : lane.arrows)
+      if (arrow.object) arrow.object->Destroy();
 }
 
 }  // namespace game

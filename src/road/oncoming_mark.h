@@ -1,5 +1,5 @@
 // Where a road runs both ways: while the player rides in a lane of oncoming cars, arrows on its
-// asphalt come toward him. On his own bike.
+// asphalt come toward him and fade before they reach him. On his own bike.
 #pragma once
 #include <memory>
 #include <vector>
@@ -13,7 +13,6 @@ namespace game {
 class LevelDescriptionService;
 class LevelRoadService;
 class Race;
-struct ScriptableAccident;
 
 class OncomingMark : public engine::Component {
  public:
@@ -26,13 +25,18 @@ class OncomingMark : public engine::Component {
   void OnDestroyed() override;
 
  private:
+  struct Arrow {
+    std::shared_ptr<engine::Material> light;
+    engine::Ref<engine::SceneObject> object;
+  };
   struct Lane {
     float middle = 0;  // m
-    std::shared_ptr<engine::Material> light;
-    engine::Ref<engine::SceneObject> arrows;
+    float light = 0;   // 0 to 1
+    std::vector<Arrow> arrows;
   };
 
-  void Draw(Lane& lane, const ScriptableAccident& level) const;
+  Arrow AddArrow(const std::shared_ptr<engine::Mesh>& mesh);
+  void Place(Lane& lane) const;
 
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;

@@ -252,14 +252,14 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
   struct Case {
     float player, first, second;
     int place, behind, ahead;
-    const char* lead;
+    const char* toFirst;
   };
   constexpr int Nobody = game::LevelProgressPresenter::Nobody;
   const auto lead = hud->object.Get<game::RaceLeaderView>()->text;
   for (const auto& [player, first, second, place, behind, ahead, told] :
-       {Case{500, 488, 400, 1, 12, Nobody, "-12"}, Case{500, 530, 497, 2, 3, 30, "+30"},
-        Case{500, 504, 503, 3, Nobody, 3, "+4"}, Case{500, 500.2f, 499.8f, 1, 0, Nobody, "+0"},
-        Case{3, 1, 0, 1, 2, Nobody, "-2"}, Case{997, 999, 1000, 3, Nobody, 2, "+3"}}) {
+       {Case{500, 488, 400, 1, 12, Nobody, ""}, Case{500, 530, 497, 2, 3, 30, "+30"},
+        Case{500, 504, 503, 3, Nobody, 3, "+4"}, Case{500, 500.4f, 499.4f, 2, 1, 0, "+0"},
+        Case{3, 1, 0, 1, 2, Nobody, ""}, Case{997, 999, 1000, 3, Nobody, 2, "+3"}}) {
     bike->body->SetPosition({0, 0, player});
     bike->body->velocity = Zero;
     rivals[0]->transform.SetPosition({0, 0, first});
@@ -268,9 +268,7 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     EXPECT_EQ(hud->progress->PlayerPlace(), place) << first;
     EXPECT_EQ(hud->progress->DistanceToNearPlace(), behind) << first;
     EXPECT_EQ(hud->progress->DistanceToFarPlace(), ahead) << first;
-    EXPECT_EQ(lead->text, told) << first;
-    EXPECT_EQ(lead->object.IsActive(), behind == Nobody || place > 1 || behind == 0)
-        << "the sign of the rider behind says it";
+    EXPECT_EQ(lead->object.IsActive() ? lead->text : "", told) << first;
     std::vector<float> plates{hud->progress->playerMark->ScreenPosition().x};
     for (const SceneObject* plate : hud->progress->rivalsInProgressBar->object.Children())
       plates.push_back(plate->Get<Rectangle>()->ScreenPosition().x);
@@ -281,6 +279,40 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
     EXPECT_GE(plates.front(), 72) << first << ": they stay on the way";
     EXPECT_LE(plates.back(), 1368) << first;
   }
+}
+
+TEST_F(RaceHud, badge_strip_and_distances_tell_one_order_also_wheel_to_wheel) {
+  std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
+  SceneObject& player = scene.Create("Player");
+  const game::LevelProgressPresenter& progress = *hud->progress;
+  hud->progress->Init(player, 0, 1000, rivals);
+  int changes = 0, last = 0;
+  for (int frame = 0; frame < 400; ++frame) {
+    // One passes the player slowly, the other stays beside him; none of them rides quite evenly.
+    const float way = 100 + 1.07f * static_cast<float>(frame);
+    const float passing = -2 + 0.01f * static_cast<float>(frame);
+    player.transform.SetPosition({0, 0, way});
+    rivals[0]->transform.SetPosition({2, 0, way + passing + 0.1f * static_cast<float>(frame % 2)});
+    rivals[1]->transform.SetPosition({-2, 0, way - 0.1f * static_cast<float>(frame % 3)});
+    Pass(1 / 60.);
+
+    std::vector<std::pair<float, std::string>> strip{
+        {-progress.playerMark->ScreenPosition().x, progress.placeText->text}};
+    for (const SceneObject* object : progress.rivalsInProgressBar->object.Children()) {
+      const auto plate = object->Get<game::Plate>();
+      strip.emplace_back(-plate->ScreenPosition().x, plate->figure->text);
+    }
+    std::ranges::sort(strip);
+    for (size_t i = 0; i < strip.size(); ++i)
+      ASSERT_EQ(strip[i].second, std::to_string(i + 1)) << "in frame " << frame;
+    const int place = progress.PlayerPlace();
+    ASSERT_EQ(place == 1, progress.DistanceToFarPlace() == progress.Nobody);
+    ASSERT_EQ(place == 3, progress.DistanceToNearPlace() == progress.Nobody);
+    changes += last && place != last;
+    last = place;
+  }
+  EXPECT_EQ(changes, 1) << "the badge does not flicker";
+  EXPECT_EQ(last, 2);
 }
 
 TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
