@@ -24,7 +24,7 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
   arrow.surface = engine::Surface::Glowing;
   for (int i = 0; i < Steps; ++i) {
     const float from = float(i) / Steps, to = float(i + 1) / Steps;
-    const float bright = 1 - 0.7f * from;
+    const float bright = 1 - 0.45f * from;
     arrow.color = {bright, 0.36f * bright, 0.02f * bright, 1};
     for (const float side : {-HalfWidth, HalfWidth}) {
       const auto point = [&](float along, float behind) {
@@ -41,8 +41,9 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
 
 /// By its distance ahead of the bike, m: beside the rider it would be larger than he.
 float Visible(float ahead) {
-  constexpr float Gone = 7, Full = 30, Last = Every * (Seen - 1);
-  return engine::InverseLerp(Gone, Full, ahead) * engine::InverseLerp(Last, Last - 2 * Every, ahead);
+  constexpr float Gone = 6, Full = 24, Last = Every * (Seen - 1);
+  return engine::InverseLerp(Gone, Full, ahead) *
+         engine::InverseLerp(Last, Last - 2 * Every, ahead);
 }
 
 }  // namespace
@@ -87,8 +88,7 @@ void OncomingMark::OnUpdate() {
   for (Lane& lane : _lanes) {
     const bool isHere = std::abs(x - lane.middle) < LaneWidth / 2 - Within;
     const float before = lane.light;
-    lane.light =
-        engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
+    lane.light = engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
     if (before > 0 || lane.light > 0) Place(lane);
   }
 }
