@@ -107,10 +107,10 @@ void PersonageIKVisualizer::FollowStraight() {
   constexpr float Slow = 12, Fast = 40;          // m/s
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
   constexpr float Steered = 0.2f;                // of "Turn": he leans, and has no time for it
-  const auto time = static_cast<float>(std::fmod(Time::Now(), 1000));
+  const double time = Time::Now();
+  const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - 0.5f) / Steered);
-  _sway = std::sin(time * Often + std::sin(time * Uneven)) * straight *
-          engine::InverseLerp(Slow, Fast, _carControl->speed);
+  _sway = side * straight * engine::InverseLerp(Slow, Fast, _carControl->speed);
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it

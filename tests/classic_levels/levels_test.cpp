@@ -178,10 +178,11 @@ TEST_F(ClassicLevels, that_are_added_open_also_for_who_had_won_all_before) {
     return fmt::format(R"({{"Zones": [{{"Name": "A", "Levels": {}}}], "Levels": [{}]}})", levels,
                        rows);
   };
-  const ::test::Folder before, after;
+  const ::test::Folder before, after, later;
   auto few = Changed(before, campaign(2), "Campaign");
   auto more = Changed(after, campaign(4), "Campaign");
-  const LevelBook old(few, staticData), grown(more, staticData);
+  auto most = Changed(later, campaign(7), "Campaign");
+  const LevelBook old(few, staticData), grown(more, staticData), whole(most, staticData);
   {
     JobManager jobs(played, old, now->archive, now->stats, parameters);
     for (int won = 0; won < 2; ++won) jobs.Won(jobs.GetLevel(), false);
@@ -192,6 +193,10 @@ TEST_F(ClassicLevels, that_are_added_open_also_for_who_had_won_all_before) {
     EXPECT_TRUE(jobs.Zones().front().IsOpened(next));
     jobs.Won(jobs.GetLevel(), false);
   }
+  jobs.Won(jobs.GetLevel(), false);  // he has begun anew
+  const JobManager last(played, whole, now->archive, now->stats, parameters);
+  for (const int level : {4, 5})
+    EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map leads to no level behind a gap";
 }
 
 TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_named) {

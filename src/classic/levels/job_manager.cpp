@@ -58,7 +58,8 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  OpenLevel(Next());  // also for who had won all before there were more
+  // Also for who had won all before there were more, and has begun anew since.
+  for (int level = 0; level <= Next(); ++level) OpenLevel(level);
 }
 
 void JobManager::ReadLevels() {
