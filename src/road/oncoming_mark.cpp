@@ -86,7 +86,8 @@ void OncomingMark::OnUpdate() {
   constexpr float Within = 0.3f;   // m from the lane's border: on the yellow line he is not in it
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
-    const bool isHere = std::abs(x - lane.middle) < LaneWidth / 2 - Within;
+    // Behind the gate nobody comes toward him any more.
+    const bool isHere = !_race->IsOver() && std::abs(x - lane.middle) < LaneWidth / 2 - Within;
     const float before = lane.light;
     lane.light = engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
     if (before > 0 || lane.light > 0) Place(lane);
