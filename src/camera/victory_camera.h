@@ -1,5 +1,6 @@
-// He has won: for a moment he is seen from ahead, near and low, with the crowd and the paper rain
-// behind him.
+// He has won: for a moment he is seen from ahead, near and low, with the gate, the crowd and the
+// paper rain behind him. Whichever lane he has taken, the eye stands where the gate's word is read
+// beside him.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -15,7 +16,12 @@ class VictoryCamera : public engine::Component,
                       public IFixedUpdateCalculator {
  public:
   // --- set by the template; m and degrees
-  engine::Vector3 offset{-1.7f, 0.7f, 4.6f};
+  float ahead = 4.6f, above = 0.7f;
+  float aside = 0.9f;          // to the left: there the crowd is behind him, too
+  float asideByLane = 0.125f;  // more to the right for each metre that he is right of the word
+  float word = -4;             // x of its middle
+  float seenFromTheRight = 3;  // m right of the word, if there is still road for the eye
+  float mostRight = 4;         // x
   float lookHeight = 1.35f;
   float fieldOfView = 55;
 
@@ -24,6 +30,7 @@ class VictoryCamera : public engine::Component,
 
  private:
   engine::Ref<engine::RigidBody> _bike;
+  float _aside = 0;  // of the bike
   bool _isNew = false;
 };
 

@@ -22,6 +22,7 @@ void LevelRoadService::Describe(const ScriptableAccident& level) {
   middleLine = MiddleLine(level.TrafficType);
   lines = level.LineCount;
   raceStart = static_cast<float>(level.StartDistance);
+  raceEnd = level.FinishDistance();
   cloudsAt = CloudsOver(level.ID);
   railways.clear();
   for (const auto& train : OwnHazards(level).trains) railways.push_back(train.plan.At);

@@ -43,6 +43,8 @@ class LevelRoadService {
   LineCount lines = LineCount::Two;
   /// Where the race begins, m along the road.
   float raceStart = 0;
+  /// And where it ends.
+  float raceEnd = 0;
   /// Where railways of its own begin to lie in the right lane, m along the road.
   std::vector<float> railways;
   /// Which clouds hang over it, see Atmosphere.

@@ -163,11 +163,12 @@ float RoadLayout::Height(float distance) const {
               SmoothStep(0, 1, InverseLerp(start, _ends[i], distance)));
 }
 
-RoadLayout::Incline RoadLayout::InclineAt(float distance) const {
-  constexpr float Near = 10, Far = 50;  // m ahead, where eyes rest
-  const float near = Height(distance + Near);
-  const float rise = (Height(distance + Far) - near) / (Far - Near);
-  return {near - rise * Near, rise};
+RoadLayout::Incline RoadLayout::InclineAt(float distance, bool looksBack) const {
+  constexpr float Near = 10, Far = 50;  // m away, where eyes rest
+  const float side = looksBack ? -1.f : 1.f;
+  const float near = Height(distance + side * Near);
+  const float rise = side * (Height(distance + side * Far) - near) / (Far - Near);
+  return {near - side * rise * Near, rise};
 }
 
 float RoadLayout::GroundHeight(float x, float distance) const {

@@ -62,12 +62,13 @@ class RoadLayout {
   RoadSurface Surface() const { return _plan.Surface; }
   /// Of the road's surface, m.
   float Height(float distance) const;
-  /// The slope that somebody sees who rides there: what mirrors on the road lies on this plane.
+  /// The slope that somebody sees who is there and looks along the road, or back: what mirrors on
+  /// the road lies on this plane.
   struct Incline {
     float height;  // m, where he is
-    float rise;    // for each metre ahead
+    float rise;    // for each metre along the road
   };
-  Incline InclineAt(float distance) const;
+  Incline InclineAt(float distance, bool looksBack = false) const;
   /// Of the land beside it: near the road it rises and falls with it, far away it is level.
   float GroundHeight(float x, float distance) const;
   /// The same as it is drawn: in flat strips between these distances from the rail, m.

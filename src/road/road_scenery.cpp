@@ -88,7 +88,7 @@ void RoadScenery::OnLateUpdate() {
 void RoadScenery::SetCamera(engine::Camera& camera) {
   const float at = camera.transform.Position().z;
   camera.roadBend = Bend * road->Bend(at + 120);
-  const auto [height, rise] = road->InclineAt(at);
+  const auto [height, rise] = road->InclineAt(at, camera.transform.Forward().z < 0);
   camera.groundHeight = height;
   camera.groundRise = rise;
 }
@@ -104,12 +104,13 @@ void RoadScenery::MoveBack(float way) {
 
 void RoadScenery::RepaintIfNeeded() {
   if (_middleLine == _level->middleLine && _raceStart == _level->raceStart &&
-      _lines == _level->lines && _railways == _level->railways)
+      _raceEnd == _level->raceEnd && _lines == _level->lines && _railways == _level->railways)
     return;
   _lines = _level->lines;
   _railways = _level->railways;
   _middleLine = _level->middleLine;
   _raceStart = _level->raceStart;
+  _raceEnd = _level->raceEnd;
   for (const auto& [number, piece] : _pieces)
     if (piece) piece->Destroy();
   _pieces.clear();
@@ -119,6 +120,12 @@ bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
   constexpr float Near = 50;  // m
   return thing.model.starts_with("road/start_") &&
          std::abs(thing.pose.position.z - _raceStart) > Near;
+}
+
+bool RoadScenery::HidesGate(const RoadThing& thing) const {
+  constexpr float Near = 70;  // m: so far the winner is filmed
+  return thing.model.starts_with("road/sign_bridge") &&
+         std::abs(thing.pose.position.z - _raceEnd) < Near;
 }
 
 void RoadScenery::Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes) {
@@ -161,7 +168,7 @@ void RoadScenery::BuildPiece(int number) {
   std::vector<RailTrack> railways;
   for (const float at : _railways) railways.push_back(RailTrack::Of(*road, {.At = at}));
   for (RoadThing thing : road->Things(from, to, railways)) {
-    if (IsOfAnotherRace(thing)) continue;
+    if (IsOfAnotherRace(thing) || HidesGate(thing)) continue;
     Break(thing, holes);
     const auto model = _models->Get(thing.model);
     const auto simple = _models->GetFar(thing.model);

@@ -62,6 +62,8 @@ class RoadScenery : public engine::Component {
   void RepaintIfNeeded();
   /// A gate that says START where a race is nearly over would deceive.
   bool IsOfAnotherRace(const RoadThing& thing) const;
+  /// A sign over the road so near the gate that nobody reads it.
+  bool HidesGate(const RoadThing& thing) const;
   /// A pier with broken planks is another model; turned round it has them on the right.
   static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
@@ -72,7 +74,7 @@ class RoadScenery : public engine::Component {
   engine::Graphics* _graphics = nullptr;
   engine::ModelLibrary* _models = nullptr;
   const LevelRoadService* _level = nullptr;
-  float _middleLine = 0, _raceStart = 0;
+  float _middleLine = 0, _raceStart = 0, _raceEnd = 0;
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // of the level
   bool _hasSea = false;

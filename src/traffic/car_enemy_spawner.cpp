@@ -65,6 +65,8 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
+  constexpr float Flight = 250;  // m, off a ramp car at full speed
+  _lastRamp = gate - beforeGate - Flight;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
     for (const NotAllowableZone& zone : things->road->ZonesWithoutCars())
@@ -110,6 +112,7 @@ void CarEnemySpawner::MoveBack(float way) {
     zone.from -= way;
     zone.to -= way;
   }
+  _lastRamp -= way;
   closedLanes->MoveBack(way);
   for (const Car& car : _activeUnits) car->MoveBack(way);
   if (activities) activities->MoveBack(way);
@@ -198,6 +201,10 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
     Vector3 position, Direction direction, float speed, int seed,
     std::vector<SwitchLineRule> switchLineRules) {
   const Car car = co_await GetOrCreate(seed);
+  if (car->category == CarCategoryId::Ramp && position.z > _lastRamp) {
+    _inactiveUnits.push_back(car);
+    co_return nullptr;
+  }
   car->route.detoured = _detoured;
   if (!car->PutOnRoad(*_road, position, direction, speed)) {
     engine::log::Error("A car was to drive at {} m, but there is no road", position.z);

@@ -125,6 +125,7 @@ class CarEnemySpawner : public engine::Component {
   CarCatalogue _catalogue;
   SpawnValidator _positionValidator;  // for the zones of the level
   SpawnValidator _roadsZones;         // these are there in each round
+  float _lastRamp = INFINITY;         // z: who takes off behind it flies through the gate
   float _reactionCoefficient = 1;
   float _leftEdge = -4;                      // m
   Direction _detoured = Direction::Forward;  // who is led round a closed lane

@@ -251,6 +251,30 @@ TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_th
   EXPECT_EQ(air.SunSide, inTheRace);
 }
 
+TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
+  constexpr Vector3 Word{-4, 6.5f, -37};  // m; the gate, when he has rolled on a little
+  constexpr float HalfWord = 1.85f, HalfRider = 0.3f;
+  for (const float x : {-10.f, -6.f, -4.f, -2.f, 0.f, 2.f, 3.f}) {
+    const auto bike = stage.MakeRider({x, 0, 0});
+    stage.Frames(1);
+    camera->VictoryView(bike->object);
+    stage.Frames(3);
+    const View view = camera->camera->GetView();
+    const Vector3 rider = bike->transform.Position() + 1.3f * Up;
+    const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
+    // His right is on the left.
+    const float left = column(Word + HalfWord * Right), right = column(Word - HalfWord * Right);
+    EXPECT_GT(left, -1) << x;
+    EXPECT_LT(right, 1) << x;
+    EXPECT_TRUE(right < column(rider + HalfRider * Right) ||
+                left > column(rider - HalfRider * Right))
+        << "he hides it, from " << x;
+    EXPECT_LT(view.eye.position.x, 4) << "beside the road";
+    bike->object.Destroy();
+    stage.Frames(1);
+  }
+}
+
 TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
   constexpr float Bridge = 6.4f, At = 260;  // m
   SceneObject& bridge = stage.scene.Create("Bridge");

@@ -128,6 +128,18 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
   }
 }
 
+TEST(RoadLayout, mirrors_right_under_whoever_is_looked_at) {
+  const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
+                                 {"Length": 400, "Theme": "bay", "Height": 9}])"),
+                        "bay");
+  // Where the slope begins, the road ahead is another plane than the one behind.
+  for (const float at : {600.f, 620.f, 640.f, 800.f})
+    for (const float way : {-20.f, 20.f}) {
+      const auto [height, rise] = road.InclineAt(at, way < 0);
+      EXPECT_NEAR(height + rise * way, road.Height(at + way), 0.12f) << at << ' ' << way;
+    }
+}
+
 TEST(RoadLayout, takes_its_heights_from_a_model_that_has_a_line_for_them) {
   Resources shipped(Assets);
   const auto hills = LoadRoad({.Road = "hills"}, shipped);
