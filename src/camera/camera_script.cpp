@@ -101,12 +101,13 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_place.above, Lerp(s.above, s.aboveWithNitro, _nitro) + towed * s.trailerUp, s.distanceRate);
   ease(_tilt, -s.tilt * Clamp(-velocity.x / s.tiltFullAt, -1, 1), s.tiltRate);
   RefreshCollisionOffset(bike);
-  const Place room = RoomForRival();
+  const Place room = RoomForRival(), fight = RoomForFight();
   ease(_rivalRoom.above, room.above, 2.5f);
-  ease(_rivalRoom.behind, room.behind, 2.5f);
+  ease(_rivalRoom.behind, std::max(room.behind, fight.behind), 2.5f);
+  ease(_rivalRoom.aside, fight.aside, 2.5f);
 
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
-  Position = {bike.x + _aside, std::max(height, bike.y + s.leastAbove),
+  Position = {bike.x + _aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
               bike.z - _place.behind - _rivalRoom.behind};
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
@@ -141,6 +142,22 @@ CameraScript::Place CameraScript::RoomForRival() const {
   // He comes into view from behind, and is forgotten as he falls back.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
+}
+
+/// Between one on each side it stays where it is.
+CameraScript::Place CameraScript::RoomForFight() const {
+  constexpr float Fades = 1.5f;  // m
+  Place room;
+  for (const auto& rival : _race->rivals) {
+    if (!rival) continue;
+    const Vector3 way = rival->transform.Position() - _bike->body->Position();
+    const float share = Clamp01((settings.besideWithin - std::abs(way.x)) / Fades) *
+                        Clamp01((settings.besideWithin - std::abs(way.z)) / Fades);
+    room.behind = std::max(room.behind, settings.besideBack * share);
+    room.aside += settings.besideAside * share * Clamp(way.x, -1, 1);
+  }
+  room.aside = Clamp(room.aside, -settings.besideAside, settings.besideAside);
+  return room;
 }
 
 void CameraScript::AccelerationFOV() {

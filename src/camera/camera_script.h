@@ -60,6 +60,10 @@ struct ChaseSettings {
   float rivalUp = 0.25f, rivalBack = 1.8f;
   float rivalFrom = 12;  // farther behind he counts no more
 
+  // --- and for one at his side, who is else cut by the picture's edge when they fight
+  float besideAside = 0.5f, besideBack = 1.6f;  // toward him, and away from both
+  float besideWithin = 4;                       // along the road and across
+
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
   float stoopSpeed = 0.07f;  // m down for each m ridden below a ceiling
@@ -98,7 +102,7 @@ class CameraScript : public engine::Component,
  private:
   /// As seen from the bike.
   struct Place {
-    float behind = 0, above = 0;
+    float behind = 0, above = 0, aside = 0;
   };
 
   void FollowBike(const engine::Vector3& bike);
@@ -108,6 +112,7 @@ class CameraScript : public engine::Component,
   void SpeedEffects();
   void RefreshCollisionOffset(const engine::Vector3& bike);
   Place RoomForRival() const;
+  Place RoomForFight() const;
 
   GameService* _game = nullptr;
   Race* _race = nullptr;

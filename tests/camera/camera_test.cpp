@@ -113,6 +113,30 @@ TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) 
   }
 }
 
+TEST_F(CameraTest, whom_he_may_strike_is_in_the_picture_and_comes_into_it_softly) {
+  const auto bike = stage.MakeRider({-2, 0, 0});
+  stage.Frames(1);
+  camera->RaceView(bike->object);
+  RideUpTo(*bike, 50);
+  const auto rival = stage.MakeRider({-2, 0, -40}, false);
+  const auto offTheBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
+  stage.Frames(60);
+  const Vector3 alone = offTheBike();
+  Vector3 last = alone;
+  for (const float side : {-2.3f, 2.3f}) {
+    for (int frame = 0; frame < 90; ++frame) {
+      rival->body->SetPosition(bike->body->Position() + Vector3(side, 0, 0));
+      stage.Frames(1);
+      EXPECT_LT(glm::length(offTheBike() - last), 0.08f) << "jerks";
+      last = offTheBike();
+    }
+    const View view = camera->camera->GetView();
+    for (const auto& rider : {bike, rival})
+      EXPECT_LT(std::abs(Seen(view, rider->transform.Position() + Up)->x), 0.95f) << side;
+    EXPECT_LT(std::abs(last.x - alone.x), 0.55f);
+  }
+}
+
 TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
