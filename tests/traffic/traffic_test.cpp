@@ -500,16 +500,18 @@ TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
 TEST_F(RoadTraffic, brings_no_ramp_off_which_one_would_fly_through_the_gate) {
   const auto& level = Level(22);
   const float gate = level.FinishDistance();
-  Open(level, 12);
-  PutPlayer(12, gate - 1800);
   int ramps = 0;
-  while (player->transform.Position().z < gate) {
-    Ride(110);
-    const float z = player->transform.Position().z;
-    for (const auto& car : spawner->ActiveUnits()) {
-      if (!car->IsRampCar() || std::abs(car->CarPosition().z - z) > 2) continue;
-      ++ramps;
-      EXPECT_LT(z, gate - 200);
+  for (const float way : {2700.f, 2800.f, 2900.f}) {
+    Open(level, 12);
+    PutPlayer(12, gate - way);
+    while (player->transform.Position().z < gate) {
+      Ride(110);
+      const float z = player->transform.Position().z;
+      for (const auto& car : spawner->ActiveUnits()) {
+        if (!car->IsRampCar() || std::abs(car->CarPosition().z - z) > 2) continue;
+        ++ramps;
+        EXPECT_LT(z, gate - 200);
+      }
     }
   }
   EXPECT_GT(ramps, 0);
