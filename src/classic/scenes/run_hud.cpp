@@ -300,6 +300,7 @@ void DrawRunHud(engine::SceneObject& run) {
   auto& object = run.Child("RunHud");
   auto& hud = engine::Screen(object);
   auto& view = object.Add<game::GameHUD>();
+  object.Add<game::RoadWords>();
   part.screen = object;
   part.view = view;
   const auto& played = run.world.Services()->Get<PlayedLevel>();
