@@ -225,7 +225,7 @@ def tunnel_mouth():
 def tunnel():
     """12 m of it, seen from inside. Lamps hang at both shoulders, a light line runs along the walls."""
     inner = arch(INSIDE)
-    wall = [Paint("#3A4058", kind=GROUND), Paint("#333950", kind=GROUND)]
+    wall = [Paint("#7A7888", kind=GROUND), Paint("#706E80", kind=GROUND)]
     made = Shape()
     for i in range(ARCH):
         a, b = inner[i], inner[i + 1]
@@ -235,7 +235,7 @@ def tunnel():
         line = [(s * 9.28, -6, 1.25), (s * 9.28, 6, 1.25), (s * 9.24, 6, 1.37), (s * 9.24, -6, 1.37)]
         made += face(line[::-1] if s > 0 else line, Paint("#FFB04A", SLOT_B, GLOWING))
         rib = [(x * .985, z * .985) for x, z in inner]
-    ring = Paint("#FF7434", SLOT_B, GLOWING)
+    ring = Paint("#B85028", SLOT_B, GLOWING)
     for i in range(ARCH):  # a rib where two pieces meet, and light in it: a ring to ride through
         a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
         made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)

@@ -87,9 +87,10 @@ class Builder {
       }
       return;
     }
-    constexpr float OpenInTunnel = 0.3f;  // to the sky and the sun
-    _asphalt.color =
-        Color::Hex(0x2A2E3D).WithAlpha(_road.IsCovered((from + to) / 2) ? OpenInTunnel : 1);
+    // Paler in a tunnel: its walls throw back what the lamps give.
+    constexpr float OpenInTunnel = 0.5f;  // to the sky and the sun
+    _asphalt.color = _road.IsCovered((from + to) / 2) ? Color::Hex(0x5C5862).WithAlpha(OpenInTunnel)
+                                                      : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
     constexpr float left = LanesLeft - Shoulder, width = (LanesRight + Shoulder - left) / Strips;
     for (int i = 0; i < Strips; ++i)
