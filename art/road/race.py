@@ -79,9 +79,7 @@ def finish_gate():
     front = letters("FINISH", 1.22, LIT_BONE, (0, -.03, (low + high) / 2), wide=1.05, roundness=3)
     for left in (-half + .42, half - .42 - 11 * .46):
         front += chequers(11, 4, .46, LIT_BONE, left, low + .03).moved(ahead=-.03)
-    made = [board, front]
-    if not detail.far():  # the winner is seen from ahead
-        made.append(front.turned(180, "Z").moved(ahead=.2))
+    made = [board, front, front.turned(180, "Z").moved(ahead=.2)]  # the winner is seen from ahead
     made += [box((0, .08, up), (2 * half + .04, .28, .07), AMBER) for up in (low - .02, high + .02)]
     if not detail.far():
         made += [box((-8.05 + i * 2.3, .08, high + .16), (.60, .16, .06), WARM_WHITE) for i in range(8)]
