@@ -18,13 +18,13 @@ constexpr size_t Seen = 12;                 // arrows of a lane
 
 /// Light on the asphalt, brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
-  constexpr float Thick = 1.1f, HalfWidth = 0.75f;  // m
+  constexpr float Thick = 1.3f, HalfWidth = 0.8f;  // m
   constexpr int Steps = 5;
   engine::MeshBuilder arrow;
   arrow.surface = engine::Surface::Glowing;
   for (int i = 0; i < Steps; ++i) {
     const float from = float(i) / Steps, to = float(i + 1) / Steps;
-    const float bright = 1 - 0.45f * from;
+    const float bright = 1 - 0.3f * from;
     arrow.color = {bright, 0.36f * bright, 0.02f * bright, 1};
     for (const float side : {-HalfWidth, HalfWidth}) {
       const auto point = [&](float along, float behind) {
@@ -41,7 +41,7 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
 
 /// By its distance ahead of the bike, m: beside the rider it would be larger than he.
 float Visible(float ahead) {
-  constexpr float Gone = 6, Full = 24, Last = Every * (Seen - 1);
+  constexpr float Gone = 7, Full = 17, Last = Every * (Seen - 1);
   return engine::InverseLerp(Gone, Full, ahead) *
          engine::InverseLerp(Last, Last - 2 * Every, ahead);
 }
