@@ -16,14 +16,15 @@ int main(int count, char** arguments) {
   std::vector<int> levels{3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
   if (const int only = number(3, -1); only >= 0) levels = {only};
   const int each = std::max(1, number(1, 200) / int(levels.size()));
-  fmt::print("level  crashes  frames  nearest  too near  apart  small  sky  empty road\n");
+  fmt::print(
+      "level  crashes  frames  nearest  too near  apart  small  sky  empty road  from above\n");
   int faults = 0;
   for (size_t i = 0; i < levels.size(); ++i) {
     game::ManyCrashes game(levels[i], number(2, 1), i % 2 == 1);
     const auto& seen = game.Crash(each);
-    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}\n{}", levels[i],
+    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}  {:10}\n{}", levels[i],
                seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
-               seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.trouble);
+               seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.fromAbove, seen.trouble);
     faults +=
         seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.withoutCars;
   }

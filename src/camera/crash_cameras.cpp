@@ -51,7 +51,7 @@ void MotoDeathCamera::OnExit() {
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = -Step;
-  _risen = _rest = 0;
+  _risen = _rest = _side = 0;
   _pushed = engine::Zero;
   _speeds = {};
   if (!target) return;
@@ -82,14 +82,19 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   return glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
 }
 
-void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, float height, float rate) {
+void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,
+                                 float rate) {
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
   if (_time < together) {
     // Never late while both fly apart, or it would run into the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
-    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + side * besideBoth, rate * Step);
+    if (_side == 0) _side = side;
+    if (HeightBeside(bike, hip, velocity, _side) > 0 &&
+        HeightBeside(bike, hip, velocity, -_side) <= 0)
+      _side = -_side;
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _side * besideBoth, rate * Step);
     _above = Lerp(_above, aboveRoad, rate * Step);
   } else {
     _behind = behind + backForHeight * _risen;
@@ -97,6 +102,13 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, float height, float 
     constexpr float Least = 0.3f;  // m: seen from below he would fly through an empty sky
     _above = std::max(Lerp(_above, height + above, rate * Step), height + Least);
   }
+}
+
+/// Most things that come can be let by there, and the eye stays low before the sky.
+float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity, float side) const {
+  const float x = (bike.x + hip.x) / 2 + side * besideBoth;
+  return HeightToClear({Clamp(x, farthestLeft, farthestRight), hip.y, hip.z - _behind}, velocity,
+                       foresees);
 }
 
 void MotoDeathCamera::FixedCalculate() {
@@ -118,15 +130,20 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / Step : placeRate;
 
   const float road = Road(hip);
-  StayBehind(bike, hip, hip.y - road, rate);
+  if (IsCut) _risen = 0;  // what stood in the way before does not here
+  StayBehind(bike, hip, velocity, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
   // It is also drawn between this step and the next.
-  const Vector3 its = IsCut ? velocity : (Position - _lastPlace) / Step;
+  // Nor is its first way a speed: it begins before his is known.
+  const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * Step;
+  const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / Step;
   _lastPlace = Position;
   const float now = HeightToClear(Position, its, 2 * Step);
-  float soon = HeightToClear(Position, its, foresees);
+  // Half that time is enough to step aside.
+  float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
+  if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, velocity, _side));
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
   _risen = engine::MoveTowards(_risen, std::max(0.f, soon - _above),
                                (IsCut                    ? INFINITY
@@ -220,44 +237,56 @@ void MotoDeathCamera::Look(Vector3 hip) {
 
 /// As near as both allow, from his highest limb down to the wheels of his bike.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.2f, HalfBike = 0.5f, HalfHim = 0.35f;  // m
-  constexpr float Narrow = 0.56f;  // a picture's width, as a share of its height
-  const engine::Quaternion toHim = engine::LookRotation(_target->transform.Position() - eye);
+  constexpr float HalfLimb = 0.07f, HalfBike = 0.5f, HalfHim = 0.35f;  // m
+  constexpr float HandOrBoot = 0.4f;  // m from a limb's middle to its end
+  constexpr float Narrow = 0.56f;     // a picture's width, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
     /// Of a picture that holds it.
     float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
   };
-  Part all, core;  // with all limbs and wheels; their middles alone
-  const auto add = [&](Part& part, Vector3 place, float room) {
-    const Vector3 way = glm::conjugate(toHim) * (place - eye);
-    const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
-    part.low = glm::min(part.low, at - room / way.z);
-    part.high = glm::max(part.high, at + room / way.z);
-  };
   const Vector3 hip = _target->transform.Position();
-  add(core, hip, HalfHim);
-  add(all, hip, HalfLimb);
-  if (const auto figure = _target->GetInParents<Ragdoll>())
-    for (const RagdollBone& bone : figure->ragDollBones)
-      add(all, bone.collider->transform.Position(), HalfLimb);
-  const float his = all.high.y - all.low.y;
-  if (_race->player) {
-    const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
-    add(core, bike, HalfLimb);
-    add(all, bike, HalfBike);
+  const auto figure = _target->GetInParents<Ragdoll>();
+  const auto toward = [&](Vector3 way) {
+    return engine::LookRotation(way) * engine::AngleAxis(tilt, engine::Forward);
+  };
+  engine::Quaternion rotation = toward(hip - eye);
+  float half = 1;
+  // First seen toward him, then toward the middle of both: only there they are as large as drawn.
+  for (int i = 0; i < 2; ++i) {
+    Part him, all, core;  // he alone; with the whole bike; the middles of both
+    const auto add = [&](Part& part, Vector3 place, float room) {
+      const Vector3 way = glm::conjugate(rotation) * (place - eye);
+      const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
+      part.low = glm::min(part.low, at - room / way.z);
+      part.high = glm::max(part.high, at + room / way.z);
+    };
+    add(him, hip, HalfLimb);
+    if (figure)
+      for (const RagdollBone& bone : figure->ragDollBones)
+        add(him, bone.collider->transform.PointToWorld(engine::Up * HandOrBoot), HalfLimb);
+    all = him;
+    add(core, hip, HalfHim);
+    if (_race->player) {
+      const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
+      add(core, bike, HalfLimb);
+      add(all, bike, HalfBike);
+    }
+    // Flat in the air he takes little of the height: then the edge may cut the wheels.
+    const float his = (him.high.y - him.low.y) / 2, both = all.HalfHeight();
+    half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
+    half = std::max(half, core.HalfHeight());
+    const engine::Vector2 room{half * Narrow, half};
+    engine::Vector2 middle = all.Middle();
+    for (const Part& part : {him, core}) {
+      const engine::Vector2 a = part.high - room, b = part.low + room;
+      middle = glm::clamp(middle, glm::min(a, b), glm::max(a, b));
+    }
+    rotation = toward(rotation * Vector3(middle, 1));
   }
-  // Flat in the air he takes little of the height: then the edge may cut the wheels.
-  const float both = all.HalfHeight();
-  const float half =
-      std::max(Clamp(his / 2 / leastShare, cuts * both, edge * both), core.HalfHeight());
-  const engine::Vector2 room{half * Narrow, half};
-  const engine::Vector2 middle = glm::clamp(all.Middle(), core.high - room, core.low + room);
-  const float opening = 2 * std::atan(half);
-  return {
-      engine::LookRotation(toHim * Vector3(middle, 1)) * engine::AngleAxis(tilt, engine::Forward),
-      Clamp(opening * engine::RadiansToDegrees, leastFieldOfView, fieldOfViewOfBoth)};
+  const float opening = 2 * std::atan(half) * engine::RadiansToDegrees;
+  return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
 void MotoDeathCamera::StepAside() {

@@ -29,8 +29,8 @@ class MotoDeathCamera : public engine::Component,
   float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  float edge = 1.2f, cuts = 0.7f;  // times as wide as both need, at most and at least
-  float leastShare = 0.32f;        // of the picture's height that he wants
+  float edge = 1.2f;                            // times as wide as both need, at most
+  float mostShare = 0.4f, leastShare = 0.275f;  // of the picture's height, for him
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
@@ -67,7 +67,11 @@ class MotoDeathCamera : public engine::Component,
  private:
   /// m/s, of the last steps.
   engine::Vector3 SpeedOf(engine::Vector3 hip);
-  void StayBehind(engine::Vector3 bike, engine::Vector3 hip, float height, float rate);
+  void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
+                  float rate);
+  /// m above the road that it needs on that side of both.
+  float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
+                     float side) const;
   float Road(engine::Vector3 place) const;
   /// m above the road, so that nothing there touches the camera until then. It moves, too.
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
@@ -88,6 +92,7 @@ class MotoDeathCamera : public engine::Component,
   float _time = 0;                            // s since he was thrown off
   float _behind = 0, _aside = 0, _above = 0;  // m
   float _risen = 0;                           // m over what stands in the way
+  float _side = 0;                            // of both: -1 left, 1 right, 0 not chosen yet
   float _rest = 0;                            // 0 as long as he tumbles, 1 when he lies
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
   std::array<engine::Vector3, 3> _speeds{};  // of the last steps

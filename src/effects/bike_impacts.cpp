@@ -3,6 +3,7 @@
 #include "bike/car_control.h"
 #include "effects/car_sound.h"
 #include "effects/collision_sound.h"
+#include "effects/fall_sparks.h"
 #include "effects/screen.h"
 #include "effects/slow_motion.h"
 
@@ -40,7 +41,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(30, 320, strength));
+  burst->look.burst = static_cast<int>(Lerp(30, 200, strength));
   burst->Stop(false);
   constexpr float Flashes = 0.3f;
   burst->Play(strength > Flashes);
@@ -63,7 +64,7 @@ void BikeImpacts::Scrape(const Collision& collision) {
   if (Length(slide) < settings.scrapesFrom) return;
   if (_scrapingLeft <= 0 && IsHeard(collision)) sound->ScratchToggle(true);
   _scrapingLeft = 0.1f;
-  if (!_isSeen || !scraping) return;
+  if (!_isSeen || !scraping || (fall && fall->IsEnabled())) return;
   Put(*scraping, collision);
   scraping->emits = true;
   scraping->Play(false);

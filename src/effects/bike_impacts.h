@@ -10,6 +10,7 @@ namespace game {
 class CarControl;
 class CarSound;
 class CollisionSound;
+class FallSparks;
 class SlowMotion;
 
 /// Impulses in N s: 1250 for each m/s that the bike loses.
@@ -29,6 +30,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   engine::Ref<SlowMotion> slowMotion;         // of the player
   engine::Ref<engine::ParticleSystem> burst;  // of a hit
   engine::Ref<engine::ParticleSystem> scraping;
+  engine::Ref<FallSparks> fall;  // while it throws them, nothing else does
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }

@@ -14,6 +14,7 @@
 #include "effects/car_sound.h"
 #include "effects/enemy_danger_effect.h"
 #include "effects/exhaust_effect.h"
+#include "effects/fall_sparks.h"
 #include "effects/moto_sound_initor.h"
 #include "effects/nitro_visuals.h"
 #include "effects/ride_sounds.h"
@@ -138,6 +139,42 @@ ParticleLook Flash() {
   look.life = 0.5f;
   look.speed = 0;
   look.size = 1.3f;
+  look.color = Color::Hex(0xFF9A40);
+  look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
+  look.glow = 0.7f;
+  look.staysOnObject = true;
+  return look;
+}
+
+/// Of a bike that slides along without its rider, seen from near.
+ParticleLook FallingSparks() {
+  ParticleLook look = Sparks();
+  look.rate = 600;
+  look.loops = true;
+  look.most = 200;
+  look.life = {0.12f, 0.45f};
+  look.speed = {2, 11};
+  look.spread = 75;
+  look.radius = 0.15f;
+  look.inherited = 0.95f;
+  look.size = {0.016f, 0.03f};
+  look.drag = 0;
+  look.stretch = 0.045f;
+  look.bounces = true;
+  look.glow = 7;
+  return look;
+}
+
+/// Where they begin it glows.
+ParticleLook FallingFire() {
+  ParticleLook look;
+  look.rate = 25;
+  look.loops = true;
+  look.most = 6;
+  look.life = {0.1f, 0.22f};
+  look.speed = 0;
+  look.radius = 0.15f;
+  look.size = {0.25f, 0.5f};
   look.color = Color::Hex(0xFF9A40);
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   look.glow = 0.7f;
@@ -403,6 +440,13 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   impacts.scraping =
       DrawParticles(bike, "ScrapingSparks", engine::Zero, engine::Up, ScrapingSparks());
   impacts.scraping->emits = false;
+  auto& fall = bike.Add<FallSparks>();
+  impacts.fall = fall;
+  fall.control = road.control;
+  fall.death = road.death;
+  constexpr Vector3 Nose{0, 0.3f, 0.6f};  // it falls onto that
+  fall.sparks = DrawParticles(bike, "FallSparks", Nose, engine::Up, FallingSparks());
+  DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
 
   DrawHeadPosition(bike);
 }

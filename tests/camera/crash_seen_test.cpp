@@ -5,6 +5,7 @@ namespace game {
 namespace {
 
 TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
+  int fromAbove = 0;
   for (const auto& [own, isLong] : {std::pair("coast", false),
                                     {"desert_two_ways", true},
                                     {"pier_night_with_lighthouses", false}}) {
@@ -13,7 +14,10 @@ TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
     EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky, 0)
         << own << "\n"
         << seen.trouble;
+    fromAbove += seen.fromAbove;
   }
+  constexpr int Few = 150;  // frames: the eye steps aside, and rises only where there is no room
+  EXPECT_LT(fromAbove, Few);
 }
 
 }  // namespace

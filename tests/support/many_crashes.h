@@ -16,11 +16,12 @@ class ManyCrashes {
   static constexpr float Together = 0.8f;      // s: so long rider and bike are both seen
   static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the picture's height
-  static constexpr float FirstCar = 4;         // s after a revive
+  static constexpr float FirstCar = 4;                             // s after a revive
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0;
+    int fromAbove = 0;  // frames that hold both and look down on him: no fault if there is no room
     float nearest = INFINITY;
     std::string trouble;  // the first frames of each kind
   };
@@ -104,6 +105,7 @@ class ManyCrashes {
         Note("not together: " + text, _result.notTogether);
       if (time < Together && look.riderShare < LeastWithBike)
         Note("too small beside his bike: " + text, _result.tooSmall);
+      _result.fromAbove += time < Together && look.rider.y < 0;
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
