@@ -237,7 +237,7 @@ void MotoDeathCamera::Look(Vector3 hip) {
 
 /// As near as both allow, from his highest limb down to the wheels of his bike.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.07f, HalfBike = 0.5f, HalfHim = 0.35f;  // m
+  constexpr float HalfLimb = 0.07f, HalfBike = 0.5f, HalfFrame = 0.2f, HalfHim = 0.35f;  // m
   constexpr float HandOrBoot = 0.4f;  // m from a limb's middle to its end
   constexpr float Narrow = 0.56f;     // a picture's width, as a share of its height
   struct Part {
@@ -270,7 +270,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     add(core, hip, HalfHim);
     if (_race->player) {
       const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
-      add(core, bike, HalfLimb);
+      add(core, bike, HalfFrame);
       add(all, bike, HalfBike);
     }
     // Flat in the air he takes little of the height: then the edge may cut the wheels.
