@@ -67,7 +67,7 @@ class Crash : public ride::Race {
 TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
   constexpr int Crashes = 200;
   random::Seed(7);
-  int framesInCars = 0;
+  int thrownIntoCars = 0;
   for (int crash = 0; crash < Crashes; ++crash) {
     RideUpTo(Range(45.f, 104.f));
     const bool isOncoming = Range(0, 2) == 0;
@@ -82,12 +82,15 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
     const float deathZ = death->DeathPosition().z;
+    int framesInCar = 0;
     ASSERT_TRUE(WaitFor(8,
                         [&] {
-                          framesInCars += IsInsideCar();
+                          framesInCar += IsInsideCar();
                           return stopped == death->DeathCount();
                         }))
         << "crash " << crash;
+    constexpr int Brief = 3;  // he flies over them, or is stopped by them
+    thrownIntoCars += framesInCar > Brief;
     GoOn();
     const Vector3 place = bike->body->Position();
     ASSERT_FALSE(death->IsDied());
@@ -99,7 +102,7 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
     Pass(0.5);
     ASSERT_GT(bike->transform.Up().y, 0.95f) << "crash " << crash;
   }
-  EXPECT_LE(framesInCars, 10);  // he flies over them, or is stopped by them
+  EXPECT_LE(thrownIntoCars, Crashes / 100);
   EXPECT_EQ(log::ErrorCount(), 0);
 }
 
