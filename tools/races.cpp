@@ -52,12 +52,11 @@ int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   return 0;
 }
 
-/// The most levels one after the other between two purchases, until the game goes round.
-int LongestWait(const std::map<int, game::ManyRaces::Level>& levels) {
-  constexpr int Levels = 60;
+/// The most levels one after the other without a purchase, up to the last one that there is.
+int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped) {
   int waits = 0, longest = 0;
   for (const auto& [number, level] : levels) {
-    if (number >= Levels) break;
+    if (number >= shipped) return std::max(longest, waits);
     if (level.purchases > 0)
       longest = std::max(longest, std::exchange(waits, 0));
     else if (longest > 0 || level.coins > 0)
@@ -77,7 +76,7 @@ int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
       fmt::print("career {}: {}", seed + career, result.trouble);
       return 1;
     }
-    ++waits[LongestWait(result.levels)];
+    ++waits[LongestWait(result.levels, game.ShippedLevels())];
     for (const auto& [number, level] : result.levels) {
       auto& sum = all[number];
       ++seen[number];

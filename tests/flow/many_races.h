@@ -76,6 +76,8 @@ class ManyRaces {
     }
     return _result;
   }
+  /// After them the game goes round.
+  int ShippedLevels() { return _game.Get<StaticDataService>().LevelDescriptorsCount(); }
 
  private:
   void ReadLog() {
