@@ -237,7 +237,7 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  vec2 fine = texture(grain, ground / vec2(1.7, 60.0)).gb;
+  vec2 fine = texture(grain, ground / vec2(2.4, 36.0)).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
@@ -253,7 +253,7 @@ void main() {
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
   c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
   // Grit makes speed visible; on a road that stands still it would be stains.
-  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.75, air.w) * (1.0 - paint));
+  c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.5, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
 #endif
@@ -290,7 +290,7 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.25 + 2.3 * fine.y) / (q * q) * sunlit);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.7 + 1.4 * fine.y) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";

@@ -31,25 +31,15 @@ void main() {
   // The nearest pixels will do: so many are mixed, and a look between pixels costs ten times as much.
   ivec2 last = textureSize(source, 0) - 1;
   vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
-  vec2 at = uv * vec2(last + 1) + step_ * Dither(gl_FragCoord.xy);
+  // Between short steps nothing shows: there it would only roughen edges.
+  float gaps = clamp(length(step_) * 0.5 - 1.0, 0.0, 1.0);
+  vec2 at = uv * vec2(last + 1) + step_ * mix(0.5, Dither(gl_FragCoord.xy), gaps);
   vec4 sum = vec4(0.0);
   for (int i = 0; i < SAMPLES; ++i) sum += texelFetch(source, clamp(ivec2(at + step_ * float(i)), ivec2(0), last), 0);
   result = sum / float(SAMPLES);
 #endif
 }
 )";
-
-/// Leaves alone what is not between two heights, 0 to 1, of a canvas.
-class Strip {
- public:
-  Strip(int width, int height, float low, float high) {
-    const int from = int(std::lround(Clamp01(low) * height));
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, from, width, int(std::lround(Clamp01(high) * height)) - from);
-  }
-  ~Strip() { glDisable(GL_SCISSOR_TEST); }
-  Strip(const Strip&) = delete;
-};
 
 }  // namespace
 
@@ -59,9 +49,9 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // What is not the road moves less, and shorter ways are covered by fewer looks.
+  // Vehicles move less, and shorter ways are covered by fewer looks.
   _speed = make("speed", (samples + 1) / 2, "");
-  _roadSpeed = make("speed of the road", samples, "");
+  _halfSpeed = make("speed at half the size", samples, "");
   _enlarge = make("enlarged speed", samples, " ENLARGED");
 }
 
@@ -79,11 +69,12 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel)};
   glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
-  BlurRoad(source, speed);
+  BlurHalf(source, speed);
   (hasSamples ? canvases.world : canvases.sharp).Begin();
   canvases.isSharpUsed = !hasSamples;
-  DrawRoad(source, speed);
-  DrawSky(source, speed);
+  _enlarge.Use();
+  _enlarge.SetTexture("blurred", 1, _blurred.Picture().Id());
+  DrawAway(_enlarge, source, speed);
   DrawVehicles(source, speed);
   glEnable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
@@ -97,27 +88,13 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   gl::DrawFullScreen();
 }
 
-/// Below the vanishing point, at half the size: that is a quarter of the work.
-void SpeedBlur::BlurRoad(const gl::Texture& source, const Speed& speed) {
+/// At half the size: that is a quarter of the work, and enlarging smooths what is left of the looks.
+void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
   if (_blurred.Width() != width || _blurred.Height() != height)
     _blurred = gl::Canvas(width, height, {});
   _blurred.Begin();
-  const float border = 2.f / float(height);  // enlarging looks beyond the edge
-  const Strip road(width, height, 0, speed.vanishing.y + border);
-  DrawAway(_roadSpeed, source, speed);
-}
-
-void SpeedBlur::DrawRoad(const gl::Texture& source, const Speed& speed) {
-  const Strip road(source.Width(), source.Height(), 0, speed.vanishing.y);
-  _enlarge.Use();
-  _enlarge.SetTexture("blurred", 1, _blurred.Picture().Id());
-  DrawAway(_enlarge, source, speed);
-}
-
-void SpeedBlur::DrawSky(const gl::Texture& source, const Speed& speed) {
-  const Strip sky(source.Width(), source.Height(), speed.vanishing.y, 1);
-  DrawAway(_speed, source, speed);
+  DrawAway(_halfSpeed, source, speed);
 }
 
 /// They keep so much of the blur, and stay readable.

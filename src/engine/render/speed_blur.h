@@ -25,13 +25,11 @@ class SpeedBlur {
     float travel;           // m
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);
-  void BlurRoad(const gl::Texture& source, const Speed& speed);
-  void DrawRoad(const gl::Texture& source, const Speed& speed);
-  void DrawSky(const gl::Texture& source, const Speed& speed);
+  void BlurHalf(const gl::Texture& source, const Speed& speed);
   void DrawVehicles(const gl::Texture& source, Speed speed);
 
   int _samples;
-  gl::Program _speed, _roadSpeed, _enlarge;
+  gl::Program _speed, _halfSpeed, _enlarge;
   gl::Canvas _blurred;
 };
 
