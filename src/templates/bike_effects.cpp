@@ -149,17 +149,17 @@ ParticleLook Flash() {
 /// Of a bike that slides along without its rider, seen from near.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 600;
+  look.rate = 900;
   look.loops = true;
-  look.most = 200;
+  look.most = 300;
   look.life = {0.12f, 0.45f};
   look.speed = {2, 11};
   look.spread = 75;
   look.radius = 0.15f;
   look.inherited = 0.95f;
-  look.size = {0.016f, 0.03f};
+  look.size = {0.008f, 0.015f};
   look.drag = 0;
-  look.stretch = 0.045f;
+  look.stretch = 0.06f;
   look.bounces = true;
   look.glow = 7;
   return look;
