@@ -20,7 +20,8 @@ void VictoryCamera::FixedCalculate() {
   // Where the bike will be when this step is drawn.
   const engine::Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
   Position = bike + engine::Vector3(_aside, above, ahead);
-  Rotation = engine::LookRotation(bike + engine::Up * lookHeight - Position);
+  Rotation = engine::LookRotation(bike + engine::Up * lookHeight - Position) *
+             engine::AngleAxis(std::copysign(roll, _aside), engine::Forward);
   FieldOfView = fieldOfView;
 }
 

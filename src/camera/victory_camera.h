@@ -16,7 +16,7 @@ class VictoryCamera : public engine::Component,
                       public IFixedUpdateCalculator {
  public:
   // --- set by the template; m and degrees
-  float ahead = 4.6f, above = 0.7f;
+  float ahead = 4.1f, above = 0.6f;
   float aside = 0.9f;          // to the left: there the crowd is behind him, too
   float asideByLane = 0.125f;  // more to the right for each metre that he is right of the word
   float word = -4;             // x of its middle
@@ -24,6 +24,7 @@ class VictoryCamera : public engine::Component,
   float mostRight = 4;         // x
   float lookHeight = 1.35f;
   float fieldOfView = 55;
+  float roll = 6;  // away from his lean
 
   void Follow(engine::Ref<engine::SceneObject> bike) override;
   void FixedCalculate() override;

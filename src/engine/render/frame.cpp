@@ -17,14 +17,15 @@ HeroLight LightOnHero(const Shot& shot) {
   struct Hanging {
     float aside, above, towardEye, strength;
   };
-  // In a race it is there for his back; where he stands it falls on him from the left front.
+  // In a race it is there for his back; where he stands, or comes toward the eye, it falls on him
+  // from the left front.
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
   constexpr float Rides = 0.1f;  // m of travel
-  const float t = shot.isCutOut ? 1 : Clamp01(Length(shot.view.travel) / Rides);
-  const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
+  const float t = shot.isCutOut ? 1 : Clamp01(-glm::dot(shot.view.travel, toEye) / Rides);
+  const auto mix = [t](float standing, float riding) { return Lerp(standing, riding, t); };
   return {toEye * mix(Portrait.towardEye, Race.towardEye) +
               Vector3(-toEye.z, 0, toEye.x) * mix(Portrait.aside, Race.aside) +
               Up * mix(Portrait.above, Race.above),
