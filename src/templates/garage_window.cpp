@@ -217,9 +217,22 @@ void DrawNight(Rectangle& window) {
   night.touch = true;
 }
 
+/// What the bike stands on: the sun's light lies there, and the bike's shadow, however it turns.
+class Floor : public Rectangle {
+ protected:
+  void Paint(engine::Brush& brush) const override {
+    const engine::Box box = LocalBox();
+    const Vector2 low = box.Low(), high = box.High();
+    brush.Streak({low.x, high.y}, high, 2 * box.height, Color::Hex(0xFF7A44).WithAlpha(0.5f));
+    const float middle = box.Center().y;
+    brush.Streak({low.x + 130, middle}, {high.x, middle}, 230, game::Night.WithAlpha(0.9f));
+  }
+};
+
 game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
-  constexpr float Radius = 615;
-  opening.Sun(game::Sunrise(page, {720, 1443}, Radius), Radius);
+  constexpr float Radius = 615, Horizon = 1443;
+  page.Put<Floor>("Floor", {720 - Radius, Horizon - 330, 2 * Radius, 330});
+  opening.Sun(game::Sunrise(page, {720, Horizon}, Radius), Radius);
   constexpr Box Picture{0, 1170, 1440, 1320};
   auto& image = page.Draw(Photo{}, Picture);
   image.touch = true;
