@@ -4,6 +4,7 @@
 #include "bike/car_steer.h"
 #include "race/game_service.h"
 #include "riders/fight_animation.h"
+#include "road/level_road_service.h"
 
 namespace game {
 
@@ -109,18 +110,23 @@ void PersonageIKVisualizer::FollowStraight() {
   constexpr float Steered = 0.2f;                // of "Turn": he leans, and has no time for it
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
-  const float straight = 1 - Clamp01(std::abs(_turn - 0.5f) / Steered);
+  const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
   _sway = side * straight * engine::InverseLerp(Slow, Fast, _carControl->speed);
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
-/// moves there.
+/// moves there. Where the road bends before his eyes, the player leans into it: his bike is the one
+/// that is seen from near, and how rivals lean decides how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
+  constexpr float IntoBend = 0.18f, Slow = 12, Fast = 40;  // of "Turn"; m/s
+  if (_carControl->IsPlayer())
+    _ahead = 0.5f - IntoBend * _road->Bend(_carControl->transform.Position()) *
+                        engine::InverseLerp(Slow, Fast, _carControl->speed);
   constexpr float Swing = 0.15f;  // s
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
-  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + 0.5f, LeastTurn, MostTurn);
+  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + _ahead, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
   _animation->animator.SetFloat("Turn", _turn);

@@ -14,6 +14,7 @@ namespace game {
 class CarControl;
 class FightAnimation;
 class GameService;
+class LevelRoadService;
 
 /// How soon a rider follows his bike.
 struct RiderPoseSettings {
@@ -44,7 +45,10 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   /// Without it he leans with his bike, and is stiff otherwise.
   bool movesLimbs = true;
 
-  void Constructor(GameService& game) { _game = &game; }
+  void Constructor(GameService& game, const LevelRoadService& road) {
+    _game = &game;
+    _road = &road;
+  }
 
   /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
   /// sits.
@@ -72,6 +76,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   Body MeasureBody() const;
 
   GameService* _game = nullptr;
+  const LevelRoadService* _road = nullptr;
   engine::Ref<MotoBikerSitPosition> _seat;
   engine::Ref<CarControl> _carControl;
   engine::Ref<FightAnimation> _animation;
@@ -80,6 +85,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _jumpHeight = 0;         // m
   float _accelerateValue = 0;    // 0 to 1, how far the throttle is turned
   float _turn = 0.5f;            // 0 left, 1 right
+  float _ahead = 0.5f;           // the same where nobody steers
   float _wait = 0;               // 1: the foot is down
   float _tuck = 0;               // 1: he ducks
   float _way = 0;                // m ridden

@@ -54,6 +54,12 @@ bool LevelRoadService::CanGetDataAtDistance(float distance) const {
   return PathPlacer::CanPlace(_pathCreators, {0, 0, distance});
 }
 
+float LevelRoadService::Bend(Vector3 position) const {
+  constexpr float Ahead = 60;  // m
+  if (!HasRoad() || !_pathCreators.front()->layout) return 0;
+  return _pathCreators.front()->layout->Bend(position.z + Ahead);
+}
+
 bool LevelRoadService::IsPaved(Vector3 position) const {
   if (!HasRoad() || !_pathCreators.front()->layout) return true;
   const auto paved = _pathCreators.front()->layout->PavedAt(position.z);

@@ -32,6 +32,8 @@ class LevelRoadService {
   /// The two above fail beyond the end of a road: ask here first.
   bool CanGetDataAtDistance(float distance) const;
 
+  /// How the road is drawn from there on: 1 left, -1 right. In truth it runs straight.
+  float Bend(engine::Vector3 position) const;
   /// Bare asphalt, no sand and no land beside it.
   bool IsPaved(engine::Vector3 position) const;
 
