@@ -5,6 +5,8 @@
 #include "race/race.h"
 #include "riders/fight_animation.h"
 #include "riders/sit_points_editor.h"
+#include "road/level_road_service.h"
+#include "road/road_layout.h"
 
 namespace game {
 namespace {
@@ -98,6 +100,31 @@ TEST(Pose, the_player_sways_on_a_straight_and_his_bike_does_not) {
   }
   EXPECT_NEAR(left, -4.5f, 1);
   EXPECT_NEAR(right, 4.5f, 1) << "alive, but not drunk";
+}
+
+TEST(Pose, where_the_road_bends_the_player_leans_into_it) {
+  Stage stage;
+  RoadPlan plan;
+  plan.Themes.resize(1);
+  plan.Sections.resize(2);
+  for (RoadSection& section : plan.Sections) section.Length = 2000;
+  plan.Sections[0].Bend = 1;
+  plan.Sections[1].Bend = -1;
+  auto& path = stage.world.Create("Road").Add<RoadPath>();
+  path.layout = std::make_shared<RoadLayout>(plan, "test");
+  stage.services.Get<LevelRoadService>().Initialize({path});
+  HeldBike bike(stage, Families[0], {});
+  stage.services.Get<Race>().player = bike.bike;
+  bike.control->speed = 60;
+  const auto leansRight = [&](float at) {
+    bike.bike.transform.SetPosition({0, 0, at});
+    bike.SteerTo(0);
+    for (int i = 0; i < 180; ++i) stage.world.Frame(false);
+    const Vector3 up = bike.seat->transform.Rotation() * Up;
+    return std::atan2(up.x, up.y) * RadiansToDegrees;
+  };
+  EXPECT_NEAR(leansRight(1000), -14, 2);
+  EXPECT_NEAR(leansRight(3000), 14, 2);
 }
 
 TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
