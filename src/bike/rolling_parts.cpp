@@ -24,9 +24,11 @@ void RollingParts::OnStart() {
 }
 
 float RollingParts::Rise(size_t left, size_t right) const {
-  const auto& wheels = control->wheels;
-  const float compression = (wheels[left]->Compression() + wheels[right]->Compression()) / 2;
-  return wheels[left]->suspensionDistance * (compression - 0.5f);
+  const auto rise = [&](size_t wheel) {
+    const engine::WheelCollider& rolling = *control->wheels[wheel];
+    return rolling.HubPosition().y - rolling.radius;
+  };
+  return (rise(left) + rise(right)) / 2;
 }
 
 void RollingParts::OnLateUpdate() {

@@ -27,7 +27,7 @@ class RollingParts : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// How far the hubs of an axle stand above where they rest, m.
+  /// How far the tyres of an axle stand above the bike's lowest point, m.
   float Rise(size_t left, size_t right) const;
 
   engine::Quaternion _steeringRest{1, 0, 0, 0};
