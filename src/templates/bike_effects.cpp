@@ -126,7 +126,7 @@ ParticleLook Sparks() {
       {{0, Color{}}, {0.3f, Color::Hex(0xFFE0A0)}, {1, Color::Hex(0xFF7A30)}}, {{0, 1}, {1, 0}}};
   look.gravity = 1;
   look.drag = 0.3f;
-  look.glow = 3.2f;
+  look.glow = 7;
   return look;
 }
 

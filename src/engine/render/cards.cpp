@@ -233,17 +233,19 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 void Cards::AddContact(const DrawnMesh& wheel) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
-  constexpr float Along = 0.85f, Across = 0.3f;  // m; those of both wheels meet below the bike
+  constexpr float Along = 0.62f, Across = 0.3f;  // m; those of both wheels meet below the bike
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;
-  Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) - _eye;
-  const float ground = GroundAhead(middle.z), height = middle.y + _eye.y - radius - ground;
+  // Where it touches the road: in a lean that is beside the hub.
+  const Vector3 axle = Normalized(Vector3(wheel.pose[0]));
+  const Vector3 down = Normalized(axle * axle.y - Up);
+  Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) + down * radius - _eye;
+  const float ground = GroundAhead(middle.z), height = middle.y + _eye.y - ground;
   const float strength =
       Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
   if (strength <= 0) return;
   middle.y = ground - _eye.y + Lift;
-  const Vector3 axle = Vector3(wheel.pose[0]);
   const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
   Add(Layer::GroundShade, middle, OnGround(across * Across), OnGround(along * Along),
       Color{0.01f, 0.01f, 0.03f}.WithAlpha(0.95f * strength), 0);

@@ -19,7 +19,7 @@ uniform vec3 disc;
 void main() {
   float round_ = (uv.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = uv.y * uv.y * 1.5707963;
   vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
-  vec3 c = SkyAt(way) * 1.45;  // an evening sky outshines the things below it
+  vec3 c = SkyAt(way) * 1.2;  // an evening sky outshines the things below it
   float degrees_ = degrees(height);
   float toSun = max(dot(way, sun.xyz), 0.0);
 

@@ -21,7 +21,7 @@ uniform vec2 travel;     // m, width / height
 void main() {
   vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
   float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
-  float k = min(travel.x * max(max(-up / 1.6, up / 6.9), side / 5.4), 0.1);
+  float k = min(travel.x * max(max(-up / 1.6, up / 11.0), side / 8.0), 0.1);
   vec2 way = (vanishing.xy - uv) * k;
 #ifdef ENLARGED
   // Far away, where a pixel hardly moves, all stays fine.
