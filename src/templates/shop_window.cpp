@@ -281,10 +281,16 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  auto& ground = page.Put<Slab>("Ground", {-1440, 0, 3 * 1440, 1290});
-  ground.cut = 0;
-  ground.face = {game::Night, game::Night2.WithAlpha(0)};
-  opening.Dusk(ground);
+  // He goes down into the dark, or he would shine through what lies before him.
+  constexpr float Horizon = 1290, Dark = 1130;
+  const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
+    auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});
+    ground.cut = 0;
+    ground.face = {bottom, top};
+    opening.Dusk(ground);
+  };
+  cover("Ground", 0, Dark, game::Night, game::Night2);
+  cover("Dusk", Dark, Horizon, game::Night2, game::Night2.WithAlpha(0));
 
   DrawPurse(page, opening);
   DrawKinds(page, opening, view);

@@ -36,7 +36,8 @@ out vec4 result;
 void main() {
   vec4 color = ink;
 #ifndef PLAIN
-  vec4 picture = texture(pictures, atlasUv);
+  // Shown at half their size, most pictures would be softer than need be.
+  vec4 picture = texture(pictures, atlasUv, -0.7);
   float field = texture(letters, atlasUv).r;
   float cover = clamp((field - letter.x) / (letter.y * 0.25) + 0.5, 0.0, 1.0);
   color *= letter.x > 0.0 ? vec4(cover) : picture;
