@@ -82,8 +82,8 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  constexpr float Kept = 0.85f, Up = 3, Away = 4, Apart = 9;  // share of the bike's speed, then m/s
-  constexpr float Streak = 0.05f;                             // s
+  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;  // share of the bike's speed, then m/s
+  constexpr float Streak = 0.035f;                            // s
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

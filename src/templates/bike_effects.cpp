@@ -119,7 +119,7 @@ ParticleLook Sparks() {
   ParticleLook look;
   look.duration = 0.3f;
   look.most = 480;
-  look.life = {0.35f, 1.2f};
+  look.life = {0.15f, 0.6f};
   look.size = {0.007f, 0.015f};
   look.color = Color::Hex(0xFFC070);
   look.colorOverLife = engine::Gradient{
