@@ -29,11 +29,11 @@ ParticleLook Confetti(Color color) {
   look.speed = {0.5f, 5};
   look.spread = 180;
   look.radius = 9;
-  look.size = {0.07f, 0.13f};
+  look.size = {0.03f, 0.05f};
   look.color = color;
   look.gravity = 0.12f;
   look.drag = 0.9f;
-  look.stretch = 0.03f;
+  look.stretch = 0.12f;
   return look;
 }
 
