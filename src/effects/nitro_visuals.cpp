@@ -48,12 +48,12 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   add(0.05f, 0.75f, 0.17f, cover, 0);
   add(0.3f, 1.05f, 0.1f, cover, 0);
   // Widest at a third of its length.
-  add(0, 0.35f, 0.12f, color, 1.2f);
-  add(0.08f, 0.65f, 0.165f, color, 1.3f);
-  add(0.2f, 0.9f, 0.125f, color, 1.1f);
-  add(0.4f, 1.15f, 0.075f, color, 0.9f);
-  add(0.02f, 0.5f, 0.06f, heart, 1.4f);
-  add(0, 0.28f, 0.055f, heart, 5);
+  add(0, 0.35f, 0.13f, color, 1.8f);
+  add(0.08f, 0.65f, 0.175f, color, 1.9f);
+  add(0.2f, 0.9f, 0.135f, color, 1.5f);
+  add(0.4f, 1.15f, 0.085f, color, 1.2f);
+  add(0.02f, 0.55f, 0.085f, heart, 1.6f);
+  add(0, 0.3f, 0.075f, heart, 5);
   shot.specks.push_back({.place = root,
                          .size = 0.16f * flicker,
                          .color = color,

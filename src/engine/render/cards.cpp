@@ -233,7 +233,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 void Cards::AddContact(const DrawnMesh& wheel) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
-  constexpr float Along = 0.62f, Across = 0.3f;  // m; those of both wheels meet below the bike
+  constexpr float Along = 0.45f, Across = 0.22f;                // m
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;

@@ -55,7 +55,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
-  constexpr float SunPathStrength = 5, DrySunPath = 0.12f;
+  constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
                                (air.SunRadius > 0));
