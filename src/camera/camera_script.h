@@ -33,7 +33,7 @@ class GameService;
 struct ChaseSettings {
   // --- where it stands, seen from the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.7f;  // the bike rears up, and its flames are long
+  float behindWithNitro = 4.3f;  // the bike rears up, and its flames are long
   float above = 2.1f;
   float aboveWithNitro = 1.95f;
   float leastAbove = 0.2f;
@@ -51,17 +51,17 @@ struct ChaseSettings {
 
   // --- how wide it sees
   float fovMin = 57, fovMax = 66;  // at rest, at full speed
-  float fovByNitro = 5;            // for each unit of boost
+  float fovByNitro = 3;            // for each unit of boost
   float fovByAcceleration = 0.2f;  // for each m/s2
   float fovByBrake = 3;
   float fovSpeed = 15;  // degrees a second at most
 
   // --- room for a rival close behind
-  float rivalUp = 0.25f, rivalBack = 1.8f;
+  float rivalUp = 0.25f, rivalBack = 0.8f;
   float rivalFrom = 12;  // farther behind he counts no more
 
   // --- and for one at his side, who is else cut by the picture's edge when they fight
-  float besideAside = 0.5f, besideBack = 1.6f;  // toward him, and away from both
+  float besideAside = 0.5f, besideBack = 1.2f;  // toward him, and away from both
   float besideWithin = 4;                       // along the road and across
 
   float fullSpeed = 100;  // m/s

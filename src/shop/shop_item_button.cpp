@@ -31,8 +31,9 @@ void ShopItemButton::UpdateButton(const Look& look) {
   equippedTick->SetActive(look.isEquipped);
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
-  constexpr float Dim = 0.45f;  // of what is not to be had yet
-  button->grey = look.isLocked ? 1 : 0;
+  // What is not to be had yet keeps enough of its colours to be wanted.
+  constexpr float Dim = 0.6f, Pale = 0.55f;
+  button->grey = look.isLocked ? Pale : 0;
   icon->color = look.isLocked ? engine::Color{Dim, Dim, Dim} : engine::Color{};
   price->SetActive(!look.isBought);
   starsRow->place.position.y = _starsAt - (look.isBought ? starsFall : 0);

@@ -86,7 +86,7 @@ ParticleLook Rocket(Color color) {
   look.size = {0.2f, 0.34f};
   look.color = color;
   look.colorOverLife = engine::Gradient{{{0, Color{}}, {0.15f, Color{}}, {1, color}},
-                                        {{0, 1}, {0.6f, 0.9f}, {1, 0}}};
+                                        {{0, 0}, {0.08f, 1}, {0.6f, 0.9f}, {1, 0}}};
   look.gravity = 0.25f;
   look.drag = 1.7f;
   look.stretch = 0.06f;
