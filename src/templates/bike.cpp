@@ -320,7 +320,8 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     fighting.together = together;
     fighting.impact = bike.Get<ImpactAbsorber>();
     bike.Get<MotoSoundInitor>()->fighting = fighting;
-    DrawHits(bike, true);
+    // A crash speaks for itself.
+    bike.Get<MotoDeath>()->Died.Add(&DrawHits(bike, true), &FightingHitsViewer::Deactivate);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();
