@@ -65,8 +65,8 @@ def stage():
     scene.camera = bpy.data.objects.new("camera", camera)
     scene.camera.location.z = 50
     scene.collection.objects.link(scene.camera)
-    light("evening", 3.0, [1, 0.95, 0.88], (-0.5, 0.8, 0.9))
-    light("edge", 5.0, [1, 0.6, 0.45], (0.9, 0.25, -0.55))
+    light("evening", 2.2, [1, 0.95, 0.88], (-0.5, 0.8, 0.9))
+    light("edge", 3.5, [1, 0.6, 0.45], (0.9, 0.25, -0.55))
     scene.render.engine = "CYCLES"
     scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.max_bounces = 96, False, 0
     scene.render.threads_mode, scene.render.threads = "FIXED", 3
