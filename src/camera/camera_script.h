@@ -35,7 +35,7 @@ struct ChaseSettings {
   float behind = 4.1f;
   float behindWithNitro = 4.3f;  // the bike rears up, and its flames are long
   float above = 2.1f;
-  float aboveWithNitro = 1.95f;
+  float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;
   float trailerBack = 2.8f, trailerUp = 1;  // farther, so that a towed trailer is seen whole
 
@@ -45,7 +45,7 @@ struct ChaseSettings {
 
   // --- where it looks
   float lookAhead = 16;
-  float lookHeight = 0.7f, lookHeightWithNitro = 0.2f;
+  float lookHeight = 0.7f, lookHeightWithNitro = 0.4f;
   float tilt = 2.5f;     // against the lean
   float tiltFullAt = 5;  // m/s to the side
 

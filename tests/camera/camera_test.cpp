@@ -36,25 +36,32 @@ class CameraTest : public testing::Test {
   Ref<CameraFollower> camera;
 };
 
-TEST_F(CameraTest, the_bike_stands_still_in_the_picture_at_100_m_s) {
+TEST_F(CameraTest, the_bike_stands_still_in_the_picture_however_fast_it_is) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
-  RideUpTo(*bike, 100);
-  stage.Frames(240);
   constexpr float Pixel = 1 / 1280.f;
-  Vector2 last = BikeOnScreen(*bike), least = last, most = last;
-  for (int frame = 0; frame < 300; ++frame) {
-    stage.Frames(1);
-    const Vector2 now = BikeOnScreen(*bike);
-    EXPECT_LT(glm::length(now - last), 0.7f * Pixel) << "frame " << frame;
-    least = glm::min(least, now);
-    most = glm::max(most, now);
-    last = now;
+  for (const float speed : {100.f, 180.f}) {
+    const auto ride = [&](int frames) {
+      for (int i = 0; i < frames; ++i) {
+        bike->body->velocity.z = speed;
+        stage.Frames(1);
+      }
+    };
+    ride(600);
+    Vector2 last = BikeOnScreen(*bike), least = last, most = last;
+    for (int frame = 0; frame < 300; ++frame) {
+      ride(1);
+      const Vector2 now = BikeOnScreen(*bike);
+      ASSERT_LT(glm::length(now - last), 0.7f * Pixel) << speed << " m/s, frame " << frame;
+      least = glm::min(least, now);
+      most = glm::max(most, now);
+      last = now;
+    }
+    EXPECT_LT(most.y - least.y, 12 * Pixel);
+    EXPECT_LT(most.x - least.x, 12 * Pixel);
+    EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
+    EXPECT_GT(last.y, -0.42f);
   }
-  EXPECT_LT(most.y - least.y, 12 * Pixel);
-  EXPECT_LT(most.x - least.x, 12 * Pixel);
-  EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
-  EXPECT_GT(last.y, -0.42f);
 }
 
 TEST_F(CameraTest, the_engine_is_felt_whether_or_not_it_is_heard) {

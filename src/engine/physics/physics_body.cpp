@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr float LongestDrawnJump = 3;        // m in one step; more than anything here moves in it
+constexpr float LongestDrawnJump = 5;        // m in one step: at 250 m/s; nothing here is faster
 constexpr float LeastMass = 0.001f;          // kg
 constexpr float LeastInertia = 0.001f;       // m², times the mass: of a ball of 5 cm
 constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass: of a ball of half a metre

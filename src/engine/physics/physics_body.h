@@ -71,7 +71,7 @@ class PhysicsBody {
   const Pose& GetPose() const;
   Vector3 Position() const { return GetPose().position; }
   Quaternion Rotation() const { return GetPose().rotation; }
-  /// Puts it there at once; velocities stay. A jump of more than 3 m is not drawn on its way.
+  /// Puts it there at once; velocities stay. A jump of more than 5 m is not drawn on its way.
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
