@@ -41,7 +41,7 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;
   Put(*burst, collision);
-  burst->look.burst = static_cast<int>(Lerp(30, 200, strength));
+  burst->look.burst = static_cast<int>(Lerp(20, 110, strength));
   burst->Stop(false);
   constexpr float Flashes = 0.3f;
   burst->Play(strength > Flashes);

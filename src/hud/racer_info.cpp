@@ -102,8 +102,11 @@ void RacerInfoUI::FollowHelmet() {
 void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m: farther away it grows
   const float scale = Clamp(distance / ReadableTo, 1, 10);
+  // Far ahead it rises over the cars that come from there.
+  constexpr float Rises = 0.03f, Most = 1;  // m for each metre away; m
+  const float over = std::min(Rises * distance, Most);
   transform.SetLocalScale(engine::One * scale);
-  transform.SetLocalPosition(_place + engine::Up * (name->height * scale / 2));
+  transform.SetLocalPosition(_place + engine::Up * (name->height * scale / 2 + over));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0
