@@ -208,7 +208,7 @@ TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {
   const auto isSeen = [&] {
     world.Frame();
     const auto pixel = drawing.window.ReadPicture().At(36, 62);
-    return pixel[0] > 2 * pixel[2];
+    return pixel[0] > 2 * pixel[1];  // the evening behind it is orange
   };
   EXPECT_TRUE(isSeen());
   face.transform.SetLocalScale({-1, 1, 1});
