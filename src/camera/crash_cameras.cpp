@@ -255,7 +255,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   float half = 1;
   // First seen toward him, then toward the middle of both: only there they are as large as drawn.
   for (int i = 0; i < 2; ++i) {
-    Part him, all, core;  // he alone; with the whole bike; the middles of both
+    Part him, tall, all, core;  // he alone, and how high; with the whole bike; the middles of both
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 way = glm::conjugate(rotation) * (place - eye);
       const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
@@ -264,8 +264,14 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
     };
     add(him, hip, HalfLimb);
     if (figure)
-      for (const RagdollBone& bone : figure->ragDollBones)
+      for (const RagdollBone& bone : figure->ragDollBones) {
         add(him, bone.collider->transform.PointToWorld(engine::Up * HandOrBoot), HalfLimb);
+        const engine::Bounds limb = bone.collider->WorldBounds();
+        for (const float y : {limb.min.y, limb.max.y})
+          for (const float z : {limb.min.z, limb.max.z}) add(tall, {limb.Center().x, y, z}, 0);
+      }
+    else
+      tall = him;
     all = him;
     add(core, hip, HalfHim);
     if (_race->player) {
@@ -274,7 +280,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       add(all, bike, HalfBike);
     }
     // Flat in the air he takes little of the height: then the edge may cut the wheels.
-    const float his = (him.high.y - him.low.y) / 2, both = all.HalfHeight();
+    const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
     half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
     half = std::max(half, core.HalfHeight());
     const engine::Vector2 room{half * Narrow, half};

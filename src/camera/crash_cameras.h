@@ -29,8 +29,8 @@ class MotoDeathCamera : public engine::Component,
   float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  float edge = 1.5f;                            // times as wide as both need, at most
-  float mostShare = 0.3f, leastShare = 0.36f;  // of the picture's height, for him
+  float edge = 1.5f;                           // times as wide as both need, at most
+  float mostShare = 0.3f, leastShare = 0.22f;  // of the picture's height, for him
 
   // The rider alone.
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
