@@ -80,7 +80,7 @@ def stage():
     return scene
 
 
-def edge_glow(material):
+def edge_glow(material, strength):
     """Dark things on a dark card are known by their edges; and an open collar is dark inside."""
     tree = material.node_tree
     out = next(node for node in tree.nodes if node.type == "OUTPUT_MATERIAL")
@@ -89,7 +89,7 @@ def edge_glow(material):
     facing, power = tree.nodes.new("ShaderNodeLayerWeight"), tree.nodes.new("ShaderNodeMath")
     glow, add = tree.nodes.new("ShaderNodeEmission"), tree.nodes.new("ShaderNodeAddShader")
     power.operation, power.inputs[1].default_value = "POWER", 2.2
-    glow.inputs["Color"].default_value = (0.2, 0.26, 0.5, 1)
+    glow.inputs["Color"].default_value = (0.2 * strength, 0.26 * strength, 0.5 * strength, 1)
     tree.links.new(facing.outputs["Facing"], power.inputs[0])
     tree.links.new(power.outputs[0], glow.inputs["Strength"])
     tree.links.new(pick.outputs[0], add.inputs[0])
@@ -99,7 +99,7 @@ def edge_glow(material):
 
 def take(scene, name, view, *models):
     mesh = mesh_of([MODELS / f"{model}.glb" for model in models])
-    edge_glow(mesh.materials[0])
+    edge_glow(mesh.materials[0], 0.25 if view is HELMET else 1)  # a helmet is bright enough
     rows = Matrix([list(row) for row in view])
     seen = np.array([rows @ v.co for v in mesh.vertices])
     low, high = seen.min(0), seen.max(0)

@@ -59,8 +59,8 @@ def linear(c):
 
 def evening(up):
     """What glass mirrors that looks so far up: night above, the low sun's sky, dark ground."""
-    heights = [-0.35, -0.12, 0.02, 0.3, 0.6]
-    sky = linear([[0.05, 0.05, 0.1], [0.86, 0.42, 0.25], [0.6, 0.25, 0.25], [0.2, 0.12, 0.26], [0.04, 0.05, 0.12]])
+    heights = [-0.3, -0.13, -0.02, 0.1, 0.4]
+    sky = linear([[0.05, 0.05, 0.1], [0.72, 0.36, 0.2], [0.42, 0.19, 0.18], [0.15, 0.1, 0.17], [0.04, 0.05, 0.12]])
     return np.stack([np.interp(up, heights, sky[:, k]) for k in range(3)], 1)
 
 

@@ -32,7 +32,7 @@ void ShopItemButton::UpdateButton(const Look& look) {
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
   // What is not to be had yet keeps enough of its colours to be wanted.
-  constexpr float Dim = 0.6f, Pale = 0.55f;
+  constexpr float Dim = 0.7f, Pale = 0.45f;
   button->grey = look.isLocked ? Pale : 0;
   icon->color = look.isLocked ? engine::Color{Dim, Dim, Dim} : engine::Color{};
   price->SetActive(!look.isBought);

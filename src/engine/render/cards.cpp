@@ -233,7 +233,10 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 void Cards::AddContact(const DrawnMesh& wheel) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
-  constexpr float Along = 0.45f, Across = 0.22f;                // m
+  // Dark below the tyre, and fainter below all of the bike.
+  constexpr struct {
+    float across, along, strength;  // m
+  } Shades[] = {{0.22f, 0.45f, 0.95f}, {0.5f, 1, 0.5f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;
@@ -247,8 +250,9 @@ void Cards::AddContact(const DrawnMesh& wheel) {
   if (strength <= 0) return;
   middle.y = ground - _eye.y + Lift;
   const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
-  Add(Layer::GroundShade, middle, OnGround(across * Across), OnGround(along * Along),
-      Color{0.01f, 0.01f, 0.03f}.WithAlpha(0.95f * strength), 0);
+  for (const auto& shade : Shades)
+    Add(Layer::GroundShade, middle, OnGround(across * shade.across), OnGround(along * shade.along),
+        Color{0.01f, 0.01f, 0.03f}.WithAlpha(shade.strength * strength), 0);
 }
 
 /// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
