@@ -12,8 +12,9 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two.
-  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0;
+  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two,
+  // and at the gate where the winner does not hide it.
+  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0, BesideTheWinner = 12;
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
@@ -29,6 +30,7 @@ void TurningSun::OnLateUpdate() {
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   _graphics->air.SunSide = (isInLobby                      ? BeforeTheBike
                             : state == StateType::DragRace ? BetweenRiders
+                            : state == StateType::Victory  ? BesideTheWinner
                                                            : _side) +
                            turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
