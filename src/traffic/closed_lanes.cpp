@@ -4,6 +4,8 @@
 #include "engine/log.h"
 #include "road/level_hazards.h"
 #include "road/level_road_service.h"
+#include "road/road_barrier.h"
+#include "road/road_layout.h"
 
 namespace game {
 
@@ -38,6 +40,20 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
   detour.MoveBack(-z);
   _closures.push_back({works, detour});
   GatherDetours();
+  co_await PutSignal(works, isRight, z);
+}
+
+/// Over the road, as before all that closes a lane: at full speed the works are seen too late.
+engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
+  constexpr float Before = 150;  // m
+  const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
+                              _road->PointOnDistance(z - Before).y, z - Before};
+  const auto signal = co_await _factory->Create(isRight ? "LaneSignal/First" : "LaneSignal/Second",
+                                                world.FindByName("Level"), engine::Pose{place});
+  if (works)
+    signal->SetParent(&works->object);  // it goes with them
+  else
+    signal->Destroy();
 }
 
 void ClosedLanes::Open(float from, float to) {

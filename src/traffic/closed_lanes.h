@@ -42,6 +42,7 @@ class ClosedLanes : public engine::Component {
 
  private:
   void GatherDetours();
+  engine::Task<> PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z);
 
   GameFactory* _factory = nullptr;
   const LevelRoadService* _road = nullptr;
