@@ -912,6 +912,10 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     Open(level);
     ASSERT_EQ(spawner->closedLanes->All().size(), 1u) << "the other one is too close to the gate";
     const auto works = spawner->closedLanes->All().front().works;
+    const char* cross = side < 0 ? "LaneSignal/Second" : "LaneSignal/First";
+    const auto signal = std::ranges::find(works->object.Children(), cross, &SceneObject::name);
+    ASSERT_TRUE(signal != works->object.Children().end()) << "it is announced over its lane";
+    EXPECT_NEAR((*signal)->transform.Position().z, 150, 0.1f);
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
     bool hasPassed = false;
