@@ -1,10 +1,9 @@
-// The card of one helmet or garment: its picture, how good it is, what it costs, whether it is his,
-// worn, locked or new. The shop makes one for each.
+// The card of one helmet or garment: its picture, how good it is, whether it is his, worn, locked or
+// new. The shop makes one for each.
 #pragma once
 #include <vector>
 
 #include "engine/ui/ui.h"
-#include "shop/buy_button.h"
 #include "shop/item_progress_service.h"
 
 namespace game {
@@ -18,12 +17,6 @@ class ShopItemButton : public engine::Component {
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
   std::vector<engine::Ref<engine::Image>> stars;
-  engine::Ref<engine::Rectangle> starsRow;  // stands above the price, and lower without one
-  float starsFall = 0;                      // units
-  engine::Ref<engine::SceneObject> price;
-  std::vector<BuyButton::PriceView> prices;  // as many as anything costs
-
-  void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   void Init(const Item& item, const ItemGoods& goods);
   const Item& GetItem() const { return _item; }
@@ -38,12 +31,9 @@ class ShopItemButton : public engine::Component {
  protected:
   void OnCreated() override {
     button->Clicked.Add(this, [this] { Clicked(_item); });
-    _starsAt = starsRow->place.position.y;
   }
 
  private:
-  StaticDataService* _staticData = nullptr;
-  float _starsAt = 0;
   Item _item = HelmetTypeId::Nothing;
 };
 

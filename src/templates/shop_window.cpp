@@ -100,21 +100,6 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
 
 // --- what he can choose from
 
-void DrawCardPrice(Rectangle& card, game::ShopItemButton& view) {
-  constexpr Box Place{14, 14, 268, 70};
-  auto& well = game::Well(card, "Price", Place);
-  well.cut = 20;
-  view.price = well.object;
-  auto& line = well.Group("Line", Place);
-  line.arrangement = {.way = Arrangement::Way::Row, .spacing = 12};
-  for (int i = 0; i < 2; ++i) {
-    auto& coin = line.Draw(Icon::Coin, {24, 28, 42, 42});
-    auto& amount = line.Write("0", {80, 14, 60, 70}, {.size = 58});
-    amount.hugs = true;
-    view.prices.push_back({coin, amount});
-  }
-}
-
 void DrawItemCard(SceneObject& object) {
   constexpr Box Whole{0, 0, 296, 372};
   auto& card = Sheet(object, Whole.width, Whole.height);
@@ -130,16 +115,12 @@ void DrawItemCard(SceneObject& object) {
   view.face = face;
   view.freeColor = Color::Hex(0x3E4660);
   view.boughtColor = Color::Hex(0x4656B4);
-  view.icon = button.Draw(Sprite{}, {38, 132, 220, 220});
+  view.icon = button.Draw(Sprite{}, {38, 106, 220, 220});
   view.icon->keepsShape = true;
-  auto& stars = button.Group("Stars", {40, 92, 216, 46});
   for (int i = 0; i < 3; ++i)
-    stars.Draw(Icon::Star, {71 + 54 * static_cast<float>(i), 92, 46, 46}, White);
-  for (const auto& star : stars.object.GetAllInChildren<Image>()) view.stars.push_back(star);
-  view.starsRow = stars;
-  view.starsFall = 46;
-  DrawCardPrice(button, view);
-  auto& lock = button.Draw(Icon::Lock, {16, 296, 60, 60}, White);
+    view.stars.push_back(
+        button.Draw(Icon::Star, {57 + 64 * static_cast<float>(i), 23, 54, 54}, White));
+  auto& lock = button.Draw(Icon::Lock, {96, 164, 104, 104}, White);
   view.lock = lock.object;
   auto& tick = button.Draw(Icon::Check, {212, 294, 68, 68}, game::Accent);
   view.equippedTick = tick.object;
