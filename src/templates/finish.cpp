@@ -22,14 +22,14 @@ constexpr float MiddleOfRoad = -4;  // m, of all four lanes
 ParticleLook Confetti(Color color) {
   ParticleLook look;
   look.rate = 90;
-  look.burst = 110;
+  look.burst = 170;
   look.duration = 2.5f;
   look.most = 300;
   look.life = {2.5f, 4};
   look.speed = {0.5f, 5};
   look.spread = 180;
   look.radius = 9;
-  look.size = {0.03f, 0.05f};
+  look.size = {0.04f, 0.08f};
   look.color = color;
   look.gravity = 0.12f;
   look.drag = 0.9f;
