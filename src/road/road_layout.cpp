@@ -100,6 +100,8 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
   for (const TrainPlan& train : plan.Trains) _railways.push_back(RailTrack::Of(*this, train));
   for (const BigTrainPlan& train : plan.BigTrains)
     _railways.push_back(RailTrack::In(*this, train.At, train.At + train.Length, RailTrack::Beside));
+  const int steps = _plan.Drifts.empty() ? 0 : int(Round() / DriftStep) + 1;
+  for (int step = 0; step <= steps; ++step) _paved.push_back(DriftsAt(step));
 }
 
 void RoadLayout::CheckRing(const std::string& name) const {
@@ -238,9 +240,9 @@ RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
 }
 
 RoadLayout::Paved RoadLayout::PavedAt(float distance) const {
-  if (_plan.Drifts.empty()) return DriftsAt(0);
-  const float steps = InRound(distance) / DriftStep, before = std::floor(steps);
-  const Paved a = DriftsAt(int(before)), b = DriftsAt(int(before) + 1);
+  const auto last = static_cast<float>(_paved.size() - 1);
+  const float steps = Clamp(InRound(distance) / DriftStep, 0, last), before = std::floor(steps);
+  const Paved a = _paved[size_t(before)], b = _paved[size_t(std::min(before + 1, last))];
   return {Lerp(a.left, b.left, steps - before), Lerp(a.right, b.right, steps - before)};
 }
 

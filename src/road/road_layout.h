@@ -142,6 +142,7 @@ class RoadLayout {
   std::vector<float> _ends;            // of each section, m
   std::vector<size_t> _themes;         // of each section
   std::vector<RailTrack> _railways;
+  std::vector<Paved> _paved;  // at each step of the road; one alone without drifts
 };
 
 }  // namespace game

@@ -62,14 +62,16 @@ void SecondTaps::Follow(const Input& input) {
   _usesKeys = input.UsesKeys();
   if (input.Step() != Vector2{0, 0}) Forget();
   std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + Forgotten; });
-  Look();
+  constexpr int Seldom = 4;  // frames; to search the interface takes long
+  if (_usesKeys || input.GetPointer().wasPressed || Time::Frame() >= _lookedAt + Seldom) Look();
 }
 
 void SecondTaps::Look() {
+  const auto frames = std::max<int64_t>(Time::Frame() - std::exchange(_lookedAt, Time::Frame()), 1);
   for (Tap& tap : _taps) {
     const auto lies = _interface.TopmostAt(tap.place);
     Sight seen = lies ? See(*lies) : Sight{};
-    if (!IsSame(seen, tap.now, Trembles))
+    if (!IsSame(seen, tap.now, Trembles * static_cast<float>(frames)))
       tap.restsUntil = std::max(tap.restsUntil, Time::RealNow() + Rest);
     tap.now = std::move(seen);
   }

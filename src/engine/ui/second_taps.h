@@ -53,6 +53,7 @@ class SecondTaps {
   Interface& _interface;
   std::vector<Tap> _taps;  // of the last seconds, the newest last
   bool _usesKeys = false;
+  int64_t _lookedAt = 0;  // frame
 };
 
 }  // namespace engine
