@@ -119,7 +119,7 @@ void PersonageIKVisualizer::FollowStraight() {
 /// that is seen from near, and how rivals lean decides how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.18f, Slow = 12, Fast = 40;  // of "Turn"; m/s
+  constexpr float IntoBend = 0.24f, Slow = 12, Fast = 40;  // of "Turn"; m/s
   if (_carControl->IsPlayer())
     _ahead = 0.5f - IntoBend * _road->Bend(_carControl->transform.Position()) *
                         engine::InverseLerp(Slow, Fast, _carControl->speed);
@@ -179,6 +179,9 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       ElbowsGive * settings.roadGive * _elbows;
+  // Over a wheel that rises he leans forward, or he would sit bolt upright.
+  if (_carControl && _carControl->IsPlayer())
+    targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
   targets.pelvis.position.y += settings.roadGive * _hips;
   targets.pelvis.position.x += settings.swayAside * _sway;
   targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.swayLean * _sway, Forward);

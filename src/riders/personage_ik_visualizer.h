@@ -29,6 +29,7 @@ struct RiderPoseSettings {
   float tuckRate = 3, sitUpRate = 5;     // 1/s; who brakes sits up
   float flatFrom = 60, flatAt = 100;     // m/s; between them his shoulders come down by 6 cm
   float flatMore = 0.3f;                 // of the way that he has ducked already
+  float overRaisedWheel = 1.5f;          // of that way, where the bike would stand on its tail
   float roadGive = 0.014f;               // m that hips and elbows give with the road
   float swayAside = 0.025f;              // m that his hips shift on a straight
   float swayLean = 4.5f;                 // degrees that he leans against it

@@ -123,8 +123,8 @@ TEST(Pose, where_the_road_bends_the_player_leans_into_it) {
     const Vector3 up = bike.seat->transform.Rotation() * Up;
     return std::atan2(up.x, up.y) * RadiansToDegrees;
   };
-  EXPECT_NEAR(leansRight(1000), -14, 2);
-  EXPECT_NEAR(leansRight(3000), 14, 2);
+  EXPECT_NEAR(leansRight(1000), -19, 2);
+  EXPECT_NEAR(leansRight(3000), 19, 2);
 }
 
 TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
