@@ -2,6 +2,7 @@
 
 #include "bike/moto_death.h"
 #include "engine/render/graphics.h"
+#include "race/race.h"
 
 namespace game {
 
@@ -29,6 +30,7 @@ void PickCoinsInfoViewer::OnUpdate() {
   constexpr float Fade = 5;  // a second
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
+  if (_race->IsOver()) _shown = 0;  // the winner is seen from the front
   countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();
 }

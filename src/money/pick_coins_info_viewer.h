@@ -1,5 +1,5 @@
 // "+5" beside the rider, where it hides neither sun nor traffic: what was collected lately, all
-// together. It rises, fades and is gone, at once if he falls.
+// together. It rises, fades and is gone, at once if he falls, and at the gate.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/render/world_text.h"
@@ -12,6 +12,7 @@ class Graphics;
 namespace game {
 
 class MotoDeath;
+class Race;
 
 class PickCoinsInfoViewer : public engine::Component {
  public:
@@ -24,7 +25,10 @@ class PickCoinsInfoViewer : public engine::Component {
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};
 
-  void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
+  void Constructor(engine::Graphics& graphics, const Race& race) {
+    _graphics = &graphics;
+    _race = &race;
+  }
   /// More of it: the flight starts again.
   void Add(int count);
 
@@ -34,6 +38,7 @@ class PickCoinsInfoViewer : public engine::Component {
 
  private:
   engine::Graphics* _graphics = nullptr;
+  const Race* _race = nullptr;
   int _nominal = 0;
   float _time = 0;
   engine::Ref<MotoDeath> _death;  // of the bike beside which it stands

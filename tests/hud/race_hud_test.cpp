@@ -121,6 +121,19 @@ TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
   EXPECT_FALSE(scene.FindByName("Pickable/Coins"));
 }
 
+TEST_F(RaceHud, the_last_coins_before_the_gate_are_not_told_over_the_winner) {
+  RideUpTo(100);
+  Lay(PickableTypeId::Coins, 2, 60);
+  Pass(0.8);
+  const auto info = moto->Find("CoinsInfo");
+  ASSERT_TRUE(info);
+  EXPECT_GT(info->Get<WorldText>()->opacity, 0.9f);
+  race.End(game::RaceResult::Won, 1);
+  Pass(1 / 60.);
+  ASSERT_TRUE(info);
+  EXPECT_EQ(info->Get<WorldText>()->opacity, 0);
+}
+
 TEST_F(RaceHud, a_shield_takes_one_blow) {
   const auto shield = moto->Get<game::Shield>();
   const auto death = moto->Get<game::MotoDeath>();
