@@ -184,7 +184,8 @@ class Ride {
   void BuyHelmet() {
     using enum game::HelmetTypeId;
     auto& items = _game.services.Get<game::ItemProgressService>();
-    for (const game::HelmetTypeId helmet : {VIP_Ice, Triumph, Retro_Base, Power_Bandana, Speed_Marshmellow}) {
+    for (const game::HelmetTypeId helmet :
+         {VIP_Ice, Triumph, Retro_Base, Power_Bandana, Speed_Marshmellow}) {
       if (!items.IsUnlocked(helmet)) continue;
       auto& wallet = _game.services.Get<game::WalletService>();
       for (const game::Price& price : items.GoodsOf(helmet).prices) wallet.AddCoins(price, "race");

@@ -1,8 +1,5 @@
 #include "shop/shop_item_button.h"
 
-#include "data/static_data_service.h"
-#include "data/template_static_data.h"
-
 namespace game {
 
 void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {

@@ -1,5 +1,5 @@
-// The card of one helmet or garment: its picture, how good it is, whether it is his, worn, locked or
-// new. The shop makes one for each.
+// The card of one helmet or garment: its picture, how good it is, whether it is his, worn, locked
+// or new. The shop makes one for each.
 #pragma once
 #include <vector>
 
