@@ -87,7 +87,7 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
   else
     for (const auto& touchable : _interface.Touchables())
       tap.about.push_back(See(*touchable.element));
-  // Nobody asks for an older one at the very same place, and each costs a look in every frame.
+  // Nobody asks for an older one at the very same place, and each costs time at every look.
   std::erase_if(_taps, [&](const Tap& older) {
     return older.place == tap.place && older.isByKeys == tap.isByKeys;
   });
