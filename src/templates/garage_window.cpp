@@ -26,6 +26,7 @@
 #include "templates/opening.h"
 #include "ui/button_actions.h"
 #include "ui/currency_count_bar.h"
+#include "ui/kit/glow.h"
 #include "ui/kit/window_order.h"
 #include "ui/spotlight.h"
 
@@ -218,20 +219,22 @@ void DrawNight(Rectangle& window) {
 }
 
 /// What the bike stands on: the sun's light lies there, and the bike's shadow, however it turns.
-class Floor : public Rectangle {
- protected:
-  void Paint(engine::Brush& brush) const override {
-    const engine::Box box = LocalBox();
-    const Vector2 low = box.Low(), high = box.High();
-    brush.Streak({low.x, high.y}, high, 2 * box.height, Color::Hex(0xFF7A44).WithAlpha(0.5f));
-    const float middle = box.Center().y;
-    brush.Streak({low.x + 130, middle}, {high.x, middle}, 230, game::Night.WithAlpha(0.9f));
-  }
-};
+Rectangle& DrawFloor(Rectangle& page, Vector2 middle, float radius) {
+  constexpr float Depth = 330;
+  auto& floor = page.Group("Floor", {middle.x - radius, middle.y - Depth, 2 * radius, Depth});
+  floor.clips = true;
+  const auto lay = [&](const char* name, const Box& place, Color color) {
+    floor.Put<game::Glow>(name, place).color = color;
+  };
+  lay("Light", {middle.x - radius, middle.y - Depth, 2 * radius, 2 * Depth},
+      Color::Hex(0xFF7A44).WithAlpha(0.9f));
+  lay("Shade", {middle.x - 520, middle.y - 290, 1100, 250}, game::Night.WithAlpha(2));
+  return floor;
+}
 
 game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
   constexpr float Radius = 615, Horizon = 1443;
-  page.Put<Floor>("Floor", {720 - Radius, Horizon - 330, 2 * Radius, 330});
+  opening.Sunlight(DrawFloor(page, {720, Horizon}, Radius));
   opening.Sun(game::Sunrise(page, {720, Horizon}, Radius), Radius);
   constexpr Box Picture{0, 1170, 1440, 1320};
   auto& image = page.Draw(Photo{}, Picture);

@@ -27,6 +27,10 @@ class Opening {
         .At(0.2f)
         .From(sunrise.sun, {.y = -radius}, 0.35f);
   }
+  /// Comes with the sun.
+  void Sunlight(game::Rectangle& light) {
+    _motion.State("Open").At(0.2f).From(light, {.alpha = 0}, 0.35f);
+  }
   void Row(game::Rectangle& row) {
     _motion.State("Open").At(_next).From(row, game::Below, 0.24f);
     _next += 0.05f;
