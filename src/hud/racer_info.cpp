@@ -102,9 +102,10 @@ void RacerInfoUI::FollowHelmet() {
 void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m: farther away it grows
   const float scale = Clamp(distance / ReadableTo, 1, 10);
-  // Far ahead it rises over the cars that come from there.
-  constexpr float Rises = 0.03f, Most = 1;  // m for each metre away; m
-  const float over = std::min(Rises * distance, Most);
+  // On the horizon it would cover the cars that come from there.
+  constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
+  const float eye = _camera->transform.Position().y - object.Parent()->transform.Position().y;
+  const float over = _place.y < 1 ? 0 : Clamp(eye + OverHorizon * distance - _place.y, 0, Most);
   transform.SetLocalScale(engine::One * scale);
   transform.SetLocalPosition(_place + engine::Up * (name->height * scale / 2 + over));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);

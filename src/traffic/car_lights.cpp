@@ -8,15 +8,16 @@ namespace {
 
 constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
 constexpr int Blinks = 8;
-constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dark, and as long lit
+constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dim, and as long bright
 constexpr int Flashes = 12;
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: as the model has them
+constexpr float BetweenFlashes = 0.4f;  // dark, it would be missed at night
 constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);
 
-/// 1 lit, 0 dark, -1 when it is over.
+/// 1 bright, 0 dim, -1 when it is over.
 int FlashAt(float time) {
   float length = FirstFlash;
   for (int i = 0; i < Flashes; ++i, length *= FlashShrinks) {
@@ -74,7 +75,7 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   float head = LowBeam;
   if (_flashTime >= 0) {
     const int flash = FlashAt(_flashTime);
-    if (flash >= 0) head = FullBeam * static_cast<float>(flash);
+    if (flash >= 0) head = flash > 0 ? FullBeam : BetweenFlashes;
     _flashTime = flash < 0 ? -1 : _flashTime + deltaTime;
   }
   Show(PaintSlot::HeadLamp, _isOn ? head : 0);
