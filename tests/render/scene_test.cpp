@@ -284,6 +284,7 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);
   AddBox({0, -0.9f, 1.4f});  // a part of the first
+  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below it
   Shot shot;
   for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
   shot.hero = Vector3(0, 0, 12);
@@ -297,8 +298,8 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
     return all;
   };
   const float before = ClearView::BeforeHero;
-  EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0}));
-  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1}));
+  EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
+  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
 
   // Thrown off his bike, he alone is shown: whoever rides before him is gone, bike and all.
   shot.hero = Vector3(1.9f, 0.5f, 12);
@@ -307,7 +308,7 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   rider.bones = {&bone, 1};
   rider.reach = {{0, 0, 7.6f}, {0.8f, 1.6f, 8.4f}};
   shot.meshes.push_back(rider);
-  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 0}));
+  EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 1, 0}));
 }
 
 /// Bikes push each other: then one stands within the other.

@@ -156,9 +156,13 @@ void ClearView::Look(const Shot& shot) {
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   float share = thing.share;
-  // Bikes ride side by side and reach over to each other: a wheel goes by whose it is.
+  // Bikes ride side by side and reach over to each other: a wheel goes by whose it is. Without an
+  // owner a part lies within the vehicle; the road below it is none, though he may pass its middle.
+  const auto isPart = [&](const Vehicle& vehicle) {
+    return Length(bounds.Size()) < Length(vehicle.reach.Size()) && Holds(vehicle, bounds.Center());
+  };
   for (const Vehicle& vehicle : _faded)
-    if (thing.whole ? thing.whole == vehicle.whole : Holds(vehicle, bounds.Center()))
+    if (thing.whole ? thing.whole == vehicle.whole : isPart(vehicle))
       share = std::min(share, vehicle.share * thing.share);
   return share;
 }
