@@ -178,7 +178,6 @@ engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
 
 /// Where somebody stops in his lane there are always two.
 engine::Task<> RoadThings::AnnounceBox(CarEnemyTrigger trigger) {
-  constexpr float SignalBefore = 150;  // m
   const bool closesLane = trigger.Parking == DirectionParking::Stay;
   if (closesLane && trigger.Sign.empty()) trigger.Sign = "warns_of_stop";
   if (!trigger.Sign.empty()) co_await PutSign(trigger.Sign, trigger.At);
@@ -217,9 +216,9 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
 
 /// Beside the half that has it, and over the lane without a ramp.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  constexpr float Before = 150, SignEarlier = 30, Edge = 0.9f;  // m
+  constexpr float SignEarlier = 30, Edge = 0.9f;  // m
   const bool isRight = hole.side == RoadSide::Right;
-  const float z = hole.from - Before;
+  const float z = hole.from - SignalBefore;
   co_await Put("RoadSign/warns_of_gap", isRight ? LanesRight + Edge : LanesLeft - Edge,
                z - SignEarlier);
   if (isRight) co_return co_await PutLaneSignal(false, z);
@@ -228,10 +227,10 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
-  constexpr float SignalBefore = 80, Room = 25;  // m
+  constexpr float CrossingBefore = 80, Room = 25;  // m
   co_await PutSign("warns_of_train", plan.At);
-  co_await Put("CrossingSignal", BesideRoad, plan.At - SignalBefore);
-  co_await PutLaneSignal(false, plan.At - SignalBefore);
+  co_await Put("CrossingSignal", BesideRoad, plan.At - CrossingBefore);
+  co_await PutLaneSignal(false, plan.At - CrossingBefore);
   _closedLanes.push_back({plan.At - Room, plan.At + plan.Length + Room, -PassingLine});
   _things->Child("Railway", [&](SceneObject& railway) {
     auto& spawner = railway.Add<TrainSpawner>();

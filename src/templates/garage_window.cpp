@@ -228,7 +228,7 @@ Rectangle& DrawFloor(Rectangle& page, Vector2 middle, float radius) {
   };
   lay("Light", {middle.x - radius, middle.y - Depth, 2 * radius, 2 * Depth},
       Color::Hex(0xFF7A44).WithAlpha(0.9f));
-  lay("Shade", {middle.x - 520, middle.y - 290, 1100, 250}, game::Night.WithAlpha(2));
+  lay("Shade", {middle.x - 520, middle.y - 330, 1100, 290}, game::Night.WithAlpha(2));
   return floor;
 }
 

@@ -263,7 +263,7 @@ void Shop(SceneObject& object) {
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
   // He goes down into the dark, or he would shine through what lies before him.
-  constexpr float Horizon = 1290, Dark = 1130;
+  constexpr float Horizon = 1290, Dark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});
     ground.cut = 0;

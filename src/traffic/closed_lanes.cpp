@@ -4,6 +4,7 @@
 #include "engine/log.h"
 #include "road/level_hazards.h"
 #include "road/level_road_service.h"
+#include "road/passing_line.h"
 #include "road/road_barrier.h"
 #include "road/road_layout.h"
 
@@ -43,11 +44,10 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
   co_await PutSignal(works, isRight, z);
 }
 
-/// Over the road, as before all that closes a lane: at full speed the works are seen too late.
+/// As before all that closes a lane.
 engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
-  constexpr float Before = 150;  // m
   const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
-                              _road->PointOnDistance(z - Before).y, z - Before};
+                              _road->PointOnDistance(z - SignalBefore).y, z - SignalBefore};
   const auto signal = co_await _factory->Create(isRight ? "LaneSignal/First" : "LaneSignal/Second",
                                                 world.FindByName("Level"), engine::Pose{place});
   if (works)

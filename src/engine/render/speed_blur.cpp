@@ -49,9 +49,9 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // Vehicles move less, and shorter ways are covered by fewer looks.
+  // Vehicles move less, and shorter ways are covered by fewer looks; enlarging smooths the rest.
   _speed = make("speed", (samples + 1) / 2, "");
-  _halfSpeed = make("speed at half the size", samples, "");
+  _halfSpeed = make("speed at half the size", samples * 3 / 4, "");
   _enlarge = make("enlarged speed", samples, " ENLARGED");
 }
 
@@ -88,7 +88,8 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   gl::DrawFullScreen();
 }
 
-/// At half the size: that is a quarter of the work, and enlarging smooths what is left of the looks.
+/// At half the size: that is a quarter of the work, and enlarging smooths what is left of the
+/// looks.
 void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
   if (_blurred.Width() != width || _blurred.Height() != height)
