@@ -161,7 +161,6 @@ ParticleLook FallingSparks() {
   look.drag = 0;
   look.stretch = 0.06f;
   look.bounces = true;
-  look.glow = 7;
   return look;
 }
 
