@@ -45,9 +45,11 @@
 #include "engine/ui/interface_painter.h"
 #include "flow/level_loader.h"
 #include "garage/moto_sales.h"
+#include "hud/covers_names.h"
 #include "lobby/tap_tutorial.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
+#include "road/road_scenery.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "shop/item_progress_service.h"
@@ -83,8 +85,13 @@ class Ride {
   }
   void LeaveOutInterface() { _hasInterface = false; }
   Picture Take() {
-    if (!_hasInterface)
+    if (!_hasInterface) {
       for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
+      // Road signs say again what they left to the interface.
+      for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
+      for (const auto& piece : _game.world.FindAll<game::RoadPiece>())
+        for (const size_t words : piece->words) piece->things[words].share = 1;
+    }
     const float speed = Time::Scale();
     Time::SetScale(0);
     for (int i = 0; i < 16; ++i) Frame(true);  // a new sky comes strip by strip

@@ -7,7 +7,7 @@ from mathutils import Vector
 
 TREAD = RUBBER.but(colour="#0A0B10")
 # Two tones make rubber; one alone is a hole in the picture.
-BLOCK, GROOVE = RUBBER.but(colour="#454E6C"), RUBBER.but(colour="#0C0E14")
+BLOCK, GROOVE = RUBBER.but(colour="#363E56"), RUBBER.but(colour="#1C2130")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
 RING_WIDTH = 0.017  # the ring in the rider's colour on each rim

@@ -63,7 +63,7 @@ constexpr float LampReach = 190;  // m, from where lights shine and mirror on th
 constexpr float LampFade = 70;    // m over which they come up
 /// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
-constexpr float NearHalo = 0.35f;      // share of its strength beside the eye
+constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -236,7 +236,7 @@ void Cards::AddContact(const DrawnMesh& wheel) {
   // Dark below the tyre, and fainter below all of the bike.
   constexpr struct {
     float across, along, strength;  // m
-  } Shades[] = {{0.22f, 0.45f, 0.95f}, {0.5f, 1, 0.5f}};
+  } Shades[] = {{0.22f, 0.45f, 0.95f}, {0.34f, 0.9f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;
@@ -283,7 +283,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
   const float half = way.z * std::min(isCars ? 0.5f : 0.3f, 0.8f * share);
-  const float wide = (isCars ? 1.2f : 1) * (0.16f + 0.012f * distance);
+  const float wide = isCars ? 0.45f + 0.009f * distance : 0.16f + 0.012f * distance;
   const Vector3 far = below(middle + half), near = below(middle - half);
   Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * wide),
       (far - near) * 0.5f, Seen(color), strength * wetness);

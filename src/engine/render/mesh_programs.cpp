@@ -89,6 +89,7 @@ void main() {
   if (surface == 5) {
     glow = Glow[slot] * inLook.z * (isSet ? (paint.a * 255.0 - 1.0) / 127.0 : 1.0);
     c = mix(c * 0.3, c, min(glow, 1.0));
+    if (slot == 8 || slot == 9) c.gb *= 0.3;  // red so bright would be drawn pink
 #ifdef MIRRORED
     glow = min(glow, 0.7);  // lights have cards of their own on the ground
 #endif
@@ -237,7 +238,7 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  vec2 fine = texture(grain, ground / vec2(2.4, 36.0)).gb;
+  vec2 fine = texture(grain, ground / vec2(5.0, 30.0)).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
@@ -286,11 +287,12 @@ void main() {
   vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
   vec2 toSun = normalize(sun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
-  float w = 0.17 * (0.55 + 1.5 * rough);
+  float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);  // wide at speed; where one stands, things mirror beside it
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.7 + 1.4 * fine.y) / (q * q) * sunlit);
+  path.g *= 1.0 - 0.32 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.95 + 0.9 * fine.y) * (1.0 + 0.06 * air.w * q) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
