@@ -49,6 +49,7 @@
 #include "lobby/tap_tutorial.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
+#include "riders/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
@@ -451,12 +452,30 @@ void WaitForNitro(Ride& ride, int) {
   });
 }
 
+/// His first blow that lands.
+void WaitForFight(Ride& ride, int) {
+  ride.Race(0);
+  bool hasHit = false;
+  auto& attacked = ride.Player().Get<game::PlayerFightingBehaviour>()->Attacked;
+  attacked.Add(&hasHit, [&](game::AttackTypeId) { hasHit = true; });
+  ride.Until([&] { return hasHit; });
+  attacked.RemoveAll(&hasHit);
+  ride.Run(0.1f);
+}
+
 constexpr BigMoment BigMoments[] = {{"@near", WaitForNearCar},
                                     {"@nitro", WaitForNitro},
-                                    {"@lobby", [](Ride& ride, int level) { ride.Lobby(level); }},
+                                    {"@fight", WaitForFight},
+                                    {"@lobby",
+                                     [](Ride& ride, int level) {
+                                       ride.Lobby(level);
+                                       ride.BuyBikes();
+                                       ride.Run(3);
+                                     }},
                                     {"@garage",
                                      [](Ride& ride, int level) {
                                        ride.Lobby(level);
+                                       ride.BuyBikes();
                                        ride.Open(game::WindowTypeId::GarageWindow);
                                        ride.Run(3);
                                      }},
