@@ -45,6 +45,8 @@ PICTURES = {
     "Cloth/VIPBootsHigh": (BOOTS, "boots_vip"),
     "Cloth/RivalBotsBlackLongBoots": (BOOTS, "boots_rival"),
 }
+# These set how large a helmet is in its picture; only wider ones make it smaller.
+HELMETS = ["helmet", "helmet_bandana", "helmet_ice"]
 
 
 def light(name, energy, colour, to):
@@ -65,7 +67,7 @@ def stage():
     scene.camera = bpy.data.objects.new("camera", camera)
     scene.camera.location.z = 50
     scene.collection.objects.link(scene.camera)
-    light("evening", 2.2, [1, 0.95, 0.88], (-0.5, 0.8, 0.9))
+    light("evening", 3.2, [1, 0.84, 0.65], (-0.4, 0.6, 1.1))
     light("edge", 3.5, [1, 0.6, 0.45], (0.9, 0.25, -0.55))
     scene.render.engine = "CYCLES"
     scene.cycles.samples, scene.cycles.use_denoising, scene.cycles.max_bounces = 96, False, 0
@@ -101,7 +103,8 @@ def take(scene, name, view, *models):
     mesh = mesh_of([MODELS / f"{model}.glb" for model in models])
     edge_glow(mesh.materials[0], 0.25 if view is HELMET else 1)  # a helmet is bright enough
     rows = Matrix([list(row) for row in view])
-    seen = np.array([rows @ v.co for v in mesh.vertices])
+    framed = {*models, *(HELMETS if view is HELMET else [])}
+    seen = np.array([rows @ v.co for v in mesh_of([MODELS / f"{model}.glb" for model in framed]).vertices])
     low, high = seen.min(0), seen.max(0)
     shown = bpy.data.objects.new(name, mesh)
     shown.matrix_world = Matrix.Translation(-Vector((low + high) / 2)) @ rows.to_4x4()

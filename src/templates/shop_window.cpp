@@ -78,6 +78,9 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
   eye.air = Atmosphere::Showroom();
+  eye.air->SunSide = 12;  // onto his chest
+  eye.air->SunLight = Color::Hex(0xFFE0B4);
+  eye.air->SunStrength = 2;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
   // The whole figure has to be seen for trousers and boots.
@@ -115,7 +118,7 @@ void DrawItemCard(SceneObject& object) {
   view.face = face;
   view.freeColor = Color::Hex(0x3E4660);
   view.boughtColor = Color::Hex(0x4656B4);
-  view.icon = button.Draw(Sprite{}, {38, 106, 220, 220});
+  view.icon = button.Draw(Sprite{}, {18, 88, 260, 260});
   view.icon->keepsShape = true;
   for (int i = 0; i < 3; ++i)
     view.stars.push_back(
