@@ -1,6 +1,7 @@
 #include "crash/empty_bike.h"
 
 #include "bike/moto_death.h"
+#include "engine/physics/spin.h"
 
 namespace game {
 
@@ -19,8 +20,7 @@ void EmptyBike::OnStart() {
 }
 
 void EmptyBike::Fall() {
-  const float side = engine::random::Value() < 0.5f ? -1.f : 1.f;
-  _spin = topples * Vector3(1, side, side);
+  _side = engine::random::Value() < 0.5f ? -1.f : 1.f;
   _time = 0;
   SetEnabled(true);
   Topple();
@@ -36,7 +36,20 @@ void EmptyBike::Topple() {
   StayWithCar();
   body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   body->velocity.y = std::min(body->velocity.y, mostUp);
-  body->angularVelocity = _spin;
+  if (_time < stands) return StandOnNose();
+  body->angularVelocity = topples * Vector3(1, _side, -_side);
+}
+
+void EmptyBike::StandOnNose() {
+  constexpr float Nearing = 0.07f, Quickest = 4;  // s, m/s
+  constexpr Vector3 FrontWheel{0, 0.33f, 0.72f};  // m, as high as it is large
+  const auto wanted = engine::FromEuler(noseDown, turned * _side, -leans * _side);
+  body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
+  const auto road = _physics->Raycast(body->Position() + engine::Up, -engine::Up, 3,
+                                      engine::LayerBit(Layer::Level));
+  if (!road) return;
+  const float height = road->point.y + FrontWheel.y - (body->Rotation() * FrontWheel).y;
+  body->velocity.y = engine::Clamp((height - body->Position().y) / Nearing, -Quickest, Quickest);
 }
 
 /// It has come to a stand inside the car that it hit: out where it came from, and along with it.

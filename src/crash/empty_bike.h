@@ -15,9 +15,12 @@ class EmptyBike : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
 
-  float together = 1.2f;                // s
-  float mostUp = 1, mostAside = 2;      // m/s; a car's corner would throw it over the lamps
-  engine::Vector3 topples{1, 1.2f, 3};  // rad/s: onto its nose, round, onto its side
+  float together = 1.2f;            // s
+  float mostUp = 1, mostAside = 2;  // m/s; a car's corner would throw it over the lamps
+  // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
+  float noseDown = 38, turned = 52, leans = 12;  // degrees
+  float stands = 0.45f;                          // s
+  engine::Vector3 topples{-1, 0.5f, 3};          // rad/s, then: down again, round, onto its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -28,12 +31,13 @@ class EmptyBike : public engine::Component {
  private:
   void Fall();
   void Topple();
+  void StandOnNose();
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
   float _time = 0;  // s since he was thrown off
-  engine::Vector3 _spin{0, 0, 0};
+  float _side = 1;  // to which it turns
 };
 
 }  // namespace game

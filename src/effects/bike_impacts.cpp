@@ -1,6 +1,7 @@
 #include "effects/bike_impacts.h"
 
 #include "bike/car_control.h"
+#include "bike/moto_death.h"
 #include "effects/car_sound.h"
 #include "effects/collision_sound.h"
 #include "effects/fall_sparks.h"
@@ -16,6 +17,11 @@ using engine::Vector3;
 
 void BikeImpacts::OnStart() {
   _isSeen = HasScreen(world);
+  if (death) death->Died.Add(this, &BikeImpacts::ShowFall);
+}
+
+void BikeImpacts::ShowFall() {
+  if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
 }
 
 /// When two bikes touch, the player's speaks for both.
@@ -36,7 +42,8 @@ void BikeImpacts::OnCollisionEnter(const Collision& collision) {
     else
       sound->HeadOn(Lerp(0.5f, 1.2f, strength), Lerp(1, 0.7f, strength));
   }
-  if (slowMotion && control->IsPlayer() && impulse > settings.slowMotionFrom)
+  const bool isRidden = !death || !death->IsDied();
+  if (slowMotion && isRidden && control->IsPlayer() && impulse > settings.slowMotionFrom)
     slowMotion->SlomoEffect(impulse > settings.strongSlowMotionFrom ? SlowMotion::Pulse::Strong
                                                                     : SlowMotion::Pulse::Light);
   if (!_isSeen || !burst) return;

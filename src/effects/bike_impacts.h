@@ -11,6 +11,7 @@ class CarControl;
 class CarSound;
 class CollisionSound;
 class FallSparks;
+class MotoDeath;
 class SlowMotion;
 
 /// Impulses in N s: 1250 for each m/s that the bike loses.
@@ -26,6 +27,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   // --- set by the template
   ImpactSettings settings;
   engine::Ref<CarControl> control;
+  engine::Ref<MotoDeath> death;
   engine::Ref<CarSound> sound;
   engine::Ref<SlowMotion> slowMotion;         // of the player
   engine::Ref<engine::ParticleSystem> burst;  // of a hit
@@ -43,6 +45,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   void OnUpdate() override;
 
  private:
+  void ShowFall();
   bool IsHeard(const engine::Collision& collision) const;
   void Hear(CollisionSound& thing);
   void Scrape(const engine::Collision& collision);

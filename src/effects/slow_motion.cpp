@@ -12,9 +12,12 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
   constexpr struct {
     float scale;
     double seconds;
-  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}};
+    double after = 0;  // s of the game: first he has to leave his bike
+  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.07f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
+  _from = Time::Now() + wanted.after;
+  _seconds = wanted.seconds;
   _until = Time::RealNow() + wanted.seconds;
   _isActing = true;
 }
@@ -23,6 +26,10 @@ void SlowMotion::OnUpdate() {
   constexpr float Done = 0.98f;
   // A pause stands above it.
   if (!_isActing || Time::Scale() == 0 || !_game->CanManageTimeScale) return;
+  if (Time::Now() < _from) {
+    _until = Time::RealNow() + _seconds;
+    return Time::SetScale(1);
+  }
   if (Time::RealNow() >= _until) _target = 1;
   // Downward at once, or the moment of the hit would be over.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;

@@ -11,7 +11,7 @@ struct FirebaseParameters;
 
 class SlowMotion : public engine::Component {
  public:
-  enum class Pulse { Light, Strong, Victory };
+  enum class Pulse { Light, Strong, Victory, Thrown };
 
   // --- set by the template
   float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
@@ -33,7 +33,8 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
-  double _until = 0;  // real time
+  double _from = 0;                 // of the game
+  double _seconds = 0, _until = 0;  // real time
   bool _isActing = false;
 };
 

@@ -1,6 +1,7 @@
 #include "riders/ragdoll.h"
 
 #include "bike/car_control.h"
+#include "engine/physics/spin.h"
 #include "road/layers.h"
 
 namespace game {
@@ -96,6 +97,8 @@ void Ragdoll::Push(Vector3 direction, float power) {
   Vector3 common = _figure->Velocity();
   if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
+  // The way his bike turns.
+  if (_carControl) _side = _carControl->body->angularVelocity.y < 0 ? -1.f : 1.f;
   StayNearBike();
   if (pushedBones.empty()) return;
   // He banks as well, the way he leans: flat in the air he would be a mere line.
@@ -116,6 +119,7 @@ void Ragdoll::OnPhysicsStep() {
   _flyTime += Time::Delta();
   StayNearBike();
   const Vector3 common = _figure->Velocity();
+  if (IsNearBike() && _flyTime < settings.turnTime) TurnForFilm();
   if (_flyTime < settings.spreadTime && _touchedRoadAt < 0) Spread();
   HoldTogether(common);
   Slow(common);
@@ -132,14 +136,27 @@ void Ragdoll::StayNearBike() {
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
   // Aside as well, or he would come down on it.
-  const Vector3 wanted{Sign(way.x) * settings.aside, apart.y,
-                       Clamp(apart.z, 0, settings.mostAhead)};
+  const Vector3 wanted{_side * settings.aside, apart.y, Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   const Vector3 along = glm::clamp(way, Least, Most) - way;
   for (const RagdollBone& bone : ragDollBones) {
     bone.body->velocity += wanted - apart;
     if (along != Zero) bone.body->SetPosition(bone.body->Position() + along);
+  }
+}
+
+void Ragdoll::TurnForFilm() {
+  constexpr float Nearing = 0.06f;  // s
+  constexpr Vector3 Front{0, 0.1f, 1};
+  const RigidBody& chest = *ragDollBones[ChestIndex].body;
+  const Quaternion wanted = LookRotation(Front, settings.headTo * Vector3(_side, 1, 1));
+  const Vector3 spin =
+      ClampLength(SpinToward(chest.Rotation(), wanted, Nearing), settings.turnSpeed);
+  const Vector3 more = spin - chest.angularVelocity, middle = RootHip()->WorldCenterOfMass();
+  for (const RagdollBone& bone : ragDollBones) {
+    bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
+    bone.body->angularVelocity += more;
   }
 }
 

@@ -27,8 +27,11 @@ struct RagdollSettings {
   // For a moment he flies over his bike and little faster: one picture holds both.
   float nearBike = 1.2f;                              // s
   float leastUp = 5.5f, mostAhead = 2, aside = 1.6f;  // of the bike
+  // He turns his back to whoever follows, and his head aside and down.
+  float turnTime = 0.3f, turnSpeed = 12;       // s, rad/s
+  engine::Vector3 headTo{0.85f, -0.3f, 0.3f};  // flying to the right
   float spreadTime = 0.7f;  // s; so long he throws arms and legs apart, until he lands
-  float spreadSpeed = 9;    // rad/s
+  float spreadSpeed = 16;   // rad/s
 
   float mostUp = 7;                    // a car's corner would throw him far higher
   float mostApart = 15;                // of a limb from the whole figure
@@ -98,6 +101,7 @@ class Ragdoll : public engine::Component {
   void Join(size_t index);
   bool IsNearBike() const;
   void StayNearBike();
+  void TurnForFilm();
   void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
@@ -111,6 +115,7 @@ class Ragdoll : public engine::Component {
   std::optional<engine::JointedFigure> _figure;
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
+  float _side = 1;  // to which he flies
   float _flyTime = 0, _stillTime = 0;
   bool _isFrozen = false;
 };

@@ -430,6 +430,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   bike.Child("Danger").Add<EnemyDangerEffect>().nearMissRegistrar = told.nearMisses;
   auto& impacts = bike.Add<BikeImpacts>();
   impacts.control = road.control;
+  impacts.death = road.death;
   impacts.sound = sound;
   impacts.slowMotion = bike.Add<SlowMotion>();
   ParticleLook burst = Sparks();
