@@ -45,6 +45,8 @@ def person(x, y, high, turn, coat, skin, chance):
         for s, pose in zip(SIDES, (left, right)):
             elbow, hand = ((s * a, b, c) for a, b, c in poses[pose])
             made += tube([(s * .22, 0, 1.36), elbow], (.065, .055), coat, 3, open_ends=True) + tube([elbow, hand], (.05, .045), skin, 3)
+    if detail.far():  # on a flat one nobody would look from behind
+        made += made.turned(180, "Z").moved(right=.03, ahead=.03)
     if chance.random() < .25:
         made += facing((.34, -.2, 2.08), (.10, .12), WARM_WHITE)
     return made.scaled(high, high, high).turned(0 if detail.far() else turn, "Z").moved(x, y)
@@ -54,7 +56,7 @@ def crowd():
     """12 m of people for the right side; they look at the road and at whoever comes. Every third jumps: he belongs
     to the part Jumping."""
     chance = random.Random(4)
-    coats = [Paint(c, kind=MATT) for c in ("#A8304C", "#E0A050", "#4A6AA8", "#2F8088", "#E9E3D6", "#8A50A0")]
+    coats = [Paint(c, kind=MATT) for c in ("#E8405C", "#FFB84A", "#5C92F0", "#38B8B0", "#FFF6E4", "#C070E0")]
     skins = [Paint(c, kind=MATT) for c in ("#C98F70", "#8A5A44", "#E0B090")]
     standing, jumping = Shape(), Shape()
     for row, count in ((0, 9), (1, 7)):
@@ -76,13 +78,13 @@ def finish_gate():
     """The markers Firework1 to 4 say where fireworks start."""
     low, high, half = 5.6, 7.5, 9.6
     board = box((0, .10, (low + high) / 2), (2 * half, .20, high - low), DARK)
-    front = letters("FINISH", 1.22, LIT_BONE, (0, -.03, (low + high) / 2), wide=1.05, roundness=3)
+    front = letters("FINISH", 1.44, WARM_WHITE, (0, -.03, (low + high) / 2), wide=1.02, roundness=3)
     for left in (-half + .42, half - .42 - 11 * .46):
         front += chequers(11, 4, .46, LIT_BONE, left, low + .03).moved(ahead=-.03)
     made = [board, front, front.turned(180, "Z").moved(ahead=.2)]  # the winner is seen from ahead
     made += [box((0, .08, up), (2 * half + .04, .28, .07), AMBER) for up in (low - .02, high + .02)]
     if not detail.far():
-        made += [box((-8.05 + i * 2.3, .08, high + .16), (.60, .16, .06), WARM_WHITE) for i in range(8)]
+        made += [box((-8.05 + i * 2.3, .08, high + .16), (1.1, .20, .10), WARM_WHITE) for i in range(8)]
     for s in SIDES:
         made += [tube([(s * 9.4, -.10, .2), (s * 9.4, -.10, high)], .10, BONE, 8), box((s * 9.4, 0, .20), (.95, 1.2, .40), DARK)]
         made.append(tube([(s * 9.4, .45, .2), (s * 9.4, .15, 5.2)], .05, IRON, 4))

@@ -4,6 +4,7 @@
 #include "camera/camera_orbit.h"
 #include "camera/camera_script.h"
 #include "camera/showroom_cameras.h"
+#include "camera/victory_camera.h"
 #include "content/game_factory.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
@@ -11,6 +12,7 @@
 #include "race/race.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
+#include "riders/rival_spacing.h"
 
 namespace game {
 
@@ -135,7 +137,27 @@ void CameraDirector::Show(StateType state) {
     case StateType::Death:
       return follower->DeathView(FlyingRider(), DeathTransit);
     case StateType::Victory:
-      return follower->VictoryView(_player);
+      follower->VictoryView(_player);
+      return BringOthers();
+  }
+}
+
+void CameraDirector::BringOthers() const {
+  constexpr float CloseBehind = 60, Second = 6, Apart = 6;  // m
+  const auto view = Get<VictoryCamera>();
+  if (!view) return;
+  const auto place = [](const auto& rival) { return rival->transform.Position().z; };
+  std::vector<engine::Ref<engine::SceneObject>> others;
+  for (const auto& rival : _race->rivals)
+    if (rival && !rival->Get<MotoDeath>()->IsDied() &&
+        std::abs(place(rival) - place(_player)) < CloseBehind)
+      others.push_back(rival);
+  std::ranges::sort(others, std::greater(), place);
+  float behind = Second;
+  for (const auto& rival : others) {
+    if (const auto spacing = rival->Get<RivalSpacing>())
+      spacing->RideAlong(view->PlaceOfSecond(behind));
+    behind += Apart;
   }
 }
 

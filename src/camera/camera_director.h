@@ -38,6 +38,8 @@ class CameraDirector : public engine::Component {
   bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
+  /// Rivals who are close behind the winner come into the picture of him.
+  void BringOthers() const;
   /// His hip, as long as he is off the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 

@@ -1,5 +1,6 @@
 #include "camera/turning_sun.h"
 
+#include "camera/victory_camera.h"
 #include "engine/render/graphics.h"
 
 namespace game {
@@ -12,32 +13,39 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two,
-  // and at the gate where the winner does not hide it.
-  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0, BesideTheWinner = 12;
+  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two.
+  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0;
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
   const bool mustChange = isSeenFromAside || size != 1;
   if (!mustChange && !_isChanged) return;
-  if (!_isChanged) {
-    _side = _graphics->air.SunSide;
-    _radius = _graphics->air.SunRadius;
-  }
+  engine::Atmosphere& air = _graphics->air;
+  if (!_isChanged)
+    _own = {air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
   const engine::Vector3 ahead = transform.Forward();
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
-  _graphics->air.SunSide = (isInLobby                      ? BeforeTheBike
-                            : state == StateType::DragRace ? BetweenRiders
-                            : state == StateType::Victory  ? BesideTheWinner
-                                                           : _side) +
-                           turn;
+  const bool hasWon = state == StateType::Victory;
+  air.SunSide = (isInLobby                      ? BeforeTheBike
+                 : state == StateType::DragRace ? BetweenRiders
+                 : hasWon                       ? winner->SunSide()
+                                                : _own.side) +
+                turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
+  constexpr float ThroughLongLens = 1.3f;            // which enlarges it already
   constexpr float Smallest = 0.003f;                 // without a disc there would be no light
-  _graphics->air.SunRadius =
-      std::max(size, Smallest) * _radius *
-      engine::Lerp(1, Portrait, engine::Clamp01(std::abs(turn) / FullyAside));
+  air.SunRadius = std::max(size, Smallest) * _own.radius *
+                  engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
+                               engine::Clamp01(std::abs(turn) / FullyAside));
+
+  // His edges burn, and less falls on him from before. The path on the road stays golden.
+  constexpr float Path = 0.6f, FromBefore = 0.6f, Edges = 1.5f;
+  const float edges = hasWon ? Edges : 1;
+  air.SunStrength = _own.strength * (hasWon ? Path : 1);
+  air.RiderLightStrength = _own.riderLight * (hasWon ? FromBefore : 1);
+  air.RimWarm = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
 }
 
 }  // namespace game

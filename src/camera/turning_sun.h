@@ -1,9 +1,10 @@
 // Races lead toward the sun, but the start and a crash are seen from other sides. There the sky
 // turns with the camera, so that the sun always stands behind whoever is shown; when the camera has
 // swung round to the race, all is in its place again. Seen from aside the sun is larger: it has to
-// burn between two riders. Beside the camera.
+// burn between two riders. The winner comes out of its light. Beside the camera.
 #pragma once
 #include "camera/camera_follower.h"
+#include "engine/math.h"
 
 namespace engine {
 class Graphics;
@@ -11,10 +12,13 @@ class Graphics;
 
 namespace game {
 
+class VictoryCamera;
+
 class TurningSun : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraFollower> follower;
+  engine::Ref<VictoryCamera> winner;
 
   /// A share of its size; 0: only its light is seen.
   float size = 1;
@@ -25,8 +29,12 @@ class TurningSun : public engine::Component {
 
  private:
   engine::Graphics* _graphics = nullptr;  // none where nobody draws
-  float _side = 0;                        // degrees to the right of the road, as the level has it
-  float _radius = 0;                      // degrees, as the level has it
+  struct {
+    float side = 0;    // degrees to the right of the road
+    float radius = 0;  // degrees
+    float strength = 0, riderLight = 0;
+    engine::Color rim;
+  } _own;  // as the level has it
   bool _isChanged = false;
 };
 

@@ -1,28 +1,64 @@
 #include "camera/victory_camera.h"
 
+#include "camera/free_part.h"
 #include "engine/physics/rigid_body.h"
+#include "engine/render/camera.h"
 
 namespace game {
+
+using engine::DegreesToRadians, engine::RadiansToDegrees;
+using engine::Vector3;
 
 void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _bike = bike ? bike->Get<engine::RigidBody>() : nullptr;
   if (!_bike) return;
-  const float lane = _bike->Position().x - word;
-  const float right = asideByLane * lane + aside;
-  const bool isOverRoad = _bike->Position().x + right < mostRight;
-  _aside = lane > seenFromTheRight && isOverRoad ? right : right - 2 * aside;
+  const float x = _bike->Position().x;
+  _gate = _bike->Position().z;
+  _side = x > word ? 1 : -1;
+  const float eye = x + Aside(x, Typical);
+  if (eye > mostRight || eye < mostLeft) _side = -_side;
   _isNew = true;
+}
+
+/// Each step to the side also turns the view of the word, but less.
+float VictoryCamera::Aside(float x, float way) const {
+  constexpr int Steps = 6;
+  const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
+  const float toGate = ahead + std::max(way, Typical);
+  float aside = 0;
+  for (int i = 0; i < Steps; ++i)
+    aside = ahead * std::tan(std::atan((x + aside - word) / toGate) + _side * between);
+  return aside;
+}
+
+Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
+  if (!_bike) return {0, 0, -behind};
+  const float aside = Aside(_bike->Position().x, Typical);
+  const float toSecondFromRoad = std::atan(aside / ahead) - _side * toSecond * DegreesToRadians;
+  return {aside - std::tan(toSecondFromRoad) * (ahead + behind), 0, -behind};
 }
 
 void VictoryCamera::FixedCalculate() {
   if (!_bike) return;
   IsCut = std::exchange(_isNew, false);
   // Where the bike will be when this step is drawn.
-  const engine::Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
-  Position = bike + engine::Vector3(_aside, above, ahead);
-  Rotation = engine::LookRotation(bike + engine::Up * lookHeight - Position) *
-             engine::AngleAxis(std::copysign(roll, _aside), engine::Forward);
-  FieldOfView = fieldOfView;
+  const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
+  const float aside = Aside(bike.x, bike.z - _gate);
+  Position = bike + Vector3(aside, above, ahead);
+  const float toHim = 180 + std::atan(aside / ahead) * RadiansToDegrees;
+  Rotation = engine::AngleAxis(toHim - _side * besideMiddle, engine::Up) *
+             engine::AngleAxis(-raised, engine::Right) *
+             engine::AngleAxis(-_side * roll, engine::Forward);
+  FieldOfView = FittedFieldOfView();
+}
+
+/// On a longer screen word and rider are still seen whole.
+float VictoryCamera::FittedFieldOfView() const {
+  const auto camera = Get<engine::Camera>();
+  if (!camera) return fieldOfView;
+  const FittedView fitted = FitToFreePart({}, fieldOfView, *camera);
+  const float opening = std::tan(fitted.fieldOfView / 2 * DegreesToRadians);
+  return 2 * std::atan(opening * fitted.farther) * RadiansToDegrees;
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
-// He has won: for a moment he is seen from ahead, near and low, with the gate, the crowd and the
-// paper rain behind him. Whichever lane he has taken, the eye stands where the gate's word is read
-// beside him.
+// He has won: for a moment he is seen from ahead, near and low, with the sun, the gate, the crowd
+// and the paper rain behind him, and beside him whoever comes second. The eye stands so far to the
+// side that the gate's word is read beside him, whichever lane he has taken; as he rolls away from
+// the gate it goes round to his front.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -16,22 +17,38 @@ class VictoryCamera : public engine::Component,
                       public IFixedUpdateCalculator {
  public:
   // --- set by the template; m and degrees
-  float ahead = 4.1f, above = 0.6f;
-  float aside = 0.9f;          // to the left: there the crowd is behind him, too
-  float asideByLane = 0.125f;  // more to the right for each metre that he is right of the word
-  float word = -4;             // x of its middle
-  float seenFromTheRight = 3;  // m right of the word, if there is still road for the eye
-  float mostRight = 4;         // x
-  float lookHeight = 1.35f;
-  float fieldOfView = 55;
-  float roll = 6;  // away from his lean
+  float ahead = 6.5f, above = 0.7f;
+  float mostLeft = -13, mostRight = 5;  // x: on the shoulder, before the rail
+  float word = -4;                      // x of its middle
+  // As the eye sees them, from him:
+  float toWord = 9.7f;             // over his raised arm
+  float toWordPastHisLeft = 7.8f;  // there is none
+  float toSecond = 10;
+  // In the picture:
+  float besideMiddle = 3.9f;  // he
+  float sunBesideMiddle = 2;  // on the other side
+  float raised = 4;
+  float fieldOfView = 38;  // a long lens: sun and gate are large
+  float roll = 2;          // away from his lean
+
+  /// Where one rides who is so far behind the winner, and seen beside him; from the winner.
+  engine::Vector3 PlaceOfSecond(float behind) const;
+  /// Degrees to the right of the picture's middle.
+  float SunSide() const { return -_side * sunBesideMiddle; }
 
   void Follow(engine::Ref<engine::SceneObject> bike) override;
   void FixedCalculate() override;
 
  private:
+  /// m behind the gate: nearer to it the eye would have to leave the road.
+  static constexpr float Typical = 25;
+  /// Where the eye stands, m to his left, if he is there and has come so far from the gate.
+  float Aside(float x, float way) const;
+  float FittedFieldOfView() const;
+
   engine::Ref<engine::RigidBody> _bike;
-  float _aside = 0;  // of the bike
+  float _gate = 0;  // z
+  float _side = 1;  // of him, on which the eye stands: 1 is the right of the road
   bool _isNew = false;
 };
 

@@ -14,6 +14,7 @@
 #include "finish/lose_game_window.h"
 #include "hud/racer_info.h"
 #include "race/race.h"
+#include "road/red_wall_service.h"
 #include "traffic/car_enemy_spawner.h"
 #include "ui/window_service.h"
 
@@ -83,6 +84,7 @@ void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
   if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
+  if (const auto wall = player.Get<RedWallIntensity>()) wall->SetEnabled(false);
   if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
 }
 

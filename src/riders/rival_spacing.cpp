@@ -1,6 +1,7 @@
 #include "riders/rival_spacing.h"
 
 #include "bike/car_steer.h"
+#include "engine/render/trail_renderer.h"
 #include "race/race.h"
 
 namespace game {
@@ -33,11 +34,36 @@ void RivalSpacing::PassAtADistance() {
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
+/// A cut has just been made: nobody sees him come there.
+void RivalSpacing::RideAlong(Vector3 fromWinner) {
+  constexpr float Slow = 25;  // m/s: nobody brakes as hard as that
+  const auto player = mind->PlayerBike();
+  if (!player || control->IsDead() || player->body->velocity.z < Slow) return;
+  _fromWinner = fromWinner;
+  // Where the winner has been the road is, also on a slope.
+  const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);
+  control->body->Teleport({player->body->Position() + Vector3(fromWinner.x, way.y, fromWinner.z),
+                           player->body->Rotation()});
+  control->body->velocity = player->body->velocity;
+  for (const auto& light : control->object.GetAllInChildren<engine::TrailRenderer>())
+    light->Clear();
+}
+
+void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
+  constexpr float Eagerness = 4, Most = 12;  // m/s for each metre that is missing, and at most
+  const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
+  const auto hurry = [](float way) { return Clamp(way * Eagerness, -Most, Most); };
+  Vector3& own = control->body->velocity;
+  own.x = winner.velocity.x + hurry(missing.x);
+  own.z = winner.velocity.z + hurry(missing.z);
+}
+
 /// His engine is off, and without its pull a bike hardly obeys its handlebar: whoever came over to
 /// the winner's lane when the race ended would roll on into it.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
+  if (_fromWinner) return KeepPlace(*player->body);
   constexpr float Past = 15;                    // m ahead of him
   constexpr float Eagerness = 4, Sideways = 6;  // m/s for each metre that is missing, and at most
   const Vector3 way = control->body->Position() - player->body->Position();

@@ -2,6 +2,8 @@
 // fly; so that nobody sees it, each leaves the other half of the room that is missing, and nobody
 // changes lanes through his neighbour.
 #pragma once
+#include <optional>
+
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 #include "riders/rival_mind.h"
@@ -28,17 +30,22 @@ class RivalSpacing : public engine::Component {
 
   /// The race is over, and the winner is filmed: nobody rides through the picture of him.
   void PassAtADistance();
+  /// From now on he rolls out so far from the winner (m), in the picture of him. One who is slow is
+  /// passed all the same.
+  void RideAlong(engine::Vector3 fromWinner);
 
  protected:
   void OnUpdate() override;
   void OnPhysicsStep() override;
 
  private:
+  void KeepPlace(const engine::RigidBody& winner);
   /// How far to the side for the other, m; he also counts as somebody beside him.
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
   bool _isRaceOver = false;
+  std::optional<engine::Vector3> _fromWinner;
   float _side = 0;  // of the winner, on which he passes him: -1 or 1
 };
 

@@ -9,7 +9,7 @@ namespace game {
 using engine::Vector3;
 
 void Crowd::OnStart() {
-  constexpr float GroupLength = 12, First = -18, Last = 42;  // m along the road, from the gate
+  constexpr float GroupLength = 12, First = -12, Last = 48;  // m along the road, from the gate
   constexpr float BehindRail = 0.4f;                         // m: before hedges and benches
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
@@ -26,7 +26,8 @@ void Crowd::OnStart() {
       if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
-      people.transform.SetLocalScale({side, 1, 1});  // both sides look at whoever comes
+      // Both sides look at whoever comes; behind the gate they look after the winner.
+      people.transform.SetLocalScale({side, 1, z < gate ? 1.f : -1.f});
       engine::AddModel(people, *models.Get("road/crowd"),
                        {.simple = models.GetFar("road/crowd").get()});
       if (const auto jumping = people.Find("Jumping")) _jumping.push_back(jumping);

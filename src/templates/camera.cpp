@@ -37,9 +37,12 @@ void DrawCamera(engine::SceneObject& camera) {
   duel.covered = {.above = 900};  // the dial
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
-  host.victoryView = camera.Add<VictoryCamera>();
+  auto& winner = camera.Add<VictoryCamera>();
+  host.victoryView = winner;
   camera.Add<CameraDirector>().follower = host;
-  camera.Add<TurningSun>().follower = host;
+  auto& sun = camera.Add<TurningSun>();
+  sun.follower = host;
+  sun.winner = winner;
 }
 
 /// Near and low, along the road into the sun; the bike stands across it.

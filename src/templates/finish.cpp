@@ -18,8 +18,8 @@ namespace {
 
 constexpr float MiddleOfRoad = -4;  // m, of all four lanes
 
-/// Paper of one colour that flutters down over the road.
-ParticleLook Confetti(Color color) {
+/// Paper of one colour, or glitter, that flutters down over the road.
+ParticleLook Confetti(Color color, float glow) {
   ParticleLook look;
   look.rate = 90;
   look.burst = 170;
@@ -34,6 +34,7 @@ ParticleLook Confetti(Color color) {
   look.gravity = 0.12f;
   look.drag = 0.9f;
   look.stretch = 0.12f;
+  look.glow = glow;
   return look;
 }
 
@@ -42,6 +43,7 @@ ParticleLook Confetti(Color color) {
 void DrawFireworks(SceneObject& gate) {
   constexpr float First = 20, Apart = -30, Aside = 30;  // m
   constexpr int Sources = 6;
+  constexpr float Glitter = 3;  // the gold among the paper shines
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
@@ -63,9 +65,10 @@ void DrawFireworks(SceneObject& gate) {
   view.confetti->look.rate = 0;
   for (const float z : {12.f, 45.f, 85.f, 125.f})
     for (const Color& color : {colors[0], colors[1], colors[2]}) {
+      const float glow = color == colors[0] ? Glitter : 0;
       auto& cloud = confetti.Child("Cloud");
       cloud.transform.SetLocalPosition({0, 0, z});
-      cloud.Add<ParticleSystem>().look = Confetti(color);
+      cloud.Add<ParticleSystem>().look = Confetti(color, glow);
     }
   for (int i = 0; i < Sources; ++i) view.audioSources.push_back(show.Add<engine::AudioSource>());
   view.shotSounds = {"sounds/Salvo1.ogg", "sounds/Salvo2.ogg", "sounds/Salvo3.ogg"};

@@ -283,24 +283,29 @@ TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_th
 }
 
 TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
-  constexpr Vector3 Word{-4, 6.5f, -37};  // m; the gate, when he has rolled on a little
-  constexpr float HalfWord = 1.85f, HalfRider = 0.3f;
+  constexpr float Middle = -4, High = 6.5f, HalfWord = 2.1f, HalfRider = 0.3f;  // m
   for (const float x : {-10.f, -6.f, -4.f, -2.f, 0.f, 2.f, 3.f}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
-    stage.Frames(3);
-    const View view = camera->camera->GetView();
-    const Vector3 rider = bike->transform.Position() + 1.3f * Up;
-    const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
-    // His right is on the left.
-    const float left = column(Word + HalfWord * Right), right = column(Word - HalfWord * Right);
-    EXPECT_GT(left, -1) << x;
-    EXPECT_LT(right, 1) << x;
-    EXPECT_TRUE(right < column(rider + HalfRider * Right) ||
-                left > column(rider - HalfRider * Right))
-        << "he hides it, from " << x;
-    EXPECT_LT(view.eye.position.x, 4) << "beside the road";
+    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // he rolls on
+      bike->body->SetPosition({x, 0, way});
+      stage.Frames(3);
+      const View view = camera->camera->GetView();
+      const Vector3 rider = bike->transform.Position() + 1.3f * Up;
+      const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
+      const Vector3 word{Middle, High, 0};
+      // His right is on the left.
+      const float left = column(word + HalfWord * Right), right = column(word - HalfWord * Right);
+      EXPECT_GT(left, -1) << x << ", " << way;
+      EXPECT_LT(right, 1) << x << ", " << way;
+      EXPECT_TRUE(right < column(rider + HalfRider * Right) ||
+                  left > column(rider - HalfRider * Right))
+          << "he hides it, from " << x << ", " << way;
+      EXPECT_LT(std::abs(column(rider)), 0.6f) << x << ", " << way;
+      EXPECT_LT(view.eye.position.x, 5.5f) << "in the rail";
+      EXPECT_GT(view.eye.position.x, -13.5f) << "in the rail";
+    }
     bike->object.Destroy();
     stage.Frames(1);
   }
