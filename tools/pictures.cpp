@@ -12,6 +12,7 @@
 // after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
 // before it. The big moments have names, and 3@crash+0.2 lies 0.2 s after one; any picture may have
 // another size, `clean` leaves out the interface, and seed7 rides a big moment with other chances.
+// A race that is lost there is ridden anew with the next ones.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
@@ -207,6 +208,10 @@ class Ride {
   void Win() {
     Until(IsIn<game::LevelStates::End>());
     Run(0.7f);
+  }
+  bool HasLost() {
+    const auto& race = _game.services.Get<game::Race>();
+    return race.IsOver() && race.result != game::RaceResult::Won;
   }
   void LetGo() {
     _pilot.reset();
@@ -536,13 +541,17 @@ void TakeBigMoments(std::span<const std::string_view> wanted, const std::filesys
       if (!word.substr(0, plus).ends_with(moment.name) ||
           std::from_chars(word.data(), word.data() + word.size(), level).ec != std::errc())
         continue;
-      Ride ride(level, seed, quality, ReadSize(wanted));
-      moment.wait(ride, level);
-      if (plus < word.size()) ride.Run(std::stof(std::string(word.substr(plus + 1))));
-      if (IsAsked(wanted, "clean")) ride.LeaveOutInterface();
-      ride.Take().SaveJpg(folder / fmt::format("{}.jpg", word));
-      fmt::print("{}: {} triangles, {} in all passes\n", word, ride.Drawn().triangles,
-                 ride.Drawn().allTriangles);
+      std::optional<Ride> ride;
+      for (unsigned chances = seed; !ride || ride->HasLost(); ++chances) {
+        ride.reset();
+        ride.emplace(level, chances, quality, ReadSize(wanted));
+        moment.wait(*ride, level);
+      }
+      if (plus < word.size()) ride->Run(std::stof(std::string(word.substr(plus + 1))));
+      if (IsAsked(wanted, "clean")) ride->LeaveOutInterface();
+      ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));
+      fmt::print("{}: {} triangles, {} in all passes\n", word, ride->Drawn().triangles,
+                 ride->Drawn().allTriangles);
     }
 }
 

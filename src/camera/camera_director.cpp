@@ -32,6 +32,7 @@ void CameraDirector::OnUpdate() {
   const bool isNew = player && player != _player;  // a race begun anew has another bike
   if (isNew) Meet(*player);
   if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
+  if (_last == StateType::Victory) PlaceOthers();
   const StateType wanted = Wanted();
   if (wanted == StateType::Unknown || (wanted == _last && !isNew)) return;
   _last = wanted;
@@ -138,25 +139,29 @@ void CameraDirector::Show(StateType state) {
       return follower->DeathView(FlyingRider(), DeathTransit);
     case StateType::Victory:
       follower->VictoryView(_player);
-      return BringOthers();
+      FindOthers();
+      return PlaceOthers();
   }
 }
 
-void CameraDirector::BringOthers() const {
-  constexpr float CloseBehind = 60, Second = 6, Apart = 6;  // m
-  const auto view = Get<VictoryCamera>();
-  if (!view) return;
+void CameraDirector::FindOthers() {
+  constexpr float CloseBehind = 60, Since = 2;  // m; a faster one has come so far since the gate
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
-  std::vector<engine::Ref<engine::SceneObject>> others;
-  for (const auto& rival : _race->rivals)
-    if (rival && !rival->Get<MotoDeath>()->IsDied() &&
-        std::abs(place(rival) - place(_player)) < CloseBehind)
-      others.push_back(rival);
-  std::ranges::sort(others, std::greater(), place);
+  _others.clear();
+  for (const auto& rival : _race->rivals) {
+    if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
+    const float way = place(_player) - place(rival);
+    if (way < CloseBehind && way > (_race->place == 1 ? -Since : 0)) _others.push_back(rival);
+  }
+  std::ranges::sort(_others, std::greater(), place);
+}
+
+void CameraDirector::PlaceOthers() const {
+  constexpr float Second = 5, Apart = 6;  // m
   float behind = Second;
-  for (const auto& rival : others) {
-    if (const auto spacing = rival->Get<RivalSpacing>())
-      spacing->RideAlong(view->PlaceOfSecond(behind));
+  for (const auto& rival : _others) {
+    if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)
+      spacing->RideAlong(Get<VictoryCamera>()->PlaceOfSecond(behind));
     behind += Apart;
   }
 }

@@ -38,8 +38,9 @@ class CameraDirector : public engine::Component {
   bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
-  /// Rivals who are close behind the winner come into the picture of him.
-  void BringOthers() const;
+  /// Rivals who are close behind the winner come into the picture of him, and stay there.
+  void FindOthers();
+  void PlaceOthers() const;
   /// His hip, as long as he is off the bike.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 
@@ -50,6 +51,7 @@ class CameraDirector : public engine::Component {
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
+  std::vector<engine::Ref<engine::SceneObject>> _others;  // behind the winner, the next one first
   StateType _last = StateType::Unknown;
   size_t _raceView = 0;  // of those that the camera key goes through
   struct {

@@ -33,7 +33,8 @@ float VictoryCamera::Aside(float x, float way) const {
 
 Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
   if (!_bike) return {0, 0, -behind};
-  const float aside = Aside(_bike->Position().x, Typical);
+  const Vector3 bike = _bike->Position();
+  const float aside = Aside(bike.x, bike.z - _gate);
   const float toSecondFromRoad = std::atan(aside / ahead) - _side * toSecond * DegreesToRadians;
   return {aside - std::tan(toSecondFromRoad) * (ahead + behind), 0, -behind};
 }

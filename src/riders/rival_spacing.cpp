@@ -34,11 +34,13 @@ void RivalSpacing::PassAtADistance() {
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
-/// A cut has just been made: nobody sees him come there.
+/// At first a cut has just been made: nobody sees him come there.
 void RivalSpacing::RideAlong(Vector3 fromWinner) {
   constexpr float Slow = 25;  // m/s: nobody brakes as hard as that
   const auto player = mind->PlayerBike();
-  if (!player || control->IsDead() || player->body->velocity.z < Slow) return;
+  if (!player || control->IsDead()) return;
+  if (_fromWinner) return void(_fromWinner = fromWinner);
+  if (player->body->velocity.z < Slow) return;
   _fromWinner = fromWinner;
   // Where the winner has been the road is, also on a slope.
   const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);

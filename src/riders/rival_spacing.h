@@ -30,8 +30,8 @@ class RivalSpacing : public engine::Component {
 
   /// The race is over, and the winner is filmed: nobody rides through the picture of him.
   void PassAtADistance();
-  /// From now on he rolls out so far from the winner (m), in the picture of him. One who is slow is
-  /// passed all the same.
+  /// From now on he rolls out so far from the winner (m), in the picture of him; it may change. One
+  /// who is slow is passed all the same.
   void RideAlong(engine::Vector3 fromWinner);
 
  protected:

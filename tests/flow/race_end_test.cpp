@@ -354,6 +354,27 @@ TEST(Gate, who_is_changing_lanes_then_still_passes_the_winner_with_room) {
   EXPECT_GT(room, 1.5f);
 }
 
+TEST(Gate, the_second_rides_in_the_picture_of_the_winner_and_never_past_him) {
+  RunningRace race(Level(5));
+  race.PutBehindGate(race.Bike());
+  auto& player = *race.Bike().Get<engine::RigidBody>();
+  auto& rival = *race.Rival().Get<engine::RigidBody>();
+  player.velocity = {0, 0, 60};
+  rival.SetPosition(player.Position() + engine::Vector3(-3, 0, -25));
+  rival.velocity = {0, 0, 90};
+  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  race.Run(0.1);
+  const auto& eye = race.game.world.Find<engine::Camera>()->transform;
+  for (int i = 0; i < 15; ++i) {
+    race.Run(0.1);
+    const engine::Vector3 place = eye.PointToLocal(rival.Position());
+    const float ahead = engine::Distance(eye.Position(), player.Position());
+    EXPECT_GT(place.z, ahead + 3) << "he hides the winner";
+    EXPECT_LT(place.z, ahead + 9);
+    EXPECT_LT(std::abs(place.x / place.z), 0.19f) << "he is beside the picture";
+  }
+}
+
 // --- pauses
 
 TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
