@@ -87,13 +87,7 @@ class Ride {
   }
   void LeaveOutInterface() { _hasInterface = false; }
   Picture Take() {
-    if (!_hasInterface) {
-      for (const auto& words : _game.world.FindAll<WorldText>()) words->object.SetActive(false);
-      // Road signs say again what they left to the interface.
-      for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
-      for (const auto& piece : _game.world.FindAll<game::RoadPiece>())
-        for (const size_t words : piece->words) piece->things[words].share = 1;
-    }
+    if (!_hasInterface) ClearWords();
     const float speed = Time::Scale();
     Time::SetScale(0);
     for (int i = 0; i < 16; ++i) Frame(true);  // a new sky comes strip by strip
@@ -247,6 +241,14 @@ class Ride {
   }
 
  private:
+  /// Names over riders go; road signs say again what they left to the interface.
+  void ClearWords() {
+    for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
+    for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
+    for (const auto& piece : _game.world.FindAll<game::RoadPiece>())
+      for (const size_t words : piece->words) piece->things[words].share = 1;
+  }
+
   Ride(const app::GameSetup& setup, unsigned seed, const Quality& quality, Size size)
       : _size(size), _game(setup) {
     random::Seed(seed);

@@ -81,6 +81,9 @@ def overpass(exits=False):
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
         made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
+    if not detail.far():  # whoever rides below sees a lit ceiling
+        for y in (-1.35, 1.35, 4.0):
+            made += [facing((x, y - .27, clear + .40), (1.9, .14), WARM_WHITE) for x in (-8, -4, 0, 4, 8)]
     for i in range(spans + 1):
         x = (i - spans / 2) * span
         sides = 5 if detail.far() else 14 if abs(x) < 50 else 8

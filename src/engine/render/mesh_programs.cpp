@@ -231,6 +231,13 @@ out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
 uniform sampler2D mirror;  // root of a quarter of the light
 
+/// m of a patch of grit at speed; how much streaks and spots show in the sun's path.
+#ifdef BLURRED  // narrow streaks would be scratches
+const vec2 Streak = vec2(5.0, 30.0), Spots = vec2(0.7, 0.9);
+#else
+const vec2 Streak = vec2(2.4, 36.0), Spots = vec2(1.4, 0.0);
+#endif
+
 void main() {
   vec3 n = vec3(0.0, 1.0, 0.0);
   float far = length(place);
@@ -238,7 +245,7 @@ void main() {
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
   // Speed draws the grit out along the road: seen so, it costs nothing.
-  vec2 fine = texture(grain, ground / vec2(5.0, 30.0)).gb;
+  vec2 fine = texture(grain, ground / Streak).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
 #endif
@@ -281,7 +288,7 @@ void main() {
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
-  lit += seen * strength * MIRROR_STRENGTH;
+  lit += seen * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
 
   // The sun's path: a long streak toward the eye.
   vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
@@ -292,7 +299,7 @@ void main() {
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
   path.g *= 1.0 - 0.32 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.95 + 0.9 * fine.y) * (1.0 + 0.06 * air.w * q) / (q * q) * sunlit);
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.06 * air.w * q) / (q * q) * sunlit);
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
@@ -350,6 +357,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add(!isGround && (!_quality.hasLightPerPixel || (variant & Mirrored)), "PER_VERTEX");
   add(_quality.hasShadowMap && !(variant & (Mirrored | DepthOnly | Unshaded)), "SHADOWS");
   add((variant & Road) && hasMirror, "MIRROR");
+  add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
