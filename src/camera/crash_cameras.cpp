@@ -51,7 +51,7 @@ void MotoDeathCamera::OnExit() {
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = -Step;
-  _risen = _rest = _side = 0;
+  _risen = _rest = _beside = 0;
   _pushed = engine::Zero;
   _speeds = {};
   if (!target) return;
@@ -90,11 +90,8 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
-    if (_side == 0) _side = side;
-    if (HeightBeside(bike, hip, velocity, _side) > 0 &&
-        HeightBeside(bike, hip, velocity, -_side) <= 0)
-      _side = -_side;
-    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _side * besideBoth, rate * Step);
+    ChooseSide(bike, hip, velocity);
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _beside, rate * Step);
     _above = Lerp(_above, aboveRoad, rate * Step);
   } else {
     _behind = behind + backForHeight * _risen;
@@ -104,9 +101,24 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   }
 }
 
-/// Most things that come can be let by there, and the eye stays low before the sky.
-float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity, float side) const {
-  const float x = (bike.x + hip.x) / 2 + side * besideBoth;
+/// Most things that come can be let by somewhere, and the eye stays low before the sky.
+void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
+  // First where the car that stopped the bike stands beside it, and not behind.
+  if (_time < Step / 2) _beside = _turn * besideBoth;
+  float lowest = HeightBeside(bike, hip, velocity, _beside);
+  if (lowest <= 0) return;
+  for (const float share : {1.f, 0.5f, 0.f, -0.5f, -1.f, 1.5f, -1.5f}) {
+    const float beside = _turn * besideBoth * share;
+    const float height = HeightBeside(bike, hip, velocity, beside);
+    if (height >= lowest) continue;
+    lowest = height;
+    _beside = beside;
+  }
+}
+
+float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
+                                    float beside) const {
+  const float x = (bike.x + hip.x) / 2 + beside;
   return HeightToClear({Clamp(x, farthestLeft, farthestRight), hip.y, hip.z - _behind}, velocity,
                        foresees);
 }
@@ -131,7 +143,10 @@ void MotoDeathCamera::FixedCalculate() {
 
   const float road = Road(hip);
   if (IsCut) _risen = 0;  // what stood in the way before does not here
-  StayBehind(bike, hip, velocity, hip.y - road, rate);
+  if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
+  // His own is not known at once.
+  const Vector3 common = body && isTogether ? body->velocity : velocity;
+  StayBehind(bike, hip, common, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
@@ -143,7 +158,7 @@ void MotoDeathCamera::FixedCalculate() {
   const float now = HeightToClear(Position, its, 2 * Step);
   // Half that time is enough to step aside.
   float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
-  if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, velocity, _side));
+  if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
   _risen = engine::MoveTowards(_risen, std::max(0.f, soon - _above),
                                (IsCut                    ? INFINITY

@@ -26,7 +26,7 @@ class MotoDeathCamera : public engine::Component,
   // --- set by the template; m, degrees, seconds; rates are shares a second
   // Rider and bike together.
   float together = 0.8f;
-  float behindBoth = 4.6f, aboveRoad = 0.7f, besideBoth = 1.6f;
+  float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
   float edge = 1.5f;                           // times as wide as both need, at most
@@ -60,6 +60,8 @@ class MotoDeathCamera : public engine::Component,
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
   void OnExit() override;
+  /// -1 left, 1 right: where its bike leaves the sky free for the sun.
+  float OpenSide() const { return _turn; }
 
  protected:
   void OnStart() override;
@@ -69,9 +71,10 @@ class MotoDeathCamera : public engine::Component,
   engine::Vector3 SpeedOf(engine::Vector3 hip);
   void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
                   float rate);
-  /// m above the road that it needs on that side of both.
+  void ChooseSide(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity);
+  /// m above the road that it needs so far beside both.
   float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
-                     float side) const;
+                     float beside) const;
   float Road(engine::Vector3 place) const;
   /// m above the road, so that nothing there touches the camera until then. It moves, too.
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
@@ -92,7 +95,8 @@ class MotoDeathCamera : public engine::Component,
   float _time = 0;                            // s since he was thrown off
   float _behind = 0, _aside = 0, _above = 0;  // m
   float _risen = 0;                           // m over what stands in the way
-  float _side = 0;                            // of both: -1 left, 1 right, 0 not chosen yet
+  float _turn = 1;                            // of the bike: -1 to the left, 1 to the right
+  float _beside = 0;                          // m to the right of both
   float _rest = 0;                            // 0 as long as he tumbles, 1 when he lies
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
   std::array<engine::Vector3, 3> _speeds{};  // of the last steps

@@ -1,5 +1,6 @@
 #include "camera/turning_sun.h"
 
+#include "camera/crash_cameras.h"
 #include "camera/victory_camera.h"
 #include "engine/render/graphics.h"
 
@@ -15,6 +16,7 @@ void TurningSun::OnLateUpdate() {
   const StateType state = follower->State();
   // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two.
   constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0;
+  const auto fall = state == StateType::Death ? Get<MotoDeathCamera>() : nullptr;
   const bool isInLobby = state == StateType::Garage;
   const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
@@ -31,6 +33,7 @@ void TurningSun::OnLateUpdate() {
   air.SunSide = (isInLobby                      ? BeforeTheBike
                  : state == StateType::DragRace ? BetweenRiders
                  : hasWon                       ? winner->SunSide()
+                 : fall                         ? _own.side * fall->OpenSide()
                                                 : _own.side) +
                 turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road

@@ -20,7 +20,7 @@ void EmptyBike::OnStart() {
 }
 
 void EmptyBike::Fall() {
-  _side = engine::random::Value() < 0.5f ? -1.f : 1.f;
+  _side = SideOfCar();
   _time = 0;
   SetEnabled(true);
   Topple();
@@ -34,10 +34,29 @@ void EmptyBike::OnPhysicsStep() {
 
 void EmptyBike::Topple() {
   StayWithCar();
-  body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   body->velocity.y = std::min(body->velocity.y, mostUp);
+  if (_time < glances)
+    body->velocity.x = -_side * glancesOff;
+  else
+    body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   if (_time < stands) return StandOnNose();
   body->angularVelocity = topples * Vector3(1, _side, -_side);
+}
+
+/// Straight behind it, the road has more room on the other side.
+float EmptyBike::SideOfCar() const {
+  constexpr Vector3 Reach{4, 2, 8};  // m
+  constexpr float Straight = 0.4f;   // m
+  const Vector3 place = body->Position();
+  float nearest = INFINITY, side = engine::Sign(place.x);
+  for (const auto& car :
+       _physics->OverlapBox(place + engine::Up, Reach, engine::NoRotation, Cars)) {
+    const Vector3 way = car->WorldBounds().Center() - place;
+    if (std::abs(way.z) > nearest) continue;
+    nearest = std::abs(way.z);
+    side = engine::Sign(std::abs(way.x) < Straight ? place.x : way.x);
+  }
+  return side;
 }
 
 void EmptyBike::StandOnNose() {

@@ -15,10 +15,11 @@ class EmptyBike : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
 
-  float together = 1.2f;            // s
-  float mostUp = 1, mostAside = 2;  // m/s; a car's corner would throw it over the lamps
+  float together = 1.2f;                  // s
+  float glancesOff = 4, glances = 0.25f;  // m/s, s: past the car, toward which it turns
+  float mostUp = 1, mostAside = 2;        // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
-  float noseDown = 38, turned = 52, leans = 12;  // degrees
+  float noseDown = 34, turned = 56, leans = 12;  // degrees
   float stands = 0.45f;                          // s
   engine::Vector3 topples{-1, 0.5f, 3};          // rad/s, then: down again, round, onto its side
 
@@ -32,12 +33,13 @@ class EmptyBike : public engine::Component {
   void Fall();
   void Topple();
   void StandOnNose();
+  float SideOfCar() const;
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
   float _time = 0;  // s since he was thrown off
-  float _side = 1;  // to which it turns
+  float _side = 1;  // where the car is, and to which it turns
 };
 
 }  // namespace game

@@ -25,9 +25,10 @@ void FallSparks::OnUpdate() {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // Back over the road, however the bike turns; the eye flies along.
-  constexpr engine::Vector3 Away{0, 0.45f, -1};
-  sparks->transform.SetRotation(engine::LookRotation(Away));
+  // Where its nose points, over the road; the eye flies along.
+  engine::Vector3 away = control->body->Rotation() * engine::Forward;
+  away.y = 0.5f;
+  sparks->transform.SetRotation(engine::LookRotation(away));
   sparks->look.ridesAlong = control->body->velocity * sparks->look.inherited;
 }
 

@@ -136,7 +136,10 @@ void Ragdoll::StayNearBike() {
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
   // Aside as well, or he would come down on it.
-  const Vector3 wanted{_side * settings.aside, apart.y, Clamp(apart.z, 0, settings.mostAhead)};
+  const float missing = settings.overBike - way.y, left = settings.risesFor - _flyTime;
+  const float up = left > 0 ? missing / std::max(left, Time::PhysicsStep) : apart.y;
+  const Vector3 wanted{_side * settings.aside, std::max(apart.y, up),
+                       Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   const Vector3 along = glm::clamp(way, Least, Most) - way;
@@ -177,10 +180,12 @@ void Ragdoll::Spread() {
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {
+  // As he rises over his bike his limbs swing up faster.
+  const bool isRising = IsNearBike() && _flyTime < settings.risesFor;
   for (const RagdollBone& bone : ragDollBones) {
     RigidBody& body = *bone.body;
     body.velocity = common + ClampLength(body.velocity - common, settings.mostApart);
-    body.velocity.y = std::min(body.velocity.y, settings.mostUp);
+    if (!isRising) body.velocity.y = std::min(body.velocity.y, settings.mostUp);
     body.angularVelocity = ClampLength(body.angularVelocity, settings.mostSpin);
   }
 }

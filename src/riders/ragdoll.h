@@ -27,9 +27,10 @@ struct RagdollSettings {
   // For a moment he flies over his bike and little faster: one picture holds both.
   float nearBike = 1.2f;                              // s
   float leastUp = 5.5f, mostAhead = 2, aside = 1.6f;  // of the bike
+  float overBike = 1.95f, risesFor = 0.22f;           // m, s: his hip, whatever lifts the bike
   // He turns his back to whoever follows, and his head aside and down.
   float turnTime = 0.3f, turnSpeed = 12;       // s, rad/s
-  engine::Vector3 headTo{0.85f, -0.3f, 0.3f};  // flying to the right
+  engine::Vector3 headTo{0.8f, -0.55f, 0.2f};  // flying to the right
   float spreadTime = 0.7f;  // s; so long he throws arms and legs apart, until he lands
   float spreadSpeed = 16;   // rad/s
 

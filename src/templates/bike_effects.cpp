@@ -149,17 +149,17 @@ ParticleLook Flash() {
 /// Of a bike that slides along without its rider, seen from near.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 900;
+  look.rate = 1300;
   look.loops = true;
-  look.most = 300;
-  look.life = {0.12f, 0.45f};
-  look.speed = {2, 11};
-  look.spread = 75;
-  look.radius = 0.15f;
+  look.most = 380;
+  look.life = {0.1f, 0.5f};
+  look.speed = {1, 9};
+  look.spread = 60;
+  look.radius = 0.12f;
   look.inherited = 0.95f;
-  look.size = {0.008f, 0.015f};
+  look.size = {0.009f, 0.018f};
   look.drag = 0;
-  look.stretch = 0.06f;
+  look.stretch = 0.028f;
   look.bounces = true;
   return look;
 }
@@ -444,7 +444,7 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   impacts.fall = fall;
   fall.control = road.control;
   fall.death = road.death;
-  constexpr Vector3 Nose{0, 0.3f, 0.6f};  // it falls onto that
+  constexpr Vector3 Nose{0, 0.1f, 0.8f};  // it stands on that
   fall.sparks = DrawParticles(bike, "FallSparks", Nose, engine::Up, FallingSparks());
   DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
 

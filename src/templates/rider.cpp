@@ -56,8 +56,8 @@ struct BodyPart {
   Bone joint;  // stands where the two meet
   Bone end;    // limbs reach to this bone; itself: no limb
   float mass;
-  float radius;    // of a limb or the head; 0: a box
-  Vector3 size;    // of the box
+  float radius;  // of a limb or the head; 0: a box
+  Vector3 size;  // of the box
   /// Where a limb flies to, seen from the chest: one leg ahead and one behind, and the arms the
   /// other way. Flat as a board he would be a mere line in the sky.
   Vector3 spread;
@@ -94,7 +94,7 @@ std::vector<BodyPart> BodyParts() {
                      2.4f,
                      0.05f,
                      None,
-                     {0.8f * x, 0.25f, 0.1f + 0.6f * x},
+                     {x, 0.2f, -0.1f * x},
                      cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 50)});
     parts.push_back({bone(ForearmLeft),
                      arm,
@@ -103,25 +103,13 @@ std::vector<BodyPart> BodyParts() {
                      2,
                      0.045f,
                      None,
-                     {0.5f * x, 0.4f, 0.1f + 0.7f * x},
+                     {0.8f * x, 0.5f, 0.2f},
                      hinge(140)});
-    parts.push_back({bone(ThighLeft),
-                     0,
-                     bone(ThighLeft),
-                     bone(ShinLeft),
-                     8.8f,
-                     0.075f,
-                     None,
-                     {0.35f * x, -0.8f, -0.1f - 0.65f * x},
+    parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None,
+                     side == 0 ? Vector3{-0.3f, -1, -0.1f} : Vector3{0.75f, -0.6f, 0.3f},
                      cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
-    parts.push_back({bone(ShinLeft),
-                     leg,
-                     bone(ShinLeft),
-                     bone(FootLeft),
-                     4.8f,
-                     0.058f,
-                     None,
-                     {0.3f * x, -0.8f, -0.5f - 0.35f * x},
+    parts.push_back({bone(ShinLeft), leg, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
+                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{0.5f, -0.75f, -0.5f},
                      hinge(145)});
   }
   return parts;
