@@ -71,7 +71,7 @@ constexpr float StreetLampMirrored = 0.03f;
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
     case PaintSlot::TailLight:
-      return 0.32f;
+      return 0.27f;
     case PaintSlot::BrakeLight:
       return 0.8f;
     case PaintSlot::HeadLamp:
