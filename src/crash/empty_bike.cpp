@@ -20,7 +20,7 @@ void EmptyBike::OnStart() {
 }
 
 void EmptyBike::Fall() {
-  _side = SideOfCar();
+  MeetCar();
   _time = 0;
   SetEnabled(true);
   Topple();
@@ -39,24 +39,35 @@ void EmptyBike::Topple() {
     body->velocity.x = -_side * glancesOff;
   else
     body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
+  if (_time > 0 && _time < stands) FollowCar();
   if (_time < stands) return StandOnNose();
-  body->angularVelocity = topples * Vector3(1, _side, -_side);
+  body->angularVelocity = body->Rotation() * (topples * Vector3(1, _side, -_side));
 }
 
-/// Straight behind it, the road has more room on the other side.
-float EmptyBike::SideOfCar() const {
+void EmptyBike::MeetCar() {
   constexpr Vector3 Reach{4, 2, 8};  // m
-  constexpr float Straight = 0.4f;   // m
   const Vector3 place = body->Position();
-  float nearest = INFINITY, side = engine::Sign(place.x);
-  for (const auto& car :
-       _physics->OverlapBox(place + engine::Up, Reach, engine::NoRotation, Cars)) {
-    const Vector3 way = car->WorldBounds().Center() - place;
-    if (std::abs(way.z) > nearest) continue;
-    nearest = std::abs(way.z);
-    side = engine::Sign(std::abs(way.x) < Straight ? place.x : way.x);
-  }
-  return side;
+  _car = nullptr;
+  float nearest = INFINITY;
+  for (const auto& car : _physics->OverlapBox(place + engine::Up, Reach, engine::NoRotation, Cars))
+    if (const float away = engine::Distance(car->WorldBounds().Center(), place); away < nearest) {
+      nearest = away;
+      _car = car;
+    }
+  constexpr float Straight = 0.4f;  // m: then the road has more room on the other side
+  const float aside = _car ? _car->WorldBounds().Center().x - place.x : 0;
+  _side = engine::Sign(std::abs(aside) < Straight ? place.x : aside);
+}
+
+/// It has lost most of its speed to the car, which stays in the picture ahead of it.
+void EmptyBike::FollowCar() {
+  const auto its = _car ? _car->Body() : nullptr;
+  if (!its || its->velocity.z <= 0) return;
+  constexpr float Behind = 1.2f, Nearing = 0.15f, Quickest = 8;  // m, s, m/s
+  const engine::Bounds bounds = _car->WorldBounds();
+  if (bounds.Size().y > highestFollowed) return;
+  const float way = bounds.min.z - Behind - body->Position().z;
+  body->velocity.z = its->velocity.z + engine::Clamp(way / Nearing, -Quickest, Quickest);
 }
 
 void EmptyBike::StandOnNose() {

@@ -17,11 +17,12 @@ class EmptyBike : public engine::Component {
 
   float together = 1.2f;                  // s
   float glancesOff = 4, glances = 0.25f;  // m/s, s: past the car, toward which it turns
+  float highestFollowed = 2.4f;           // m: a truck would hide the sky
   float mostUp = 1, mostAside = 2;        // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
   float noseDown = 34, turned = 56, leans = 12;  // degrees
   float stands = 0.45f;                          // s
-  engine::Vector3 topples{-1, 0.5f, 3};          // rad/s, then: down again, round, onto its side
+  engine::Vector3 topples{-1.5f, 0, 2.5f};       // rad/s, then: down again, and onto its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -33,13 +34,15 @@ class EmptyBike : public engine::Component {
   void Fall();
   void Topple();
   void StandOnNose();
-  float SideOfCar() const;
+  void MeetCar();
+  void FollowCar();
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
-  float _time = 0;  // s since he was thrown off
-  float _side = 1;  // where the car is, and to which it turns
+  float _time = 0;                     // s since he was thrown off
+  engine::Ref<engine::Collider> _car;  // that it has hit
+  float _side = 1;                     // where the car is, and to which it turns
 };
 
 }  // namespace game

@@ -98,7 +98,9 @@ void Ragdoll::Push(Vector3 direction, float power) {
   if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
   // The way his bike turns.
-  if (_carControl) _side = _carControl->body->angularVelocity.y < 0 ? -1.f : 1.f;
+  if (_carControl) _side = Sign(_carControl->body->angularVelocity.y);
+  const float dives = random::Range(settings.leastDive, settings.mostDive) * DegreesToRadians;
+  _headTo = {_side * std::cos(dives), -std::sin(dives), 0.2f};
   StayNearBike();
   if (pushedBones.empty()) return;
   // He banks as well, the way he leans: flat in the air he would be a mere line.
@@ -136,10 +138,11 @@ void Ragdoll::StayNearBike() {
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
   // Aside as well, or he would come down on it.
-  const float missing = settings.overBike - way.y, left = settings.risesFor - _flyTime;
-  const float up = left > 0 ? missing / std::max(left, Time::PhysicsStep) : apart.y;
-  const Vector3 wanted{_side * settings.aside, std::max(apart.y, up),
-                       Clamp(apart.z, 0, settings.mostAhead)};
+  float up = apart.y;
+  if (const float left = settings.risesFor - _flyTime; left > 0)
+    up =
+        std::max((settings.overBike - way.y) / std::max(left, Time::PhysicsStep), settings.leastUp);
+  const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   const Vector3 along = glm::clamp(way, Least, Most) - way;
@@ -153,7 +156,7 @@ void Ragdoll::TurnForFilm() {
   constexpr float Nearing = 0.06f;  // s
   constexpr Vector3 Front{0, 0.1f, 1};
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
-  const Quaternion wanted = LookRotation(Front, settings.headTo * Vector3(_side, 1, 1));
+  const Quaternion wanted = LookRotation(Front, _headTo);
   const Vector3 spin =
       ClampLength(SpinToward(chest.Rotation(), wanted, Nearing), settings.turnSpeed);
   const Vector3 more = spin - chest.angularVelocity, middle = RootHip()->WorldCenterOfMass();

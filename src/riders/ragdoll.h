@@ -26,11 +26,11 @@ struct RagdollSettings {
   float limbSwing = 2;                // rad/s at most, so that no two fly alike
   // For a moment he flies over his bike and little faster: one picture holds both.
   float nearBike = 1.2f;                              // s
-  float leastUp = 5.5f, mostAhead = 2, aside = 1.6f;  // of the bike
+  float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // of the bike
   float overBike = 1.95f, risesFor = 0.22f;           // m, s: his hip, whatever lifts the bike
   // He turns his back to whoever follows, and his head aside and down.
-  float turnTime = 0.3f, turnSpeed = 12;       // s, rad/s
-  engine::Vector3 headTo{0.8f, -0.55f, 0.2f};  // flying to the right
+  float turnTime = 0.3f, turnSpeed = 12;  // s, rad/s
+  float leastDive = 12, mostDive = 42;    // degrees, his head below his hip
   float spreadTime = 0.7f;  // s; so long he throws arms and legs apart, until he lands
   float spreadSpeed = 16;   // rad/s
 
@@ -117,6 +117,7 @@ class Ragdoll : public engine::Component {
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
   float _side = 1;  // to which he flies
+  engine::Vector3 _headTo{1, 0, 0};
   float _flyTime = 0, _stillTime = 0;
   bool _isFrozen = false;
 };

@@ -149,17 +149,17 @@ ParticleLook Flash() {
 /// Of a bike that slides along without its rider, seen from near.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
-  look.rate = 1300;
+  look.rate = 1700;
   look.loops = true;
-  look.most = 380;
-  look.life = {0.1f, 0.5f};
-  look.speed = {1, 9};
-  look.spread = 60;
+  look.most = 420;
+  look.life = {0.1f, 0.45f};
+  look.speed = {2, 13};
+  look.spread = 55;
   look.radius = 0.12f;
   look.inherited = 0.95f;
-  look.size = {0.009f, 0.018f};
+  look.size = {0.010f, 0.021f};
   look.drag = 0;
-  look.stretch = 0.028f;
+  look.stretch = 0.026f;
   look.bounces = true;
   return look;
 }

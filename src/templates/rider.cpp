@@ -109,7 +109,7 @@ std::vector<BodyPart> BodyParts() {
                      side == 0 ? Vector3{-0.3f, -1, -0.1f} : Vector3{0.75f, -0.6f, 0.3f},
                      cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
     parts.push_back({bone(ShinLeft), leg, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
-                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{0.5f, -0.75f, -0.5f},
+                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{0.2f, -0.4f, -0.9f},
                      hinge(145)});
   }
   return parts;

@@ -173,7 +173,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   body->mass = mass * _wreck->remainingMass;  // its inertia follows
   const Range& angle = _wreck->steerAngle;
   SteerAway(side * engine::random::Range(angle.Min, angle.Max), _wreck->brake);
-  _lights->Darken();
+  _lights->SetBraking(true);
   CarKilled();
 }
 
@@ -196,6 +196,8 @@ bool CarEnemy::React(const BikeOnRoad& player) {
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
+    constexpr float Rolls = 4;  // m/s
+    if (engine::Length(body->velocity) < Rolls) _lights->Darken();
   }
   wheels.Show(*_road, IsOnRails());
   const Vector3 place = transform.Position();

@@ -239,11 +239,12 @@ TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_b
   EXPECT_GT(car->body->velocity.z, 35) << "it takes the blow along";
   EXPECT_GT(std::abs(car->body->angularVelocity.y), 0.5f) << "it spins";
   EXPECT_EQ(car->object.layer, game::Layer::KnockedOutCars);
-  EXPECT_EQ(car->look->material.Strength(PaintSlot::TailLight), 0);
+  EXPECT_GT(car->look->material.Strength(PaintSlot::BrakeLight), 0);
   const float impulse = first->impulse;
   first->object.Destroy();
   Run(5);
   EXPECT_LT(Length(car->body->velocity), 3) << "it comes to rest";
+  EXPECT_EQ(car->look->material.Strength(PaintSlot::TailLight), 0);
   EXPECT_NEAR(car->CarPosition().y, road->ClosestPointOnRoad(car->CarPosition()).y, 1.5f);
 
   PutPlayer(1.5f, car->CarPosition().z + 40);
