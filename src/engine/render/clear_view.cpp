@@ -112,10 +112,13 @@ void ClearView::Look(const Shot& shot) {
       return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
     });
   };
-  // Whoever races must see where others are: something is left of them.
-  const auto shareBefore = [&](const Rider& other) {
-    constexpr float Much = 0.35f;  // of him
-    return Lerp(1, BeforeHero, Hidden(*himself, other, eye) / Much);
+  // Whoever races must see where others are: something is left of them. But of one right before the
+  // eye that would be a ghost over the whole road.
+  const auto shareBefore = [&](const Rider& other, float away) {
+    constexpr float Much = 0.35f;               // of him
+    constexpr float Large = 2.2f, Small = 3.2f;  // m from the eye
+    return Lerp(1, BeforeHero * InverseLerp(Large, Small, away),
+                Hidden(*himself, other, eye) / Much);
   };
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
@@ -125,7 +128,7 @@ void ClearView::Look(const Shot& shot) {
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
     if (isBike && own) {
-      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}));
+      vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // A crash is about him alone: whoever is in the way is gone, and nobody rides through the
       // picture half dissolved.
@@ -147,7 +150,7 @@ void ClearView::Look(const Shot& shot) {
     const bool isRider = std::ranges::any_of(
         found, [&](const Found& bike) { return bike.vehicle.whole == figure.whole; });
     float share = InverseLerp(GoneFrom, FadesFrom, away);
-    if (own && !isRider) share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}));
+    if (own && !isRider) share = std::min(share, shareBefore({figure.reach, Matrix4(1), 0}, away));
     if (share < 1)
       _faded.push_back(
           {.whole = figure.whole, .toBody = Matrix4(1), .reach = figure.reach, .share = share});
