@@ -18,7 +18,7 @@ SIZE = 208  # pixels, each way
 MARGIN = 6  # pixels left free on each side
 
 # Helmets show their face, what is worn shows its front; boots are seen from the side.
-HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((38, 10), (16, 4), (14, 0), (48, 16)))
+HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((-34, 7), (16, 4), (14, 0), (48, 16)))
 
 PICTURES = {
     "Helmet/Nothing": (HELMET, "helmet"),
@@ -99,9 +99,32 @@ def edge_glow(material, strength):
     tree.links.new(add.outputs[0], out.inputs["Surface"])
 
 
+def dim_visor(mesh):
+    """So small, the whole evening in it would be a brown patch."""
+    read = lambda name: np.array([c.color for c in mesh.attributes[name].data])
+    colour, light = read("colour"), read("light")
+    light[colour[:, :3].max(1) < 0.02, :3] *= 0.45
+    mesh.attributes["light"].data.foreach_set("color", light.ravel())
+
+
+def gloss(material, strength):
+    """Lamps mirrored softly, on visor and shell."""
+    tree = material.node_tree
+    out = next(node for node in tree.nodes if node.type == "OUTPUT_MATERIAL")
+    shine, add = tree.nodes.new("ShaderNodeBsdfGlossy"), tree.nodes.new("ShaderNodeAddShader")
+    shine.inputs["Color"].default_value = (strength, strength, strength, 1)
+    shine.inputs["Roughness"].default_value = 0.26
+    tree.links.new(out.inputs["Surface"].links[0].from_socket, add.inputs[0])
+    tree.links.new(shine.outputs[0], add.inputs[1])
+    tree.links.new(add.outputs[0], out.inputs["Surface"])
+
+
 def take(scene, name, view, *models):
     mesh = mesh_of([MODELS / f"{model}.glb" for model in models])
     edge_glow(mesh.materials[0], 0.25 if view is HELMET else 1)  # a helmet is bright enough
+    if view is HELMET:
+        gloss(mesh.materials[0], 0.08)
+        dim_visor(mesh)
     rows = Matrix([list(row) for row in view])
     framed = {*models, *(HELMETS if view is HELMET else [])}
     seen = np.array([rows @ v.co for v in mesh_of([MODELS / f"{model}.glb" for model in framed]).vertices])

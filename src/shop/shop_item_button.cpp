@@ -11,14 +11,17 @@ void ShopItemButton::Init(const Item& item, const ItemGoods& goods) {
 }
 
 void ShopItemButton::UpdateButton(const Look& look) {
-  const engine::Color top = look.isBought ? boughtColor : freeColor;
-  face->face = {engine::Lerp(top, engine::Color{0, 0, 0}, 0.45f), top};
+  constexpr engine::Color Black{0, 0, 0};
+  constexpr float Dark = 0.4f, Dim = 0.6f;  // of what is not to be had yet
+  const engine::Color top = look.isBought   ? boughtColor
+                            : look.isLocked ? engine::Lerp(freeColor, Black, Dark)
+                                            : freeColor;
+  face->face = {engine::Lerp(top, Black, 0.45f), top};
   selectedFrame->SetActive(look.isSelected);
   equippedTick->SetActive(look.isEquipped);
   newBadge->SetActive(look.isNew);
   lock->SetActive(look.isLocked);
-  constexpr float Dim = 0.45f;  // of what is not to be had yet
-  button->grey = look.isLocked ? 1 : 0;
+  icon->grey = look.isLocked ? 1 : 0;
   icon->color = look.isLocked ? engine::Color{Dim, Dim, Dim} : engine::Color{};
 }
 
