@@ -4,6 +4,8 @@
 // A view that follows what physics moves is an IFixedUpdateCalculator; one that follows something
 // animated is an ILateUpdateCalculator.
 #pragma once
+#include <optional>
+
 #include "engine/math.h"
 #include "engine/scene/ref.h"
 
@@ -24,6 +26,8 @@ class ICameraViewCalculator : public IFollower {
   engine::Vector3 Position{0, 0, 0};  // of the world; zero: the camera stays where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // degrees from top to bottom; 0: as it is
+  /// Degrees to the right of the picture's middle; none: as the level has it. See TurningSun.
+  std::optional<float> SunSide;
 
   /// This step cuts to another place: no picture is taken on the way there.
   bool IsCut = false;

@@ -11,6 +11,8 @@ void GarageCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
   const auto orbit = target->Get<CameraOrbit>();
   if (!orbit) throw std::logic_error(target->name + " is not contain CameraOrbit component");
   _cameraOrbit = orbit;
+  constexpr float OverTheFrontWheel = 10.5f;
+  SunSide = OverTheFrontWheel;
   FieldOfView = fieldOfView;
 }
 
@@ -42,6 +44,9 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 place = _target->transform.Position();
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the others stand beyond him
   constexpr float Alone = 0.55f;                           // m nearer to the middle of the picture
+  // Of more than two the bikes stand close: there is a gap behind the player's.
+  constexpr float Gap = -1.8f;  // degrees
+  SunSide = rivals > 1 ? Gap * side.x : 0;
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
   const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
   constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, s

@@ -1,7 +1,6 @@
 #include "camera/turning_sun.h"
 
 #include "camera/crash_cameras.h"
-#include "camera/victory_camera.h"
 #include "engine/render/graphics.h"
 
 namespace game {
@@ -14,11 +13,8 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  // Degrees from the middle: in the lobby it stands over the front wheel, in the duel between two.
-  constexpr float BeforeTheBike = 10.5f, BetweenRiders = 0;
   const auto fall = state == StateType::Death ? Get<MotoDeathCamera>() : nullptr;
-  const bool isInLobby = state == StateType::Garage;
-  const bool isSeenFromAside = isInLobby || state == StateType::DragRace ||
+  const bool isSeenFromAside = state == StateType::Garage || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
   const bool mustChange = isSeenFromAside || size != 1;
   if (!mustChange && !_isChanged) return;
@@ -30,12 +26,9 @@ void TurningSun::OnLateUpdate() {
   const engine::Vector3 ahead = transform.Forward();
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   const bool hasWon = state == StateType::Victory;
-  air.SunSide = (isInLobby                      ? BeforeTheBike
-                 : state == StateType::DragRace ? BetweenRiders
-                 : hasWon                       ? winner->SunSide()
-                 : fall                         ? _own.side * fall->OpenSide()
-                                                : _own.side) +
-                turn;
+  const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
+  const float levels = fall ? _own.side * fall->OpenSide() : _own.side;
+  air.SunSide = (view ? view->SunSide.value_or(levels) : levels) + turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
   constexpr float ThroughLongLens = 1.3f;            // which enlarges it already
   constexpr float Smallest = 0.003f;                 // without a disc there would be no light

@@ -12,13 +12,10 @@ class Graphics;
 
 namespace game {
 
-class VictoryCamera;
-
 class TurningSun : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraFollower> follower;
-  engine::Ref<VictoryCamera> winner;
 
   /// A share of its size; 0: only its light is seen.
   float size = 1;

@@ -17,6 +17,7 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _side = x > word ? 1 : -1;
   const float eye = x + Aside(x, Typical);
   if (eye > mostRight || eye < mostLeft) _side = -_side;
+  SunSide = -_side * sunBesideMiddle;
   _isNew = true;
 }
 

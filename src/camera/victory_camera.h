@@ -21,20 +21,18 @@ class VictoryCamera : public engine::Component,
   float mostLeft = -13, mostRight = 5;  // x: on the shoulder, before the rail
   float word = -4;                      // x of its middle
   // As the eye sees them, from him:
-  float toWord = 9.7f;             // over his raised arm
+  float toWord = 10.1f;            // over his raised arm
   float toWordPastHisLeft = 7.8f;  // there is none
-  float toSecond = 10;
+  float toSecond = 9.6f;
   // In the picture:
-  float besideMiddle = 3.9f;  // he
+  float besideMiddle = 3.6f;  // he
   float sunBesideMiddle = 2;  // on the other side
   float raised = 4;
-  float fieldOfView = 38;  // a long lens: sun and gate are large
+  float fieldOfView = 39;  // a long lens: sun and gate are large
   float roll = 2;          // away from his lean
 
   /// Where one rides who is so far behind the winner, and seen beside him; from the winner.
   engine::Vector3 PlaceOfSecond(float behind) const;
-  /// Degrees to the right of the picture's middle.
-  float SunSide() const { return -_side * sunBesideMiddle; }
 
   void Follow(engine::Ref<engine::SceneObject> bike) override;
   void FixedCalculate() override;

@@ -37,12 +37,9 @@ void DrawCamera(engine::SceneObject& camera) {
   duel.covered = {.above = 900};  // the dial
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
-  auto& winner = camera.Add<VictoryCamera>();
-  host.victoryView = winner;
+  host.victoryView = camera.Add<VictoryCamera>();
   camera.Add<CameraDirector>().follower = host;
-  auto& sun = camera.Add<TurningSun>();
-  sun.follower = host;
-  sun.winner = winner;
+  camera.Add<TurningSun>().follower = host;
 }
 
 /// Near and low, along the road into the sun; the bike stands across it.
