@@ -252,8 +252,9 @@ void MotoDeathCamera::Look(Vector3 hip) {
 
 /// As near as both allow, from his highest limb down to the wheels of his bike.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.07f, HalfBike = 0.5f, HalfFrame = 0.2f, HalfHim = 0.35f;  // m
+  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.2f, HalfHim = 0.35f;  // m
   constexpr float HandOrBoot = 0.4f;  // m from a limb's middle to its end
+  constexpr float ToCar = 1.5f;       // m aside, where the one that the bike has hit begins
   constexpr float Narrow = 0.56f;     // a picture's width, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
@@ -293,6 +294,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
       add(core, bike, HalfFrame);
       add(all, bike, HalfBike);
+      add(all, bike + engine::Right * (_turn * ToCar), 0);
     }
     // Flat in the air he takes little of the height: then the edge may cut the wheels.
     const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
