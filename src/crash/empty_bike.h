@@ -15,10 +15,10 @@ class EmptyBike : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
 
-  float together = 1.2f;                  // s
-  float glancesOff = 4, glances = 0.25f;  // m/s, s: past the car, toward which it turns
-  float highestFollowed = 2.4f;           // m: a truck would hide the sky
-  float mostUp = 1, mostAside = 2;        // m/s; a car's corner would throw it over the lamps
+  float together = 1.2f;  // s
+  // Past the car, toward which it turns; farther from a truck, which would hide the sky.
+  float glancesOff = 4, glancesOffTruck = 7, glances = 0.25f;  // m/s, s
+  float mostUp = 1, mostAside = 2;  // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
   float noseDown = 34, turned = 56, leans = 12;  // degrees
   float stands = 0.45f;                          // s
@@ -36,6 +36,7 @@ class EmptyBike : public engine::Component {
   void StandOnNose();
   void MeetCar();
   void FollowCar();
+  bool IsHigh() const;
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
