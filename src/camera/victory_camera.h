@@ -21,8 +21,8 @@ class VictoryCamera : public engine::Component,
   float mostLeft = -13, mostRight = 5;  // x: on the shoulder, before the rail
   float word = -4;                      // x of its middle
   // As the eye sees them, from him:
-  float toWord = 10.1f;            // over his raised arm
-  float toWordPastHisLeft = 7.8f;  // there is none
+  float toWord = 10.1f;         // past his raised arm
+  float toWordPastHisLeft = 9;  // there is none
   float toSecond = 9.6f;
   // In the picture:
   float besideMiddle = 3.6f;  // he

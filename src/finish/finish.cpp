@@ -7,6 +7,7 @@
 #include "data/static_data.h"
 #include "data/static_data_service.h"
 #include "data/window_static_data.h"
+#include "effects/car.h"
 #include "effects/slow_motion.h"
 #include "engine/animation/animator.h"
 #include "finish/end.h"
@@ -85,6 +86,7 @@ void Finish::Celebrate() {
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
   if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
   if (const auto wall = player.Get<RedWallIntensity>()) wall->SetEnabled(false);
+  if (const auto paint = player.Get<Car>()) paint->Repair(0);  // his colours, not burnt ones
   if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
 }
 
