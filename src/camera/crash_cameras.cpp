@@ -144,6 +144,7 @@ void MotoDeathCamera::FixedCalculate() {
   const float road = Road(hip);
   if (IsCut) _risen = 0;  // what stood in the way before does not here
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
+  SunSide = sun * _turn;
   // His own is not known at once.
   const Vector3 common = body && isTogether ? body->velocity : velocity;
   StayBehind(bike, hip, common, hip.y - road, rate);

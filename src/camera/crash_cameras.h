@@ -29,7 +29,8 @@ class MotoDeathCamera : public engine::Component,
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  float edge = 1.5f;                           // times as wide as both need, at most
+  float sun = 3.5f;   // degrees from the middle: between the bike and the car it has hit
+  float edge = 1.5f;  // times as wide as both need, at most
   float mostShare = 0.3f, leastShare = 0.22f;  // of the picture's height, for him
 
   // The rider alone.
@@ -60,8 +61,6 @@ class MotoDeathCamera : public engine::Component,
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void FixedCalculate() override;
   void OnExit() override;
-  /// -1 left, 1 right: where its bike leaves the sky free for the sun.
-  float OpenSide() const { return _turn; }
 
  protected:
   void OnStart() override;

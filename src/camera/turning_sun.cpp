@@ -1,6 +1,5 @@
 #include "camera/turning_sun.h"
 
-#include "camera/crash_cameras.h"
 #include "engine/render/graphics.h"
 
 namespace game {
@@ -13,7 +12,6 @@ void TurningSun::OnStart() {
 void TurningSun::OnLateUpdate() {
   if (!_graphics) return;
   const StateType state = follower->State();
-  const auto fall = state == StateType::Death ? Get<MotoDeathCamera>() : nullptr;
   const bool isSeenFromAside = state == StateType::Garage || state == StateType::DragRace ||
                                state == StateType::Death || state == StateType::Victory;
   const bool mustChange = isSeenFromAside || size != 1;
@@ -27,8 +25,7 @@ void TurningSun::OnLateUpdate() {
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
-  const float levels = fall ? _own.side * fall->OpenSide() : _own.side;
-  air.SunSide = (view ? view->SunSide.value_or(levels) : levels) + turn;
+  air.SunSide = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
   constexpr float ThroughLongLens = 1.3f;            // which enlarges it already
   constexpr float Smallest = 0.003f;                 // without a disc there would be no light

@@ -36,7 +36,7 @@ void EmptyBike::Topple() {
   StayWithCar();
   body->velocity.y = std::min(body->velocity.y, mostUp);
   if (_time < glances)
-    body->velocity.x = -_side * (IsHigh() ? glancesOffTruck : glancesOff);
+    body->velocity.x = -_side * glancesOff;
   else
     body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   if (_time > 0 && _time < stands) FollowCar();
@@ -59,18 +59,15 @@ void EmptyBike::MeetCar() {
   _side = engine::Sign(std::abs(aside) < Straight ? place.x : aside);
 }
 
-bool EmptyBike::IsHigh() const {
-  constexpr float Truck = 2.4f;  // m
-  return _car && _car->WorldBounds().Size().y > Truck;
-}
-
 /// It has lost most of its speed to the car, which stays in the picture ahead of it.
 void EmptyBike::FollowCar() {
   const auto its = _car ? _car->Body() : nullptr;
-  if (!its || its->velocity.z <= 0 || IsHigh()) return;
-  constexpr float Behind = 1.2f, Nearing = 0.15f, Quickest = 8;  // m, s, m/s
-  const float way = _car->WorldBounds().min.z - Behind - body->Position().z;
-  body->velocity.z = its->velocity.z + engine::Clamp(way / Nearing, -Quickest, Quickest);
+  if (!its || its->velocity.z <= 0) return;
+  constexpr float Nearing = 0.15f, Truck = 2.4f;  // s, m high
+  const engine::Bounds bounds = _car->WorldBounds();
+  const float behind = bounds.Size().y > Truck ? behindTruck : behindCar;
+  const float way = bounds.min.z - behind - body->Position().z;
+  body->velocity.z = its->velocity.z + engine::Clamp(way / Nearing, -mostBack, mostBack);
 }
 
 void EmptyBike::StandOnNose() {

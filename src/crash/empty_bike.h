@@ -16,8 +16,9 @@ class EmptyBike : public engine::Component {
   engine::Ref<engine::RigidBody> body;
 
   float together = 1.2f;  // s
-  // Past the car, toward which it turns; farther from a truck, which would hide the sky.
-  float glancesOff = 4, glancesOffTruck = 7, glances = 0.25f;  // m/s, s
+  // Past the car, toward which it turns, and back: farther from a truck, which would hide the sky.
+  float glancesOff = 4, glances = 0.25f;                   // m/s, s
+  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;  // m, m/s
   float mostUp = 1, mostAside = 2;  // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
   float noseDown = 34, turned = 56, leans = 12;  // degrees
@@ -36,7 +37,6 @@ class EmptyBike : public engine::Component {
   void StandOnNose();
   void MeetCar();
   void FollowCar();
-  bool IsHigh() const;
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
