@@ -77,7 +77,7 @@ def overpass(exits=False):
         for start, end in zip(ends[::2], ends[1::2]):
             stops = [start + (end - start) * i / 6 for i in range(7)] if detail.far() else (start, end)
             made.append(lofted([[(x, y, z) for y, z in outline] for x in stops], CONCRETE))
-    lights = 41
+    lights = 21 if detail.far() else 41
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
         made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
@@ -86,10 +86,11 @@ def overpass(exits=False):
             made += [facing((x, y - .27, clear + .40), (1.9, .14), WARM_WHITE) for x in (-8, -4, 0, 4, 8)]
     for i in range(spans + 1):
         x = (i - spans / 2) * span
-        sides = 5 if detail.far() else 14 if abs(x) < 50 else 8
+        sides = 4 if detail.far() else 14 if abs(x) < 50 else 8
         for y in (-2.7, 2.7):  # down to where the land lies when our road is high up
             made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
-        made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
+        if abs(x) < 60 or not detail.far():
+            made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
     return model(*made, reach=4)
 
 

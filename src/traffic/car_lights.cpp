@@ -11,7 +11,7 @@ constexpr int Blinks = 8;
 constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dim, and as long bright
 constexpr int Flashes = 12;
 constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: as the model has them
-constexpr float BetweenFlashes = 0.4f;  // dark, it would be missed at night
+constexpr float BetweenFlashes = 0.65f;  // darker, its lamps would look broken
 constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),

@@ -64,6 +64,7 @@ constexpr float LampFade = 70;    // m over which they come up
 /// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
 constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
+constexpr float NearBeam = 2.2f;       // times as strong as from afar
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -162,8 +163,12 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const Vector3 color = ToLinear(material ? material->Get(lamp.slot, lamp.color) : lamp.color);
 
   const bool isCar = isVehicle && !thing.isSharp;
+  // Who comes close dazzles.
+  const float beam = isCar && lamp.slot == PaintSlot::HeadLamp
+                         ? Lerp(NearBeam, 1, InverseLerp(15, 60, distance))
+                         : 1;
   const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
-  AddMirroredLight(at, color, mirrored * strength * toEye, air.Wetness, isCar);
+  AddMirroredLight(at, color, mirrored * strength * toEye * beam, air.Wetness, isCar);
 
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
   const float spark = isVehicle ? distance * LeastHalo : 0;
@@ -175,7 +180,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // The road would cut a wide glow.
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
-    AddHalo(at, color, 1.2f * far * near * strength * toEye * toEye,
+    AddHalo(at, color, 1.2f * far * near * beam * strength * toEye * toEye,
             std::max(std::min(0.45f * mist, room), spark));
   } else if (!thing.isSharp) {
     const bool blinks =
