@@ -24,6 +24,7 @@ constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road wor
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
+constexpr float LeastAboveHim = 0.3f;  // m: seen alone from below he would cross an empty sky
 constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
@@ -96,8 +97,7 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   } else {
     _behind = behind + backForHeight * _risen;
     _aside = Lerp(_aside, side * aside, rate * Step);
-    constexpr float Least = 0.3f;  // m: seen from below he would fly through an empty sky
-    _above = std::max(Lerp(_above, height + above, rate * Step), height + Least);
+    _above = std::max(Lerp(_above, height + above, rate * Step), height + LeastAboveHim);
   }
 }
 
@@ -320,7 +320,8 @@ void MotoDeathCamera::StepAside() {
   // A car that pushes him moves him by metres in one step, and FixedCalculate sees it in the next.
   constexpr float Late = 1;  // m
   const float farther = hip.z - own.position.z - _behind;
-  const Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
+  Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
+  if (_time >= together) place.y = std::max(place.y, hip.y + LeastAboveHim);
   const float back = comesBack * std::max(1.f, engine::Length(_pushed));
   _pushed = engine::MoveTowards(_pushed, engine::Zero, back * engine::Time::Delta());
   Avoid(place);
