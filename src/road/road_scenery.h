@@ -43,7 +43,7 @@ class RoadPiece : public engine::SceneRenderer {
 class RoadScenery : public engine::Component {
  public:
   /// Of a race's picture where a road bends most, see View: lanes read true to 100 m ahead.
-  static constexpr float Bend = 0.0003f;
+  static constexpr float Bend = 0.00037f;
 
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;

@@ -1,5 +1,7 @@
 #include "traffic/car_renderer.h"
 
+#include "road/lanes.h"
+
 namespace game {
 
 using engine::Bounds;
@@ -106,12 +108,34 @@ void CarRenderer::SetClearness(float clearness) {
   material.glow = clearness;
 }
 
+/// At 150 m/s a car must be read 200 m ahead, where it is a few pixels wide. There it fills its
+/// lane and stands in the middle of it; as it comes near it is again what it is.
+Matrix4 CarRenderer::SeenFromAfar(engine::Vector3 eye) {
+  constexpr float From = 45, To = 200;      // m
+  constexpr float Most = 2, Fills = 0.92f;  // times its size; of the lane
+  constexpr float LeastHaze = 0.4f;
+  constexpr float Beside = 2;  // m: who stands there must not seem to be in the lane
+  Matrix4 car = transform.WorldMatrix();
+  const float share = engine::InverseLerp(From, To, std::abs(car[3].z - eye.z)) *
+                      engine::InverseLerp(LaneWidth + Beside, LaneWidth, car[3].x);
+  material.haze = engine::Lerp(1, LeastHaze, share);
+  if (share <= 0) return car;
+  const float most = std::min(Most, Fills * LaneWidth / _bounds.Size().x);
+  const float size = engine::Lerp(1, std::max(most, 1.f), share);
+  // On its way over a line it must not jump from middle to middle.
+  const float middle = (std::floor(car[3].x / LaneWidth) + 0.5f) * LaneWidth;
+  const float aside = (car[3].x - middle) / (LaneWidth / 2);
+  car[3].x = engine::Lerp(car[3].x, middle + aside * aside * aside * (LaneWidth / 2), share);
+  for (int i = 0; i < 3; ++i) car[i] *= size;
+  return car;
+}
+
 Bounds CarRenderer::WorldBounds() const {
   return _bounds.Moved(transform.WorldMatrix());
 }
 
 void CarRenderer::Gather(engine::Shot& shot) {
-  const Matrix4 car = transform.WorldMatrix();
+  const Matrix4 car = SeenFromAfar(shot.view.eye.position);
   const Matrix4 body = car * engine::ToMatrix({engine::Zero, engine::FromEuler(dip, 0, -lean)});
   for (const Part& part : _parts) {
     if (part.isSign && !isTaxi) continue;

@@ -53,6 +53,8 @@ class CarRenderer : public engine::WatchedRenderer {  // out of the picture it l
   void Gather(engine::Shot& shot) override;
 
  private:
+  engine::Matrix4 SeenFromAfar(engine::Vector3 eye);
+
   struct Part {
     const engine::Mesh* mesh;
     const engine::Mesh* simple;

@@ -45,7 +45,7 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   constexpr float Speed = 25, Space = 130;              // m/s; m from one to the next
   constexpr float Near = 350, Clear = 450, Far = 1000;  // m; they come up between the first two
   constexpr float OutlineTo = 650;                      // m
-  constexpr float Height = 0.7f, Aside = 0.65f, LeastSize = 0.0028f;  // m; of the way
+  constexpr float Height = 0.7f, Aside = 0.65f, Size = 0.85f;  // m
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
       shot.time * (lane.isOncoming ? -Speed : Speed) - double(_loop->StartOffsetValue);
@@ -62,9 +62,9 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
     const Vector3 place(lane.x, _road->PointOnDistance(z).y, z);
     for (const float side : {-Aside, Aside})
       shot.specks.push_back({.place = place + Vector3(side, Height, 0),
-                             .size = way * LeastSize,
+                             .size = Size,
                              .color = lane.isOncoming ? HeadLamps : TailLights,
-                             .glow = (lane.isOncoming ? 6.f : 3.f) * strength});
+                             .glow = (lane.isOncoming ? 3.f : 2.f) * strength});
     if (way < OutlineTo) DrawOutline(place, engine::InverseLerp(Near, Clear, way), shot);
   }
 }

@@ -100,7 +100,7 @@ std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
   constexpr float OutlineFrom = 45, LampsFrom = 90;       // m
-  constexpr float LampHeight = 0.7f, LampSize = 0.0035f;  // m; of the way
+  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;  // m; of the way
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
   const engine::Matrix4 pose = engine::ToMatrix({place, turn});
@@ -118,7 +118,7 @@ void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
       {.place = place + Vector3{0, LampHeight, 0},
        .size = way * LampSize,
        .color = _isOncoming ? Color::Hex(0xFFF3DC) : Color::Hex(0xFF1C14),
-       .glow = (_isOncoming ? 5.f : 3.f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
+       .glow = (_isOncoming ? 3.f : 2.5f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
 }
 
 }  // namespace game

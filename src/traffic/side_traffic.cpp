@@ -115,12 +115,14 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// pass who would be beside them when the bike arrives: it gets past no two abreast.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
+  constexpr float ToSeeHim = 2.5f;                           // s, for a bike that is faster still
   constexpr float Hurry = 85;                                // m/s: so fast a race soon is
   constexpr float RightLane = -0.5f;                         // x where it begins, with some room
   const BikeOnRoad& player = spawner->Player();
   const float behind = joining.route.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - player.position.z;
-  const bool isBikeInWay = player.isThere && bike > -Ahead && bike < BikeComes;
+  const bool isBikeInWay =
+      player.isThere && bike > -Ahead && bike < std::max(BikeComes, ToSeeHim * player.speed);
   const bool isFirst = std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
     return joining.route.WaitsBehind(car->route);
   });

@@ -107,7 +107,7 @@ TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) 
         const auto away = [&](float carX, float ahead) {
           return std::abs(Seen(view, {carX, 0.7f, place.z + ahead})->x - column);
         };
-        for (float ahead = 20; ahead <= 100; ahead += 10)
+        for (float ahead = 20; ahead <= 180; ahead += 10)
           for (const float off : {-MostOff, MostOff})
             EXPECT_LT(away(x + off, ahead), away(-x + (x > 0 ? MostOff : -MostOff), ahead))
                 << ahead << " m ahead at " << speed << " m/s";

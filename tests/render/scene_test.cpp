@@ -84,7 +84,7 @@ TEST_F(SeenScene, sees_what_only_partly_stands_in_the_picture_and_along_a_bendin
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());
   EXPECT_FALSE(bent.IsVisible());
-  camera->roadBend = 0.00055f;  // brings it 73 m to the left
+  camera->roadBend = 0.0012f;  // brings it 75 m to the left
   world.Frame();
   EXPECT_TRUE(bent.IsVisible());
 }
@@ -283,7 +283,7 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   addVehicle({0, 0, 12}, true);
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);
-  AddBox({0, -0.9f, 1.4f});  // a part of the first
+  AddBox({0, -0.9f, 1.4f});                                           // a part of the first
   AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below it
   Shot shot;
   for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);

@@ -438,6 +438,14 @@ TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) 
   EXPECT_GT(bike->transform.Position().z, waits->CarPosition().z);
   EXPECT_NEAR(waits->CarPosition().x, -1.5f, 0.01f);
 
+  OpenEmpty();
+  PutPlayer(12, 100);
+  const auto seen = putSwitcher(1.5f);
+  Run(1.8);
+  Throw(seen->CarPosition() - Vector3(-0.2f, -0.5f, 170), Forward * 150.f);
+  Run(1.2);
+  EXPECT_NEAR(seen->CarPosition().x, 1.5f, 0.01f) << "a fast one would see him too late";
+
   const auto calm = putSwitcher(1.5f);
   Run(0.5);
   game.services.Get<TrafficFactory>().KeepLanes();
@@ -1107,6 +1115,36 @@ TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_n
     EXPECT_GE(most, size_t(least)) << own;
     if (least == 0) EXPECT_EQ(most, 0u);
   }
+}
+
+TEST_F(RoadTraffic, who_is_far_ahead_fills_his_lane_and_only_grows_as_one_comes_near) {
+  OpenEmpty();
+  const auto car = Put({1.5f, 0, 300});
+  struct Seen {
+    float low, high;  // x, m
+  };
+  const auto look = [&](float x, float way) {
+    Shot shot;
+    car->transform.SetPosition({x, 0, 300});
+    shot.view.eye.position = {1.5f, 2, 300 - way};
+    car->look->Gather(shot);
+    const DrawnMesh& body = shot.meshes.front();
+    const Bounds bounds = body.mesh->GetBounds().Moved(body.pose);
+    return Seen{bounds.min.x, bounds.max.x};
+  };
+  const auto width = [&](float way) {
+    const Seen seen = look(1.5f, way);
+    return seen.high - seen.low;
+  };
+  EXPECT_NEAR(width(30), car->look->BodyBounds().Size().x, 0.01f) << "from near he is as he is";
+  for (float way = 400; way > 10; way -= 1)
+    ASSERT_GT(width(way - 1) / (way - 1), width(way) / way) << way << " m ahead";
+  const Seen far = look(1.5f, 200);
+  EXPECT_GT(far.high - far.low, 3);
+  EXPECT_GT(far.low, 0);
+  EXPECT_LT(far.high, game::LaneWidth);
+  for (float x = 2; x > -2; x -= 0.05f)
+    ASSERT_NEAR(look(x, 200).low, look(x - 0.05f, 200).low, 0.2f) << "he jumps at " << x;
 }
 
 TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {

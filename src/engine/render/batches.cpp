@@ -95,6 +95,7 @@ void Batches::AddInstance(const DrawnMesh& thing, float share) {
   instance.paintRow = float(_paints.Row(material));
   instance.rim = material.rim;
   instance.glow = material.glow;
+  instance.haze = material.haze;
   const float tint[] = {material.tint.r, material.tint.g, material.tint.b, material.tint.a * share};
   for (int i = 0; i < 4; ++i) instance.tint[i] = uint8_t(std::lround(Clamp01(tint[i]) * 255));
 }

@@ -61,8 +61,13 @@ void main() {
 constexpr float Lift = 0.03f;     // m above the ground
 constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
 constexpr float LampFade = 70;    // m over which they come up
-/// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark.
+/// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark. Beyond
+/// what one must read they shrink again: a row of them would outshine whoever is next.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
+/// m: as far as one must read them.
+constexpr float MostRead = 220;
+/// Of headlights: brighter ones would hide who drives beside them.
+constexpr float MostGlare = 2.2f;
 constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
 constexpr float NearBeam = 2.2f;       // times as strong as from afar
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
@@ -149,7 +154,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
                     float clear) {
   const bool isVehicle = thing.shade == Shade::Cast;
   const Vector3 at = Vector3(thing.pose * Vector4(lamp.place, 1));
-  const Vector3 facing = Vector3(thing.pose * Vector4(lamp.facing, 0));
+  const Vector3 facing = Normalized(Vector3(thing.pose * Vector4(lamp.facing, 0)));
   const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
   const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
   if (toEye <= 0) return;
@@ -171,8 +176,9 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   AddMirroredLight(at, color, mirrored * strength * toEye * beam, air.Wetness, isCar);
 
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
-  const float spark = isVehicle ? distance * LeastHalo : 0;
-  const float far = isVehicle ? 1 + distance * HaloGrows : 1;
+  const float read = std::min(distance, MostRead);
+  const float spark = isVehicle ? read * LeastHalo : 0;
+  const float far = isVehicle ? (1 + read * HaloGrows) * std::min(1.f, MostRead / distance) : 1;
   // Close by one sees the lamp itself, and little air between.
   const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
   if (isStreetLamp) {
@@ -180,7 +186,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // The road would cut a wide glow.
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
-    AddHalo(at, color, 1.2f * far * near * beam * strength * toEye * toEye,
+    AddHalo(at, color, 1.2f * std::min(far, MostGlare) * near * beam * strength * toEye * toEye,
             std::max(std::min(0.45f * mist, room), spark));
   } else if (!thing.isSharp) {
     const bool blinks =
@@ -210,7 +216,8 @@ void Cards::Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Colo
 
 void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare) {
   const Bounds& bounds = thing.mesh->GetBounds();
-  const Vector3 extents = bounds.Size() * 0.5f;
+  const float size = thing.shade == Shade::Cast ? Length(Vector3(thing.pose[0])) : 1;
+  const Vector3 extents = bounds.Size() * (0.5f * size);
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
   const float ground = GroundAhead(middle.z);
   const float height = middle.y + _eye.y - ground;  // a thing in the air darkens less
@@ -275,6 +282,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
+  // There they would lay a white mist over all lanes.
+  if (isCars) strength *= Lerp(1, 0.4f, InverseLerp(90, 200, distance));
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;

@@ -22,7 +22,7 @@ struct GpuMesh {
 /// What differs between equal meshes of one call.
 struct Instance {
   Vector4 rows[3];  // of the pose, counted from the eye
-  float paintRow, rim, glow, unused;
+  float paintRow, rim, glow, haze;
   uint8_t tint[4];
 };
 

@@ -34,6 +34,8 @@ class Material {
   float rim = 0.28f;
   /// Strength of everything that shines by itself.
   float glow = 1;
+  /// Share of the air's haze that lies over it: less on what must be read from afar.
+  float haze = 1;
 
   /// Gives a slot a colour. For lights `strength` is 0 (off) to 1, and 2 at most.
   void Set(PaintSlot slot, Color color, float strength = 1);

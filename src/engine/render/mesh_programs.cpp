@@ -16,7 +16,7 @@ layout(location = 3) in uvec2 inKind;
 layout(location = 6) in vec4 row0;
 layout(location = 7) in vec4 row1;
 layout(location = 8) in vec4 row2;
-layout(location = 9) in vec4 inLook;  // row of paints, rim, glow
+layout(location = 9) in vec4 inLook;  // row of paints, rim, glow, haze
 layout(location = 10) in vec4 inTint;
 #ifdef BONES
 layout(location = 4) in uvec4 inBones;
@@ -34,7 +34,7 @@ out float opacity;
 out vec3 normal;
 out vec4 color;   // a: open to the sky
 flat out vec4 look;  // surface, rim, opacity
-flat out float shining;
+flat out float shining;  // not at all: by how much less than others it is in the haze, below 0
 #endif
 
 #ifdef WINDOWS
@@ -108,7 +108,7 @@ void main() {
 #endif
 #ifdef PER_VERTEX
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
-  lit = Fogged(lit, place, glow > 0.0 ? 0.6 : 1.0);
+  lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
 #ifdef MIRRORED
   lit = min(lit, vec3(1.2));  // the cards on the ground show lights better
 #endif
@@ -117,7 +117,7 @@ void main() {
   normal = n;
   color = vec4(c, inColor.a);
   look = vec4(Surfaces[surface], inLook.y, inTint.a);
-  shining = glow;
+  shining = glow > 0.0 ? glow : inLook.w - 1.0;
 #endif
 #endif
 }
@@ -205,7 +205,7 @@ void main() {
     c = WithWindows(c, SkyAt(vec3(back.x, abs(back.y) + 0.03, back.z)) * (0.22 + 0.9 * edge * edge));
 #endif
   }
-  c = Fogged(c, place, shining > 0.0 ? 0.6 : 1.0);
+  c = Fogged(c, place, shining > 0.0 ? 0.6 : 1.0 + shining);
   result = Store(c);
   float opacity = look.w;
 #endif

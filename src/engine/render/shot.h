@@ -31,9 +31,9 @@ struct ColorCurves {
   bool operator==(const ColorCurves&) const = default;
 };
 
-/// The road bends only beyond this distance from the eye, so that lanes read true up to 100 m, and
-/// no farther than the second.
-inline constexpr float BendFrom = 70, BendLength = 800;  // m
+/// The road bends only beyond this distance from the eye, so that lanes read true as far as one
+/// looks at full speed, and no farther than the second.
+inline constexpr float BendFrom = 150, BendLength = 720;  // m
 
 struct View {
   Pose eye;
@@ -46,7 +46,7 @@ struct View {
   float groundRise = 0;    // of it for each metre ahead: on a slope
   float GroundAt(float z) const { return groundHeight + groundRise * (z - eye.position.z); }
   /// The road bends to the left by this x distance² (in drawing only): the lamps make a line that
-  /// leads the eye. 0.0003 in a race.
+  /// leads the eye. 0.0004 in a race.
   float roadBend = 0;
   /// The way ridden while the picture is taken: what makes speed visible. 0.55 m at full speed.
   Vector3 travel{0, 0, 0};
