@@ -58,8 +58,7 @@ struct BodyPart {
   float mass;
   float radius;  // of a limb or the head; 0: a box
   Vector3 size;  // of the box
-  /// Where a limb flies to, seen from the chest: one leg ahead and one behind, and the arms the
-  /// other way. Flat as a board he would be a mere line in the sky.
+  /// Where a limb flies to, seen from the chest: wide apart, for he is seen from behind.
   Vector3 spread;
   JointSettings settings;
 };
@@ -70,7 +69,10 @@ std::vector<BodyPart> BodyParts() {
   const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
     return JointSettings::Cone(Zero, limb, middle, angle, twist);
   };
-  const auto hinge = [](float most) { return JointSettings::Hinge(Zero, Right, 2, most); };
+  // Never quite straight, and each otherwise: else he would fly like a star.
+  const auto hinge = [](float least, float most) {
+    return JointSettings::Hinge(Zero, Right, least, most);
+  };
   std::vector<BodyPart> parts{
       {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, None, {}},
       {Chest,
@@ -104,13 +106,13 @@ std::vector<BodyPart> BodyParts() {
                      0.045f,
                      None,
                      {0.8f * x, 0.5f, 0.2f},
-                     hinge(140)});
+                     hinge(side == 0 ? 40.f : 15.f, 140)});
     parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None,
                      side == 0 ? Vector3{-0.3f, -1, -0.1f} : Vector3{0.75f, -0.6f, 0.3f},
                      cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
     parts.push_back({bone(ShinLeft), leg, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
-                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{0.2f, -0.4f, -0.9f},
-                     hinge(145)});
+                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{-0.1f, -0.9f, -0.1f},
+                     hinge(side == 0 ? 15.f : 50.f, 145)});
   }
   return parts;
 }
