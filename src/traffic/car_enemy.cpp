@@ -209,7 +209,7 @@ bool CarEnemy::React(const BikeOnRoad& player) {
 }
 
 void CarEnemy::ShowInHaze() {
-  constexpr float OutOfHaze = 0.5f;  // s
+  constexpr float OutOfHaze = 0.25f;  // s
   const float wanted = _isLeaving ? 0 : 1;
   if (_clearness == wanted) {
     _isGone |= _isLeaving;

@@ -24,6 +24,7 @@ constexpr float BesideStrip = 1.1f;      // m from the strip to the middle of a 
 constexpr float OffsetStep = 10;         // m by which a refused place moves on
 constexpr float OutOfSight = 300;        // m ahead of the player
 constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
+constexpr float ToSeeIt = 2;             // s before he is there, if he rides faster than that
 constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
 constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
@@ -112,7 +113,8 @@ Vector3 TrafficStream::NextPosition() {
   if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
   const BikeOnRoad& player = _spawner->Player();
   float z = *_lastPlace + _gap * RoomAt(player.speed) / _toggle.density + _accumulatedOffset;
-  if (player.isThere) z = std::max(z, player.position.z + Nearest);
+  const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
+  if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, ToSeeIt * closing));
   return {x, 0, z};
 }
 

@@ -132,6 +132,27 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
   EXPECT_EQ(log::ErrorCount(), errors);
 }
 
+TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
+  constexpr float Speed = 160, Slowest = 20, Soon = 2;  // m/s; s
+  for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
+    Open(Level(own));
+    std::map<CarEnemy*, int> seen;
+    int appeared = 0;
+    for (int frame = 0; frame < 60 * 12; ++frame) {
+      Ride(Speed);
+      for (const auto& car : spawner->ActiveUnits()) {
+        if (std::exchange(seen[&*car], car->Generation()) == car->Generation() || frame < 60)
+          continue;
+        if (car->CarPosition().x > game::LaneWidth) continue;
+        const float way = car->CarPosition().z - player->transform.Position().z;
+        ++appeared;
+        ASSERT_GT(way, Soon * (Speed + Slowest)) << own;
+      }
+    }
+    EXPECT_GT(appeared, 5) << own;
+  }
+}
+
 TEST_F(RoadTraffic, never_drives_through_itself) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
