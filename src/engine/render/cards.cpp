@@ -67,7 +67,7 @@ constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f
 /// m: as far as one must read them.
 constexpr float MostRead = 220;
 /// Of headlights: brighter ones would hide who drives beside them.
-constexpr float MostGlare = 2.2f;
+constexpr float MostGlare = 3.4f;
 constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
 constexpr float NearBeam = 2.2f;       // times as strong as from afar
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
