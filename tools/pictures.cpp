@@ -264,7 +264,7 @@ class Ride {
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
-    if (_pilot) _pilot->Act();
+    if (_pilot && Time::Scale() > 0) _pilot->Act();  // else he would steer ever farther
     _input.NextFrame();
     UI().screenHeight = _window.VirtualSize().y;
     UI().TakeInput(_input);

@@ -172,7 +172,7 @@ void CameraScript::AccelerationFOV() {
                           : target;
 }
 
-/// Edges darken and soften with speed; only nitro draws the colours apart, for it does the same to
+/// Edges darken a little with speed; only nitro draws the colours apart, for it does the same to
 /// the stars.
 void CameraScript::SpeedEffects() {
   if (!vignetteEffect || _bike->IsRollingOut()) return;
@@ -181,12 +181,11 @@ void CameraScript::SpeedEffects() {
   const float strength = std::max(atSpeed, _bike->nitro_boost - 1);
   _blurStrength = Lerp(_blurStrength, strength, Step * 5);
   engine::Vignette& edges = vignetteEffect->settings;
-  edges.intensity = Lerp(0.16f, 0.34f, _blurStrength);
-  edges.blur = Lerp(0, 0.49f, _blurStrength);
+  edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
   // It fades for ever; what is less than half a pixel would only cost time.
-  constexpr float LeastFringe = 0.05f;
+  constexpr float LeastFringe = 0.05f, Fringe = 0.35f;
   edges.chromaticAberration =
-      _nitro < LeastFringe ? 0 : Lerp(0, _parameters->PostProcessAberration, _nitro);
+      _nitro < LeastFringe ? 0 : Lerp(0, Fringe * _parameters->PostProcessAberration, _nitro);
 }
 
 }  // namespace game

@@ -33,7 +33,7 @@ class GameService;
 struct ChaseSettings {
   // --- where it stands, seen from the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.3f;  // the bike rears up, and its flames are long
+  float behindWithNitro = 4.9f;  // the bike rears up, and its flames are long
   float above = 2.1f;
   float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;

@@ -388,7 +388,8 @@ bool FirstPersonCamera::FindPlayer() {
 void FirstPersonCamera::OnLateUpdate() {
   if (!_head) return;
   const Vector3 up = _head->transform.Rotation() * engine::Up;
-  _lean = -std::atan2(up.x, up.y) * engine::RadiansToDegrees;
+  const float lean = -std::atan2(up.x, up.y) * engine::RadiansToDegrees;
+  _lean = std::copysign(std::max(std::abs(lean) - steadyUntil, 0.f), lean);
   _eyes = _head->transform.Position() - _player->transform.Position();
 }
 

@@ -115,6 +115,7 @@ class FirstPersonCamera : public engine::Component,
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
   float offsetXBesideCar = 0.35f, offsetYBesideCar = 0.1f;
   float leanRotationZ = 0.5f, leanRotationY = 0.15f;
+  float steadyUntil = 6;  // degrees of lean: on a straight the world stays level
   float angleBesideCar = 7.5f;
   float leanBesideCarFrom = 45;  // m
   float startFieldOfView = 62;

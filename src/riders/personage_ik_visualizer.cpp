@@ -20,6 +20,20 @@ float Unevenness(float way) {
   return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
 }
 
+/// 0 as long as he rolls, 1 in a race.
+float Riding(float speed) {
+  constexpr float Slow = 12, Fast = 40;  // m/s
+  return engine::InverseLerp(Slow, Fast, speed);
+}
+
+/// Through the middle a bike goes quickly: upright it looks stiff.
+float Flicked(float turn, float speed) {
+  constexpr float More = 0.06f, Soon = 0.03f;  // of "Turn"
+  const float side = turn - 0.5f;
+  const float more = More * Riding(speed) * side / (std::abs(side) + Soon);
+  return Clamp(turn + more, LeastTurn, MostTurn);
+}
+
 Vector3 Towards(Vector3 from, Vector3 to, float share) {
   return from + (to - from) * share;
 }
@@ -69,11 +83,12 @@ void PersonageIKVisualizer::FollowRide() {
   FollowTuck();
   FollowRoad();
   ReleaseThrottle();
+  FollowStraight();
   if (_animation) {
     FollowTurn();
     FollowFoot();
+    FollowLean();
   }
-  FollowStraight();
 }
 
 void PersonageIKVisualizer::FollowJump() {
@@ -102,16 +117,16 @@ void PersonageIKVisualizer::FollowRoad() {
 }
 
 /// Nobody sits straight for long: on an even road he shifts his weight, now to this side, now to
-/// that. Bike, hands and feet stay where they are.
+/// that, and his bike leans with him. It is only seen: the bike goes on as steered.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Slow = 12, Fast = 40;          // m/s
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
+  constexpr float Stays = 1.8f;                  // he does not linger in the middle
   constexpr float Steered = 0.2f;                // of "Turn": he leans, and has no time for it
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
-  _sway = side * straight * engine::InverseLerp(Slow, Fast, _carControl->speed);
+  _sway = Clamp(side * Stays, -1, 1) * straight * Riding(_carControl->speed);
 }
 
 /// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
@@ -119,17 +134,36 @@ void PersonageIKVisualizer::FollowStraight() {
 /// that is seen from near, and how rivals lean decides how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.24f, Slow = 12, Fast = 40;  // of "Turn"; m/s
-  if (_carControl->IsPlayer())
-    _ahead = 0.5f - IntoBend * _road->Bend(_carControl->transform.Position()) *
-                        engine::InverseLerp(Slow, Fast, _carControl->speed);
+  constexpr float IntoBend = 0.185f;  // of "Turn"
+  constexpr float EnoughBend = 0.4f, FullBoost = 0.2f;
+  if (_carControl->IsPlayer()) {
+    const float bend = _road->Bend(_carControl->transform.Position());
+    const float burns = Clamp01((_carControl->nitro_boost - 1) / FullBoost);
+    const float leans = Lerp(settings.swayTurn, settings.swayTurnByNitro, burns);
+    _ahead = 0.5f - IntoBend * bend * Riding(_carControl->speed) +
+             leans * _sway * (1 - Clamp01(std::abs(bend) / EnoughBend));
+  }
   constexpr float Swing = 0.15f;  // s
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
-  const float goal = Clamp(Clamp(way / TurnReach, -1, 1) * 0.5f + _ahead, LeastTurn, MostTurn);
+  const float side = Clamp(way / TurnReach, -1, 1);
+  // The player who steers out of a bend does not ride upright for long.
+  const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
+  const float ahead = isAgainst ? Lerp(_ahead, 0.5f, std::abs(side) * 2) : _ahead;
+  const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
   const float haste = std::abs(goal - 0.5f) * 1.5f + std::abs(_turn - 0.5f) * 0.25f + 1;
   _turn = Lerp(_turn, goal, Time::Delta() * haste * settings.turnRate);
-  _animation->animator.SetFloat("Turn", _turn);
+  const float shown = _carControl->IsPlayer() ? Flicked(_turn, _carControl->speed) : _turn;
+  _animation->animator.SetFloat("Turn", shown);
+}
+
+/// His weight comes after the bike: as that stands up between two sides, he still hangs on one.
+void PersonageIKVisualizer::FollowLean() {
+  if (!_carControl->IsPlayer()) return;
+  constexpr float Full = 0.03f;  // of "Turn"
+  constexpr float Rate = 2.2f;   // 1/s
+  const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
+  _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }
 
 void PersonageIKVisualizer::FollowFoot() {
@@ -183,8 +217,10 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   if (_carControl && _carControl->IsPlayer())
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
   targets.pelvis.position.y += settings.roadGive * _hips;
-  targets.pelvis.position.x += settings.swayAside * _sway;
-  targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.swayLean * _sway, Forward);
+  targets.pelvis.position.x += settings.hangAside * _hang;
+  targets.pelvis.rotation = targets.pelvis.rotation * AngleAxis(settings.hangLean * _hang, Forward);
+  LimbTarget& inner = targets.limbs[_hang < 0 ? LeftLeg : RightLeg];
+  inner.bend.x += settings.hangKnee * _hang;
   targets.look = place(points.Head);
   targets.horizon = back * Up;
   return targets;

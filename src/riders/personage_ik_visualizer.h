@@ -31,8 +31,11 @@ struct RiderPoseSettings {
   float flatMore = 0.3f;                 // of the way that he has ducked already
   float overRaisedWheel = 1.5f;          // of that way, where the bike would stand on its tail
   float roadGive = 0.014f;               // m that hips and elbows give with the road
-  float swayAside = 0.025f;              // m that his hips shift on a straight
-  float swayLean = 4.5f;                 // degrees that he leans against it
+  float hangAside = 0.05f;               // m that his hips are to the inside
+  float hangLean = 4.5f;                 // degrees that he leans against it
+  float hangKnee = 0.3f;                 // m that the inner knee points out
+  float swayTurn = 0.03f;                // of "Turn" that his bike leans with him: 5 degrees
+  float swayTurnByNitro = 0.06f;         // 8 degrees
   float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
   float footTime = 0.35f;                // s until it is there
 };
@@ -71,6 +74,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   /// The player's: he is the one that is seen close by.
   void FollowRoad();
   void FollowStraight();
+  void FollowLean();
   BodyTargets ReadPoints() const;
   void MoveTargets(float share);
   void ShowPose(const BodyPose& pose);
@@ -91,7 +95,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _tuck = 0;               // 1: he ducks
   float _way = 0;                // m ridden
   float _hips = 0, _elbows = 0;  // how far the road lifts them, -1 to 1
-  float _sway = 0;               // -1 left, 1 right
+  float _sway = 0, _hang = 0;    // -1 left, 1 right
 };
 
 }  // namespace game

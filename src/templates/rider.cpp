@@ -349,7 +349,7 @@ LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
   constexpr float Length = 0.065f;  // m, of each
   auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
-  scarf.eddy = {-100, 60, 0};
+  scarf.eddy = {-85, 115, 0};
   scarf.gusts = 0.2f;
   scarf.wave = 0.7f;
   auto& strip = scarf.object.Add<SkinnedRenderer>();

@@ -76,30 +76,28 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
   }
 }
 
-TEST(Pose, the_player_sways_on_a_straight_and_his_bike_does_not) {
+TEST(Pose, on_a_straight_the_player_sways_a_little_and_his_bike_with_him) {
   Stage stage;
   HeldBike bike(stage, Families[0], {});
   stage.services.Get<Race>().player = bike.bike;
   bike.control->speed = 50;
   bike.SteerTo(0);
   for (int i = 0; i < 60; ++i) stage.world.Frame(false);
-  const Quaternion model = bike.seat->transform.Rotation();
-  float left = 0, right = 0;  // degrees, of his shoulders
+  float left = 0, right = 0;  // degrees, of the bike
   for (int frame = 0; frame < 60 * 15; ++frame) {
     stage.world.Frame(false);
-    const Vector3 shoulders =
-        bike.Bone("UpperArmRight").Position() - bike.Bone("UpperArmLeft").Position();
-    const float lean = std::atan2(shoulders.y, shoulders.x) * RadiansToDegrees;
-    left = std::min(left, -lean);
-    right = std::max(right, -lean);
-    ASSERT_LT(Angle(bike.seat->transform.Rotation(), model), 0.1f);
+    const Vector3 up = bike.seat->transform.Rotation() * Up;
+    const float lean = std::atan2(up.x, up.y) * RadiansToDegrees;
+    left = std::min(left, lean);
+    right = std::max(right, lean);
+    ASSERT_EQ(bike.bike.transform.Forward(), Forward) << "it leans and does not steer";
     for (bool isLeft : {true, false}) {
       ASSERT_LT(bike.HandOff(isLeft), 0.01f);
       ASSERT_LT(bike.FootOff(isLeft), 0.01f);
     }
   }
-  EXPECT_NEAR(left, -4.5f, 1);
-  EXPECT_NEAR(right, 4.5f, 1) << "alive, but not drunk";
+  EXPECT_NEAR(left, -5, 1);
+  EXPECT_NEAR(right, 5, 1) << "alive, but not drunk";
 }
 
 TEST(Pose, where_the_road_bends_the_player_leans_into_it) {
@@ -151,9 +149,10 @@ TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_
   auto& game = stage.services.Get<GameService>();
   game.ControllAllowed = false;
   HeldBike bike(stage, Families[0], {});
-  const auto turned = [&, rest = bike.Bone("HandRight").Rotation()] {
-    return Angle(bike.Bone("HandRight").Rotation(), rest);
+  const auto onBike = [&] {
+    return glm::conjugate(bike.seat->transform.Rotation()) * bike.Bone("HandRight").Rotation();
   };
+  const auto turned = [&, rest = onBike()] { return Angle(onBike(), rest); };
   Event<bool> accelerate;
   bike.rider->InitDragRace(accelerate);
   for (int i = 0; i < 60; ++i) {

@@ -233,7 +233,7 @@ uniform sampler2D mirror;  // root of a quarter of the light
 
 /// m of a patch of grit at speed; how much streaks and spots show in the sun's path.
 #ifdef BLURRED  // narrow streaks would be scratches
-const vec2 Streak = vec2(5.0, 30.0), Spots = vec2(0.7, 0.9);
+const vec2 Streak = vec2(4.0, 10.0), Spots = vec2(0.7, 0.9);
 #else
 const vec2 Streak = vec2(2.4, 36.0), Spots = vec2(1.4, 0.0);
 #endif
@@ -298,8 +298,11 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  path.g *= 1.0 - 0.32 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.06 * air.w * q) / (q * q) * sunlit);
+  path.g *= 1.0 - 0.2 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.045 * air.w * q) / (q * q) * sunlit);
+#ifdef BLURRED
+  lit *= 1.0 + (0.7 * fine.x - 0.4) * air.z * (1.0 - paint);  // wet grit glitters grain by grain
+#endif
   result = Store(Fogged(lit, place, 1.0));
 }
 )";
@@ -361,7 +364,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
-                          ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
+                          ? "MIRROR_STRENGTH=0.9 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
   const std::string fragment =
       variant & DepthOnly ? DepthFragment

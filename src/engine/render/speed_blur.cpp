@@ -65,8 +65,9 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const bool hasSamples = bool(canvases.resolved);
   if (hasSamples) canvases.world.ResolveTo(canvases.resolved);
   const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
+  constexpr float Seen = 0.65f;  // of the way: all of it would smear what stands beside the road
   const Vector3 way = Normalized(view.travel);
-  const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel)};
+  const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * Seen};
   glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   BlurHalf(source, speed);
@@ -100,7 +101,7 @@ void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
 
 /// They keep so much of the blur, and stay readable.
 void SpeedBlur::DrawVehicles(const gl::Texture& source, Speed speed) {
-  speed.travel *= 0.35f;
+  speed.travel *= 0.5f;
   glEnable(GL_STENCIL_TEST);
   glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
   glStencilFunc(GL_EQUAL, Batches::Riding, 0xFF);
