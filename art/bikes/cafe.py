@@ -123,7 +123,7 @@ def _engine(bike):
     frame += tube(table(".1 -.155 .77, .1 -.14 .38, .085 -.14 .275"), 0.015, c, 6)
     add(frame.both_sides(), bevel=0)
     add(
-        parts.spring((0.118, -0.64, 0.33), (0.108, -0.49, 0.785), 0.033, bike.b, 7).both_sides(),
+        parts.spring((0.118, -0.64, 0.33), (0.108, -0.49, 0.785), 0.036, 7).both_sides(),
         bevel=0,
     )
     pipe = tube(

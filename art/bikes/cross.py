@@ -164,7 +164,7 @@ def _engine(bike, c):
     frame = tube(table(".06 -.06 .8, .085 -.09 .62, .085 -.06 .41"), 0.018, c, 6)
     frame += tube(table(".07 -.06 .62, .075 -.3 .74, .06 -.6 .86"), 0.012, c, 5)
     add(frame.both_sides(), bevel=0)
-    add(parts.central_spring((-0.205, 0.395), (-0.078, 0.775), 0.036, STEEL, 8, c), bevel=0)
+    add(parts.central_spring((-0.205, 0.395), (-0.078, 0.775), 0.038, 8, c), bevel=0)
 
 
 def _pipes(bike):

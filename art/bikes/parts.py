@@ -358,27 +358,41 @@ def guard(
     return sheet(rows, paint, thick)
 
 
-def spring(low, high, radius, paint, coils=5, rod=STEEL):
-    """A coil spring as a row of bulges on a rod; both ends show the rod."""
+def spring(low, high, radius, coils=5):
+    """A dark damper with thin bright wire wound round it. Its rod shows below, its head above."""
     low, high = Vector(low), Vector(high)
     length, along = (high - low).length, (high - low).normalized()
-    coils = detail.segments(coils, 2)
-    outline = [(length * 0.12, radius * 0.5)]
-    for k in range(coils):
-        a, b = (length * (0.14 + 0.72 * t / coils) for t in (k + 0.15, k + 0.62))
-        outline += [(a, radius), (b, radius), (b + length * 0.72 / coils * 0.25, radius * 0.68)]
-    outline += [(length * 0.88, radius * 0.5)]
-    return lathe(low, along, outline, paint, 10, ends=False) + cylinder(
-        low, high, radius * 0.42, rod, 7
-    )
+    across = along.orthogonal().normalized()
+    aside = along.cross(across)
+    coils, steps = detail.segments(coils, 2), detail.segments(10, 5)
+    first, last = 0.17, 0.83  # of its length, between which it is wound
+    wire = length * (last - first) / coils * 0.2  # half of how much of the damper it covers
+    rows = []
+    for k in range(coils * steps + 1):
+        angle = 2 * pi * k / steps
+        spoke = across * cos(angle) + aside * sin(angle)
+        middle = low + along * length * (first + (last - first) * k / (coils * steps))
+        section = ((0.62, -1), (1, 0), (0.62, 1))
+        rows.append([middle + spoke * radius * r + along * wire * w for r, w in section])
+    count = len(rows)
+    points = [p for row in rows for p in row]
+    faces = [
+        (3 * k + c, 3 * k + 3 + c, 3 * k + 4 + c, 3 * k + 1 + c)
+        for k in range(count - 1)
+        for c in range(2)
+    ]
+    faces += [(0, 1, 2), (3 * count - 1, 3 * count - 2, 3 * count - 3)]
+    wound = Shape(points, faces, CHROME_METAL)
+    body = [(length * at, radius * r) for at, r in ((0.1, 0.66), (0.86, 0.66), (0.87, 1), (1, 0.8))]
+    return wound + lathe(low, along, body, INK, 8) + cylinder(low, high, radius * 0.3, STEEL, 4)
 
 
-def central_spring(low, high, radius, paint, coils, frame, half=0.085):
+def central_spring(low, high, radius, coils, frame, half=0.085):
     """A spring between swing arm and frame, with the bolts across that carry its ends."""
     bolts = Shape()
     for y, z in (low, high):
         bolts += cylinder((-half, y, z), (half, y, z), 0.014, frame, 6)
-    return spring((0, *low), (0, *high), radius, paint, coils, INK) + bolts
+    return spring((0, *low), (0, *high), radius, coils) + bolts
 
 
 # --- engine and exhaust -------------------------------------------------------------------------

@@ -164,7 +164,7 @@ def _engine(bike):
     add(tube(table(".1 -.06 .42, .12 -.1 .5, .155 .02 .62"), 0.03, STEEL, 6).both_sides(), bevel=0)
     add(parts.cover((0.2, 0.02, 0.42), 0.075), bevel=0)
     add(parts.cover((0.2, 0.02, 0.42), 0.06).mirrored(), bevel=0)
-    add(parts.central_spring((-0.20, 0.40), (-0.12, 0.72), 0.036, GRAPHITE, 4, INK), bevel=0)
+    add(parts.central_spring((-0.20, 0.40), (-0.12, 0.72), 0.038, 4, INK), bevel=0)
     heel = table(".175 -.32 .44, .175 -.265 .335, .175 -.125 .4, .175 -.185 .53")
     add(plate(heel, STEEL, 0.014).both_sides(), bevel=0.004)
 
