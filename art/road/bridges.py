@@ -96,6 +96,9 @@ def overpass(exits=False):
 
 # Between its walls: x from and to. road/slip_road.h leads cars along it.
 SLIP_ROAD = (6.45, 10.75)
+IVY = (Paint("#2E5A48", kind=LEAF), Paint("#3F7352", kind=LEAF))
+LINE_OF_LIGHT = AMBER.but(slot=SLOT_B)
+RAIL = Paint("#8A8FA6", kind=METAL)
 
 
 def slip_road(joins=False):
@@ -126,15 +129,32 @@ def slip_road(joins=False):
 
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
-    # Toward the road: dark panels between pillars, so that the tall wall is not one bare plane.
+    # Toward the road: dark panels between pillars, with lamps, and ivy over every other one.
     side, bay = SLIP_ROAD[0] - .27, 12
     for a in range(wall_start + 36, end - bay, bay):
         b = a + bay
         panel = [(side - .02, a + .7, .5), (side - .02, a + .7, height(a + .7) - .35), (side - .02, b - .7, height(b - .7) - .35), (side - .02, b - .7, .5)]
         made.append(face(panel, DARK_CONCRETE))
         made.append(box((side - .08, a, (height(a) + wall) / 2), (.18, .5, height(a) + wall), CONCRETE))
-    for y in range(wall_start + 8, end, 16):  # seen from the road, and from behind
-        made.append(box((SLIP_ROAD[0] - .29, y, height(y) + .45), (.06, 1.2, .10), WARM_WHITE))
+        if height(a) < 1.6:
+            continue
+        lamp = [(side - .18, y, z) for y, z in ((a - .12, 1.5), (a - .12, 2.1), (a + .12, 2.1), (a + .12, 1.5))]
+        made.append(face(lamp, WARM_WHITE))
+        if (a - wall_start) // bay % 2 == 0:
+            continue
+        for k, hangs in enumerate((.9, 1.7, 1.2, 2.2, 1.0, 1.5, .7)):
+            near, far = a + 1.2 + k * 1.35, a + 3.0 + k * 1.35
+            tuft = ((far, height(far) + wall + .04), (near, height(near) + wall + .04), ((near + far) / 2, height(near) + wall - hangs))
+            made.append(face([(side - .04 - .02 * (k % 2), y, z) for y, z in tuft], IVY[k % 2]))
+    # A line of light climbs with it, and a rail keeps one off.
+    for a, b in zip(ys, ys[1:]):
+        if a >= wall_start:
+            line = [(side - .03, y, height(y) + z) for y, z in ((a, .50), (a, .60), (b, .60), (b, .50))]
+            made.append(face(line, LINE_OF_LIGHT))
+    stops = [wall_start + (end - wall_start) * i / 4 for i in range(5)]
+    for a, b in zip(stops, stops[1:]):
+        made.append(face([(side - .2, a, .48), (side - .2, a, .80), (side - .2, b, .80), (side - .2, b, .48)], RAIL))
+        made.append(face([(side - .2, a, .80), (side, a, .80), (side, b, .80), (side - .2, b, .80)], RAIL))
     if joins:
         return model(*(shape.turned(180, "Z").mirrored() for shape in made), reach=3)
     nose = (SLIP_ROAD[0] - .13, wall_start - .1)
