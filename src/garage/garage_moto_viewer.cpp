@@ -135,11 +135,17 @@ void GarageMotoViewer::ComeClose() {
   const float width = engine::LayOut(motoName->text, motoName->letters, {0, 0}).size.x;
   const float left = motoName->place.position.x - motoName->Width() / 2;
   const engine::Vector2 size = motoViewImage->Size();
-  _closeUp.Move(*_stage,
-                {.shape = size.x / size.y,
-                 .nameEnd = 2 * (left + width) / size.x - 1,
-                 .hand = _mirror->Hand()},
-                Time::RealDelta());
+  MotoCloseUp::Picture picture{.shape = size.x / size.y,
+                               .nameEnd = 2 * (left + width) / size.x - 1,
+                               .hand = _mirror->Hand()};
+  if (wrench && wrench->IsSeen()) {
+    const engine::Box image = motoViewImage->LocalBox();
+    const engine::Vector2 low = motoViewImage->ToScreen(image.Low()),
+                          high = motoViewImage->ToScreen(image.High());
+    const engine::Vector2 corner = wrench->ToScreen(wrench->LocalBox().Low());
+    picture.button = (corner - low) / (high - low) * 2.f - 1.f;
+  }
+  _closeUp.Move(*_stage, picture, Time::RealDelta());
 }
 
 void GarageMotoViewer::OnUpdate() {

@@ -13,6 +13,7 @@ namespace {
 // Where the picture has things, -1 to 1: what reaches out, the nearest tyre, the top of a helmet.
 constexpr float Edge = 0.9f, Lowest = -0.97f, BelowName = 0.7f, BesideName = 0.88f;
 constexpr float Closest = 24.5f;  // degrees of view, from top to bottom
+constexpr float Air = 0.06f;      // between the bike and a button
 constexpr float Pace = 0.35f;     // of half the height, in a second
 
 /// A level look at the stage.
@@ -56,15 +57,22 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
   engine::Camera& eye = *stage.camera;
   const Look look(eye.transform, stage.object.transform.Position(), picture.hand);
   float widest = 0, highest = 0, ground = 0;
+  const auto at = [&](Vector3 place) {
+    return look.At(stage.motoPosition->transform.PointToWorld(place));
+  };
   for (const Vector3& point : _outline) {
-    const auto at = [&](Vector3 place) {
-      return look.At(stage.motoPosition->transform.PointToWorld(place));
-    };
     widest = std::max(widest, std::abs(at(point).x));
     highest = std::max(highest, at(point).y);
     ground = std::min(ground, at({point.x * Tyres, 0, point.z * Tyres}).y);
   }
   float wanted = std::tan(Closest / 2 * engine::DegreesToRadians);
+  // Each end of it lies left of the button or below it.
+  const Vector2 free = picture.button - Vector2(Air / picture.shape, Air);
+  for (const Vector3& point : _outline) {
+    const Vector2 seen = at(point);
+    wanted = std::max(wanted, std::min(seen.x / (picture.shape * free.x),
+                                       (seen.y - ground) / (free.y - Lowest)));
+  }
   if (const auto head = stage.RidersHead()) {
     constexpr float Helmet = 0.25f, Half = 0.14f;  // m above his neck; of the picture
     const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);

@@ -459,6 +459,7 @@ void DrawGarageWindow(SceneObject& object) {
   auto& wrench = game::DarkButton(page, "", {1188, 2080, 180, 180}, Icon::Wrench, 110);
   wrench.object.name = "UPGRADE";
   view.upgradeButton = wrench;
+  view.garageMotoViewer->wrench = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
   DrawLessons(window, view);
   view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
