@@ -38,7 +38,6 @@ class DragRaceCameraCalculator : public engine::Component,
   float firstFarther = 0.4f;                          // m; all of four riders are seen at first
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees a second
-  float forEachRival = 2.2f;                          // degrees more, from the second on
   CoveredParts covered;
 
   size_t rivals = 0;
