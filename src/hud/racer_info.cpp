@@ -141,10 +141,16 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
+/// With the room that two texts leave between them.
+engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
+  constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead
+  return {seen.x - Aside, seen.y - Above, seen.width + 2 * Aside, seen.height + 2 * Above};
+}
+
 /// What a blow has done, a skull, a radar.
 bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
   for (const auto& hits : world.FindAll<FightingHitsViewer>())
-    if (const auto word = hits->Shown(); word && seen.Touches(Seen(*word))) return true;
+    if (const auto word = hits->Shown(); word && seen.Touches(WithRoom(Seen(*word)))) return true;
   return CoversNames::LieOver(seen, *_camera->Get<engine::Camera>(), *_mirror);
 }
 
@@ -166,11 +172,9 @@ bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
 /// Of the player, his name or a nearer one: there is room for one where the road ends.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
-  constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead, left free between two names
   const engine::Box seen = Seen(*name);
   if (IsCut(seen) || (_race->player && seen.Touches(SeenPlayer()))) return true;
-  const engine::Box own{seen.x - Aside, seen.y - Above, seen.width + 2 * Aside,
-                        seen.height + 2 * Above};
+  const engine::Box own = WithRoom(seen);
   for (const auto& other : world.FindAll<RacerInfoUI>()) {
     if (other.Get() == this || !other->_camera || other->name->opacity < Readable ||
         !other->ComesBefore(*this))

@@ -39,6 +39,7 @@ class RacerInfoUI : public engine::Component {
   /// `distance`: ahead of the eye.
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
+  static engine::Box WithRoom(const engine::Box& seen);
   engine::Box SeenPlayer() const;
   bool IsCut(const engine::Box& seen) const;
   bool IsInTheWay() const;

@@ -1,5 +1,7 @@
 #include "riders/fighting_hits_viewer.h"
 
+#include "engine/ui/interface.h"
+
 namespace game {
 
 void FightingHitsViewer::Init(HitAction action, float aside) {
@@ -9,7 +11,7 @@ void FightingHitsViewer::Init(HitAction action, float aside) {
   _time = 0;
   _camera = world.Find<engine::Camera>();
   SetEnabled(true);
-  OnUpdate();
+  OnLateUpdate();
 }
 
 void FightingHitsViewer::Deactivate() {
@@ -36,7 +38,28 @@ float FightingHitsViewer::SeenFrom() const {
   return engine::Clamp(distance / Usual, 0.3f, 2);
 }
 
-void FightingHitsViewer::OnUpdate() {
+/// Half a word at the edge says nothing, and the stars of whoever was hit would smudge it.
+void FightingHitsViewer::ComeIntoPicture() {
+  constexpr float BeforeStars = 0.7f;  // m
+  constexpr float Free = 0.12f;        // of half the picture's width: the nitro stands there
+  constexpr float Letter = 0.4f;       // of its height, on average
+  const auto word = Shown();
+  if (!_camera || !word) return;
+  const engine::Transform& eye = _camera->transform;
+  engine::Vector3 seen = eye.PointToLocal(transform.Position());
+  const float away = seen.z;
+  if (away <= 2 * BeforeStars) return;
+  const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
+  const float edge =
+      std::tan(glm::radians(_camera->fieldOfView) / 2) * screen.x / screen.y * (1 - Free);
+  const float half =
+      word->height * transform.WorldScale().y * Letter * static_cast<float>(word->text.size()) / 2;
+  const float most = std::max(edge * away - half, 0.f);
+  seen.x = engine::Clamp(seen.x, -most, most);
+  transform.SetPosition(eye.PointToWorld(seen * (1 - BeforeStars / away)));
+}
+
+void FightingHitsViewer::OnLateUpdate() {
   constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
   constexpr float Above = 1.85f, Rise = 0.45f;    // m above the road
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
@@ -49,6 +72,7 @@ void FightingHitsViewer::OnUpdate() {
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
   const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / Swells)));
+  ComeIntoPicture();
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
 }
 

@@ -26,10 +26,11 @@ class FightingHitsViewer : public engine::Component {
 
  protected:
   void OnCreated() override { Deactivate(); }
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   float SeenFrom() const;
+  void ComeIntoPicture();
 
   engine::Ref<engine::Camera> _camera;
   float _time = 0;  // s since the blow
