@@ -35,7 +35,7 @@ class DragRaceCameraCalculator : public engine::Component,
   // --- set by the template
   engine::Vector3 offset{3.3f, 0.6f, 5};              // m from the player's bike, out of the row
   engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from there
-  float firstFarther = 0.4f;                          // m; all of four riders are seen at first
+  float firstFarther = 0.4f;                          // m; it begins from there
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees a second
   CoveredParts covered;

@@ -33,11 +33,11 @@ T Draw(const std::vector<T>& things) {
                         : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
 }
 
-/// To the player's left, and the others in a second row: the duel is between two, with the sun in
-/// the middle. `start`: the player's.
+/// Across the road: to the player's left, then between them, then beyond. All but the first stand in
+/// a second row: the duel is between two, with the sun in the middle. `start`: the player's.
 Vector3 RivalPlace(size_t number, Vector3 start) {
   constexpr float SecondRow = 2.1f;  // m behind
-  constexpr float Across[RunLevelService::MostRivals] = {-1, -2, 0};
+  constexpr float Across[RunLevelService::MostRivals] = {-1, 0, -2};
   if (number >= std::size(Across))
     throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(Across)));
   return {Across[number] * start.x, start.y, start.z - (number > 0 ? SecondRow : 0)};
