@@ -59,7 +59,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                          .color = color,
                          .glow = 0.5f * bright,
                          .whole = whole});
-  shot.lights.push_back({root, color, 0.6f * bright});
+  shot.lights.push_back({root, color, 0.6f * bright, whole});
 }
 
 // --- the bike's

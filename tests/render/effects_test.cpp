@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/ground_glow.h"
 #include "engine/render/particle_system.h"
 #include "engine/render/trail_renderer.h"
 
@@ -36,6 +37,27 @@ TEST(Particles, can_be_advanced_at_once_with_their_children_and_wait_there) {
   const Bounds before = drops.WorldBounds();
   world.Run(0.5);
   EXPECT_EQ(drops.WorldBounds().max, before.max);
+}
+
+/// Whoever hides the hero is not drawn, and neither is what comes from his bike.
+TEST(Particles, trails_and_lights_belong_to_the_bike_they_come_from) {
+  World world;
+  SceneObject& bike = world.Create("Bike");
+  SceneObject& wheel = bike.Child("Wheel");
+  auto& sparks = wheel.Add<ParticleSystem>();
+  sparks.look = {.burst = 5};
+  sparks.Play();
+  auto& trail = wheel.Add<TrailRenderer>();
+  auto& glow = wheel.Add<GroundGlow>();
+  world.Run(0.1);
+  Shot shot;
+  sparks.Gather(shot);
+  trail.Gather(shot);
+  glow.Gather(shot);
+  ASSERT_GT(shot.specks.size(), 5u);
+  for (const Speck& speck : shot.specks) EXPECT_EQ(speck.whole, &bike);
+  EXPECT_EQ(shot.ribbons.at(0).whole, &bike);
+  EXPECT_EQ(shot.lights.at(0).whole, &bike);
 }
 
 TEST(Trails, reach_back_as_far_as_their_time_tells) {

@@ -340,7 +340,7 @@ TEST_F(SeenScene, fades_all_of_a_rival_who_passes_before_the_hero_and_nothing_of
     EXPECT_EQ(share(shot.meshes[1]), 1) << "his own, " << x;
     const float its = share(shot.meshes[0]);
     EXPECT_EQ(share(wheel), its) << x;
-    EXPECT_EQ(view.Share(flame), its) << x;
+    EXPECT_EQ(view.Share(flame.whole), its) << x;
     EXPECT_NEAR(its, last, 0.2f) << "at once, " << x;
     least = std::min(least, last = its);
   }

@@ -134,20 +134,20 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
     const float distance = Distance(place, _eye);
     const bool isVehicle = thing.shade == Shade::Cast;
     if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
+    const float clear = clearView.Share(thing, {place, place});
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
       // Also far ahead a car is known by its shadow to be in one's own lane.
       const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;
-      AddShade(thing, sun, air.ShadowStrength, longShare);
+      AddShade(thing, sun, air.ShadowStrength * clear, longShare);
     }
-    if (thing.shade == Shade::CastOnly && thing.isSharp) AddContact(thing);
-    if (thing.mesh->Lamps().empty()) continue;
-    const float clear = clearView.Share(thing, {place, place});
+    if (thing.shade == Shade::CastOnly && thing.isSharp) AddContact(thing, clear);
     for (const Lamp& lamp : thing.mesh->Lamps()) AddLamp(thing, lamp, air, distance, clear);
   }
   for (const GroundLight& light : shot.lights)
-    AddMirroredLight(light.place, ToLinear(light.color), light.strength, air.Wetness);
-  for (const Speck& speck : shot.specks) AddSpeck(speck, clearView.Share(speck));
-  for (const Ribbon& ribbon : shot.ribbons) AddRibbon(ribbon);
+    AddMirroredLight(light.place, ToLinear(light.color),
+                     light.strength * clearView.Share(light.whole), air.Wetness);
+  for (const Speck& speck : shot.specks) AddSpeck(speck, clearView.Share(speck.whole));
+  for (const Ribbon& ribbon : shot.ribbons) AddRibbon(ribbon, clearView.Share(ribbon.whole));
 }
 
 void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
@@ -223,13 +223,17 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const float height = middle.y + _eye.y - ground;  // a thing in the air darkens less
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (near <= 0) return;
+  // A bike leans about its tyres: below its middle one would see a spot beside them.
+  const Vector3 up = Normalized(Vector3(thing.pose[1]));
+  constexpr float Lying = 0.5f;
+  if (thing.isSharp && up.y > Lying) middle -= up * (height / up.y);
   middle.y = ground - _eye.y + Lift;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  constexpr float Margin = 1.35f;
+  const float margin = thing.isSharp ? 0.85f : 1.35f;  // no wider than the rider's knees
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
-  Add(Layer::GroundShade, middle, OnGround(across * (extents.x * Margin)),
-      OnGround(along * (extents.z * Margin)), Dark.WithAlpha(0.85f * near), 0);
+  Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
+      OnGround(along * (extents.z * margin)), Dark.WithAlpha(0.85f * near), 0);
   if (longShare <= 0 || towardSun.y <= 0.01f) return;
   const float length =
       std::min(2 * extents.y * std::hypot(towardSun.x, towardSun.z) / towardSun.y, 35.f);
@@ -243,12 +247,12 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
       Dark.WithAlpha(0.75f * near * longShare), 0);
 }
 
-void Cards::AddContact(const DrawnMesh& wheel) {
+void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
   // Dark below the tyre, and fainter below all of the bike.
   constexpr struct {
     float across, along, strength;  // m
-  } Shades[] = {{0.22f, 0.45f, 0.95f}, {0.34f, 0.9f, 0.4f}};
+  } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;
@@ -258,7 +262,7 @@ void Cards::AddContact(const DrawnMesh& wheel) {
   Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) + down * radius - _eye;
   const float ground = GroundAhead(middle.z), height = middle.y + _eye.y - ground;
   const float strength =
-      Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
+      clear * Clamp01(1 - height / Highest) * InverseLerp(Seen, Seen / 2, Length(middle));
   if (strength <= 0) return;
   middle.y = ground - _eye.y + Lift;
   const Vector3 across = Normalized(Vector3(axle.x, 0, axle.z)), along{-across.z, 0, across.x};
@@ -351,7 +355,8 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   Add(layer, middle, across * speck.size, along * (speck.size + stretched / 2), color, glow);
 }
 
-void Cards::AddRibbon(const Ribbon& ribbon) {
+void Cards::AddRibbon(const Ribbon& ribbon, float clear) {
+  if (clear <= 0) return;
   const Layer layer = ribbon.glow > 0 ? Layer::Added : Layer::Covering;
   for (size_t i = 1; i < ribbon.points.size(); ++i) {
     const RibbonPoint &a = ribbon.points[i - 1], &b = ribbon.points[i];
@@ -363,7 +368,8 @@ void Cards::AddRibbon(const Ribbon& ribbon) {
       corner.place = ends[k].first - _eye;
       corner.at = {k == 0 || k == 3 ? -1 : 1, 0};
       corner.glow = ribbon.glow;
-      Write(corner.color, ends[k].second->color);
+      const Color color = ends[k].second->color;
+      Write(corner.color, color.WithAlpha(color.a * clear));
     }
     quad.distance = glm::dot(quad.corners[0].place, quad.corners[0].place);
     _quads[size_t(layer)].push_back(quad);

@@ -42,9 +42,9 @@ class Cards {
   /// The air around a light. Below a street lamp it shines in a cone.
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
   /// Where a wheel of a bike touches the road.
-  void AddContact(const DrawnMesh& wheel);
+  void AddContact(const DrawnMesh& wheel, float clear);
   void AddSpeck(const Speck& speck, float clear);
-  void AddRibbon(const Ribbon& ribbon);
+  void AddRibbon(const Ribbon& ribbon, float clear);
 
   /// Height of the ground, `z` ahead of the eye.
   float GroundAhead(float z) const { return _ground + _rise * z; }

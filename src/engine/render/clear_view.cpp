@@ -170,11 +170,11 @@ float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   return share;
 }
 
-float ClearView::Share(const Speck& flame) const {
+float ClearView::Share(const void* whole) const {
   float share = 1;
-  if (!flame.whole) return share;
+  if (!whole) return share;
   for (const Vehicle& vehicle : _faded)
-    if (flame.whole == vehicle.whole) share = std::min(share, vehicle.share);
+    if (whole == vehicle.whole) share = std::min(share, vehicle.share);
   return share;
 }
 

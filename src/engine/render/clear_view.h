@@ -16,7 +16,8 @@ class ClearView {
   void Look(const Shot& shot);
   /// How much of a thing is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  float Share(const Speck& flame) const;
+  /// The same of flames, sparks, lights and trails, by the bike that they come from.
+  float Share(const void* whole) const;
 
  private:
   struct Vehicle {

@@ -15,10 +15,14 @@ class GroundGlow : public SceneRenderer {
     return {transform.Position() - size, transform.Position() + size};
   }
   void Gather(Shot& shot) override {
-    shot.lights.push_back({transform.Position(), color, strength});
+    const void* whole = WholeOf(object);
+    shot.lights.push_back({transform.Position(), color, strength, whole});
     if (size > 0)
-      shot.specks.push_back(
-          {.place = transform.Position(), .size = size, .color = color, .glow = strength * 3});
+      shot.specks.push_back({.place = transform.Position(),
+                             .size = size,
+                             .color = color,
+                             .glow = strength * 3,
+                             .whole = whole});
   }
 };
 

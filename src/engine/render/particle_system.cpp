@@ -151,6 +151,7 @@ Bounds ParticleSystem::WorldBounds() const {
 
 void ParticleSystem::Gather(Shot& shot) {
   const Pose& pose = transform.WorldPose();
+  const void* whole = WholeOf(object);
   for (const Particle& particle : _particles) {
     const float share = particle.age / particle.life;
     const Color over = look.colorOverLife.Evaluate(share);
@@ -159,7 +160,8 @@ void ParticleSystem::Gather(Shot& shot) {
                 .size = particle.size * look.sizeOverLife.Evaluate(share),
                 .color = {look.color.r * over.r, look.color.g * over.g, look.color.b * over.b,
                           look.color.a * over.a},
-                .glow = look.glow};
+                .glow = look.glow,
+                .whole = whole};
     if (look.staysOnObject) {
       speck.place = pose.PointToWorld(speck.place);
       speck.stretch = pose.rotation * speck.stretch;

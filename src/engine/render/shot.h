@@ -98,7 +98,7 @@ struct Speck {
   float size = 0.1f;         // m, half of its width
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
-  const void* whole = nullptr;  // the bike that it burns on, see DrawnMesh
+  const void* whole = nullptr;  // the bike that it comes from, see DrawnMesh
 };
 
 /// A ribbon between two edges: trails, skid marks, beams. Two points a step.
@@ -109,6 +109,7 @@ struct RibbonPoint {
 struct Ribbon {
   std::vector<RibbonPoint> points;
   float glow = 1;
+  const void* whole = nullptr;  // the bike that draws it, see DrawnMesh
 };
 
 /// A text in the world: letters of the atlas on one sheet.
@@ -130,6 +131,7 @@ struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
+  const void* whole = nullptr;  // the bike that it burns on, see DrawnMesh
 };
 
 struct Shot {

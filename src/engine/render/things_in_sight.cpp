@@ -64,14 +64,17 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
     const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
-    if (shadows.Takes(candidate))
+    // Of a rider who is hardly drawn shadow and mirrored image would be somebody else's.
+    constexpr float LeastCast = 0.5f;
+    const float share = clearView.Share(thing, bounds);
+    const bool casts = !thing.isSharp || share >= LeastCast;
+    if (casts && shadows.Takes(candidate))
       casters.push_back(
           {&thing, distance > shadows.OutlineFrom() ? &_distant.Get(*simple) : simple, distance});
-    if (mirror.Takes(candidate, shot.view, frustum))
+    if (casts && mirror.Takes(candidate, shot.view, frustum))
       mirrored.push_back({&thing, &_distant.Get(*simple), distance});
 
     const Mesh* mesh = frustum.MaySee(bounds) ? MeshFor(thing, bounds, distance) : nullptr;
-    const float share = clearView.Share(thing, bounds);
     if (!mesh || share <= 0) continue;
     const bool isSurelyLit = kind == Material::Kind::Solid && !thing.isSharp &&
                              thing.bones.empty() && share >= 1 && shadows.IsSurelyLit(bounds);

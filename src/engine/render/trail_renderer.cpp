@@ -17,7 +17,7 @@ Bounds TrailRenderer::WorldBounds() const {
 
 void TrailRenderer::Gather(Shot& shot) {
   if (_way.size() < 2 || time <= 0) return;
-  Ribbon ribbon{.glow = glow};
+  Ribbon ribbon{.glow = glow, .whole = WholeOf(object)};
   const double now = Time::Now();
   const Vector3 eye = shot.view.eye.position;
   const float half = width / 2 * transform.WorldScale().x;
