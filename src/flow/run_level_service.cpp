@@ -33,8 +33,8 @@ T Draw(const std::vector<T>& things) {
                         : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
 }
 
-/// Across the road: to the player's left, then between them, then beyond. All but the first stand in
-/// a second row: the duel is between two, with the sun in the middle. `start`: the player's.
+/// Across the road: to the player's left, then between them, then beyond. All but the first stand
+/// in a second row: the duel is between two, with the sun in the middle. `start`: the player's.
 Vector3 RivalPlace(size_t number, Vector3 start) {
   constexpr float SecondRow = 2.1f;  // m behind
   constexpr float Across[RunLevelService::MostRivals] = {-1, 0, -2};

@@ -49,7 +49,7 @@ class GarageMotoViewer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Image> motoViewImage;
   engine::Ref<engine::Text> motoName;
-  engine::Ref<engine::Rectangle> wrench;  // lies over its upper right corner
+  engine::Ref<engine::Rectangle> wrench;   // lies over its upper right corner
   engine::Ref<engine::Rectangle> loading;  // its fill is how far a download has got
   engine::Ref<MotoViewRotator> rotator;
   // Speed, Power and Nitro: the levels of the bike that he rides, or what another one would bring.

@@ -70,8 +70,8 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
   const Vector2 free = picture.button - Vector2(Air / picture.shape, Air);
   for (const Vector3& point : _outline) {
     const Vector2 seen = at(point);
-    wanted = std::max(wanted, std::min(seen.x / (picture.shape * free.x),
-                                       (seen.y - ground) / (free.y - Lowest)));
+    wanted = std::max(
+        wanted, std::min(seen.x / (picture.shape * free.x), (seen.y - ground) / (free.y - Lowest)));
   }
   if (const auto head = stage.RidersHead()) {
     constexpr float Helmet = 0.25f, Half = 0.14f;  // m above his neck; of the picture

@@ -68,9 +68,9 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;
   const auto blow = rider.GetInChildren<FightingHitsViewer>();
-  const float top = std::max(Head, blow ? blow->Top() : 0);
-  const engine::Vector3 way =
-      camera->transform.PointToLocal(rider.transform.Position() + engine::Up * top);
+  const engine::Vector3 top =
+      blow && blow->Shown() ? blow->Top() : rider.transform.Position() + engine::Up * Head;
+  const engine::Vector3 way = camera->transform.PointToLocal(top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
   return {engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),

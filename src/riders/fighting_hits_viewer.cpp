@@ -1,6 +1,7 @@
 #include "riders/fighting_hits_viewer.h"
 
 #include "engine/ui/interface.h"
+#include "road/rhd_flipper.h"
 
 namespace game {
 
@@ -25,9 +26,10 @@ engine::Ref<engine::WorldText> FightingHitsViewer::Shown() const {
   return nullptr;
 }
 
-float FightingHitsViewer::Top() const {
+engine::Vector3 FightingHitsViewer::Top() const {
   const auto shown = Shown();
-  return shown ? transform.LocalPosition().y + shown->height * transform.LocalScale().y / 2 : 0;
+  const float high = shown ? shown->height * transform.WorldScale().y : 0;
+  return transform.Position() + engine::Up * (high / 2);
 }
 
 /// How far the eye is, as a share of the usual: who falls back past the camera fills no picture.
@@ -41,8 +43,9 @@ float FightingHitsViewer::SeenFrom() const {
 /// Half a word at the edge says nothing, and the stars of whoever was hit would smudge it.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float BeforeStars = 0.7f;  // m
-  constexpr float Free = 0.12f;        // of half the picture's width: the nitro stands there
-  constexpr float Letter = 0.4f;       // of its height, on average
+  // Of half the picture's width; on the right the nitro stands.
+  constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
+  constexpr float Letter = 0.4f;  // of its height, on average
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Transform& eye = _camera->transform;
@@ -50,12 +53,12 @@ void FightingHitsViewer::ComeIntoPicture() {
   const float away = seen.z;
   if (away <= 2 * BeforeStars) return;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float edge =
-      std::tan(glm::radians(_camera->fieldOfView) / 2) * screen.x / screen.y * (1 - Free);
+  const float edge = away * std::tan(glm::radians(_camera->fieldOfView) / 2) * screen.x / screen.y;
   const float half =
       word->height * transform.WorldScale().y * Letter * static_cast<float>(word->text.size()) / 2;
-  const float most = std::max(edge * away - half, 0.f);
-  seen.x = engine::Clamp(seen.x, -most, most);
+  const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
+  const float right = std::max(edge * (1 - FreeRight) - half, 0.f);
+  seen.x = engine::Clamp(seen.x * _mirror->Hand(), left, right) * _mirror->Hand();
   transform.SetPosition(eye.PointToWorld(seen * (1 - BeforeStars / away)));
 }
 

@@ -9,6 +9,8 @@
 
 namespace game {
 
+class RHDFlipper;
+
 enum class HitAction { Hit, Dead, Miss };
 
 class FightingHitsViewer : public engine::Component {
@@ -16,13 +18,14 @@ class FightingHitsViewer : public engine::Component {
   // --- set by the template
   std::array<engine::Ref<engine::WorldText>, 3> pictures;  // for each HitAction
 
+  void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
   /// `aside`: 1 at his right shoulder, -1 at his left one.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
   /// None while nothing is.
   engine::Ref<engine::WorldText> Shown() const;
-  /// Where it ends, m above the bike.
-  float Top() const;
+  /// The middle of its upper edge.
+  engine::Vector3 Top() const;
 
  protected:
   void OnCreated() override { Deactivate(); }
@@ -32,6 +35,7 @@ class FightingHitsViewer : public engine::Component {
   float SeenFrom() const;
   void ComeIntoPicture();
 
+  const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;
   float _time = 0;  // s since the blow
   float _aside = 0;

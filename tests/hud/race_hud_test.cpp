@@ -12,6 +12,7 @@
 #include "hud/speedometer_view.h"
 #include "money/game_reward_counter.h"
 #include "race/race.h"
+#include "riders/fighting_hits_viewer.h"
 #include "riders/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
 #include "templates/game_hud.h"
@@ -376,6 +377,33 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
                            Vector2{way.x, way.y} * units - Vector2{aside, 0});
     Pass(1);
     EXPECT_EQ(second.name->opacity > 0.5f, aside > 0);
+  }
+}
+
+TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  const Vector3 place = eye.transform.Position();
+  auto& rival = scene.Create("Rival");
+  auto& hits = rival.Child("Hits").Add<game::FightingHitsViewer>();
+  for (auto& picture : hits.pictures) {
+    picture = hits.object.Child("Word").Add<WorldText>();
+    picture->text = "HIT";
+    picture->height = 0.42f;
+  }
+  const Vector2 screen = scene.System<Interface>().ScreenSize();
+  const float edge =
+      std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians) * screen.x / screen.y;
+  for (const float x : {-3.f, -1.8f, 0.f, 1.8f, 3.f}) {
+    rival.transform.SetPosition(place + Vector3{x, -2, 5});
+    hits.Init(game::HitAction::Hit);
+    Pass(0.2);
+    const Vector3 word = eye.transform.PointToLocal(hits.transform.Position());
+    const float half = 0.2f * 3 * hits.Shown()->height * hits.transform.WorldScale().y;
+    EXPECT_LT((std::abs(word.x) + half) / word.z, edge) << x;
+    EXPECT_LT(word.z, 4.5f) << "the stars over him would lie on it";
+    if (x == 0) {
+      EXPECT_NEAR(word.x, 0, 0.01f);
+    }
   }
 }
 
