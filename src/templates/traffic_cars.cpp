@@ -55,7 +55,7 @@ const CarKind Kinds[] = {
     {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f, {Ochre}},
 };
 
-constexpr float EdgeLight = 0.4f;   // the evening along roofs and bonnets
+constexpr float EdgeLight = 0.9f;   // the evening along roofs and bonnets
 constexpr float Clearance = 0.22f;  // m between road and body
 
 /// The deck of the ramp, from its lip behind to its edge in front.

@@ -35,7 +35,7 @@ void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
 void DistantLights::Gather(engine::Shot& shot) {
   if (!_outline) {
     _outline = world.Services()->Get<engine::ModelLibrary>().Get("road/passing_car");
-    _paint.rim = 0.4f;
+    _paint.rim = 0.9f;
     _paint.Set(engine::PaintSlot::Body, Color::Hex(0x3B4A6B));
   }
   for (const Lane& lane : _lanes) Gather(lane, shot);

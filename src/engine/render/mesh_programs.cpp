@@ -238,6 +238,21 @@ const vec2 Streak = vec2(4.0, 10.0), Spots = vec2(0.7, 0.9);
 const vec2 Streak = vec2(2.4, 36.0), Spots = vec2(1.4, 0.0);
 #endif
 
+#ifdef SHADOWS
+/// How much of the sun the posts of the lamps on its side take away: long thin shadows that cross the road.
+float BehindPosts(vec3 p) {
+  const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
+  vec2 way = light.xz / light.y;                    // m toward the sun for each m up
+  float up = (lamps[0].x + Arm - p.x) / max(way.x, 0.01);
+  float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
+  off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
+  float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
+  // None stands in a tunnel, and where they stand close together the road would flicker.
+  bool isShaded = up > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
+  return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
+}
+#endif
+
 void main() {
   vec3 n = vec3(0.0, 1.0, 0.0);
   float far = length(place);
@@ -267,6 +282,10 @@ void main() {
 #endif
 
   float sunlit = Sunlit(place, true) * color.a * color.a;
+#ifdef SHADOWS
+  float post = BehindPosts(Unbend(place));
+  sunlit *= 1.0 - post;
+#endif
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
   // What the wet ground mirrors.
@@ -300,6 +319,9 @@ void main() {
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
   path.g *= 1.0 - 0.2 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
   lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.045 * air.w * q) / (q * q) * sunlit);
+#ifdef SHADOWS
+  lit *= 1.0 - 0.45 * post;
+#endif
 #ifdef BLURRED
   lit *= 1.0 + (0.7 * fine.x - 0.4) * air.z * (1.0 - paint);  // wet grit glitters grain by grain
 #endif
@@ -332,8 +354,12 @@ void main() {
   vec3 h = normalize(view + sun.xyz);
   float glint = max(dot(n, h), 0.0);
   glint = pow(glint, 220.0);
+  // Crests catch the sun far to both sides of its path.
+  float toSun = max(-dot(view, sun.xyz), 0.0);
+  toSun *= toSun; toSun *= toSun;
+  glint += toSun * toSun * 0.35 * smoothstep(0.52, 0.80, mix(a.a, b.b, 0.6));
   c += vec3(1.0, 0.5, 0.2) * (glint * light.w * 0.6);
-  result = Store(Fogged(c, place, 0.8));
+  result = Store(Fogged(c, place, 0.45));
 }
 )";
 
