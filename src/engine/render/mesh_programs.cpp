@@ -231,11 +231,14 @@ out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
 uniform sampler2D mirror;  // root of a quarter of the light
 
-/// m of a patch of grit at speed; how much streaks and spots show in the sun's path.
+/// m of a patch of grit at speed; how much streaks and spots show in the sun's path; what a road in
+/// motion mirrors of a red sky, or it would be drawn purple.
 #ifdef BLURRED  // narrow streaks would be scratches
-const vec2 Streak = vec2(4.0, 10.0), Spots = vec2(0.7, 0.9);
+const vec2 Streak = vec2(2.8, 8.0), Spots = vec2(0.7, 0.9);
+const vec3 Ink = vec3(0.53, 0.63, 0.70);
 #else
 const vec2 Streak = vec2(2.4, 36.0), Spots = vec2(1.4, 0.0);
+const vec3 Ink = vec3(0.80, 0.95, 1.05);
 #endif
 
 #ifdef SHADOWS
@@ -247,6 +250,8 @@ float BehindPosts(vec3 p) {
   float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
   off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
   float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
+  // The sun's path toward the eye stays whole: it would flash with each post that passes before the sun.
+  dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
   // None stands in a tunnel, and where they stand close together the road would flicker.
   bool isShaded = up > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
   return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
@@ -307,7 +312,8 @@ void main() {
 #else
   vec3 seen = SkyAt(reflect(-view, n));
 #endif
-  lit += seen * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
+  float rides = min(air.w * 2.5, 1.0);
+  lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
 
   // The sun's path: a long streak toward the eye.
   vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
@@ -317,13 +323,13 @@ void main() {
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  path.g *= 1.0 - 0.2 * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
-  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.045 * air.w * q) / (q * q) * sunlit);
+  path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
+  lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q) / (q * q) * sunlit);
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
 #ifdef BLURRED
-  lit *= 1.0 + (0.7 * fine.x - 0.4) * air.z * (1.0 - paint);  // wet grit glitters grain by grain
+  lit *= 1.0 + (0.6 * fine.x - 0.33) * rides * air.z * (1.0 - paint);  // wet grit glitters grain by grain
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }
@@ -390,7 +396,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
   // The last picture holds filmic colours; stronger than this the road turns purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
-                          ? "MIRROR_STRENGTH=0.9 MIRROR_LOOKS=2"
+                          ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");
   const std::string fragment =
       variant & DepthOnly ? DepthFragment
