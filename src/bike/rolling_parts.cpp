@@ -37,8 +37,9 @@ void RollingParts::OnLateUpdate() {
   _frontAngle = Rolled(_frontAngle, way, frontRadius);
   const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;
   _rearAngle = Rolled(_rearAngle, std::max(way, driven), rearRadius);
-  const float bars =
+  const float steered =
       engine::Clamp(control->wheels[2]->steerAngle * steeringShare, -steeringLimit, steeringLimit);
+  const float bars = wrungBars.value_or(steered);
   _barAngle = engine::Lerp(_barAngle, bars, BarRate * Time::Delta());
 
   steering->transform.SetLocalRotation(_steeringRest * engine::FromEuler(0, _barAngle, 0));

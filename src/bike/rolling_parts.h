@@ -1,6 +1,8 @@
 // Moves the parts of a bike's model as physics rolls it: wheels turn and follow the road, the bars
 // steer, the stand is folded away. Only to be seen.
 #pragma once
+#include <optional>
+
 #include "bike/car_control.h"
 
 namespace game {
@@ -18,6 +20,9 @@ class RollingParts : public engine::Component {
   float spinsAtLeast = 25;     // m/s of the rear tyre with the throttle open, however slow the bike
   float steeringShare = 0.5f;  // of the physical angle: at speed real bars hardly move
   float steeringLimit = 30;    // degrees
+
+  /// Degrees; a hard blow has wrung them round.
+  std::optional<float> wrungBars;
 
   /// Out in the garage, folded on the road.
   static void Fold(engine::SceneObject& stand);

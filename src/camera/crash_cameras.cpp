@@ -1,6 +1,7 @@
 #include "camera/crash_cameras.h"
 
 #include "bike/car_steer.h"
+#include "bike/moto_death.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/rigid_body.h"
 #include "engine/render/camera.h"
@@ -253,9 +254,8 @@ void MotoDeathCamera::Look(Vector3 hip) {
 
 /// As near as both allow, from his highest limb down to the wheels of his bike.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
-  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.2f, HalfHim = 0.35f;  // m
+  constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;  // m
   constexpr float HandOrBoot = 0.4f;  // m from a limb's middle to its end
-  constexpr float ToCar = 1.5f;       // m aside, where the one that the bike has hit begins
   constexpr float Narrow = 0.56f;     // a picture's width, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
@@ -295,7 +295,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       const Vector3 bike = _race->player->transform.Position() + engine::Up * HalfBike;
       add(core, bike, HalfFrame);
       add(all, bike, HalfBike);
-      add(all, bike + engine::Right * (_turn * ToCar), 0);
+      for (const Vector3 corner : CarBehind(bike)) add(all, corner, 0);
     }
     // Flat in the air he takes little of the height: then the edge may cut the wheels.
     const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
@@ -311,6 +311,21 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   }
   const float opening = 2 * std::atan(half) * engine::RadiansToDegrees;
   return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
+}
+
+/// Both ends of the car that stopped the bike, as far as it stands behind it in the picture: one
+/// that comes beside the eye must not draw it along.
+std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
+  constexpr float Near = 1, Behind = 3, Widest = 2.4f;  // m
+  const auto car = _race->player->Get<MotoDeath>()->car;
+  if (!car) return {bike, bike};
+  const engine::Bounds bounds = car->WorldBounds();
+  const Vector3 middle = bounds.Center();
+  const float share =
+      engine::SmoothStep(0, 1, engine::InverseLerp(Near, Behind, middle.z - bike.z));
+  const float half = std::min(bounds.Size().x, Widest) / 2;
+  return {Lerp(bike, middle - engine::Right * half, share),
+          Lerp(bike, middle + engine::Right * half, share)};
 }
 
 void MotoDeathCamera::StepAside() {

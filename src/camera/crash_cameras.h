@@ -82,6 +82,7 @@ class MotoDeathCamera : public engine::Component,
   void Look(engine::Vector3 hip);
   /// How to look from there, and how wide, degrees.
   std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye) const;
+  std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
   /// What was foreseen is where things would be; this is where they are, in each picture.
   void StepAside();
   /// Out of the way of what comes too near to this place.

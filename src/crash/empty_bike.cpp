@@ -1,6 +1,7 @@
 #include "crash/empty_bike.h"
 
 #include "bike/moto_death.h"
+#include "bike/rolling_parts.h"
 #include "engine/physics/spin.h"
 
 namespace game {
@@ -16,14 +17,20 @@ constexpr engine::LayerMask Cars =
 
 void EmptyBike::OnStart() {
   death->Died.Add(this, &EmptyBike::Fall);
+  death->Alive.Add(this, &EmptyBike::StandUp);
   SetEnabled(false);
 }
 
 void EmptyBike::Fall() {
   MeetCar();
   _time = 0;
+  if (parts) parts->wrungBars = bars * _side;
   SetEnabled(true);
   Topple();
+}
+
+void EmptyBike::StandUp() {
+  if (parts) parts->wrungBars.reset();
 }
 
 void EmptyBike::OnPhysicsStep() {
@@ -36,7 +43,7 @@ void EmptyBike::Topple() {
   StayWithCar();
   body->velocity.y = std::min(body->velocity.y, mostUp);
   if (_time < glances)
-    body->velocity.x = -_side * glancesOff;
+    GlanceOff();
   else
     body->velocity.x = engine::Clamp(body->velocity.x, -mostAside, mostAside);
   if (_time > 0 && _time < stands) FollowCar();
@@ -54,9 +61,21 @@ void EmptyBike::MeetCar() {
       nearest = away;
       _car = car;
     }
+  death->car = _car;
   constexpr float Straight = 0.4f;  // m: then the road has more room on the other side
   const float aside = _car ? _car->WorldBounds().Center().x - place.x : 0;
   _side = engine::Sign(std::abs(aside) < Straight ? place.x : aside);
+}
+
+/// Past the car, or back to it, until one sees both side by side.
+void EmptyBike::GlanceOff() {
+  constexpr float Nearing = 0.1f;  // s
+  if (!_car) {
+    body->velocity.x = -_side * glancesOff;
+    return;
+  }
+  const float way = _car->WorldBounds().Center().x - _side * besideCar - body->Position().x;
+  body->velocity.x = engine::Clamp(way / Nearing, -glancesOff, glancesOff);
 }
 
 /// It has lost most of its speed to the car, which stays in the picture ahead of it.

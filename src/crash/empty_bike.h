@@ -8,20 +8,23 @@
 namespace game {
 
 class MotoDeath;
+class RollingParts;
 
 class EmptyBike : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::RigidBody> body;
+  engine::Ref<RollingParts> parts;
 
   float together = 1.2f;  // s
   // Past the car, toward which it turns, and back: farther from a truck, which would hide the sky.
-  float glancesOff = 4, glances = 0.25f;                   // m/s, s
-  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;  // m, m/s
-  float mostUp = 1, mostAside = 2;  // m/s; a car's corner would throw it over the lamps
+  float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
+  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s
+  float mostUp = 1, mostAside = 1.2f;  // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
-  float noseDown = 34, turned = 56, leans = 12;  // degrees
+  float noseDown = 26, turned = 58, leans = 20;  // degrees
+  float bars = 60;                               // degrees, into the turn
   float stands = 0.45f;                          // s
   engine::Vector3 topples{-1.5f, 0, 2.5f};       // rad/s, then: down again, and onto its side
 
@@ -33,9 +36,11 @@ class EmptyBike : public engine::Component {
 
  private:
   void Fall();
+  void StandUp();
   void Topple();
   void StandOnNose();
   void MeetCar();
+  void GlanceOff();
   void FollowCar();
   void StayWithCar();
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;

@@ -3,9 +3,16 @@
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
 #include "effects/screen.h"
+#include "effects/skid_mark.h"
 #include "engine/physics/rigid_body.h"
 
 namespace game {
+
+namespace {
+
+constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};  // m
+
+}  // namespace
 
 void FallSparks::OnStart() {
   if (HasScreen(world)) death->Died.Add(this, &FallSparks::Fall);
@@ -16,19 +23,39 @@ void FallSparks::Fall() {
   if (!control->IsPlayer()) return;
   _left = lasts;
   SetEnabled(true);
+  TakeShadow();
   sparks->Play();
+}
+
+/// From so low, spokes and tyres would draw dark rings and bands onto the road, away from the
+/// wheel, and what they have rubbed off there would be a stick before the eye.
+void FallSparks::TakeShadow() {
+  GiveShadowBack();
+  for (const auto& part : control->object.GetAllInChildren<engine::MeshRenderer>())
+    if (part->shade != engine::Shade::None)
+      _shades.emplace_back(part, std::exchange(part->shade, engine::Shade::None));
+  if (mark) mark->SetEnabled(false);
+}
+
+void FallSparks::GiveShadowBack() {
+  for (const auto& [part, shade] : _shades)
+    if (part) part->shade = shade;
+  _shades.clear();
+  if (mark) mark->SetEnabled(true);
 }
 
 void FallSparks::OnUpdate() {
   _left -= engine::Time::Delta();
+  if (_left <= lasts - low || !death->IsDied()) GiveShadowBack();
   if (_left <= 0 || !death->IsDied()) {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // Where its nose points, over the road; the eye flies along.
-  engine::Vector3 away = control->body->Rotation() * engine::Forward;
-  away.y = 0.5f;
-  sparks->transform.SetRotation(engine::LookRotation(away));
+  // From below the wheel that it stands on, over the road and past the car; the eye flies along.
+  const engine::Transform& bike = control->transform;
+  const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
+  sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
+                             engine::LookRotation({side, rises, ahead})});
   sparks->look.ridesAlong = control->body->velocity * sparks->look.inherited;
 }
 

@@ -1,6 +1,7 @@
 // Sparks and fire of the player's bike once it has lost its rider: they stay with it as long as one
 // picture holds both, and one sees what threw him off.
 #pragma once
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
 
@@ -8,6 +9,7 @@ namespace game {
 
 class CarControl;
 class MotoDeath;
+class SkidMark;
 
 class FallSparks : public engine::Component {
  public:
@@ -15,7 +17,10 @@ class FallSparks : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::ParticleSystem> sparks;  // what hangs below them burns along
-  float lasts = 1.2f;                          // s
+  engine::Ref<SkidMark> mark;
+  float lasts = 1.2f;                // s
+  float rises = 0.5f, ahead = 0.1f;  // shares of their way to the side
+  float low = 0.8f;                  // s, as long as one looks at it from the road
 
  protected:
   void OnStart() override;
@@ -23,8 +28,11 @@ class FallSparks : public engine::Component {
 
  private:
   void Fall();
+  void TakeShadow();
+  void GiveShadowBack();
 
   float _left = 0;  // s
+  std::vector<std::pair<engine::Ref<engine::MeshRenderer>, engine::Shade>> _shades;
 };
 
 }  // namespace game

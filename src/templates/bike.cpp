@@ -124,6 +124,7 @@ void DrawCrash(SceneObject& bike, BikeRole role) {
   death.control = control;
   empty.death = death;
   empty.body = body;
+  empty.parts = bike.Get<RollingParts>();
   launcher.death = death;
   launcher.body = body;
   launcher.spawner = spawner;

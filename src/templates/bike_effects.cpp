@@ -152,14 +152,14 @@ ParticleLook FallingSparks() {
   look.rate = 1700;
   look.loops = true;
   look.most = 420;
-  look.life = {0.1f, 0.45f};
-  look.speed = {2, 13};
-  look.spread = 55;
-  look.radius = 0.12f;
+  look.life = {0.08f, 0.4f};
+  look.speed = {3, 17};
+  look.spread = 65;
+  look.radius = 0.05f;
   look.inherited = 0.95f;
-  look.size = {0.010f, 0.021f};
+  look.size = {0.008f, 0.017f};
   look.drag = 0;
-  look.stretch = 0.026f;
+  look.stretch = 0.028f;
   look.bounces = true;
   return look;
 }
@@ -444,8 +444,8 @@ void DrawBikeEffects(SceneObject& bike, const BikeEffects& effects) {
   impacts.fall = fall;
   fall.control = road.control;
   fall.death = road.death;
-  constexpr Vector3 Nose{0, 0.1f, 0.8f};  // it stands on that
-  fall.sparks = DrawParticles(bike, "FallSparks", Nose, engine::Up, FallingSparks());
+  fall.mark = rear.mark;
+  fall.sparks = DrawParticles(bike, "FallSparks", engine::Zero, engine::Up, FallingSparks());
   DrawParticles(fall.sparks->object, "Fire", engine::Zero, engine::Up, FallingFire());
 
   DrawHeadPosition(bike);

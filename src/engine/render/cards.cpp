@@ -288,6 +288,10 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
   // There they would lay a white mist over all lanes.
   if (isCars) strength *= Lerp(1, 0.4f, InverseLerp(90, 200, distance));
+  // To an eye right over the road a near lamp's path would be a patch of colour before it.
+  constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;  // m
+  if (isCars)
+    strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
