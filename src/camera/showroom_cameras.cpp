@@ -34,7 +34,6 @@ void GarageCameraCalculator::LateCalculate() {
 void DragRaceCameraCalculator::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _angle = FieldOfView = firstFieldOfView;
-  SunSide = 0;  // between the two who face each other
   Position = transform.Position();
   Rotation = transform.Rotation();
 }
@@ -45,6 +44,9 @@ void DragRaceCameraCalculator::LateCalculate() {
   const engine::Vector3 place = _target->transform.Position();
   const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the others stand beyond him
   constexpr float Alone = 0.55f;                           // m nearer to the middle of the picture
+  // Of more than two the bikes stand close: there is a gap behind the player's.
+  constexpr float Gap = -1.8f;  // degrees
+  SunSide = rivals > 1 ? Gap * side.x : 0;
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
   const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
   constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, s
@@ -52,7 +54,8 @@ void DragRaceCameraCalculator::LateCalculate() {
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);
   const auto camera = Get<engine::Camera>();
-  const float angle = _angle + Wider * std::max(_raised, 0.f);
+  const float angle = _angle + Wider * std::max(_raised, 0.f) +
+                      forEachRival * static_cast<float>(std::max<size_t>(rivals, 1) - 1);
   const FittedView fitted =
       camera ? FitToFreePart(covered, angle, *camera) : FittedView{.fieldOfView = angle};
   Position = seen + way * (fitted.farther * (1 + farther / engine::Length(way)));

@@ -35,9 +35,10 @@ class DragRaceCameraCalculator : public engine::Component,
   // --- set by the template
   engine::Vector3 offset{3.3f, 0.6f, 5};              // m from the player's bike, out of the row
   engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from there
-  float firstFarther = 0.4f;                          // m; it begins from there
+  float firstFarther = 0.4f;                          // m; all of four riders are seen at first
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees a second
+  float forEachRival = 2.2f;                          // degrees more, from the second on
   CoveredParts covered;
 
   size_t rivals = 0;

@@ -33,14 +33,12 @@ T Draw(const std::vector<T>& things) {
                         : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
 }
 
-/// Across the road: to the player's left, then between them, then beyond. All but the first stand
-/// in a second row: the duel is between two, with the sun in the middle. `start`: the player's.
-Vector3 RivalPlace(size_t number, Vector3 start) {
-  constexpr float SecondRow = 2.1f;  // m behind
-  constexpr float Across[RunLevelService::MostRivals] = {-1, 0, -2};
-  if (number >= std::size(Across))
-    throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(Across)));
-  return {Across[number] * start.x, start.y, start.z - (number > 0 ? SecondRow : 0)};
+/// Across the road: to the player's left, then between them, then beyond.
+float RivalX(size_t number, float playerX) {
+  constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
+  if (number >= std::size(Places))
+    throw std::out_of_range(fmt::format("a race has {} rivals at most", std::size(Places)));
+  return Places[number] * playerX;
 }
 
 }  // namespace
@@ -64,7 +62,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
     if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
-      co_await CreateRival(level, rivals[i], RivalPlace(i, start));
+      co_await CreateRival(level, rivals[i], {RivalX(i, start.x), start.y, start.z});
   }
   if (const auto fighter = player->Get<PlayerFightingBehaviour>())
     fighter->Initialize(_race.rivals);
