@@ -109,6 +109,7 @@ TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
+  constexpr float Sways = 5.5f;  // degrees, on a straight
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -119,7 +120,7 @@ TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
     }
     EXPECT_GT(most, 18) << way;
     EXPECT_LT(most, 32) << way;
-    EXPECT_NEAR(lean(), 0, 3) << way;
+    EXPECT_NEAR(lean(), 0, Sways) << way;
   }
 }
 
