@@ -11,7 +11,7 @@ namespace engine {
 class ClearView {
  public:
   static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;  // m from the eye to its body
-  static constexpr float BeforeHero = 0.25f;                 // what is left of it there
+  static constexpr float BeforeHero = 0.125f;                // what is left of it there
 
   void Look(const Shot& shot);
   /// How much of a thing is drawn, 0 to 1.
