@@ -161,7 +161,7 @@ void PersonageIKVisualizer::FollowTurn() {
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Full = 0.03f;  // of "Turn"
-  constexpr float Rate = 2.2f;   // 1/s
+  constexpr float Rate = 5;      // 1/s
   const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);
 }

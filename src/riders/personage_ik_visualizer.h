@@ -31,7 +31,7 @@ struct RiderPoseSettings {
   float flatMore = 0.3f;                 // of the way that he has ducked already
   float overRaisedWheel = 1.5f;          // of that way, where the bike would stand on its tail
   float roadGive = 0.014f;               // m that hips and elbows give with the road
-  float hangAside = 0.05f;               // m that his hips are to the inside
+  float hangAside = 0.035f;              // m that his hips are to the inside
   float hangLean = 4.5f;                 // degrees that he leans against it
   float hangKnee = 0.3f;                 // m that the inner knee points out
   float swayTurn = 0.03f;                // of "Turn" that his bike leans with him: 5 degrees
