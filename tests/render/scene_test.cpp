@@ -127,8 +127,7 @@ TEST_P(AnyQuality, needs_no_new_program_once_it_was_made_ready) {
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const auto& [blur, way] : {std::pair(0.f, 0.9f), std::pair(1.f, 2.f)}) {  // m a frame
-    vignette.blur = blur;
+  for (const float way : {0.9f, 2.f}) {  // m a frame
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }

@@ -28,7 +28,7 @@ class Camera : public Component {
 
   float groundHeight = 0;  // of the wet road that mirrors, m
   float groundRise = 0;    // its slope, for each metre ahead
-  float roadBend = 0;      // 0.0004 in a race: see View
+  float roadBend = 0;      // see View
   /// How much its own speed blurs the world: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
@@ -63,7 +63,7 @@ class BloomEffect : public Component {
   float strength = 1;
 };
 
-/// The picture's edges: darker, softer, with colours drawn apart.
+/// The picture's edges: darker, with colours drawn apart.
 class VignetteEffect : public Component {
  public:
   Vignette settings;

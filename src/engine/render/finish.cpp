@@ -10,45 +10,28 @@ const std::string Graded = R"(
 uniform sampler2D source;
 uniform sampler2D bloom;
 uniform sampler2D curves;
-uniform vec4 vignette;  // intensity, blur, spread, bloom
-uniform vec4 apart;     // colours drawn apart at the edges, everywhere; saturation; width / height
+uniform vec4 look;  // how dark the rim is, and how far colours are drawn apart there; saturation; bloom
 vec3 Graded(vec3 c, vec2 uv) {
   vec3 b = texture(bloom, uv).rgb;
-  b = b * b * vignette.w;
+  b = b * b * look.w;
   b = b / (sqrt(b) + 0.35);
   c += b * (1.0 - c);
-  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, apart.z);
+  c = mix(vec3(dot(c, vec3(0.3, 0.59, 0.11))), c, look.z);
 #ifdef CURVES
   c = clamp(c, 0.0, 1.0) * (8.0 / 9.0) + 0.5 / 9.0;
   c = vec3(texture(curves, vec2(c.r, 0.5)).r, texture(curves, vec2(c.g, 0.5)).g, texture(curves, vec2(c.b, 0.5)).b);
 #endif
 #ifndef CUT_OUT
   vec2 off = uv - 0.5;
-  c *= 1.0 - vignette.x * dot(off, off) * 3.2;
+  c *= 1.0 - look.x * dot(off, off) * 3.2;
 #endif
   return c;
 }
 /// How far red and blue are drawn apart.
 vec2 Fringe(vec2 uv) {
   vec2 off = uv - 0.5;
-  return off * (apart.x * dot(off, off) * 2.0 + apart.y) * 0.02;
+  return off * (look.y * dot(off, off) * 2.0) * 0.02;
 }
-#ifdef SOFT_EDGES
-/// The rim of the picture is out of focus.
-float Softness(vec2 uv) {
-  vec2 off = uv - 0.5;
-  return vignette.y * smoothstep(0.0, 1.0, dot(off, off) * 2.0 * vignette.z);
-}
-vec3 Softened(vec3 c, vec2 uv, float soft) {
-  vec3 sum = vec3(0.0);
-  vec2 way = Turn(Dither(gl_FragCoord.xy)) * (0.005 * soft);
-  for (int i = 0; i < (soft > 0.02 ? 4 : 0); ++i) {
-    sum += textureLod(source, uv + way * vec2(1.0, apart.w) * sqrt(float(i) * 2.0 + 1.5), 0.0).rgb;
-    way = Turned(way, Golden);
-  }
-  return soft > 0.02 ? mix(c, sum * 0.25, min(soft * 4.0, 1.0)) : c;
-}
-#endif
 )";
 
 /// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
@@ -94,12 +77,6 @@ void main() {
   vec2 fringe = Fringe(uv);
   c.rb += vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b) - own.rb;
 #endif
-#ifdef SOFT_EDGES
-  // The nine pixels are enough to put the rim out of focus.
-  float soft = Softness(uv);
-  vec3 all = own + left_ + right_ + below_ + above_ + corners[0] + corners[1] + corners[2] + corners[3];
-  c = mix(c, all / 9.0, min(soft * 4.0, 1.0));
-#endif
 #ifdef GRADED
   c = Graded(c, uv);
 #endif
@@ -133,9 +110,6 @@ void main() {
   vec2 fringe = Fringe(uv);
   c.rb = vec2(texture(source, uv + fringe).r, texture(source, uv - fringe).b);
 #endif
-#ifdef SOFT_EDGES
-  c = Softened(c, uv, Softness(uv));
-#endif
 #endif
 #ifndef IS_GRADED
   c = Graded(c, uv);
@@ -154,19 +128,13 @@ bool HasCurves(const View& view) {
          view.curves.blue != ColorCurves::Straight;
 }
 bool HasFringe(const View& view) {
-  return view.vignette.chromaticAberration > 0 || view.vignette.axialAberration > 0;
+  return view.vignette.chromaticAberration > 0;
 }
 
 }  // namespace
 
 Finish::Finish(const Quality& quality)
-    : _isSmoothing(quality.samples <= 1),
-      _isEnlarging(quality.scale < 1),
-      _hasBlur(quality.blurSamples > 0) {}
-
-bool Finish::HasSoftEdges(const View& view) const {
-  return view.vignette.blur > 0 && _hasBlur;
-}
+    : _isSmoothing(quality.samples <= 1), _isEnlarging(quality.scale < 1) {}
 
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
                                   const Shot& shot) {
@@ -176,7 +144,7 @@ const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& 
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
   _smoothed.Begin();
-  _isGraded = !HasFringe(shot.view) && !HasSoftEdges(shot.view);
+  _isGraded = !HasFringe(shot.view);
   const std::string defines = !_isGraded ? "" : HasCurves(shot.view) ? "GRADED CURVES" : "GRADED";
   SetGrading(SmoothPass(defines), source, bloom, shot);
   gl::DrawFullScreen();
@@ -216,17 +184,13 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const g
   const View& view = shot.view;
   FollowCurves(view.curves);
   constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
-  const float aspect = float(source.Width()) / source.Height();
   program.Use();
   program.SetTexture("source", 0, source.Id());
   program.SetTexture("bloom", 1, bloom.Id());
   program.SetTexture("curves", 2, _curves.Id());
   program.Set("pixel", Vector2(1.f / source.Width(), 1.f / source.Height()));
-  program.Set("vignette",
-              Vector4(view.vignette.intensity, view.vignette.blur, view.vignette.blurSpread,
-                      BloomStrength * shot.air.Bloom * view.bloom));
-  program.Set("apart", Vector4(view.vignette.chromaticAberration, view.vignette.axialAberration,
-                               view.curves.saturation, aspect));
+  program.Set("look", Vector4(view.vignette.intensity, view.vignette.chromaticAberration,
+                              view.curves.saturation, BloomStrength * shot.air.Bloom * view.bloom));
 }
 
 void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot) {
@@ -239,7 +203,6 @@ void Finish::Draw(const gl::Texture& source, const gl::Texture& bloom, const Sho
   add(isSmoothing, "GRADED LAST");
   add(_isGraded, "IS_GRADED");
   add(!_isGraded && HasFringe(view), " FRINGE");
-  add(!_isGraded && HasSoftEdges(view), " SOFT_EDGES");
   add(!_isGraded && HasCurves(view), " CURVES");
   SetGrading(isSmoothing ? SmoothPass(defines) : LastPass(defines), source, bloom, shot);
   gl::DrawFullScreen();

@@ -27,7 +27,6 @@ class Finish {
                            const std::string& defines);
   gl::Program& SmoothPass(const std::string& defines);
   gl::Program& LastPass(const std::string& defines);
-  bool HasSoftEdges(const View& view) const;
   void SetGrading(gl::Program& program, const gl::Texture& source, const gl::Texture& bloom,
                   const Shot& shot);
   void FollowCurves(const ColorCurves& curves);
@@ -36,7 +35,7 @@ class Finish {
   gl::Canvas _smoothed;
   gl::Texture _curves;
   ColorCurves _followed;
-  const bool _isSmoothing, _isEnlarging, _hasBlur;
+  const bool _isSmoothing, _isEnlarging;
   bool _isGraded = false;  // what Smooth has given out
 };
 

@@ -12,8 +12,8 @@ constexpr float Away = 6;                                                 // m: 
 constexpr float Beyond = 70;    // m: no shadow falls there
 constexpr float EyeHeight = 1;  // m
 constexpr int StandingSteps = 10;
-/// With fringe or without, with curves or without, with soft edges or without.
-constexpr int Looks = 8;
+/// With fringe or without, with curves or without.
+constexpr int Looks = 4;
 
 Mesh MakeBox(Surface surface) {
   MeshBuilder builder;
@@ -111,10 +111,9 @@ void Rehearsal::ShowStanding(int step) {
 
 void Rehearsal::ShowRiding(int look) {
   // The world is blurred, and the road looks different at half and at full speed.
-  _shot.view.travel = Forward * (look & 4 ? 1 : 0.3f);
+  _shot.view.travel = Forward * (look & 1 ? 1 : 0.3f);
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;
-  _shot.view.vignette.blur = look & 4 ? 1 : 0;
   Add(_box, Away, Material::Kind::Road);
 }
 

@@ -16,10 +16,7 @@ namespace engine {
 /// Edges of the picture: darker, softer, and with colours drawn apart.
 struct Vignette {
   float intensity = 0.22f;
-  float blur = 0;                 // 0 to 1
-  float blurSpread = 1;           // how far inward it reaches
   float chromaticAberration = 0;  // for nitro: it makes stars red and green
-  float axialAberration = 0;      // the same, also in the middle
 };
 
 /// Nine values from dark to light for each colour; the straight line changes nothing.
