@@ -17,28 +17,35 @@ void TurningSun::OnLateUpdate() {
   const bool mustChange = isSeenFromAside || size != 1;
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
-  if (!_isChanged)
-    _own = {air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
+  const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
+  // The day goes by meanwhile, and begins anew with a race.
+  if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
   const engine::Vector3 ahead = transform.Forward();
   const float turn = isTurned ? std::atan2(ahead.x, ahead.z) * engine::RadiansToDegrees : 0;
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
-  air.SunSide = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
+  _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
   constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
   constexpr float ThroughLongLens = 1.3f;            // which enlarges it already
   constexpr float Smallest = 0.003f;                 // without a disc there would be no light
-  air.SunRadius = std::max(size, Smallest) * _own.radius *
+  _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
                                engine::Clamp01(std::abs(turn) / FullyAside));
 
   // His edges burn, and less falls on him from before. The path on the road stays golden.
   constexpr float Path = 0.6f, FromBefore = 0.6f, Edges = 1.5f;
   const float edges = hasWon ? Edges : 1;
-  air.SunStrength = _own.strength * (hasWon ? Path : 1);
-  air.RiderLightStrength = _own.riderLight * (hasWon ? FromBefore : 1);
-  air.RimWarm = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
+  _shown.strength = _own.strength * (hasWon ? Path : 1);
+  _shown.riderLight = _own.riderLight * (hasWon ? FromBefore : 1);
+  _shown.rim = {_own.rim.r * edges, _own.rim.g * edges, _own.rim.b * edges, _own.rim.a};
+
+  air.SunSide = _shown.side;
+  air.SunRadius = _shown.radius;
+  air.SunStrength = _shown.strength;
+  air.RiderLightStrength = _shown.riderLight;
+  air.RimWarm = _shown.rim;
 }
 
 }  // namespace game

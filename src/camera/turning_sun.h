@@ -25,13 +25,18 @@ class TurningSun : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  engine::Graphics* _graphics = nullptr;  // none where nobody draws
-  struct {
+  /// What this changes of the air.
+  struct Sun {
     float side = 0;    // degrees to the right of the road
     float radius = 0;  // degrees
     float strength = 0, riderLight = 0;
     engine::Color rim;
-  } _own;  // as the level has it
+    bool operator==(const Sun&) const = default;
+  };
+
+  engine::Graphics* _graphics = nullptr;  // none where nobody draws
+  Sun _own;                               // as the level has it
+  Sun _shown;
   bool _isChanged = false;
 };
 

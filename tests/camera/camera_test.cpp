@@ -282,6 +282,27 @@ TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_th
   EXPECT_EQ(air.SunSide, inTheRace);
 }
 
+TEST_F(CameraTest, a_sky_that_comes_while_the_sun_is_turned_keeps_its_own_sun) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  stage.Frames(2);
+  Atmosphere& air = stage.game.services.Get<Graphics>().air;
+  camera->VictoryView(bike->object);
+  stage.Frames(3);
+  Atmosphere morning;  // the next race begins
+  morning.SunSide = 20;
+  morning.SunStrength = 0.4f;
+  morning.RimWarm = Color::Hex(0x80FFC0);
+  air = morning;
+  camera->DragRaceView(stage.scene.Create("DragRaceCameraTarget"));
+  stage.Frames(3);
+  EXPECT_EQ(air.SunStrength, morning.SunStrength);
+  camera->RaceView(bike->object);
+  while (camera->IsTransition()) stage.Frames(1);
+  stage.Frames(2);
+  EXPECT_EQ(air.SunSide, morning.SunSide);
+  EXPECT_EQ(air.RimWarm, morning.RimWarm);
+}
+
 TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
   constexpr float Middle = -4, High = 6.5f, HalfWord = 2.1f, HalfRider = 0.3f;  // m
   for (const float x : {-10.f, -6.f, -4.f, -2.f, 0.f, 2.f, 3.f}) {
