@@ -252,8 +252,8 @@ float BehindPosts(vec3 p) {
   float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
   // The sun's path toward the eye stays whole: it would flash with each post that passes before the sun.
   dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
-  // None stands in a tunnel, and where they stand close together the road would flicker.
-  bool isShaded = up > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
+  // None stands in a tunnel or the desert, and where they stand close together the road would flicker.
+  bool isShaded = up > 0.0 && lampColor.r > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
   return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
 }
 #endif
