@@ -18,7 +18,7 @@ class VictoryCamera : public engine::Component,
  public:
   // --- set by the template; m and degrees
   float ahead = 6.5f, above = 0.7f;
-  float mostLeft = -13, mostRight = 5;  // x: on the shoulder, before the rail
+  float mostLeft = -12, mostRight = 4;  // x: a pier has its rails right beside the lanes
   float word = -4;                      // x of its middle
   // As the eye sees them, from him:
   float toWord = 10.1f;         // past his raised arm

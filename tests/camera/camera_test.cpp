@@ -305,7 +305,7 @@ TEST_F(CameraTest, a_sky_that_comes_while_the_sun_is_turned_keeps_its_own_sun) {
 
 TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
   constexpr float Middle = -4, High = 6.5f, HalfWord = 2.1f, HalfRider = 0.3f;  // m
-  for (const float x : {-10.f, -6.f, -4.f, -2.f, 0.f, 2.f, 3.f}) {
+  for (const float x : {-10.f, -9.3f, -6.f, -4.f, -2.f, 0.f, 1.2f, 1.7f, 2.f, 3.f}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
@@ -324,8 +324,8 @@ TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
                   left > column(rider - HalfRider * Right))
           << "he hides it, from " << x << ", " << way;
       EXPECT_LT(std::abs(column(rider)), 0.6f) << x << ", " << way;
-      EXPECT_LT(view.eye.position.x, 5.5f) << "in the rail";
-      EXPECT_GT(view.eye.position.x, -13.5f) << "in the rail";
+      EXPECT_LT(view.eye.position.x, 4.4f) << "in the rail of a pier";
+      EXPECT_GT(view.eye.position.x, -12.4f) << "in the rail of a pier";
     }
     bike->object.Destroy();
     stage.Frames(1);
