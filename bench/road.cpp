@@ -15,6 +15,7 @@
 #include "engine/render/model.h"
 #include "engine/render/renderer.h"
 #include "road/road_ground.h"
+#include "road/road_scenery.h"
 #include "road/weather_view.h"
 
 using namespace engine;
@@ -68,7 +69,7 @@ class RoadView {
     const auto [ground, rise] = _road->InclineAt(eye.z);
     shot.view.groundHeight = ground;
     shot.view.groundRise = rise;
-    shot.view.roadBend = 0.00055f * _road->Bend(distance + 120);
+    shot.view.roadBend = game::RoadScenery::Bend * _road->Bend(distance + 120);
     shot.view.travel = Forward * (0.55f * speed);
     game::WeatherView::Add(_weather, &*_road, shot);
     return shot;

@@ -10,6 +10,8 @@ namespace game {
 class RollingParts : public engine::Component {
  public:
   using Part = engine::Ref<engine::SceneObject>;
+  /// Where it stands on most bikes, m; as high as it is large.
+  static constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};
 
   // --- set by the template
   engine::Ref<CarControl> control;

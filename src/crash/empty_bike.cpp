@@ -91,7 +91,7 @@ void EmptyBike::FollowCar() {
 
 void EmptyBike::StandOnNose() {
   constexpr float Nearing = 0.07f, Quickest = 4;  // s, m/s
-  constexpr Vector3 FrontWheel{0, 0.33f, 0.72f};  // m, as high as it is large
+  constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
   const auto wanted = engine::FromEuler(noseDown, turned * _side, -leans * _side);
   body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
   const auto road = _physics->Raycast(body->Position() + engine::Up, -engine::Up, 3,

@@ -1,18 +1,12 @@
 #include "effects/fall_sparks.h"
 
-#include "bike/car_control.h"
 #include "bike/moto_death.h"
+#include "bike/rolling_parts.h"
 #include "effects/screen.h"
 #include "effects/skid_mark.h"
 #include "engine/physics/rigid_body.h"
 
 namespace game {
-
-namespace {
-
-constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};  // m
-
-}  // namespace
 
 void FallSparks::OnStart() {
   if (HasScreen(world)) death->Died.Add(this, &FallSparks::Fall);
@@ -52,6 +46,7 @@ void FallSparks::OnUpdate() {
     return SetEnabled(false);
   }
   // From below the wheel that it stands on, over the road and past the car; the eye flies along.
+  constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
   sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,

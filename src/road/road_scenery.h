@@ -42,7 +42,7 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
-  /// Of a race's picture where a road bends most, see View: lanes read true to 100 m ahead.
+  /// Of a race's picture where a road bends most, see View.
   static constexpr float Bend = 0.00037f;
 
   // Set by the template.

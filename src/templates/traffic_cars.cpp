@@ -55,7 +55,6 @@ const CarKind Kinds[] = {
     {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f, {Ochre}},
 };
 
-constexpr float EdgeLight = 0.9f;   // the evening along roofs and bonnets
 constexpr float Clearance = 0.22f;  // m between road and body
 
 /// The deck of the ramp, from its lip behind to its edge in front.
@@ -189,7 +188,7 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   auto& effects = *car.Get<game::WreckEffects>();
   effects.bonnet = body;
   effects.paint = std::make_shared<engine::Material>();
-  effects.paint->rim = EdgeLight;
+  effects.paint->rim = game::CarRenderer::EdgeLight;
   engine::AddModel(object, *models.Get("traffic/bonnet"),
                    {.material = effects.paint, .simple = models.GetFar("traffic/bonnet").get()});
 }
@@ -207,7 +206,7 @@ void DrawCar(SceneObject& car) {
     return game::CarRenderer::Look{models.Get("traffic/" + name), models.GetFar("traffic/" + name)};
   };
   look.Show(find(model), find("peleus"));
-  look.material.rim = EdgeLight;
+  look.material.rim = look.EdgeLight;
   if (kind->category == CarCategoryId::Ramp) AddDeck(car, kind->width);
 
   auto& enemy = car.Add<game::CarEnemy>();

@@ -16,6 +16,9 @@ class CarRenderer : public engine::WatchedRenderer {  // out of the picture it l
     bool isSteered = false;
   };
 
+  /// The evening along roofs and bonnets, of cars far ahead too.
+  static constexpr float EdgeLight = 0.9f;
+
   /// How this one is painted and which of its lights are on.
   engine::Material material;
 

@@ -2,6 +2,7 @@
 
 #include "road/level_road_service.h"
 #include "road/world_loop.h"
+#include "traffic/car_renderer.h"
 #include "traffic/seeded_random.h"
 
 namespace game {
@@ -35,7 +36,7 @@ void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
 void DistantLights::Gather(engine::Shot& shot) {
   if (!_outline) {
     _outline = world.Services()->Get<engine::ModelLibrary>().Get("road/passing_car");
-    _paint.rim = 0.9f;
+    _paint.rim = CarRenderer::EdgeLight;
     _paint.Set(engine::PaintSlot::Body, Color::Hex(0x3B4A6B));
   }
   for (const Lane& lane : _lanes) Gather(lane, shot);

@@ -75,7 +75,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
   car.z = eye + from + share * (isFirst ? Room : Spread);
   car.isThere = !PaceNear(car, Room);
-  car.paint.rim = 0.9f;
+  car.paint.rim = CarRenderer::EdgeLight;
   car.paint.Set(PaintSlot::Body, Colors[random.Next(0, int(std::size(Colors)))]);
 }
 

@@ -12,6 +12,7 @@
 #include "race/race.h"
 #include "road/layers.h"
 #include "road/level_road_service.h"
+#include "road/road_scenery.h"
 #include "traffic/traffic_stream.h"
 
 namespace game {
@@ -44,7 +45,7 @@ class RoadStage {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});
       camera.transform.SetLocalEuler({4, 0, 0});
-      camera.Add<engine::Camera>().roadBend = 0.00055f;
+      camera.Add<engine::Camera>().roadBend = RoadScenery::Bend;
     });
     race->player = player;
     PutPlayer(playerX, static_cast<float>(level.StartDistance));
