@@ -19,10 +19,11 @@ class MotoDeath : public engine::Component {
   engine::Ref<CarControl> control;
   engine::LayerMask groundMask = engine::LayerBit(Layer::Level);
   float maxDistanceToGround = 0.2f;  // m: higher, it flies
-  /// That it died of, as far as one can tell; see EmptyBike.
-  engine::Ref<engine::Collider> car;
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
+
+  /// That it died of, as far as one can tell; EmptyBike looks for it.
+  engine::Ref<engine::Collider> car;
 
   engine::Event<> Died;
   /// A killing blow that did nothing: he is invulnerable.

@@ -81,7 +81,7 @@ struct FirebaseParameters {
   FIELD(bool, RHDEnableFeature) = true;
 
   // --- what is seen and felt
-  FIELD(float, PostProcessAberration) = 1;  // colour fringe at full speed
+  FIELD(float, PostProcessAberration) = 1;  // colour fringe while nitro burns
   FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(bool, VibrationEnabled) = true;
   FIELD(float, VibroIntensity) = 1;

@@ -137,11 +137,11 @@ void Ragdoll::StayNearBike() {
   if (!IsNearBike()) return;
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
-  // Aside as well, or he would come down on it.
   float up = apart.y;
   if (const float left = settings.risesFor - _flyTime; left > 0)
     up =
         std::max((settings.overBike - way.y) / std::max(left, Time::PhysicsStep), settings.leastUp);
+  // Aside as well, or he would come down on it.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m

@@ -1,6 +1,6 @@
 // The lights of a traffic car: lamps that burn while it drives, brake lights, indicators, and the
-// headlights that flash at whoever comes head-on. A wreck goes dark
-// when it comes to rest.
+// headlights that flash at whoever comes head-on. A wreck goes dark when it
+// comes to rest.
 #pragma once
 #include "traffic/car_renderer.h"
 
