@@ -308,13 +308,13 @@ const Shown Pictures[] = {
        ride.Race(8);
        ride.Until([&] { return ride.Speed() > 90 && ride.HasCar({7, 12}, {1, 2.6f}); });
      }},
-    {"crash", 4, 3,
+    {"crash", 3, 1,
      [](Ride& ride) {
        ride.Race(5);
        ride.Crash();
        ride.Run(0.5f);
      }},
-    {"finish", 3, 1, [](Ride& ride) { ride.Win(); }},
+    {"finish", 3, 2, [](Ride& ride) { ride.Win(); }},
     // Between two races.
     {"lobby", 20, 1,
      [](Ride& ride) {
