@@ -24,7 +24,8 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
   const auto signs = eye.world.FindAll<CoversNames>();
   if (signs.empty()) return false;
   const Vector2 screen = eye.world.System<engine::Interface>().ScreenSize();
-  const float units = screen.y / 2 / std::tan(glm::radians(eye.fieldOfView) / 2);  // for each metre
+  const float units =
+      screen.y / 2 / std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);  // for each metre
   const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
   const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
                 seen.height * units};

@@ -157,7 +157,8 @@ bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
 /// Half a name at the edge of the picture says nothing.
 bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float high = std::tan(glm::radians(_camera->Get<engine::Camera>()->fieldOfView) / 2);
+  const float high =
+      std::tan(_camera->Get<engine::Camera>()->fieldOfView / 2 * engine::DegreesToRadians);
   const float edge = high * screen.x / screen.y;
   return seen.x < -edge || seen.x + seen.width > edge;
 }

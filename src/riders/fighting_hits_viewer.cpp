@@ -53,7 +53,8 @@ void FightingHitsViewer::ComeIntoPicture() {
   const float away = seen.z;
   if (away <= 2 * BeforeStars) return;
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
-  const float edge = away * std::tan(glm::radians(_camera->fieldOfView) / 2) * screen.x / screen.y;
+  const float edge =
+      away * std::tan(_camera->fieldOfView / 2 * engine::DegreesToRadians) * screen.x / screen.y;
   const float half =
       word->height * transform.WorldScale().y * Letter * static_cast<float>(word->text.size()) / 2;
   const float left = std::min(half - edge * (1 - FreeLeft), 0.f);
