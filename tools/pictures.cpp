@@ -314,7 +314,7 @@ const Shown Pictures[] = {
        ride.Crash();
        ride.Run(0.5f);
      }},
-    {"finish", 3, 2, [](Ride& ride) { ride.Win(); }},
+    {"finish", 11, 1, [](Ride& ride) { ride.Win(); }},
     // Between two races.
     {"lobby", 20, 1,
      [](Ride& ride) {

@@ -1,6 +1,6 @@
 // A bike that has just lost its rider. For a moment one picture holds both, so it stays below him:
-// it topples in its sparks and goes along with the car that stopped it. Then it slides where it
-// likes.
+// it stands on its nose beside the car that stopped it, goes along with that, and topples. Then it
+// slides where it likes.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"

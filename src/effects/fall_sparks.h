@@ -1,5 +1,5 @@
 // Sparks and fire of the player's bike once it has lost its rider: they stay with it as long as one
-// picture holds both, and one sees what threw him off.
+// picture holds both, and one sees what threw him off. Seen from so low, the bike has no shadow.
 #pragma once
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
