@@ -3,7 +3,6 @@
 from common import *
 
 RED = Paint("#B8322E")
-SIGNAL = Paint("#FF3A24", LEFT, GLOWING)  # the game says whether it is green or red
 ARM_LIGHT = Paint("#FF3A24", RIGHT, GLOWING)
 RAIL_STEEL = Paint("#8A93A8", kind=METAL)
 WINE, OCHRE, SLATE, TEAL = (Paint(c) for c in ("#7C2438", "#C08A45", "#3B4A6B", "#2C5A66"))

@@ -2,7 +2,6 @@
 
 from common import *
 
-LIME = Paint("#AAFA14", FIXED, GLOWING)
 LANE_PAINT = Paint("#A9BF5E", kind=GROUND)
 
 
