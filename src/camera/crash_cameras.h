@@ -3,6 +3,7 @@
 #include <array>
 
 #include "bike/car_control.h"
+#include "bike/thrown_off.h"
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
 
@@ -25,7 +26,7 @@ class MotoDeathCamera : public engine::Component,
  public:
   // --- set by the template; m, degrees, seconds; rates are shares a second
   // Rider and bike together.
-  float together = 0.8f;
+  float together = SeenTogether;
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre that the two are apart to the side or in height
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;

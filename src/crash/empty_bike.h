@@ -2,6 +2,7 @@
 // it stands on its nose beside the car that stopped it, goes along with that, and topples. Then it
 // slides where it likes.
 #pragma once
+#include "bike/thrown_off.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
 
@@ -17,7 +18,7 @@ class EmptyBike : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<RollingParts> parts;
 
-  float together = 1.2f;  // s
+  float together = CloseTogether;  // s
   // Past the car, toward which it turns, and back: farther from a truck, which would hide the sky.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s

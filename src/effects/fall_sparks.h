@@ -1,6 +1,7 @@
 // Sparks and fire of the player's bike once it has lost its rider: they stay with it as long as one
 // picture holds both, and one sees what threw him off. Seen from so low, the bike has no shadow.
 #pragma once
+#include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene.h"
@@ -18,9 +19,9 @@ class FallSparks : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::ParticleSystem> sparks;  // what hangs below them burns along
   engine::Ref<SkidMark> mark;
-  float lasts = 1.2f;                // s
+  float lasts = CloseTogether;       // s
   float rises = 0.5f, ahead = 0.1f;  // shares of their way to the side
-  float low = 0.8f;                  // s, as long as one looks at it from the road
+  float low = SeenTogether;          // s, as long as one looks at it from the road
 
  protected:
   void OnStart() override;

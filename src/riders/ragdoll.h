@@ -7,6 +7,7 @@
 #include <optional>
 #include <vector>
 
+#include "bike/thrown_off.h"
 #include "engine/physics/joint.h"
 #include "engine/physics/jointed_figure.h"
 #include "engine/physics/physics.h"
@@ -25,7 +26,7 @@ struct RagdollSettings {
   float banks = 3;                    // rad/s, to one side
   float limbSwing = 2;                // rad/s at most, so that no two fly alike
   // For a moment he flies over his bike and little faster: one picture holds both.
-  float nearBike = 1.2f;                              // s
+  float nearBike = CloseTogether;
   float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // of the bike
   float overBike = 1.95f, risesFor = 0.22f;           // m, s: his hip, whatever lifts the bike
   // He turns his back to whoever follows, and his head aside and down.
