@@ -51,14 +51,12 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
   }
 }
 
-/// He looks farther for bikes, farther still for fast ones, and farthest for those that come toward
-/// him: they are there before he is across, wherever they ride now.
+/// He looks farther for bikes, and farthest for those that come toward him: they are there before
+/// he is across, wherever they ride now.
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15, Height = 12;  // m
   if (car->driver.IsLaneClosed(x)) return true;
-  constexpr float Farthest = 260, ToSeeHim = 1.5f;  // m behind; s that a rider needs
-  const bool isForward = car->MoveDirection() == Direction::Forward;
-  const float near = isForward ? 80 : 220, speed = isForward ? car->Speed() : -car->Speed();
+  const float bikeBehind = car->MoveDirection() == Direction::Forward ? 80 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),
                               Bikes = engine::LayerBit(Layer::Vehicle);
   const Vector3 place = transform.Position();
@@ -66,14 +64,9 @@ bool CarLineSwitcher::IsLineBusy(float x) const {
       {x, place.y, place.z}, {1, Height, car->Length() + 2 * Room}, engine::NoRotation, Cars);
   if (std::ranges::any_of(cars, [&](const auto& other) { return &other->object != &object; }))
     return true;
-  const Vector3 middle{(x + place.x) / 2, place.y, place.z - (Farthest - Room) / 2};
-  const Vector3 bothLanes{2 * LaneWidth, Height, Farthest + Room};
-  const auto bikes = _physics->OverlapBox(middle, bothLanes, engine::NoRotation, Bikes);
-  return std::ranges::any_of(bikes, [&](const auto& part) {
-    const auto bike = part->object.template GetInParents<engine::RigidBody>();
-    return !bike ||
-           place.z - bike->Position().z < std::max(near, ToSeeHim * (bike->velocity.z - speed));
-  });
+  const Vector3 middle{(x + place.x) / 2, place.y, place.z - (bikeBehind - Room) / 2};
+  const Vector3 bothLanes{2 * LaneWidth, Height, bikeBehind + Room};
+  return !_physics->OverlapBox(middle, bothLanes, engine::NoRotation, Bikes).empty();
 }
 
 }  // namespace game

@@ -459,14 +459,6 @@ TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) 
   EXPECT_GT(bike->transform.Position().z, waits->CarPosition().z);
   EXPECT_NEAR(waits->CarPosition().x, -1.5f, 0.01f);
 
-  OpenEmpty();
-  PutPlayer(12, 100);
-  const auto seen = putSwitcher(1.5f);
-  Run(1.8);
-  Throw(seen->CarPosition() - Vector3(-0.2f, -0.5f, 170), Forward * 150.f);
-  Run(1.2);
-  EXPECT_NEAR(seen->CarPosition().x, 1.5f, 0.01f) << "a fast one would see him too late";
-
   const auto calm = putSwitcher(1.5f);
   Run(0.5);
   game.services.Get<TrafficFactory>().KeepLanes();
