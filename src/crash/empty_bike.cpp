@@ -24,6 +24,7 @@ void EmptyBike::OnStart() {
 void EmptyBike::Fall() {
   MeetCar();
   _time = 0;
+  for (int i = 0; i < 3; ++i) _stand[i] = engine::random::Range(leastStand[i], mostStand[i]);
   if (parts) parts->wrungBars = bars * _side;
   SetEnabled(true);
   Topple();
@@ -92,7 +93,7 @@ void EmptyBike::FollowCar() {
 void EmptyBike::StandOnNose() {
   constexpr float Nearing = 0.07f, Quickest = 4;  // s, m/s
   constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
-  const auto wanted = engine::FromEuler(noseDown, turned * _side, -leans * _side);
+  const auto wanted = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
   body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
   const auto road = _physics->Raycast(body->Position() + engine::Up, -engine::Up, 3,
                                       engine::LayerBit(Layer::Level));

@@ -24,10 +24,11 @@ class EmptyBike : public engine::Component {
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s
   float mostUp = 1, mostAside = 1.2f;  // m/s; a car's corner would throw it over the lamps
   // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
-  float noseDown = 26, turned = 58, leans = 20;  // degrees
-  float bars = 60;                               // degrees, into the turn
-  float stands = 0.45f;                          // s
-  engine::Vector3 topples{-1.5f, 0, 2.5f};       // rad/s, then: down again, and onto its side
+  // Nose down, turned, leaning: degrees, each time between these.
+  engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
+  float bars = 60;                          // degrees, into the turn
+  float stands = 0.45f;                     // s
+  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s, then: down again, and onto its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -49,6 +50,7 @@ class EmptyBike : public engine::Component {
   engine::Physics* _physics = nullptr;
   float _time = 0;                     // s since he was thrown off
   engine::Ref<engine::Collider> _car;  // that it has hit
+  engine::Vector3 _stand{0, 0, 0};     // degrees
   float _side = 1;                     // where the car is, and to which it turns
 };
 

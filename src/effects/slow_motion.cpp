@@ -13,7 +13,7 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
     float scale;
     double seconds;
     double after = 0;  // s of the game: first he has to leave his bike
-  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.07f, 0.65, 0.24}};
+  } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
   _from = Time::Now() + wanted.after;

@@ -99,8 +99,7 @@ void Ragdoll::Push(Vector3 direction, float power) {
   _figure->SetVelocity(common);
   // The way his bike turns.
   if (_carControl) _side = Sign(_carControl->body->angularVelocity.y);
-  const float dives = random::Range(settings.leastDive, settings.mostDive) * DegreesToRadians;
-  _headTo = {_side * std::cos(dives), -std::sin(dives), 0.2f};
+  ChooseFlight();
   StayNearBike();
   if (pushedBones.empty()) return;
   // He banks as well, the way he leans: flat in the air he would be a mere line.
@@ -114,6 +113,18 @@ void Ragdoll::Push(Vector3 direction, float power) {
   }
 }
 
+void Ragdoll::ChooseFlight() {
+  const float dives = random::Range(settings.leastDive, settings.mostDive) * DegreesToRadians;
+  const Vector3 headTo{_side * std::cos(dives), -std::sin(dives), 0.2f};
+  const float averted = random::Range(-settings.mostAverted, settings.mostAverted);
+  _halfway = LookRotation({averted, 0.1f, 1}, headTo);
+  const float way = random::Value() < 0.5f ? 1.f : -1.f;
+  const Vector3 axis = Forward * way + random::InsideUnitSphere() * settings.axisAside;
+  _tumble = Normalized(axis) * random::Range(settings.leastTumble, settings.mostTumble);
+  const auto spreads = static_cast<int>(ragDollBones.back().spreads.size());
+  _spread = static_cast<size_t>(random::Range(0, spreads));
+}
+
 // --- each physics step
 
 void Ragdoll::OnPhysicsStep() {
@@ -121,8 +132,9 @@ void Ragdoll::OnPhysicsStep() {
   _flyTime += Time::Delta();
   StayNearBike();
   const Vector3 common = _figure->Velocity();
-  if (IsNearBike() && _flyTime < settings.turnTime) TurnForFilm();
-  if (_flyTime < settings.spreadTime && _touchedRoadAt < 0) Spread();
+  const bool isInAir = _touchedRoadAt < 0;
+  if (IsNearBike() && _flyTime < SeenTogether && isInAir) TurnForFilm();
+  if (_flyTime < settings.spreadTime && isInAir) Spread();
   HoldTogether(common);
   Slow(common);
   MeetCars();
@@ -154,31 +166,51 @@ void Ragdoll::StayNearBike() {
 
 void Ragdoll::TurnForFilm() {
   constexpr float Nearing = 0.06f;  // s
-  constexpr Vector3 Front{0, 0.1f, 1};
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
-  const Quaternion wanted = LookRotation(Front, _headTo);
-  const Vector3 spin =
-      ClampLength(SpinToward(chest.Rotation(), wanted, Nearing), settings.turnSpeed);
+  const bool isLate = _flyTime > settings.tumblesUntil;
+  const Quaternion wanted = isLate ? Steep(chest) : Tumbling();
+  Vector3 spin = ClampLength(SpinToward(chest.Rotation(), wanted, Nearing),
+                             isLate ? settings.mostTumble : settings.turnSpeed);
+  if (!isLate && _flyTime > settings.tumblesFrom) spin += _tumble;
   const Vector3 more = spin - chest.angularVelocity, middle = RootHip()->WorldCenterOfMass();
+  const Vector3 common = _figure->Velocity();
   for (const RagdollBone& bone : ragDollBones) {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
+  // About his middle, which is not his hip: it must neither lift him nor throw him down.
+  const Vector3 moved = _figure->Velocity() - common;
+  for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
+}
+
+Quaternion Ragdoll::Tumbling() const {
+  const float early = settings.halfway - std::max(_flyTime, settings.tumblesFrom);  // s
+  return AngleAxis(-early * Length(_tumble) * RadiansToDegrees, Normalized(_tumble)) * _halfway;
+}
+
+/// Head or feet first, whichever his tumble brings: flat he would be a mere line.
+Quaternion Ragdoll::Steep(const RigidBody& chest) const {
+  constexpr float Soon = 0.1f;  // s
+  const Vector3 head = chest.Rotation() * Up;
+  const Vector3 next = head + glm::cross(chest.angularVelocity, head) * Soon;
+  return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});
 }
 
 /// Without this a seated statue would fly.
 void Ragdoll::Spread() {
-  constexpr float Strength = 0.25f;  // of the missing spin, each step
-  constexpr float Nearing = 0.15f;   // s; slower when nearly there
+  // His tumble pulls them outward, so it takes more strength to keep them where they look good.
+  const bool isTumbling = IsNearBike();
+  const float strength = isTumbling ? 0.7f : 0.25f;  // of the missing spin, each step
+  const float nearing = isTumbling ? 0.07f : 0.15f;  // s; slower when nearly there
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
-    if (bone.spread == Zero) continue;
+    if (bone.spreads.empty()) continue;
     const Vector3 now = bone.body->Rotation() * bone.along;
-    const Vector3 wanted = chest.Rotation() * Normalized(bone.spread);
+    const Vector3 wanted = chest.Rotation() * Normalized(bone.spreads[_spread]);
     const float speed =
-        std::min(Angle(now, wanted) * DegreesToRadians / Nearing, settings.spreadSpeed);
+        std::min(Angle(now, wanted) * DegreesToRadians / nearing, settings.spreadSpeed);
     const Vector3 spin = chest.angularVelocity + Normalized(glm::cross(now, wanted)) * speed;
-    bone.body->angularVelocity = Lerp(bone.body->angularVelocity, spin, Strength);
+    bone.body->angularVelocity = Lerp(bone.body->angularVelocity, spin, strength);
   }
 }
 

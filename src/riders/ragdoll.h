@@ -28,12 +28,17 @@ struct RagdollSettings {
   // For a moment he flies over his bike and little faster: one picture holds both.
   float nearBike = CloseTogether;
   float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // of the bike
-  float overBike = 1.95f, risesFor = 0.22f;           // m, s: his hip, whatever lifts the bike
-  // He turns his back to whoever follows, and his head aside and down.
-  float turnTime = 0.3f, turnSpeed = 12;  // s, rad/s
-  float leastDive = 12, mostDive = 42;    // degrees, his head below his hip
-  float spreadTime = 0.7f;  // s; so long he throws arms and legs apart, until he lands
-  float spreadSpeed = 16;   // rad/s
+  float overBike = 2.1f, risesFor = 0.22f;            // m, s: his hip, whatever lifts the bike
+  // He turns his back to whoever follows, and his head aside. Then he tumbles on, each time
+  // otherwise, and halfway he is seen best.
+  float turnSpeed = 16;                                             // rad/s
+  float tumblesFrom = 0.2f, halfway = 0.31f, tumblesUntil = 0.42f;  // s; time is slow just then
+  float leastTumble = 10, mostTumble = 15;                          // rad/s
+  float axisAside = 0.9f;                // how far its axis may tilt; 0: always a cartwheel
+  float leastDive = -35, mostDive = 70;  // degrees, his head below his hip
+  float mostAverted = 0.4f;              // how far his chest may turn aside
+  float spreadTime = 0.8f;               // s; so long he throws his limbs apart, until he lands
+  float spreadSpeed = 16;                // rad/s
 
   float mostUp = 7;                    // a car's corner would throw him far higher
   float mostApart = 15;                // of a limb from the whole figure
@@ -58,7 +63,7 @@ struct RagdollBone {
   int above = -1;                          // the bone that it hangs on; always an earlier one
   engine::Ref<engine::SceneObject> joint;  // stands where the two meet
   engine::Vector3 along{0, -1, 0};         // the limb's direction, seen from the bone
-  engine::Vector3 spread{0, 0, 0};         // where the limb flies to, seen from the chest
+  std::vector<engine::Vector3> spreads;    // where the limb may fly to, seen from the chest
   engine::JointSettings settings;          // hinges: how far it bends from straight
 };
 
@@ -103,7 +108,10 @@ class Ragdoll : public engine::Component {
   void Join(size_t index);
   bool IsNearBike() const;
   void StayNearBike();
+  void ChooseFlight();
   void TurnForFilm();
+  engine::Quaternion Tumbling() const;
+  engine::Quaternion Steep(const engine::RigidBody& chest) const;
   void Spread();
   void HoldTogether(engine::Vector3 common);
   void Slow(engine::Vector3 common);
@@ -118,7 +126,9 @@ class Ragdoll : public engine::Component {
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
   float _side = 1;  // to which he flies
-  engine::Vector3 _headTo{1, 0, 0};
+  size_t _spread = 0;                       // which of them, for all limbs
+  engine::Quaternion _halfway{1, 0, 0, 0};  // how he is turned then
+  engine::Vector3 _tumble{0, 0, 0};         // rad/s
   float _flyTime = 0, _stillTime = 0;
   bool _isFrozen = false;
 };

@@ -49,6 +49,42 @@ std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
   return bones;
 }
 
+/// Where his limbs fly to, seen from the chest: wide apart, for he is seen from behind.
+struct Limbs {
+  Vector3 upperArm, forearm, thigh, shin;
+};
+struct Spread {
+  Limbs left, right;
+};
+
+constexpr Spread Spreads[] = {
+    // One leg kicks out.
+    {{{-1, 0.2f, 0.1f}, {-0.8f, 0.5f, 0.2f}, {-0.3f, -1, -0.1f}, {-0.25f, -1, -0.3f}},
+     {{1, 0.2f, -0.1f}, {0.8f, 0.5f, 0.2f}, {0.75f, -0.6f, 0.3f}, {-0.1f, -0.9f, -0.1f}}},
+    // Spread-eagled.
+    {{{-1, 0.75f, 0}, {-0.8f, 1, 0.15f}, {-0.8f, -1, 0.1f}, {-0.6f, -1, -0.2f}},
+     {{1, 0.45f, 0}, {1, 0.7f, 0.15f}, {0.8f, -1, 0.1f}, {0.8f, -1, -0.2f}}},
+    // A knee drawn up.
+    {{{-0.6f, 1, 0}, {-0.3f, 1, 0.2f}, {-0.2f, -1, -0.1f}, {-0.25f, -1, -0.25f}},
+     {{1, -0.6f, 0}, {1, -0.1f, 0.3f}, {0.9f, 0.25f, 0.4f}, {0.1f, -1, -0.1f}}},
+    // Half curled.
+    {{{-1, -0.2f, 0.2f}, {-0.2f, 0.9f, 0.4f}, {-0.9f, 0.1f, 0.5f}, {0, -1, -0.1f}},
+     {{0.9f, -0.8f, 0.1f}, {0.8f, -0.5f, 0.6f}, {0.8f, -0.3f, 0.5f}, {0, -1, -0.4f}}},
+    // Reaching forward.
+    {{{-0.6f, 1, 0.1f}, {-0.4f, 1, 0.2f}, {-0.4f, -1, 0}, {-0.5f, -1, -0.2f}},
+     {{0.9f, 0.9f, 0.1f}, {0.6f, 1, 0.2f}, {0.7f, -1, 0.1f}, {1, -0.5f, -0.3f}}}};
+
+/// Each of them and its mirror image.
+std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
+  std::vector<Vector3> ways;
+  for (const Spread& spread : Spreads) {
+    const Vector3 left = spread.left.*limb, right = spread.right.*limb;
+    const Vector3 own = side == 0 ? left : right, other = side == 0 ? right : left;
+    ways.insert(ways.end(), {own, other * Vector3(-1, 1, 1)});
+  }
+  return ways;
+}
+
 /// What a bone weighs and how it hangs on the one above; in metres and kilograms of the game.
 struct BodyPart {
   Bone bone;
@@ -58,8 +94,7 @@ struct BodyPart {
   float mass;
   float radius;  // of a limb or the head; 0: a box
   Vector3 size;  // of the box
-  /// Where a limb flies to, seen from the chest: wide apart, for he is seen from behind.
-  Vector3 spread;
+  std::vector<Vector3> spreads;  // see Spreads; of a limb
   JointSettings settings;
 };
 
@@ -69,12 +104,12 @@ std::vector<BodyPart> BodyParts() {
   const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
     return JointSettings::Cone(Zero, limb, middle, angle, twist);
   };
-  // Never quite straight, and each otherwise: else he would fly like a star.
+  // Never quite straight: else he would fly like a star.
   const auto hinge = [](float least, float most) {
     return JointSettings::Hinge(Zero, Right, least, most);
   };
   std::vector<BodyPart> parts{
-      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, None, {}},
+      {Hips, -1, Hips, Hips, 8, 0, {0.30f, 0.20f, 0.22f}, {}, {}},
       {Chest,
        0,
        Waist,
@@ -82,37 +117,23 @@ std::vector<BodyPart> BodyParts() {
        28.8f,
        0,
        {0.36f, 0.32f, 0.22f},
-       None,
+       {},
        cone(Up, chestMiddle, 30, 25)},
-      {Head, 1, Neck, Head, 7.2f, 0.135f, None, None, cone(Up, Up, 40, 40)}};
+      {Head, 1, Neck, Head, 7.2f, 0.135f, None, {}, cone(Up, Up, 40, 40)}};
   for (int side = 0; side < 2; ++side) {
     const float x = side == 0 ? -1.f : 1.f;
     const auto bone = [side](Bone left) { return Bone(left + side); };
     const int arm = static_cast<int>(parts.size()), leg = arm + 2;
-    parts.push_back({bone(UpperArmLeft),
-                     1,
-                     bone(UpperArmLeft),
-                     bone(ForearmLeft),
-                     2.4f,
-                     0.05f,
-                     None,
-                     {x, 0.2f, -0.1f * x},
+    parts.push_back({bone(UpperArmLeft), 1, bone(UpperArmLeft), bone(ForearmLeft), 2.4f, 0.05f,
+                     None, SpreadsOf(&Limbs::upperArm, side),
                      cone(-Up, {0.60f * x, -0.25f, 0.76f}, 95, 50)});
-    parts.push_back({bone(ForearmLeft),
-                     arm,
-                     bone(ForearmLeft),
-                     bone(HandLeft),
-                     2,
-                     0.045f,
-                     None,
-                     {0.8f * x, 0.5f, 0.2f},
-                     hinge(side == 0 ? 40.f : 15.f, 140)});
+    parts.push_back({bone(ForearmLeft), arm, bone(ForearmLeft), bone(HandLeft), 2, 0.045f, None,
+                     SpreadsOf(&Limbs::forearm, side), hinge(15, 140)});
     parts.push_back({bone(ThighLeft), 0, bone(ThighLeft), bone(ShinLeft), 8.8f, 0.075f, None,
-                     side == 0 ? Vector3{-0.3f, -1, -0.1f} : Vector3{0.75f, -0.6f, 0.3f},
+                     SpreadsOf(&Limbs::thigh, side),
                      cone(-Up, {0.25f * x, -0.60f, 0.75f}, 85, 30)});
     parts.push_back({bone(ShinLeft), leg, bone(ShinLeft), bone(FootLeft), 4.8f, 0.058f, None,
-                     side == 0 ? Vector3{-0.25f, -1, -0.3f} : Vector3{-0.1f, -0.9f, -0.1f},
-                     hinge(side == 0 ? 15.f : 50.f, 145)});
+                     SpreadsOf(&Limbs::shin, side), hinge(15, 145)});
   }
   return parts;
 }
@@ -153,7 +174,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     const Ref<Collider> collider = DrawFlesh(object, part, way);
     collider->SetEnabled(false);
     RagdollBone bone{body,        collider,     part.above, bones[part.joint], Normalized(way),
-                     part.spread, part.settings};
+                     part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
       bone.settings.axis = bone.along;  // limbs do not hang down quite straight
     ragdoll.ragDollBones.push_back(bone);
