@@ -58,17 +58,14 @@ void main() {
 
 const std::string SkyVertex = R"(
 layout(location = 0) in vec2 inAt;  // as in the baked picture
+uniform float side;                 // -1: in the mirror
 out vec2 at;
 out vec3 way;
 void main() {
   at = inAt;
   float round_ = (at.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = sign(at.y) * at.y * at.y * 1.5707963;
   way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
-  vec3 drawn = way;
-#ifdef MIRRORED
-  drawn.y = -drawn.y;
-#endif
-  gl_Position = (projection * vec4(drawn * 100.0, 1.0)).xyww;
+  gl_Position = (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww;
 }
 )";
 
@@ -77,15 +74,39 @@ in vec2 at;
 in vec3 way;
 out vec4 result;
 uniform sampler2D sky;
-uniform sampler2D grain;
-uniform vec4 disc;  // brightness, radius
 
 void main() {
-  vec3 w = normalize(way);
-  // Between the end of the world and the horizon: a sea that mirrors the sky a little above it.
-  vec3 c = texture(sky, vec2(at.x, w.y < 0.0 ? 0.25 : at.y)).rgb;
-  if (w.y < 0.0) c = mix(c, Store(FogAt(w)).rgb, 0.2) * 0.9;
-  vec3 off = w - sun.xyz;
+#ifdef BELOW  // between the end of the world and the horizon: a sea that mirrors the sky a little above it
+  vec3 c = texture(sky, vec2(at.x, 0.25)).rgb;
+  c = mix(c, Store(FogAt(normalize(way))).rgb, 0.2) * 0.9;
+#else
+  vec3 c = texture(sky, at).rgb;
+#endif
+  result = vec4(c + (Dither(gl_FragCoord.xy) - 0.5) / 255.0, 0.0);
+}
+)";
+
+/// Sun or moon, on a square a little larger than they are.
+const std::string DiscVertex = R"(
+uniform float side;
+uniform vec4 disc;  // brightness, radius
+out vec3 way;
+void main() {
+  vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0 - 1.0;
+  vec3 right = normalize(vec3(sun.z, 0.0, -sun.x));
+  way = sun.xyz + (right * corner.x + cross(sun.xyz, right) * corner.y) * (disc.w * 1.1);
+  gl_Position = (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww;
+}
+)";
+
+const std::string DiscFragment = R"(
+in vec3 way;
+out vec4 result;
+uniform sampler2D grain;
+uniform vec4 disc;
+
+void main() {
+  vec3 w = normalize(way), off = w - sun.xyz;
   float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
   vec3 face = disc.rgb;
 #ifdef MOON  // has seas
@@ -95,8 +116,7 @@ void main() {
   face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
 #endif
   float over = max(edge * face.r - 1.0, 0.0);
-  result = vec4(c + (1.0 - c) * edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
-  result.rgb += (Dither(gl_FragCoord.xy) - 0.5) / 255.0;
+  result = vec4(edge * clamp(face * 0.5, 0.0, 1.0), sqrt(over / 25.0));
 }
 )";
 
@@ -149,13 +169,10 @@ std::vector<float> Numbers(const Atmosphere& air) {
 Sky::Sky() {
   using namespace shaders;
   _bake = gl::Program("sky picture", gl::FullScreen, Common + Lighting + SkyBake);
-  const auto make = [](const char* name, const char* defines) {
-    return gl::Program(name, Common + SkyVertex, Common + SkyFragment, defines);
-  };
-  _draw = make("sky", "");
-  _drawMirrored = make("mirrored sky", "MIRRORED");
-  _drawMoon = make("sky with a moon", "MOON");
-  _drawMoonMirrored = make("mirrored sky with a moon", "MOON MIRRORED");
+  _below = gl::Program("sky below the horizon", Common + SkyVertex, Common + SkyFragment, "BELOW");
+  _above = gl::Program("sky", Common + SkyVertex, Common + SkyFragment);
+  _sun = gl::Program("sun", Common + DiscVertex, Common + DiscFragment);
+  _moon = gl::Program("moon", Common + DiscVertex, Common + DiscFragment, "MOON");
   _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
   // It goes round: the left edge meets the right one.
@@ -167,6 +184,7 @@ Sky::Sky() {
 
 void Sky::MakeDome() {
   constexpr int Across = 32, Rows = 17, Below = 2;
+  constexpr int RowIndices = Across * 6;
   std::vector<Vector2> vertices;
   std::vector<uint16_t> indices;
   for (int row = 0; row <= Rows; ++row)
@@ -183,7 +201,8 @@ void Sky::MakeDome() {
   _domeVertices.Upload(GL_ARRAY_BUFFER, vertices);
   gl::VertexArray::Floats(0, 2, sizeof(Vector2), 0);
   _domeIndices.Upload(GL_ELEMENT_ARRAY_BUFFER, indices);
-  _domeCount = int(indices.size());
+  _belowCount = Below * RowIndices;
+  _aboveCount = (Rows - Below) * RowIndices;
 }
 
 void Sky::MakeStars() {
@@ -256,23 +275,35 @@ void Sky::Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows) {
 }
 
 void Sky::Draw(const Atmosphere& air, bool isMirrored) {
-  const bool isMoon = air.SunRadius > 0 && air.SunDisc.y > air.SunDisc.x * 0.8f;
-  gl::Program& program = isMoon       ? isMirrored ? _drawMoonMirrored : _drawMoon
-                         : isMirrored ? _drawMirrored
-                                      : _draw;
-  program.Use();
-  program.SetTexture("sky", 0, _picture.Picture().Id());
-  program.SetTexture("grain", 1, _grain);
-  // A radius of 0 means no disc: the shader's edge has to keep some width all the same.
-  const float radius = std::max(air.SunRadius, 0.01f);
-  program.Set("disc", Vector4(air.SunRadius > 0 ? air.SunDisc : Zero,
-                              2 * std::sin(radius * DegreesToRadians / 2)));
+  const float side = isMirrored ? -1.f : 1.f;
   glDisable(GL_CULL_FACE);
   glDepthMask(GL_FALSE);
   _dome.Bind();
-  glDrawElements(GL_TRIANGLES, _domeCount, GL_UNSIGNED_SHORT, nullptr);
+  const auto draw = [&](gl::Program& program, int from, int count) {
+    program.Use();
+    program.SetTexture("sky", 0, _picture.Picture().Id());
+    program.Set("side", side);
+    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_SHORT,
+                   reinterpret_cast<const void*>(from * sizeof(uint16_t)));
+  };
+  draw(_below, 0, _belowCount);
+  draw(_above, _belowCount, _aboveCount);
+  if (air.SunRadius > 0) DrawDisc(air, side);
   glDepthMask(GL_TRUE);
   glEnable(GL_CULL_FACE);
+}
+
+void Sky::DrawDisc(const Atmosphere& air, float side) {
+  const bool isMoon = air.SunDisc.y > air.SunDisc.x * 0.8f;
+  gl::Program& program = isMoon ? _moon : _sun;
+  program.Use();
+  program.SetTexture("grain", 0, _grain);
+  program.Set("side", side);
+  program.Set("disc", Vector4(air.SunDisc, 2 * std::sin(air.SunRadius * DegreesToRadians / 2)));
+  glEnable(GL_BLEND);
+  glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ZERO);
+  glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+  glDisable(GL_BLEND);
 }
 
 void Sky::DrawStars(const Atmosphere& air, float size) {

@@ -33,15 +33,16 @@ class Sky {
  private:
   void MakeDome();
   void MakeStars();
+  void DrawDisc(const Atmosphere& air, float side);
   void Bake(const Atmosphere& air, GLuint grain, int fromRow, int rows);
 
-  gl::Program _bake, _draw, _drawMirrored, _drawMoon, _drawMoonMirrored, _drawStars;
+  gl::Program _bake, _below, _above, _sun, _moon, _drawStars;
   gl::Canvas _picture;
   GLuint _grain = 0;
   SkyRamp _ramp;
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
-  int _domeCount = 0;
+  int _belowCount = 0, _aboveCount = 0;  // indices of the dome, the lowest first
   std::vector<float> _followed;  // the numbers the picture was made from
   int _strip = 0, _strips = 0;   // still to bake
 };
