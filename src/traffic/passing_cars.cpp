@@ -55,6 +55,8 @@ void PassingCars::Drive(float seconds, float eye) {
   constexpr float Room = 20, Bumper = 8, Farthest = 900;  // m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
+    // Far ahead they must not outshine who drives on the player's half.
+    car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
     if (car.isThere)
       car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
     // Real cars begin far away, where nobody sees that one makes room.
@@ -118,7 +120,7 @@ void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
       {.place = place + Vector3{0, LampHeight, 0},
        .size = way * LampSize,
        .color = _isOncoming ? Color::Hex(0xFFF3DC) : Color::Hex(0xFF1C14),
-       .glow = (_isOncoming ? 3.f : 2.5f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
+       .glow = (_isOncoming ? 0.9f : 0.8f) * engine::InverseLerp(LampsFrom, 2 * LampsFrom, way)});
 }
 
 }  // namespace game

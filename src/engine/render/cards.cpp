@@ -68,6 +68,10 @@ constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f
 constexpr float MostRead = 220;
 /// Of headlights: brighter ones would hide who drives beside them.
 constexpr float MostGlare = 3.4f;
+/// m: on the way from the first to the second the light of a car draws in to its lane, or a row of
+/// them would be one glow.
+constexpr float WideTo = 90, TightFrom = 200;
+constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;  // m, of headlights
 constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
 constexpr float NearBeam = 2.2f;       // times as strong as from afar
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
@@ -186,8 +190,11 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   } else if (lamp.slot == PaintSlot::HeadLamp) {
     // The road would cut a wide glow.
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
-    AddHalo(at, color, 1.2f * std::min(far, MostGlare) * near * beam * strength * toEye * toEye,
-            std::max(std::min(0.45f * mist, room), spark));
+    const float size = std::max(std::min(0.45f * mist, room), spark);
+    const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
+    const float drawnIn = std::max(size / widest, 1.f);  // and as much brighter
+    const float glare = std::min(far, MostGlare) * drawnIn * drawnIn;
+    AddHalo(at, color, 1.2f * glare * near * beam * strength * toEye * toEye, size / drawnIn);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
@@ -287,7 +294,8 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
   strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
   // There they would lay a white mist over all lanes.
-  if (isCars) strength *= Lerp(1, 0.4f, InverseLerp(90, 200, distance));
+  const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
+  strength *= Lerp(1, 0.6f, drawnIn);
   // To an eye right over the road a near lamp's path would be a patch of colour before it.
   constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;  // m
   if (isCars)
@@ -304,8 +312,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Not as far as under the eye: there it would dip into the road and end in a line.
-  const float half = way.z * std::min(isCars ? 0.5f : 0.3f, 0.8f * share);
-  const float wide = isCars ? 0.45f + 0.009f * distance : 0.16f + 0.012f * distance;
+  const float half = way.z * std::min(isCars ? Lerp(0.5f, 0.25f, drawnIn) : 0.3f, 0.8f * share);
+  const float wide =
+      isCars ? 0.45f + 0.009f * std::min(distance, WideTo) : 0.16f + 0.012f * distance;
   const Vector3 far = below(middle + half), near = below(middle - half);
   Add(Layer::GroundLight, (far + near) * 0.5f, OnGround(Vector3(ahead.z, 0, -ahead.x) * wide),
       (far - near) * 0.5f, Seen(color), strength * wetness);
