@@ -10,13 +10,18 @@ namespace game {
 using engine::Box, engine::Vector2, engine::Vector3;
 
 Box CoversNames::Place() const {
-  if (!sign->IsSeen()) return {};
-  Box local = sign->LocalBox();
-  if (const auto text = sign->Get<engine::Text>()) {
-    const Vector2 written = text->WrittenSize();
-    local = {local.Center().x - written.x / 2, local.y, written.x, local.height};
+  return sign->IsSeen() ? PlaceOf(*sign) : Box{};
+}
+
+Box CoversNames::PlaceOf(const engine::Rectangle& sign) {
+  Box local = sign.LocalBox();
+  if (const auto text = sign.Get<engine::Text>()) {
+    const float written = text->WrittenSize().x, room = local.width - written;
+    if (text->letters.align == engine::Align::Center) local.x += room / 2;
+    if (text->letters.align == engine::Align::Right) local.x += room;
+    local.width = written;
   }
-  const Vector2 low = sign->ToScreen(local.Low()), high = sign->ToScreen(local.High());
+  const Vector2 low = sign.ToScreen(local.Low()), high = sign.ToScreen(local.High());
   return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
@@ -37,6 +42,7 @@ void RoadWords::OnLateUpdate() {
   constexpr float Fade = 8;                      // a second
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
+  _areRead = false;
   for (const auto& piece : world.FindAll<RoadPiece>())
     for (const size_t word : piece->words) {
       engine::DrawnMesh& words = piece->things[word];
@@ -47,6 +53,7 @@ void RoadWords::OnLateUpdate() {
       // Nobody reads them from so near, but an empty board would be seen as it flies past.
       if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < Overhead || low.z > Readable) continue;
+      _areRead = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
       // Between two words of the interface they would only flash up.

@@ -13,8 +13,10 @@ class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
 
-  /// On the virtual screen; of a text, what is written. Nothing while it is not seen.
+  /// Nothing while it is not seen.
   engine::Box Place() const;
+  /// On the virtual screen; of a text, what is written.
+  static engine::Box PlaceOf(const engine::Rectangle& sign);
 
   /// Whether any lies over a place. `seen`: where the eye has it, in metres a metre ahead.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
@@ -24,12 +26,15 @@ class CoversNames : public engine::Component {
 class RoadWords : public engine::Component {
  public:
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
+  /// A sign is so near that one reads it.
+  bool AreRead() const { return _areRead; }
 
  protected:
   void OnLateUpdate() override;
 
  private:
   const RHDFlipper* _mirror = nullptr;
+  bool _areRead = false;
 };
 
 }  // namespace game

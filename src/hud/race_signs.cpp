@@ -41,12 +41,14 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
     if (rider) from = PlaceAbove(*rider, Large / 2);
     skull->SetScreenPosition(from);
     skull->scale = std::min(time / Hangs * 2, 1.f);
+    HideBehindWords(*skull);
     co_await engine::NextFrame();
   }
   for (float time = 0; time < Flies; time += engine::Time::Delta()) {
     const float share = time / Flies * time / Flies;  // ever faster
     skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
     skull->scale = engine::Lerp(1, icon->Width() / Large, share);
+    HideBehindWords(*skull);
     co_await engine::NextFrame();
   }
   skull->object.Destroy();
@@ -77,6 +79,21 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
           engine::Clamp(screen.y / 2 + way.y * units + more, Edge, screen.y - Edge)};
 }
 
+/// It fades as it comes near them and is gone where they stand.
+void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
+  constexpr float Room = 40;  // units, from where on it fades
+  const engine::Box own = CoversNames::PlaceOf(skull);
+  skull.alpha = 1;
+  for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
+    if (words == text || words->text.empty() || !words->object.IsActive() || !words->IsSeen())
+      continue;
+    const engine::Box place = CoversNames::PlaceOf(*words);
+    const engine::Vector2 away =
+        glm::abs(own.Center() - place.Center()) - (own.Size() + place.Size()) / 2.f;
+    skull.alpha = std::min(skull.alpha, engine::Clamp01(std::max(away.x, away.y) / Room));
+  }
+}
+
 void ShieldViewer::Init(engine::Ref<Shield> shield) {
   _shield = shield;
   shield->ShieldActiveStatusChanged.Add(this, &ShieldViewer::Show);
@@ -98,7 +115,8 @@ engine::Routine StartGameLevelLabel::ShowForAWhile() {
   co_await engine::Seconds(1.5);
   co_await engine::Until([this] { return !world.Find<StartSignal>(); });
   animation.Play("LevelLabel_Show");
-  co_await engine::Seconds(showTime);
+  const double end = engine::Time::Now() + showTime;
+  co_await engine::Until([&] { return engine::Time::Now() > end || signs->AreRead(); });
   animation.Play("LevelLabel_Hide");
 }
 

@@ -18,6 +18,7 @@ namespace game {
 
 class Race;
 class RHDFlipper;
+class RoadWords;
 
 /// GO, for a race against others that begins without a duel. It comes as the curtain lifts, and
 /// goes by itself.
@@ -37,7 +38,7 @@ class StartSignal : public engine::Component {
 };
 
 /// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
-/// counter.
+/// counter, behind all words on its way.
 class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
@@ -58,6 +59,7 @@ class SkullCounterView : public engine::Component {
   void AddSkull(engine::Ref<engine::SceneObject> rider);
   engine::Routine Fly(engine::Ref<engine::SceneObject> rider);
   engine::Vector2 PlaceAbove(const engine::SceneObject& rider, float more) const;
+  void HideBehindWords(engine::Rectangle& skull) const;
 
   engine::Graphics* _graphics = nullptr;
   Race* _race = nullptr;
@@ -79,11 +81,13 @@ class ShieldViewer : public engine::Component {
   engine::Ref<Shield> _shield;
 };
 
-/// Tells which level begins, then goes for good.
+/// Tells which level begins, then goes for good: after a while, or as soon as there is a road sign
+/// to read.
 class StartGameLevelLabel : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
+  engine::Ref<RoadWords> signs;
   float showTime = 3;  // s
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 

@@ -122,7 +122,9 @@ void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
   CoverNames(ring("SpeedLeft", White.WithAlpha(0.25f), 1));
   auto& view = hud.object.Add<game::SpeedometerView>();
   view.filler = ring("Speed", White, 0);
-  view.speedText = middle.Write("0", {540, 2019, 360, 170}, {.size = 212, .outline = 4}, Hold::Top);
+  view.speedText =
+      middle.Write("0", {540, 2019, 360, 170},
+                   {.size = 212, .outline = 8, .outlineColor = game::Outline}, Hold::Top);
 }
 
 void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
@@ -349,13 +351,14 @@ void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD
 
 // --- words
 
-void DrawLevelLabel(game::Rectangle& hud) {
+void DrawLevelLabel(game::Rectangle& hud, game::RoadWords& signs) {
   auto& label = hud.Write("", {72, 1614, 1296, 150},
                           {.size = 150, .outline = 8, .outlineColor = game::Outline}, Hold::Top);
   label.object.name = "LevelLabel";
   CoverNames(label);
   auto& view = label.object.Add<game::StartGameLevelLabel>();
   view.text = label;
+  view.signs = signs;
   auto& motion = label.Animate();
   motion.State("Waits").When("LevelLabel_Show", false).To(label, {.alpha = 0}, 0);
   motion.State("LevelLabel_Show").From(label, {.x = 900, .alpha = 0}, 0.25f);
@@ -469,7 +472,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::GameHUD>();
-  object.Add<game::RoadWords>();
+  auto& signs = object.Add<game::RoadWords>();
   auto& left = AddShelf(hud, "Left", 72);
   auto& middle = AddShelf(hud, "Middle", 720);
   auto& right = AddShelf(hud, "Right", 1368);
@@ -483,7 +486,7 @@ void DrawGameHud(SceneObject& object) {
   DrawGains(hud, left, right, view);
   DrawNitro(hud, view);
   DrawTricks(hud, left, view);
-  DrawLevelLabel(middle);
+  DrawLevelLabel(middle, signs);
   DrawWatermark(hud, view);
   DrawHints(hud, view);
   for (const auto& words :

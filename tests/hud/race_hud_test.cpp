@@ -42,6 +42,16 @@ class RaceHud : public ride::Race {
           .Result();
   }
 
+  game::RoadPiece& PutRoadSign() {
+    const auto model = game.services.Get<ModelLibrary>().Get("road/sign_bridge");
+    auto& piece = scene.Create("Piece").Add<game::RoadPiece>();
+    for (const char* name : {"WordsLeft", "WordsRight"}) {
+      piece.words.push_back(piece.things.size());
+      piece.things.push_back({.mesh = model->Find(name)->mesh.get()});
+    }
+    return piece;
+  }
+
   Ref<game::GameHUD> hud;
   Ref<game::GameRewardsViewer> tricks;
 };
@@ -409,13 +419,7 @@ TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
 
 TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
-  const auto model = game.services.Get<ModelLibrary>().Get("road/sign_bridge");
-  auto& piece = scene.Create("Piece").Add<game::RoadPiece>();
-  for (const char* name : {"WordsLeft", "WordsRight"}) {
-    ASSERT_TRUE(model->Find(name));
-    piece.words.push_back(piece.things.size());
-    piece.things.push_back({.mesh = model->Find(name)->mesh.get()});
-  }
+  const auto& piece = PutRoadSign();
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 20, 20});
   sign.object.Add<game::CoversNames>().sign = sign;
   const auto look = [&](float from) {
@@ -435,6 +439,46 @@ TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there)
   EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "passed: it can be read again";
   EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
   EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no empty board flies past";
+}
+
+TEST_F(RaceHud, the_name_of_the_level_is_gone_before_the_first_road_sign_comes) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  const auto& piece = PutRoadSign();
+  const auto label = scene.FindByName("LevelLabel")->Get<Rectangle>();
+  eye.transform.SetPosition({0, 3, -200});
+  Pass(2);
+  EXPECT_TRUE(label->IsSeen());
+  eye.transform.SetPosition({0, 3, -85});
+  Pass(0.3);
+  EXPECT_FALSE(label && label->IsSeen());
+  EXPECT_EQ(piece.things[1].share, 1);
+}
+
+TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words_on_its_way) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  auto& rival = scene.Create("Rival");
+  const std::array lines{tricks->overtakeViewer, tricks->nearMissViewer};
+  Pass(1.2);  // the interface comes
+  for (const float x : {-1.2f, 0.f, 1.2f}) {
+    for (const auto& line : lines) line->Add(10, 1);
+    rival.transform.SetPosition(eye.transform.Position() + Vector3{x, -2.5f, 5});
+    race.KnockedOut(rival);
+    int seen = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+      Pass(1 / 60.);
+      for (const auto& image : hud->object.GetAllInChildren<Image>()) {
+        if (image->object.Parent() != &hud->object || image->sprite != game::Icon::Skull) continue;
+        if (!image->IsSeen()) continue;
+        ++seen;
+        const Box skull = game::CoversNames::PlaceOf(*image);
+        for (const auto& line : lines)
+          for (const auto& word : line->object.GetAllInChildren<Text>())
+            ASSERT_FALSE(skull.Touches(game::CoversNames::PlaceOf(*word))) << word->text;
+      }
+    }
+    EXPECT_GT(seen, 15) << x;
+  }
+  EXPECT_EQ(hud->skullCounterViewer->text->text, "3");
 }
 
 TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
