@@ -9,7 +9,7 @@
 namespace game {
 
 namespace {
-constexpr const char* HandKey = "DrivesOnLeft";  // missing: as is usual where he lives
+constexpr const char* HandKey = "DrivesOnLeft";  // missing: he has not chosen
 }
 
 void RHDFlipper::EnableRhdIfNeed() {

@@ -2,8 +2,8 @@
 // drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
 // ever.
 //
-// Whoever wants to drive on the left says it in the settings; where that is usual, the remote value
-// UseRHD says it for him. It holds on all levels.
+// Whoever wants to drive on the left says it in the settings, for all levels. Until then UseRHD in
+// data/firebase_parameters.h holds: he drives on the right.
 #pragma once
 
 namespace engine {
