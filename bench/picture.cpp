@@ -19,6 +19,7 @@
 #include "engine/render/mesh_builder.h"
 #include "engine/render/model.h"
 #include "engine/render/renderer.h"
+#include "road/road_scenery.h"
 
 using namespace engine;
 
@@ -118,7 +119,7 @@ class Coast {
     const Vector3 eye = _bikePlace + Vector3(0.55f, 2.1f, -4.2f);
     const Vector3 target = _bikePlace + Vector3(0.30f, 1.25f, 16);
     shot.view.eye = {eye, LookRotation(target - eye) * AngleAxis(-2.5f, Forward)};
-    shot.view.roadBend = 0.00055f;
+    shot.view.roadBend = game::RoadScenery::Bend;
     shot.view.travel = Forward * (0.55f * speed);
     AddFlames(shot);
     if (hasSparks) AddSparks(shot);
