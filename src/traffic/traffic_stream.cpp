@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "data/firebase_parameters.h"
+#include "data/level_description_service.h"
 #include "data/level_static_data.h"
 #include "engine/log.h"
 #include "race/race.h"
@@ -37,6 +38,14 @@ constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 float RoomAt(float speed) {
   constexpr float Usual = 112, Growth = 3;  // m/s; a speed higher by 1 % wants 3 % more road
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
+}
+
+/// From this level on bikes are so fast that the cars of a road with two ways have to take turns.
+/// Not where riders have half the road for themselves, nor on levels of the classic game.
+bool TakesTurns(const ScriptableAccident& level) {
+  constexpr int First = 30;
+  return level.ID >= First && level.ID != GuestLevel && level.TrafficType == TrafficType::TwoSide &&
+         level.LineCount != LineCount::FourAndTrafficRight;
 }
 
 /// Up to half a metre to either side.
@@ -115,7 +124,35 @@ Vector3 TrafficStream::NextPosition() {
   float z = *_lastPlace + _gap * RoomAt(player.speed) / _toggle.density + _accumulatedOffset;
   const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
   if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, ToSeeIt * closing));
-  return {x, 0, z};
+  const float inTurn = _plan.takesTurns && player.isThere ? InTurn(z) : z;
+  _late = inTurn - z;
+  return {x, 0, inTurn};
+}
+
+/// From `z` on the first place where the player will meet this car and no other one: none comes
+/// beside one that drives the other way, none hides right behind one in its own lane.
+float TrafficStream::InTurn(float z) const {
+  constexpr float Apart = 0.45f, InOneLane = 1;  // s from one meeting to the next
+  constexpr float Pace = 130;                    // m/s, if he is slower just now
+  const BikeOnRoad& player = _spawner->Player();
+  const auto closing = [&](Direction way, float speed) {
+    return std::max(player.speed, Pace) + (way == Direction::Backward ? speed : -speed);
+  };
+  const float itsClosing = closing(_plan.direction, _plan.speed);
+  float time = (z - player.position.z) / itsClosing;
+  for (bool isFree = false; !isFree;) {
+    isFree = true;
+    for (const auto& car : _spawner->ActiveUnits()) {
+      const Vector3 place = car->CarPosition();
+      const Direction way = car->MoveDirection();
+      const float met = (place.z - player.position.z) / closing(way, car->Speed());
+      const float room = way == _plan.direction ? InOneLane : Apart;
+      if (std::abs(place.x) > LaneWidth || std::abs(time - met) > 0.99f * room) continue;
+      time = met + room;
+      isFree = false;
+    }
+  }
+  return player.position.z + time * itsClosing;
 }
 
 /// Who stands still or dawdles never catches up with it: the next one appears before him anew, or
@@ -147,7 +184,7 @@ void TrafficStream::StartAnewAt(float z) {
   _lastCar = nullptr;
   _lastPlace.reset();
   _plan.firstDistance = z;
-  _accumulatedOffset = 0;
+  _accumulatedOffset = _late = 0;
 }
 
 void TrafficStream::MoveBack(float way) {
@@ -181,7 +218,9 @@ void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  option.SpaceAfter = _plan.stretches.SpaceAfter(option.SpaceAfter);
+  // Who had to wait does not hold up those behind him.
+  option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
+                                        _late / RoomAt(_spawner->Player().speed));
   Advance();
   if (!_plan.stretches.IsOpen(option.Side)) {
     _lastCar = nullptr;
@@ -269,7 +308,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
                     .changesLines = level.TrafficType == TrafficType::Forward,
                     .beyond = isBackward ? Direction::Forward : Direction::Backward,
                     .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed,
-                    .isStripBetweenWays = level.TrafficType != TrafficType::TwoSide};
+                    .isStripBetweenWays = level.TrafficType != TrafficType::TwoSide,
+                    .takesTurns = TakesTurns(level)};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);
     _traffic.push_back(std::make_shared<TrafficStream>(spawner, std::move(plan)));

@@ -21,6 +21,7 @@ struct StreamPlan {
   Direction beyond = Direction::Backward;
   float speedBeyond = 25;          // m/s
   bool isStripBetweenWays = true;  // the one in the middle of the road; else between two lanes
+  bool takesTurns = false;  // the player meets one car after another, whichever way it drives
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -52,6 +53,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   /// Leaves out the cars of a closed side.
   void SkipClosed();
   engine::Vector3 NextPosition();
+  float InTurn(float z) const;
   /// On the far half, where the near one belongs to riders alone.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
@@ -73,6 +75,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   std::optional<float> _lastAhead;  // m by which it was ahead of the player when it came
   float _gap = 0;                   // m behind which the next one follows, at usual density
   float _accumulatedOffset = 0;     // m
+  float _late = 0;                  // m by which the next one waits for its turn
 };
 
 }  // namespace game

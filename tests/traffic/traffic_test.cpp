@@ -153,6 +153,34 @@ TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
   }
 }
 
+TEST_F(RoadTraffic, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
+  constexpr float Slow = 115, Fast = 165;     // m/s, without nitro and with it
+  constexpr float Way = 0.15f, Again = 0.6f;  // s to find a way past two; from one to the next
+  constexpr int Seconds = 20;
+  auto level = Level("coast_two_ways");
+  level.ID = 40;
+  for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
+  Open(level, 12);  // nobody swerves for this one
+  std::map<CarEnemy*, int> met;
+  std::map<Direction, float> last;  // s
+  int count = 0;
+  for (int frame = 0; frame < 60 * Seconds; ++frame) {
+    Ride(frame / 120 % 2 ? Fast : Slow);
+    const float now = float(frame) / 60;
+    for (const auto& car : spawner->ActiveUnits()) {
+      const Vector3 place = car->CarPosition();
+      if (std::abs(place.x) > game::LaneWidth || place.z > player->transform.Position().z) continue;
+      if (std::exchange(met[&*car], car->Generation()) == car->Generation()) continue;
+      for (const auto& [way, time] : last)
+        EXPECT_GT(now - time, way == car->MoveDirection() ? Again : Way) << "at " << now << " s";
+      last[car->MoveDirection()] = now;
+      ++count;
+    }
+  }
+  EXPECT_GT(last.size(), 1u);
+  EXPECT_GT(count, Seconds) << "the road is all but empty";
+}
+
 TEST_F(RoadTraffic, never_drives_through_itself) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
