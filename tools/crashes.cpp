@@ -3,7 +3,7 @@
 //   build/tool_crashes [COUNT [SEED [LEVEL]]]
 //
 // It ends with an error if a picture was taken from inside a thing, without the rider, or before an
-// empty sky; see tests/support/many_crashes.h.
+// empty sky, or if his bike goes through him; see tests/support/many_crashes.h.
 #include <fmt/core.h>
 
 #include "../tests/support/many_crashes.h"
@@ -17,16 +17,18 @@ int main(int count, char** arguments) {
   if (const int only = number(3, -1); only >= 0) levels = {only};
   const int each = std::max(1, number(1, 200) / int(levels.size()));
   fmt::print(
-      "level  crashes  frames  nearest  too near  apart  small  sky  empty road  from above\n");
+      "level  crashes  frames  nearest  too near  apart  small  sky  empty road  pierced  from "
+      "above\n");
   int faults = 0;
   for (size_t i = 0; i < levels.size(); ++i) {
     game::ManyCrashes game(levels[i], number(2, 1), i % 2 == 1);
     const auto& seen = game.Crash(each);
-    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}  {:10}\n{}", levels[i],
-               seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
-               seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.fromAbove, seen.trouble);
-    faults +=
-        seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.withoutCars;
+    fmt::print("{:5}  {:7}  {:6}  {:7.2f}  {:8}  {:5}  {:5}  {:3}  {:10}  {:7}  {:10}\n{}",
+               levels[i], seen.crashes, seen.frames, seen.nearest, seen.tooNear, seen.notTogether,
+               seen.tooSmall, seen.beforeTheSky, seen.withoutCars, seen.pierced, seen.fromAbove,
+               seen.trouble);
+    faults += seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky +
+              seen.withoutCars + seen.pierced;
   }
   return faults > 0;
 }

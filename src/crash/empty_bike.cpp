@@ -3,6 +3,7 @@
 #include "bike/moto_death.h"
 #include "bike/rolling_parts.h"
 #include "engine/physics/spin.h"
+#include "traffic/traffic_car.h"
 
 namespace game {
 
@@ -63,9 +64,7 @@ void EmptyBike::MeetCar() {
       _car = car;
     }
   death->car = _car;
-  constexpr float Straight = 0.4f;  // m: then the road has more room on the other side
-  const float aside = _car ? _car->WorldBounds().Center().x - place.x : 0;
-  _side = engine::Sign(std::abs(aside) < Straight ? place.x : aside);
+  _side = SideOfCar(_car ? _car->WorldBounds().Center() : place, place);
 }
 
 /// Past the car, or back to it, until one sees both side by side.

@@ -51,6 +51,9 @@ void PersonageControl::Die(float power) {
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
   if (Jacket) Jacket->DisableJacket();
+  for (const FightHandProps& hand : {LeftHandFightProps, RightHandFightProps})
+    for (const Ref<SceneObject>& prop : {hand.BoxHand, hand.BitaObject})
+      if (prop) prop->SetActive(false);  // it would go through his bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

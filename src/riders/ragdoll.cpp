@@ -150,18 +150,39 @@ void Ragdoll::StayNearBike() {
   const Vector3 apart = _figure->Velocity() - _carControl->body->velocity;
   const Vector3 way = RootHip()->Position() - _carControl->body->Position();
   float up = apart.y;
-  if (const float left = settings.risesFor - _flyTime; left > 0)
-    up =
-        std::max((settings.overBike - way.y) / std::max(left, Time::PhysicsStep), settings.leastUp);
+  if (const float left = settings.staysUntil - _flyTime; left > 0) {
+    up = (settings.overBike - way.y) / std::max(settings.risesFor - _flyTime, Time::PhysicsStep);
+    if (left < Time::PhysicsStep) up = std::max(up, settings.leastUp);
+  }
+  const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
+  constexpr float Leaves = 1;  // m/s
+  if (lift > 0) up = std::max(up, Leaves);
   // Aside as well, or he would come down on it.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
   // A car that stops the bike may move it by metres in a single step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
-  const Vector3 along = glm::clamp(way, Least, Most) - way;
+  Vector3 along = glm::clamp(way, Least, Most) - way;
+  along.y += lift;
   for (const RagdollBone& bone : ragDollBones) {
     bone.body->velocity += wanted - apart;
     if (along != Zero) bone.body->SetPosition(bone.body->Position() + along);
   }
+}
+
+/// m in this step, or the bike would turn into a hand, a foot or his head. It reckons with the
+/// bars.
+float Ragdoll::LiftOffBike() const {
+  constexpr float Most = 0.4f;
+  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};  // m: half its width, its height, half its length
+  const Pose bike = _carControl->body->GetPose();
+  float deepest = 0;
+  for (const RagdollBone& bone : ragDollBones) {
+    const Vector3 middle = bone.collider->WorldBounds().Center();
+    const Vector3 end = bike.PointToLocal(middle + (middle - bone.body->Position()));
+    if (std::abs(end.x) < Bike.x && std::abs(end.z) < Bike.z)
+      deepest = std::max(deepest, Bike.y - end.y);
+  }
+  return std::min(deepest, Most);
 }
 
 void Ragdoll::TurnForFilm() {

@@ -28,7 +28,8 @@ struct RagdollSettings {
   // For a moment he flies over his bike and little faster: one picture holds both.
   float nearBike = CloseTogether;
   float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // of the bike
-  float overBike = 2.1f, risesFor = 0.22f;            // m, s: his hip, whatever lifts the bike
+  // His hip, whatever lifts the bike: up there before it turns into his legs, then it stays there.
+  float overBike = 2.1f, risesFor = 0.12f, staysUntil = 0.22f;  // m, s
   // He turns his back to whoever follows, and his head aside. Then he tumbles on, each time
   // otherwise, and halfway he is seen best.
   float turnSpeed = 16;                                             // rad/s
@@ -108,6 +109,7 @@ class Ragdoll : public engine::Component {
   void Join(size_t index);
   bool IsNearBike() const;
   void StayNearBike();
+  float LiftOffBike() const;
   void ChooseFlight();
   void TurnForFilm();
   engine::Quaternion Tumbling() const;
@@ -125,7 +127,7 @@ class Ragdoll : public engine::Component {
   std::optional<engine::JointedFigure> _figure;
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
-  float _side = 1;  // to which he flies
+  float _side = 1;                          // to which he flies
   size_t _spread = 0;                       // which of them, for all limbs
   engine::Quaternion _halfway{1, 0, 0, 0};  // how he is turned then
   engine::Vector3 _tumble{0, 0, 0};         // rad/s

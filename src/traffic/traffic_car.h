@@ -10,6 +10,14 @@ namespace game {
 
 NAMED_ENUM(Direction, Forward, Backward);  // as the player rides, or toward him
 
+/// To which side of whoever has hit a car it stands: 1 is right. Of one straight ahead it is the
+/// side where the road has less room.
+inline float SideOfCar(engine::Vector3 car, engine::Vector3 hitBy) {
+  constexpr float Straight = 0.4f;  // m
+  const float aside = car.x - hitBy.x;
+  return engine::Sign(std::abs(aside) < Straight ? hitBy.x : aside);
+}
+
 class ITrafficCar {
  public:
   virtual ~ITrafficCar() = default;

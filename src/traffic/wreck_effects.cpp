@@ -23,13 +23,15 @@ void WreckEffects::OnEnabled() {
 /// It flies on with the car, over its roof and away from whoever hit it: he is filmed, and nothing
 /// shall hide him.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
-  constexpr float Aside = 3, Up = 6.5f, Faster = 3;  // m/s: a wreck rises more slowly
-  constexpr engine::Vector3 Spin{5, 2, 3};           // rad/s
-  constexpr float Ahead = 0.3f, Above = 0.4f;        // of the way to its front; m over its roof
-  constexpr float Tilt = 55;                         // degrees: so it is seen from behind
+  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s: a wreck rises more slowly
+  constexpr engine::Vector3 Spin{5, 2, 3};              // rad/s
+  constexpr float Ahead = 0.3f, Above = 0.4f;           // of the way to its front; m over its roof
+  constexpr float Tilt = 55;                            // degrees: so it is seen from behind
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
-  const float away = engine::Sign(pose.position.x - collision.contacts.front().position.x);
+  const float away =
+      SideOfCar(pose.position, collision.rigidbody ? collision.rigidbody->Position()
+                                                   : collision.contacts.front().position);
   const engine::Vector3 start =
       pose.position + engine::Vector3(away * body.max.x, body.max.y + Above, body.max.z * Ahead);
   paint->Set(engine::PaintSlot::Body, car->look->material.Get(engine::PaintSlot::Body));

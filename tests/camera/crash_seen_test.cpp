@@ -11,7 +11,7 @@ TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
                                     {"pier_night_with_lighthouses", false}}) {
     ManyCrashes game(3, 1, isLong, test::BecomesOwn(own));
     const auto& seen = game.Crash(5);
-    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky, 0)
+    EXPECT_EQ(seen.tooNear + seen.notTogether + seen.tooSmall + seen.beforeTheSky + seen.pierced, 0)
         << own << "\n"
         << seen.trouble;
     fromAbove += seen.fromAbove;

@@ -2,9 +2,11 @@
 // what of rider and bike is in the picture. It needs nobody who draws.
 #pragma once
 #include <algorithm>
+#include <array>
 
 #include "bike/moto_death.h"
 #include "engine/render/graphics.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/near_surface.h"
 #include "race/race.h"
 #include "riders/personage_control.h"
@@ -25,6 +27,18 @@ inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vec
   return engine::Vector2(at) / at.w;
 }
 
+/// Whether a face stands between two places.
+inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
+                  const std::array<engine::Vector3, 3>& face) {
+  const engine::Vector3 way = to - from, one = face[1] - face[0], other = face[2] - face[0];
+  const float volume = glm::dot(glm::cross(one, other), -way);
+  if (volume == 0) return false;
+  const engine::Vector3 start = from - face[0], turn = glm::cross(start, way) / volume;
+  const float u = glm::dot(other, turn), v = -glm::dot(one, turn);
+  const float along = glm::dot(start, glm::cross(one, other)) / volume;
+  return u >= 0 && v >= 0 && u + v <= 1 && along >= 0 && along <= 1;
+}
+
 class CrashWatch {
  public:
   struct Look {
@@ -32,6 +46,7 @@ class CrashWatch {
     bool isBikeSeen = false, isRiderSeen = false;
     float riderShare = 0;                           // of the picture's height
     bool hasRoadBehind = false;                     // and no empty sky
+    bool isPierced = false;                         // by a part of his bike
     engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the eye
   };
 
@@ -68,6 +83,7 @@ class CrashWatch {
           }
     }
     look.riderShare = std::max(0.f, (high - low) / 2);
+    look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
     constexpr float Flat = -0.03f;  // so flat the ground behind him is lost in the haze
     look.hasRoadBehind = way.y < Flat;
@@ -75,6 +91,28 @@ class CrashWatch {
   }
 
  private:
+  /// Down the middle of a limb, of his chest or his head.
+  static bool IsPierced(const Ragdoll& rider, engine::SceneObject& bike) {
+    using namespace engine;
+    for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) {
+      if (!part->mesh || part->GetInParents<PersonageControl>()) continue;
+      const auto& corners = part->mesh->vertices;
+      const auto& indices = part->mesh->indices;
+      const Matrix4 toPart = glm::inverse(part->transform.WorldMatrix());
+      for (const RagdollBone& bone : rider.ragDollBones) {
+        const Vector3 joint = bone.joint->transform.Position();
+        const Vector3 end = bone.collider->transform.Position() * 2.f - joint;
+        const Vector3 from(toPart * Vector4(joint, 1)), to(toPart * Vector4(end, 1));
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+          if (IsCut(from, to,
+                    {corners[indices[i]].position, corners[indices[i + 1]].position,
+                     corners[indices[i + 2]].position}))
+            return true;
+      }
+    }
+    return false;
+  }
+
   engine::World& _world;
 };
 

@@ -14,13 +14,14 @@ class ManyCrashes {
  public:
   static constexpr float Near = 0.5f;          // m: nothing may be closer to the eye
   static constexpr float Together = 0.8f;      // s: so long rider and bike are both seen
+  static constexpr float Free = 0.13f;         // s: then nothing of his bike stands in him
   static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
   static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the picture's height
   static constexpr float FirstCar = 4;                             // s after a revive
 
   struct Result {
     int crashes = 0, frames = 0;
-    int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0;
+    int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
     int fromAbove = 0;  // frames that hold both and look down on him: no fault if there is no room
     float nearest = INFINITY;
     std::string trouble;  // the first frames of each kind
@@ -105,6 +106,8 @@ class ManyCrashes {
         Note("not together: " + text, _result.notTogether);
       if (time < Together && look.riderShare < LeastWithBike)
         Note("too small beside his bike: " + text, _result.tooSmall);
+      if (time > Free && time < Together && look.isPierced)
+        Note("pierced: " + text, _result.pierced);
       _result.fromAbove += time < Together && look.rider.y < 0;
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
