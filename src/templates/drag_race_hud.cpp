@@ -101,6 +101,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
+  set.realTime = true;  // as what follows it, which would else lie over it
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)
       .From(revs, {.alpha = 0}, 0.4f)
