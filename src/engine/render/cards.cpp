@@ -71,7 +71,8 @@ constexpr float MostGlare = 3.4f;
 /// m: on the way from the first to the second the light of a car draws in to its lane, or a row of
 /// them would be one glow.
 constexpr float WideTo = 90, TightFrom = 200;
-constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;  // m, of headlights
+/// m, of headlights.
+constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
 constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
 constexpr float NearBeam = 2.2f;       // times as strong as from afar
 constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
@@ -192,9 +193,9 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
     const float size = std::max(std::min(0.45f * mist, room), spark);
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
-    const float drawnIn = std::max(size / widest, 1.f);  // and as much brighter
-    const float glare = std::min(far, MostGlare) * drawnIn * drawnIn;
-    AddHalo(at, color, 1.2f * glare * near * beam * strength * toEye * toEye, size / drawnIn);
+    const float narrower = std::max(size / widest, 1.f);  // so many times, and as much brighter
+    const float glare = std::min(far, MostGlare) * narrower * narrower;
+    AddHalo(at, color, 1.2f * glare * near * beam * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;

@@ -43,8 +43,8 @@ class Sky {
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
   int _belowCount = 0, _aboveCount = 0;  // indices of the dome, the lowest first
-  std::vector<float> _followed;  // the numbers the picture was made from
-  int _strip = 0, _strips = 0;   // still to bake
+  std::vector<float> _followed;          // the numbers the picture was made from
+  int _strip = 0, _strips = 0;           // still to bake
 };
 
 }  // namespace engine
