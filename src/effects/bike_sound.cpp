@@ -148,10 +148,11 @@ void BikeSound::ShiftState() {
 }
 
 /// Whoever lies on the road hears his fall, not the others who ride away.
-bool BikeSound::IsHeard() const {
+bool BikeSound::IsHeard() {
   if (!_hasVolume || Time::Scale() == 0) return false;
-  const auto player = carControl->mind->PlayerBike();
-  return !player || !player->Get<MotoDeath>()->IsDied();
+  if (!_playersDeath)
+    if (const auto player = carControl->mind->PlayerBike()) _playersDeath = player->Get<MotoDeath>();
+  return !_playersDeath || !_playersDeath->IsDied();
 }
 
 void BikeSound::Volume() {

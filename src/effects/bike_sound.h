@@ -16,6 +16,7 @@ namespace game {
 
 class CarControl;
 class GameService;
+class MotoDeath;
 class Nitro;
 
 /// Revs are the game's: 1000 to 10,000 for every bike.
@@ -92,7 +93,7 @@ class BikeSound : public engine::Component {
   void EngineCurve();
   float Breath() const;
   void ShiftState();
-  bool IsHeard() const;
+  bool IsHeard();
   void Volume();
   void Mixer();
   void NitroStarted();
@@ -103,6 +104,7 @@ class BikeSound : public engine::Component {
 
   GameService* _game = nullptr;
   engine::Input* _input = nullptr;
+  engine::Ref<MotoDeath> _playersDeath;
   Gearbox _gearbox{settings};
   float _pitch = 1;
   int _heardGear = 1;

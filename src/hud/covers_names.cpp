@@ -9,8 +9,13 @@ namespace game {
 
 using engine::Box, engine::Vector2, engine::Vector3;
 
-Box CoversNames::Place() const {
-  return sign->IsSeen() ? PlaceOf(*sign) : Box{};
+const Box& CoversNames::Place() {
+  constexpr int Frames = 6;
+  if (engine::Time::Frame() >= _placedUntil) {
+    _placedUntil = engine::Time::Frame() + Frames;
+    _place = sign->IsSeen() ? PlaceOf(*sign) : Box{};
+  }
+  return _place;
 }
 
 Box CoversNames::PlaceOf(const engine::Rectangle& sign) {

@@ -13,13 +13,17 @@ class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
 
-  /// Nothing while it is not seen.
-  engine::Box Place() const;
+  /// Nothing while it is not seen. Found anew ten times a second.
+  const engine::Box& Place();
   /// On the virtual screen; of a text, what is written.
   static engine::Box PlaceOf(const engine::Rectangle& sign);
 
   /// Whether any lies over a place. `seen`: where the eye has it, in metres a metre ahead.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
+
+ private:
+  engine::Box _place;
+  int64_t _placedUntil = -1;  // frame
 };
 
 /// Takes the words off road signs while something of the interface lies over them.

@@ -78,9 +78,9 @@ void RacerInfoUI::OnLateUpdate() {
   }
 }
 
-bool RacerInfoUI::HasPlayerFallen() const {
-  const auto death = _race->player ? _race->player->Get<MotoDeath>() : nullptr;
-  return death && death->IsDied();
+bool RacerInfoUI::HasPlayerFallen() {
+  if (!_playersDeath && _race->player) _playersDeath = _race->player->Get<MotoDeath>();
+  return _playersDeath && _playersDeath->IsDied();
 }
 
 void RacerInfoUI::ShowPlayer() {

@@ -150,18 +150,15 @@ void Physics::TellCollisions() {
 void Physics::TellTriggers() {
   const std::vector<TriggerTouch> touches = _physics.TriggerTouches();
   for (const TriggerTouch& touch : touches) {
+    if (touch.phase == TouchPhase::Stay) continue;  // nobody asks for that
     Collider* own = Collider::Of(touch.collider);
     Collider* other = Collider::Of(touch.other);
     if (!own || !other || !CanHear(other->object)) continue;
     const auto tell = [&](TouchListener& listener) {
-      switch (touch.phase) {
-        case TouchPhase::Begin:
-          return listener.OnTriggerEnter(*other);
-        case TouchPhase::Stay:
-          return listener.OnTriggerStay(*other);
-        case TouchPhase::End:
-          return listener.OnTriggerExit(*other);
-      }
+      if (touch.phase == TouchPhase::Begin)
+        listener.OnTriggerEnter(*other);
+      else
+        listener.OnTriggerExit(*other);
     };
     TellListeners(own->object, tell);
     const Ref<RigidBody> body = own->Body();

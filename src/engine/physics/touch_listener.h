@@ -40,7 +40,6 @@ class TouchListener {
   virtual void OnCollisionExit(const Collision& collision) {}
 
   virtual void OnTriggerEnter(Collider& other) {}
-  virtual void OnTriggerStay(Collider& other) {}
   virtual void OnTriggerExit(Collider& other) {}
 };
 

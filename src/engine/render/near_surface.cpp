@@ -1,5 +1,7 @@
 #include "engine/render/near_surface.h"
 
+#include <algorithm>
+
 #include "engine/render/clear_view.h"
 #include "engine/render/graphics.h"
 #include "engine/render/material.h"
@@ -43,6 +45,10 @@ Vector3 Place(const DrawnMesh& thing, size_t vertex) {
   return place;
 }
 
+Bounds BoundsOf(const DrawnMesh& thing) {
+  return thing.reach.IsEmpty() ? thing.mesh->GetBounds().Moved(thing.pose) : thing.reach;
+}
+
 void Measure(const DrawnMesh& thing, Vector3 eye, NearSurface& nearest) {
   std::vector<Vector3> places(thing.mesh->vertices.size());
   for (size_t i = 0; i < places.size(); ++i) places[i] = Place(thing, i);
@@ -72,18 +78,27 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
     }
     shot.isHeroThrown = graphics.isHeroThrown;
   }
+  const auto things = world.FindAll<SceneRenderer>();
+  const auto gather = [&](float way) {
+    shot.meshes.clear();
+    for (const auto& thing : things)
+      if (isWithin(thing->WorldBounds(), way)) thing->Gather(shot);
+  };
+  const auto isNear = [&](const DrawnMesh& thing) {
+    return thing.mesh && isWithin(BoundsOf(thing), reach);
+  };
+  NearSurface nearest;
+  gather(reach);
+  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // mostly
   // A wheel goes with its vehicle, whose body may begin farther away.
   constexpr float Vehicle = 8;  // m
-  for (const auto& thing : world.FindAll<SceneRenderer>())
-    if (isWithin(thing->WorldBounds(), reach + Vehicle)) thing->Gather(shot);
-  NearSurface nearest;
+  gather(reach + Vehicle);
   ClearView clearView;
   clearView.Look(shot);
   for (const DrawnMesh& thing : shot.meshes) {
-    if (!thing.mesh || (thing.material && thing.material->kind == Material::Kind::Light)) continue;
-    const Bounds resting = thing.mesh->GetBounds();
-    const Bounds bounds = thing.reach.IsEmpty() ? resting.Moved(thing.pose) : thing.reach;
-    if (!isWithin(bounds, reach) || clearView.Share(thing, bounds) == 0) continue;
+    if (!isNear(thing) || (thing.material && thing.material->kind == Material::Kind::Light))
+      continue;
+    if (clearView.Share(thing, BoundsOf(thing)) == 0) continue;
     Measure(thing, eye, nearest);
   }
   return nearest;
