@@ -27,6 +27,7 @@ constexpr float OutOfSight = 300;        // m ahead of the player
 constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
 constexpr float ToSeeIt = 2;             // s before he is there, if he rides faster than that
 constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
+constexpr float FarthestInTurn = 420;    // m: from there on it is known when he meets it
 constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
@@ -132,7 +133,7 @@ Vector3 TrafficStream::NextPosition() {
 /// From `z` on the first place where the player will meet this car and no other one: none comes
 /// beside one that drives the other way, none hides right behind one in its own lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.45f, InOneLane = 1;  // s from one meeting to the next
+  constexpr float Apart = 0.6f, InOneLane = 1;  // s from one meeting to the next
   constexpr float Pace = 130;                    // m/s, if he is slower just now
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
@@ -171,7 +172,8 @@ bool TrafficStream::CanSpawn() {
   ForgetWhatDroveOff();
   const Vector3 next = NextPosition();
   const BikeOnRoad& player = _spawner->Player();
-  if (player.isThere && next.z > player.position.z + Farthest) return false;
+  const float farthest = _plan.takesTurns ? FarthestInTurn : Farthest;
+  if (player.isThere && next.z > player.position.z + farthest) return false;
   return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
 }
 

@@ -155,7 +155,7 @@ TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
 
 TEST_F(RoadTraffic, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
   constexpr float Slow = 115, Fast = 165;     // m/s, without nitro and with it
-  constexpr float Way = 0.15f, Again = 0.6f;  // s to find a way past two; from one to the next
+  constexpr float Way = 0.3f, Again = 0.6f;   // s to find a way past two; from one to the next
   constexpr int Seconds = 20;
   auto level = Level("coast_two_ways");
   level.ID = 40;
@@ -178,7 +178,7 @@ TEST_F(RoadTraffic, meets_the_fastest_riders_one_by_one_where_both_ways_share_th
     }
   }
   EXPECT_GT(last.size(), 1u);
-  EXPECT_GT(count, Seconds) << "the road is all but empty";
+  EXPECT_GT(count, Seconds * 2 / 3) << "the road is all but empty";
 }
 
 TEST_F(RoadTraffic, never_drives_through_itself) {
