@@ -134,7 +134,7 @@ Vector3 TrafficStream::NextPosition() {
 /// beside one that drives the other way, none hides right behind one in its own lane.
 float TrafficStream::InTurn(float z) const {
   constexpr float Apart = 0.6f, InOneLane = 1;  // s from one meeting to the next
-  constexpr float Pace = 130;                    // m/s, if he is slower just now
+  constexpr float Pace = 130;                   // m/s, if he is slower just now
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, Pace) + (way == Direction::Backward ? speed : -speed);

@@ -154,8 +154,8 @@ TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
 }
 
 TEST_F(RoadTraffic, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
-  constexpr float Slow = 115, Fast = 165;     // m/s, without nitro and with it
-  constexpr float Way = 0.3f, Again = 0.6f;   // s to find a way past two; from one to the next
+  constexpr float Slow = 115, Fast = 165;    // m/s, without nitro and with it
+  constexpr float Way = 0.3f, Again = 0.6f;  // s to find a way past two; from one to the next
   constexpr int Seconds = 20;
   auto level = Level("coast_two_ways");
   level.ID = 40;
