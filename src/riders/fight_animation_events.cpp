@@ -37,10 +37,7 @@ void FightAnimationEvents::HideBita(int side) {
 }
 
 void FightAnimationEvents::HideAll() {
-  for (int side : {Left, Right}) {
-    HideBoxHand(side);
-    HideBita(side);
-  }
+  if (const auto rider = PersonageControl()) rider->EmptyHands();
 }
 
 void FightAnimationEvents::DisableForceStop() {

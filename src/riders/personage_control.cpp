@@ -45,15 +45,19 @@ Ref<SceneObject> PersonageControl::Root() const {
 
 // --- thrown off
 
+void PersonageControl::EmptyHands() {
+  for (const FightHandProps& hand : {LeftHandFightProps, RightHandFightProps})
+    for (const Ref<SceneObject>& prop : {hand.BoxHand, hand.BitaObject})
+      if (prop) prop->SetActive(false);
+}
+
 void PersonageControl::Die(float power) {
   if (!Ragdoll) return;
   _isDead = true;
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
   if (Jacket) Jacket->DisableJacket();
-  for (const FightHandProps& hand : {LeftHandFightProps, RightHandFightProps})
-    for (const Ref<SceneObject>& prop : {hand.BoxHand, hand.BitaObject})
-      if (prop) prop->SetActive(false);  // it would go through his bike
+  EmptyHands();  // a bat would go through his bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

@@ -48,6 +48,8 @@ class PersonageControl : public engine::Component {
   /// While the start duel runs, his right hand follows the throttle: true as it rises.
   void InitDragRace(engine::Event<bool>& accelerate);
 
+  /// No glove, no bat.
+  void EmptyHands();
   /// Throws him off, ahead and a little up. `power` is the bike's speed in m/s.
   void Die(float power);
   bool IsDead() const { return _isDead; }

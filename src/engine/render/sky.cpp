@@ -56,16 +56,21 @@ void main() {
 }
 )";
 
+/// Behind everything else.
+const std::string FarAway = R"(
+uniform float side;  // -1: in the mirror
+out vec3 way;
+vec4 Seen(vec3 way) { return (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww; }
+)";
+
 const std::string SkyVertex = R"(
 layout(location = 0) in vec2 inAt;  // as in the baked picture
-uniform float side;                 // -1: in the mirror
 out vec2 at;
-out vec3 way;
 void main() {
   at = inAt;
   float round_ = (at.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = sign(at.y) * at.y * at.y * 1.5707963;
   way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
-  gl_Position = (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww;
+  gl_Position = Seen(way);
 }
 )";
 
@@ -88,14 +93,12 @@ void main() {
 
 /// Sun or moon, on a square a little larger than they are.
 const std::string DiscVertex = R"(
-uniform float side;
 uniform vec4 disc;  // brightness, radius
-out vec3 way;
 void main() {
   vec2 corner = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0 - 1.0;
   vec3 right = normalize(vec3(sun.z, 0.0, -sun.x));
   way = sun.xyz + (right * corner.x + cross(sun.xyz, right) * corner.y) * (disc.w * 1.1);
-  gl_Position = (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww;
+  gl_Position = Seen(way);
 }
 )";
 
@@ -169,10 +172,11 @@ std::vector<float> Numbers(const Atmosphere& air) {
 Sky::Sky() {
   using namespace shaders;
   _bake = gl::Program("sky picture", gl::FullScreen, Common + Lighting + SkyBake);
-  _below = gl::Program("sky below the horizon", Common + SkyVertex, Common + SkyFragment, "BELOW");
-  _above = gl::Program("sky", Common + SkyVertex, Common + SkyFragment);
-  _sun = gl::Program("sun", Common + DiscVertex, Common + DiscFragment);
-  _moon = gl::Program("moon", Common + DiscVertex, Common + DiscFragment, "MOON");
+  const std::string dome = Common + FarAway + SkyVertex, disc = Common + FarAway + DiscVertex;
+  _below = gl::Program("sky below the horizon", dome, Common + SkyFragment, "BELOW");
+  _above = gl::Program("sky", dome, Common + SkyFragment);
+  _sun = gl::Program("sun", disc, Common + DiscFragment);
+  _moon = gl::Program("moon", disc, Common + DiscFragment, "MOON");
   _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
   // It goes round: the left edge meets the right one.
