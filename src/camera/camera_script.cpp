@@ -91,6 +91,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   };
 
   ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
+  ease(_zoom, FarZoom(), 2);
   if (!_isPlaced) _height = bike.y;
   _height += velocity.y * Step;  // so that it does not hang back on slopes
   ease(_height, bike.y, s.heightRate);
@@ -106,15 +107,23 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_rivalRoom.behind, std::max(room.behind, fight.behind), 2.5f);
   ease(_rivalRoom.aside, fight.aside, 2.5f);
 
-  const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
+  const float behind = _zoom * (_place.behind + _rivalRoom.behind);
+  const float above = _place.above + (_zoom - 1) * s.farRise + _rivalRoom.above;
+  const float height = _height + above - _collisionYOffset;
   Position = {bike.x + _aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
-              bike.z - _place.behind - _rivalRoom.behind};
+              bike.z - behind};
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
   if (shaker) Position += Vector3(shaker->Shake(), 0);
   const Vector3 seen{Position.x, _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
                      bike.z + s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
+}
+
+float CameraScript::FarZoom() const {
+  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // it stands elsewhere
+  const float over = _bike->speed_smooth - settings.fullSpeed;
+  return Lerp(1, settings.farZoom, Clamp01(over / (settings.farSpeed - settings.fullSpeed)));
 }
 
 void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
@@ -165,8 +174,10 @@ void CameraScript::AccelerationFOV() {
   const float speed = Clamp01(_bike->speed_smooth / s.fullSpeed);
   _acceleration = engine::MoveTowards(_acceleration, Clamp(_bike->acceleration, 0, 20), 30 * Step);
   _brake = Lerp(_brake, _bike->brake, Step);
-  const float target = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
-                       s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
+  const float wide = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
+                     s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
+  const float opening = std::tan(wide / 2 * engine::DegreesToRadians) / _zoom;
+  const float target = 2 * std::atan(opening) * engine::RadiansToDegrees;
   FieldOfView = _isPlaced ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * Step),
                                                 s.fovSpeed * Step)
                           : target;

@@ -1,6 +1,6 @@
 // The view of the race: behind and above the player's bike, low enough for the sun to stand in the
-// road. It keeps its distance at any speed, opens up as the bike gets faster, tips against the lean
-// and makes room for a rival close behind.
+// road. It keeps its distance, opens up as the bike gets faster, tips against the lean and makes room
+// for a rival close behind. Beyond 100 m/s it draws back and looks through a longer lens.
 //
 // It stands right behind the rider and looks along his lane: whatever is in his way is seen before
 // him, and whatever is not, beside him. A tenth of a metre to the side already puts a car 100 m
@@ -56,6 +56,11 @@ struct ChaseSettings {
   float fovByBrake = 3;
   float fovSpeed = 15;  // degrees a second at most
 
+  // --- beyond full speed: what is far ahead grows, he himself does not
+  float farSpeed = 150;  // m/s
+  float farZoom = 1.6f;
+  float farRise = 0.8f;  // m for each 1 of zoom
+
   // --- room for a rival close behind
   float rivalUp = 0.25f, rivalBack = 0.8f;
   float rivalFrom = 12;  // farther behind he counts no more
@@ -110,6 +115,7 @@ class CameraScript : public engine::Component,
   WatchedBike Watched() const;
   void AccelerationFOV();
   void SpeedEffects();
+  float FarZoom() const;
   void RefreshCollisionOffset(const engine::Vector3& bike);
   Place RoomForRival() const;
   Place RoomForFight() const;
@@ -125,6 +131,7 @@ class CameraScript : public engine::Component,
   float _height = 0;  // of the bike, without its bumps
   float _aside = 0;   // of the bike
   float _tilt = 0;
+  float _zoom = 1;  // 1 or more
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;
   float _blurStrength = 0;

@@ -27,6 +27,13 @@ class CameraTest : public testing::Test {
     return {seen.x / height, seen.y / height};
   }
 
+  /// At one speed, whatever its engine says.
+  void RideAt(CarControl& bike, float speed, int frames) {
+    for (int i = 0; i < frames; ++i) {
+      bike.body->velocity.z = speed;
+      stage.Frames(1);
+    }
+  }
   void RideUpTo(const CarControl& bike, float speed) {
     stage.input.Press(Vector2{720, 600});
     for (int i = 0; i < 60 * 30 && bike.speed < speed; ++i) stage.Frames(1);
@@ -41,16 +48,10 @@ TEST_F(CameraTest, the_bike_stands_still_in_the_picture_however_fast_it_is) {
   camera->RaceView(bike->object);
   constexpr float Pixel = 1 / 1280.f;
   for (const float speed : {100.f, 180.f}) {
-    const auto ride = [&](int frames) {
-      for (int i = 0; i < frames; ++i) {
-        bike->body->velocity.z = speed;
-        stage.Frames(1);
-      }
-    };
-    ride(600);
+    RideAt(*bike, speed, 600);
     Vector2 last = BikeOnScreen(*bike), least = last, most = last;
     for (int frame = 0; frame < 300; ++frame) {
-      ride(1);
+      RideAt(*bike, speed, 1);
       const Vector2 now = BikeOnScreen(*bike);
       ASSERT_LT(glm::length(now - last), 0.7f * Pixel) << speed << " m/s, frame " << frame;
       least = glm::min(least, now);
@@ -149,17 +150,31 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
   camera->RaceView(bike->object);
   stage.Frames(60);
   const float standing = camera->camera->fieldOfView;
-  RideUpTo(*bike, 104);
-  stage.Frames(300);
+  RideAt(*bike, 100, 300);
   const float fast = camera->camera->fieldOfView;
   bike->nitro->Enable();
   bike->nitro->FillMax();
   bike->nitro->Begin();
-  stage.Frames(90);
+  RideAt(*bike, 100, 90);
   const float burning = camera->camera->fieldOfView;
   EXPECT_GT(fast, standing + 6);
   EXPECT_NEAR(fast, 66, 2);
   EXPECT_GT(burning, fast + 2);
+}
+
+TEST_F(CameraTest, the_fastest_see_what_is_ahead_larger_and_themselves_as_before) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  const auto height = [&](float ahead) {  // of something 1 m high
+    const View view = camera->camera->GetView();
+    const Vector3 foot = bike->transform.Position() + Vector3(0, 0, ahead);
+    return Seen(view, foot + Up)->y - Seen(view, foot)->y;
+  };
+  RideAt(*bike, 100, 600);
+  const float car = height(150), rider = height(0);
+  RideAt(*bike, 150, 600);
+  EXPECT_GT(height(150), 1.4f * car);
+  EXPECT_NEAR(height(0) / rider, 1, 0.12f);
 }
 
 TEST_F(CameraTest, in_a_change_of_lane_the_bike_is_ahead_of_it_and_leans_the_other_way) {
@@ -211,7 +226,7 @@ TEST_F(CameraTest, its_key_shows_testers_every_way_to_see_a_race) {
     stage.input.Press(Key::NextCamera);
     stage.Frames(1);
     stage.input.Release(Key::NextCamera);
-    stage.Frames(60);
+    RideAt(*bike, 40, 60);
     return camera->transform.Position() - bike->transform.Position();
   };
   const Vector3 chase = press();
