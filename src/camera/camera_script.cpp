@@ -107,16 +107,14 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_rivalRoom.behind, std::max(room.behind, fight.behind), 2.5f);
   ease(_rivalRoom.aside, fight.aside, 2.5f);
 
-  const float behind = _zoom * (_place.behind + _rivalRoom.behind);
-  const float above = _place.above + (_zoom - 1) * s.farRise + _rivalRoom.above;
-  const float height = _height + above - _collisionYOffset;
+  const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
   Position = {bike.x + _aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
-              bike.z - behind};
+              bike.z - _zoom * (_place.behind + _rivalRoom.behind)};
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
   if (shaker) Position += Vector3(shaker->Shake(), 0);
   const Vector3 seen{Position.x, _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
-                     bike.z + s.lookAhead};
+                     bike.z + _zoom * s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }
 

@@ -59,7 +59,6 @@ struct ChaseSettings {
   // --- beyond full speed: what is far ahead grows, he himself does not
   float farSpeed = 150;  // m/s
   float farZoom = 1.6f;
-  float farRise = 0.8f;  // m for each 1 of zoom
 
   // --- room for a rival close behind
   float rivalUp = 0.25f, rivalBack = 0.8f;
