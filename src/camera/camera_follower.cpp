@@ -172,6 +172,9 @@ void CameraFollower::OnUpdate() {
 }
 
 void CameraFollower::OnLateUpdate() {
+  constexpr float Grows = 1;  // a second
+  camera->lens =
+      engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, Grows * Time::Delta());
   if (_body)
     camera->fieldOfView = Lerp(_lastFieldOfView, _nextFieldOfView, _sinceStep / Time::PhysicsStep);
   auto* late = CalculatorOf<ILateUpdateCalculator>();

@@ -91,7 +91,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   };
 
   ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
-  ease(_zoom, FarZoom(), 2);
+  ease(Lens, FarZoom(), 2);
   if (!_isPlaced) _height = bike.y;
   _height += velocity.y * Step;  // so that it does not hang back on slopes
   ease(_height, bike.y, s.heightRate);
@@ -109,12 +109,12 @@ void CameraScript::FollowBike(const Vector3& bike) {
 
   const float height = _height + _place.above + _rivalRoom.above - _collisionYOffset;
   Position = {bike.x + _aside + _rivalRoom.aside, std::max(height, bike.y + s.leastAbove),
-              bike.z - _zoom * (_place.behind + _rivalRoom.behind)};
+              bike.z - Lens * (_place.behind + _rivalRoom.behind)};
   if (cameraIntersect)
     Position.y = std::min(Position.y, cameraIntersect->MostHeight(bike, Position));
   if (shaker) Position += Vector3(shaker->Shake(), 0);
   const Vector3 seen{Position.x, _height + Lerp(s.lookHeight, s.lookHeightWithNitro, _nitro),
-                     bike.z + _zoom * s.lookAhead};
+                     bike.z + Lens * s.lookAhead};
   Rotation = engine::LookRotation(seen - Position) * engine::AngleAxis(_tilt, engine::Forward);
 }
 
@@ -174,7 +174,7 @@ void CameraScript::AccelerationFOV() {
   _brake = Lerp(_brake, _bike->brake, Step);
   const float wide = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
                      s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
-  const float opening = std::tan(wide / 2 * engine::DegreesToRadians) / _zoom;
+  const float opening = std::tan(wide / 2 * engine::DegreesToRadians) / Lens;
   const float target = 2 * std::atan(opening) * engine::RadiansToDegrees;
   FieldOfView = _isPlaced ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * Step),
                                                 s.fovSpeed * Step)

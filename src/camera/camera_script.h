@@ -1,6 +1,6 @@
 // The view of the race: behind and above the player's bike, low enough for the sun to stand in the
-// road. It keeps its distance, opens up as the bike gets faster, tips against the lean and makes room
-// for a rival close behind. Beyond 100 m/s it draws back and looks through a longer lens.
+// road. It keeps its distance, opens up as the bike gets faster, tips against the lean and makes
+// room for a rival close behind. Beyond 100 m/s it draws back and looks through a longer lens.
 //
 // It stands right behind the rider and looks along his lane: whatever is in his way is seen before
 // him, and whatever is not, beside him. A tenth of a metre to the side already puts a car 100 m
@@ -130,7 +130,6 @@ class CameraScript : public engine::Component,
   float _height = 0;  // of the bike, without its bumps
   float _aside = 0;   // of the bike
   float _tilt = 0;
-  float _zoom = 1;  // 1 or more
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;
   float _blurStrength = 0;

@@ -26,6 +26,7 @@ class ICameraViewCalculator : public IFollower {
   engine::Vector3 Position{0, 0, 0};  // of the world; zero: the camera stays where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // degrees from top to bottom; 0: as it is
+  float Lens = 1;         // see engine::Camera
   /// Degrees to the right of the picture's middle; none: as the level has it. See TurningSun.
   std::optional<float> SunSide;
 

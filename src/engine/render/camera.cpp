@@ -17,6 +17,7 @@ View Camera::GetView() const {
   View view;
   view.eye = eye.value_or(transform.WorldPose());
   view.fieldOfView = fieldOfView;
+  view.lens = lens;
   view.nearest = nearest;
   view.farthest = farthest;
   view.projection = projection;

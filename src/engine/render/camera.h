@@ -13,6 +13,8 @@ class Camera : public Component {
  public:
   float fieldOfView = 66;                  // degrees from top to bottom
   float nearest = 0.15f, farthest = 4000;  // m
+  /// So much a narrow field of view brings things nearer, but neither the sky nor the haze.
+  float lens = 1;
   /// Cameras draw in rising order.
   int order = 0;
   /// Which layers of objects it sees, a bit each.

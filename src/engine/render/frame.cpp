@@ -55,6 +55,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
   const Vector3 sun = air.SunDirection(), light = air.LightDirection();
+  f.seenSun = Vector4(Normalized(sun / Vector3(view.lens, view.lens, 1)), view.lens);
   constexpr float SunPathStrength = 5, DrySunPath = 0.4f;
   f.sun = Vector4(sun, quality.hasShadowMap ? air.ShadowStrength : 0);
   f.light = Vector4(light, SunPathStrength * Lerp(DrySunPath, 1, air.Wetness) * air.SunStrength *
@@ -76,8 +77,8 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
     f.lamps[i] = {rows[i][0] - _eye.x, lamps.Height + view.groundHeight - _eye.y,
                   Repeat(rows[i][1] - _eye.z, spacing), spacing};
   f.lampColor = Vector4(ToLinear(lamps.Tint) * lamps.Strength, 0);
-  f.fog = Vector4(ToLinear(air.Fog), air.FogStart);
-  f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength, 1.f));
+  f.fog = Vector4(ToLinear(air.Fog), air.FogStart * view.lens);
+  f.fogSun = Vector4(ToLinear(air.FogTowardSun), 1 / std::max(air.FogLength * view.lens, 1.f));
   f.air = {air.FogMost, air.Exposure, air.Wetness, speed};
 
   _buffer.Upload(GL_UNIFORM_BUFFER, &f, sizeof(f), GL_STREAM_DRAW);
@@ -96,7 +97,7 @@ Vector2 Frame::UpOnScreen(Vector3 way) const {
 }
 
 std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
-  const Vector3 sun = air.SunDirection();
+  const Vector3 sun(_values.seenSun);
   if (air.SunRadius <= 0 || (_values.projection * Vector4(sun, 0)).w <= 0) return std::nullopt;
   const Vector2 at = OnScreen(sun);
   constexpr float Beside = 0.1f;  // of the picture: from there it still shines in

@@ -40,7 +40,8 @@ class Frame {
     Vector4 eye;         // x and z wrapped; height above the ground; seconds
     Vector4 screen;      // 1 / width, 1 / height of what is drawn into; how far grit is drawn out
     Vector4 bend;        // strength, from, at most (m); how much the ground rises
-    Vector4 sun;         // toward the drawn disc; how much shadows darken
+    Vector4 sun;         // toward the disc; how much shadows darken
+    Vector4 seenSun;     // toward where it is drawn; lens
     Vector4 light;       // toward where its light comes from; its path on wet ground
     Vector4 lightColor;
     Vector4 ambient[5];        // up, ahead, sideways, back, down

@@ -316,8 +316,9 @@ void main() {
   lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
 
   // The sun's path: a long streak toward the eye.
-  vec3 h = view + sun.xyz + vec3(0.0, 0.06, 0.0);
-  vec2 toSun = normalize(sun.xz);
+  vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
+  h.z *= seenSun.w;
+  vec2 toSun = normalize(seenSun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
   float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);  // wide at speed; where one stands, things mirror beside it
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
@@ -357,7 +358,7 @@ void main() {
   vec3 back = reflect(-view, n);
   back.y = abs(back.y) + 0.05;
   vec3 c = color.rgb * ambient[0].rgb * 1.2 + SkyAt(normalize(back)) * (0.03 + 0.75 * edge2 * edge2 * edge);
-  vec3 h = normalize(view + sun.xyz);
+  vec3 h = normalize(view + seenSun.xyz);
   float glint = max(dot(n, h), 0.0);
   glint = pow(glint, 220.0);
   // Crests catch the sun far to both sides of its path.

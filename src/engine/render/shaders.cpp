@@ -12,6 +12,7 @@ layout(std140) uniform Frame {
   vec4 screen;
   vec4 bend;
   vec4 sun;
+  vec4 seenSun;
   vec4 light;
   vec4 lightColor;
   vec4 ambient[5];

@@ -35,6 +35,7 @@ inline constexpr float BendFrom = 150, BendLength = 720;  // m
 struct View {
   Pose eye;
   float fieldOfView = 66;                  // degrees from top to bottom
+  float lens = 1;                          // so much larger than the sky things are drawn
   float nearest = 0.15f, farthest = 4000;  // m
   std::optional<Matrix4> projection;       // in place of the one from the angle
   bool isMirrored = false;                 // left and right are exchanged; texts stay readable

@@ -60,7 +60,9 @@ void main() {
 const std::string FarAway = R"(
 uniform float side;  // -1: in the mirror
 out vec3 way;
-vec4 Seen(vec3 way) { return (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0), 1.0)).xyww; }
+vec4 Seen(vec3 way) {
+  return (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0 * seenSun.w), 1.0)).xyww;
+}
 )";
 
 const std::string SkyVertex = R"(
@@ -129,7 +131,7 @@ uniform float stars;
 uniform float size;
 out float strength;
 void main() {
-  gl_Position = (projection * vec4(inStar.xyz * 100.0, 1.0)).xyww;
+  gl_Position = (projection * vec4(inStar.xyz * vec3(100.0, 100.0, 100.0 * seenSun.w), 1.0)).xyww;
   gl_PointSize = size * (0.7 + inStar.w);
   float flicker = 0.85 + 0.15 * sin(eye.w * (2.0 + inStar.w * 3.0) + inStar.x * 90.0);
   strength = inStar.w * stars * flicker * smoothstep(0.20, 0.45, inStar.y);
