@@ -1,6 +1,7 @@
 #include "traffic/car_renderer.h"
 
 #include "road/lanes.h"
+#include "traffic/sheet_metal.h"
 
 namespace game {
 
@@ -63,27 +64,11 @@ const Bounds& CarRenderer::BodyBounds() const {
 }
 
 void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
-  using engine::Vector3;
-  constexpr float Reach = 0.95f;     // m around the place
-  constexpr float Crumpled = 0.25f;  // of the depth, by chance: sheet metal does not bend smoothly
   Part& body = _parts.front();
   if (!_bent) _bent = std::make_unique<engine::Mesh>(*body.mesh);
   const Matrix4 toMesh = glm::inverse(body.place);
-  const Vector3 place(toMesh * engine::Vector4(at, 1)), push(toMesh * engine::Vector4(blow, 0));
-  // A hit counts from the skin on, wherever the box around the car was touched.
-  float nearest = INFINITY;
-  for (const engine::Vertex& vertex : _bent->vertices)
-    nearest = std::min(nearest, engine::Distance(vertex.position, place));
-  for (engine::Vertex& vertex : _bent->vertices) {
-    const float away = (engine::Distance(vertex.position, place) - nearest) / Reach;
-    if (away >= 1) continue;
-    // The same for all corners that meet there, or the sheet would tear.
-    const Vector3 grid = glm::floor(vertex.position * 9.f);
-    const float chance = std::sin(glm::dot(grid, Vector3(12.9f, 78.2f, 37.7f)) * 43.7f);
-    const float share = (1 - away * away) * (1 - away * away);
-    vertex.position += push * (share * (1 + Crumpled * chance));
-  }
-  _bent->Refresh();
+  BendSheetMetal(*_bent, engine::Vector3(toMesh * engine::Vector4(at, 1)),
+                 engine::Vector3(toMesh * engine::Vector4(blow, 0)));
   body.mesh = _bent.get();
 }
 

@@ -1,0 +1,153 @@
+#include "traffic/sheet_metal.h"
+
+namespace game {
+
+using engine::Bounds;
+using engine::Mesh;
+using engine::Vector2;
+using engine::Vector3;
+using engine::Vertex;
+
+namespace {
+
+// Seen along the blow, the sheet is cut into a grid of triangles. Their corners are pushed, and all
+// that lies on one moves evenly with them: so nothing tears, and no lamp sinks into the sheet that
+// carries it.
+constexpr float Cell = 0.4f;  // m
+constexpr int Cells = 3;      // from the place to where nothing moves any more
+constexpr float Reach = Cells * Cell;
+constexpr float Skin = 0.3f;  // m: so far in all moves alike
+constexpr float Deepest = 1;  // m: and from there on nothing
+
+using Face = std::vector<Vertex>;
+
+Vertex Between(const Vertex& a, const Vertex& b, float share) {
+  const auto mixed = [&](float from, float to) {
+    return std::lround(engine::Lerp(from, to, share));
+  };
+  Vertex made = a;
+  made.position = engine::Lerp(a.position, b.position, share);
+  for (int i = 0; i < 3; ++i) made.normal[i] = int16_t(mixed(a.normal[i], b.normal[i]));
+  for (int i = 0; i < 4; ++i) made.color[i] = uint8_t(mixed(a.color[i], b.color[i]));
+  return made;
+}
+
+/// Along a plane. What lies behind it is taken off and returned.
+Face Cut(Face& face, Vector3 across, float at) {
+  constexpr float Thin = 0.001f;  // m: no slivers
+  const auto side = [&](const Vertex& corner) {
+    const float away = glm::dot(corner.position, across) - at;
+    return std::abs(away) < Thin ? 0 : away;
+  };
+  if (std::ranges::none_of(face, [&](auto& corner) { return side(corner) < 0; }) ||
+      std::ranges::none_of(face, [&](auto& corner) { return side(corner) > 0; }))
+    return {};
+  Face before, behind;
+  for (size_t i = 0; i < face.size(); ++i) {
+    const Vertex &a = face[i], &b = face[(i + 1) % face.size()];
+    const float from = side(a), to = side(b);
+    if (from <= 0) before.push_back(a);
+    if (from >= 0) behind.push_back(a);
+    if (from * to >= 0) continue;
+    before.push_back(Between(a, b, from / (from - to)));
+    behind.push_back(before.back());
+  }
+  face = std::move(before);
+  return behind;
+}
+
+/// How far the grid is pushed there, as a share; `away` from the place, in cells.
+float Pushed(Vector2 away) {
+  constexpr float Crumpled = 0.15f;  // by chance: sheet metal does not bend smoothly
+  const auto at = [](Vector2 corner) {
+    const float far = std::min(glm::length(corner) / Cells, 1.f);
+    const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);
+    return (1 - far * far) * (1 - far * far) * (1 + Crumpled * chance);
+  };
+  const Vector2 corner = glm::floor(away), inside = away - corner;
+  const Vector2 next = inside.x > inside.y ? Vector2(1, 0) : Vector2(0, 1);
+  const float more = std::max(inside.x, inside.y), less = std::min(inside.x, inside.y);
+  return at(corner) * (1 - more) + at(corner + next) * (more - less) +
+         at(corner + Vector2(1, 1)) * less;
+}
+
+/// The light shows each fold.
+void Flatten(Face& face) {
+  Vector3 out = engine::Zero;
+  for (size_t i = 2; i < face.size(); ++i)
+    out += glm::cross(face[i - 1].position - face[0].position, face[i].position - face[0].position);
+  out = engine::Normalized(out);
+  for (Vertex& corner : face)
+    for (int axis = 0; axis < 3; ++axis) corner.normal[axis] = int16_t(out[axis] * 32767);
+}
+
+/// Takes the triangles out of the mesh that touch these bounds.
+std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
+  std::vector<Face> taken;
+  std::vector<uint32_t> others;
+  for (size_t i = 0; i < sheet.indices.size(); i += 3) {
+    Face face;
+    Bounds bounds = Bounds::Empty();
+    for (size_t corner = i; corner < i + 3; ++corner) {
+      face.push_back(sheet.vertices[sheet.indices[corner]]);
+      bounds.Add(face.back().position);
+    }
+    if (bounds.Touches(near))
+      taken.push_back(std::move(face));
+    else
+      others.insert(others.end(), &sheet.indices[i], &sheet.indices[i] + 3);
+  }
+  sheet.indices = std::move(others);
+  return taken;
+}
+
+void PutBack(Mesh& sheet, const Face& face) {
+  const auto first = uint32_t(sheet.vertices.size());
+  sheet.vertices.insert(sheet.vertices.end(), face.begin(), face.end());
+  for (uint32_t i = 2; i < face.size(); ++i)
+    sheet.indices.insert(sheet.indices.end(), {first, first + i - 1, first + i});
+}
+
+}  // namespace
+
+void BendSheetMetal(Mesh& sheet, Vector3 place, Vector3 push) {
+  place = sheet.GetBounds().ClosestPoint(place);
+  const Vector3 strength = glm::abs(push);
+  int in = 2;  // the axis along which it is hit
+  for (const int axis : {0, 1})
+    if (strength[axis] > strength[in]) in = axis;
+  const int right = (in + 1) % 3, up = (in + 2) % 3;
+  Vector3 inward = engine::Zero, across[3]{};
+  inward[in] = push[in] < 0 ? -1.f : 1.f;
+  across[0][right] = across[1][up] = across[2][right] = 1;
+  across[2][up] = -1;
+
+  Vector3 reach = engine::One * Reach;
+  reach[in] = Deepest;
+  std::vector<Face> faces = TakeOut(sheet, {place - reach, place + reach});
+  const auto cut = [&](Vector3 way, float from) {
+    for (size_t i = 0, count = faces.size(); i < count; ++i)
+      if (Face rest = Cut(faces[i], way, glm::dot(place, way) + from); !rest.empty())
+        faces.push_back(std::move(rest));
+  };
+  cut(inward, Deepest);
+  cut(inward, Skin);
+  for (const Vector3& way : across)
+    for (int i = -Cells; i <= Cells; ++i) cut(way, float(i) * Cell);
+
+  for (Face& face : faces) {
+    bool isBent = false;
+    for (Vertex& corner : face) {
+      const Vector3 away = corner.position - place;
+      const float pushed = Pushed(Vector2(away[right], away[up]) / Cell) *
+                           engine::InverseLerp(Deepest, Skin, glm::dot(away, inward));
+      corner.position += push * pushed;
+      isBent |= pushed > 0;
+    }
+    if (isBent) Flatten(face);
+    PutBack(sheet, face);
+  }
+  sheet.Refresh();
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+// The bodies of all cars, run into from behind.
+#include "traffic/sheet_metal.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "engine/render/model.h"
+
+namespace {
+
+using namespace engine;
+
+constexpr float Step = 0.02f;  // m
+
+struct Seen {
+  float away = INFINITY;
+  std::array<uint8_t, 3> color{};
+};
+/// What one sees from straight behind, by steps to the right and up.
+using View = std::map<std::pair<int, int>, Seen>;
+
+View FromBehind(const Mesh& mesh) {
+  View view;
+  for (size_t face = 0; face < mesh.indices.size(); face += 3) {
+    const Vertex* corners[3];
+    Bounds bounds = Bounds::Empty();
+    for (int i = 0; i < 3; ++i) {
+      corners[i] = &mesh.vertices[mesh.indices[face + i]];
+      bounds.Add(corners[i]->position);
+    }
+    const Vector3 a = corners[0]->position, b = corners[1]->position - a,
+                  c = corners[2]->position - a;
+    const float area = b.x * c.y - b.y * c.x;
+    if (std::abs(area) < 1e-9f) continue;
+    for (int x = int(std::ceil(bounds.min.x / Step)); float(x) * Step < bounds.max.x; ++x)
+      for (int y = int(std::ceil(bounds.min.y / Step)); float(y) * Step < bounds.max.y; ++y) {
+        const float right = float(x) * Step - a.x, up = float(y) * Step - a.y;
+        const float s = (right * c.y - up * c.x) / area, t = (b.x * up - b.y * right) / area;
+        if (s < 0 || t < 0 || s + t > 1) continue;
+        Seen& seen = view[{x, y}];
+        const float away = a.z + s * b.z + t * c.z;
+        if (away >= seen.away) continue;
+        const auto& color = corners[0]->color;
+        seen = {away, {color[0], color[1], color[2]}};
+      }
+  }
+  return view;
+}
+
+TEST(SheetMetal, gives_way_to_a_blow_and_takes_along_what_is_mounted_on_it) {
+  constexpr float Depth = 0.5f;  // m
+  ModelLibrary models;
+  for (const char* name : {"minotaurus", "peleus", "luna", "flora", "ichor", "chandra"})
+    for (const float right : {-0.6f, 0.f, 0.4f}) {
+      Mesh sheet = *models.Get(std::string("traffic/") + name)->parts.front().mesh;
+      const View before = FromBehind(sheet);
+      const Vector3 place{right, 0.9f, sheet.GetBounds().min.z - 0.1f};
+      game::BendSheetMetal(sheet, place, {0, 0, Depth});
+      const View after = FromBehind(sheet);
+      size_t others = 0;
+      for (const auto& [at, seen] : before) {
+        const auto now = after.find(at);
+        others += now == after.end() || now->second.color != seen.color;
+      }
+      EXPECT_LT(others, before.size() / 200) << name << " shows what was hidden, hit at " << right;
+      const std::pair hit(int(place.x / Step), int(place.y / Step));
+      EXPECT_NEAR(after.at(hit).away - before.at(hit).away, Depth, 0.2f) << name;
+    }
+}
+
+}  // namespace
