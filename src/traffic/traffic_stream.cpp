@@ -120,8 +120,11 @@ engine::Ref<engine::SceneObject> TrafficStream::LastSpawnedCar() const {
 Vector3 TrafficStream::NextPosition() {
   const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
-  if (!_lastPlace) return {x, 0, _plan.firstDistance + _accumulatedOffset};
   const BikeOnRoad& player = _spawner->Player();
+  if (!_lastPlace) {
+    const float first = _plan.firstDistance + _accumulatedOffset;
+    return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? InTurn(first) : first};
+  }
   float z = *_lastPlace + _gap * RoomAt(player.speed) / _toggle.density + _accumulatedOffset;
   const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
   if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, ToSeeIt * closing));
@@ -135,25 +138,29 @@ Vector3 TrafficStream::NextPosition() {
 float TrafficStream::InTurn(float z) const {
   constexpr float Apart = 0.6f, InOneLane = 1;  // s from one meeting to the next
   constexpr float Pace = 130;                   // m/s, if he is slower just now
+  constexpr float Gain = 40;                    // m/s a second, after a fall
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, Pace) + (way == Direction::Backward ? speed : -speed);
   };
+  // Who has yet to gain speed will be where one is who rides at it now, so much farther back.
+  const float slow = _isAfterFall ? std::max(0.f, Pace - player.speed) : 0;
+  const float start = player.position.z - slow * slow / (2 * Gain);
   const float itsClosing = closing(_plan.direction, _plan.speed);
-  float time = (z - player.position.z) / itsClosing;
+  float time = (z - start) / itsClosing;
   for (bool isFree = false; !isFree;) {
     isFree = true;
     for (const auto& car : _spawner->ActiveUnits()) {
       const Vector3 place = car->CarPosition();
       const Direction way = car->MoveDirection();
-      const float met = (place.z - player.position.z) / closing(way, car->Speed());
+      const float met = (place.z - start) / closing(way, car->Speed());
       const float room = way == _plan.direction ? InOneLane : Apart;
       if (std::abs(place.x) > LaneWidth || std::abs(time - met) > 0.99f * room) continue;
       time = met + room;
       isFree = false;
     }
   }
-  return player.position.z + time * itsClosing;
+  return start + time * itsClosing;
 }
 
 /// Who stands still or dawdles never catches up with it: the next one appears before him anew, or
@@ -187,6 +194,11 @@ void TrafficStream::StartAnewAt(float z) {
   _lastPlace.reset();
   _plan.firstDistance = z;
   _accumulatedOffset = _late = 0;
+}
+
+void TrafficStream::BeginAfterFall(float z) {
+  StartAnewAt(z);
+  _isAfterFall = true;
 }
 
 void TrafficStream::MoveBack(float way) {
@@ -371,7 +383,7 @@ void TrafficFactory::ClearAfterRevive() {
     for (const auto& car : spawner->ActiveUnits())
       if (const float z = car->CarPosition().z; z <= horizon)
         start = std::max(start, z + BehindFarthestCar);
-    stream.StartAnewAt(start);
+    stream.BeginAfterFall(start);
   }
 }
 

@@ -35,8 +35,8 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Forgets the last car: the next one comes here.
-  void StartAnewAt(float z);
+  /// Forgets the last car: the next one comes here, for a player who has to gain speed first.
+  void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// The world has moved back by one round of the road.
   void MoveBack(float way);
@@ -57,6 +57,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   /// On the far half, where the near one belongs to riders alone.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
+  void StartAnewAt(float z);
   /// Does this option bring a second car on the other side of the road?
   bool HasMirrorCar(const SpawnOptions& option) const;
 
@@ -76,6 +77,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   float _gap = 0;                   // m behind which the next one follows, at usual density
   float _accumulatedOffset = 0;     // m
   float _late = 0;                  // m by which the next one waits for its turn
+  bool _isAfterFall = false;        // the player begins slowly
 };
 
 }  // namespace game

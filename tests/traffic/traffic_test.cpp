@@ -1,6 +1,7 @@
 // Traffic as a rider meets it, on the real roads with the real cars.
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <set>
 
 #include "data/game_static_data.h"
@@ -153,32 +154,56 @@ TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
   }
 }
 
-TEST_F(RoadTraffic, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
-  constexpr float Slow = 115, Fast = 165;    // m/s, without nitro and with it
-  constexpr float Way = 0.3f, Again = 0.6f;  // s to find a way past two; from one to the next
-  constexpr int Seconds = 20;
-  auto level = Level("coast_two_ways");
-  level.ID = 40;
-  for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
-  Open(level, 12);  // nobody swerves for this one
-  std::map<CarEnemy*, int> met;
-  std::map<Direction, float> last;  // s
-  int count = 0;
-  for (int frame = 0; frame < 60 * Seconds; ++frame) {
-    Ride(frame / 120 % 2 ? Fast : Slow);
-    const float now = float(frame) / 60;
-    for (const auto& car : spawner->ActiveUnits()) {
-      const Vector3 place = car->CarPosition();
-      if (std::abs(place.x) > game::LaneWidth || place.z > player->transform.Position().z) continue;
-      if (std::exchange(met[&*car], car->Generation()) == car->Generation()) continue;
-      for (const auto& [way, time] : last)
-        EXPECT_GT(now - time, way == car->MoveDirection() ? Again : Way) << "at " << now << " s";
-      last[car->MoveDirection()] = now;
-      ++count;
-    }
+struct RoadInTurn : RoadTraffic {
+  RoadInTurn() {
+    auto level = Level("coast_two_ways");
+    level.ID = 40;
+    for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
+    Open(level, 12);  // nobody swerves for this one
   }
-  EXPECT_GT(last.size(), 1u);
+
+  /// How many cars he meets. `speedAt` says how fast he is after so many s.
+  int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
+    constexpr float Way = 0.3f, Again = 0.6f;  // s to find a way past two; from one to the next
+    std::map<CarEnemy*, int> met;
+    std::map<Direction, float> last;  // s
+    int count = 0;
+    for (int frame = 0; frame < 60 * seconds; ++frame) {
+      const float now = float(frame) / 60;
+      Ride(speedAt(now));
+      for (const auto& car : spawner->ActiveUnits()) {
+        const Vector3 place = car->CarPosition();
+        if (std::abs(place.x) > game::LaneWidth || place.z > player->transform.Position().z)
+          continue;
+        if (std::exchange(met[&*car], car->Generation()) == car->Generation()) continue;
+        for (const auto& [way, time] : last)
+          EXPECT_GT(now - time, way == car->MoveDirection() ? Again : Way) << "at " << now << " s";
+        last[car->MoveDirection()] = now;
+        ++count;
+      }
+    }
+    EXPECT_GT(last.size(), 1u) << "all drive one way";
+    return count;
+  }
+};
+
+TEST_F(RoadInTurn, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
+  constexpr float Slow = 115, Fast = 165;  // m/s, without nitro and with it
+  constexpr int Seconds = 20;
+  const int count =
+      MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
   EXPECT_GT(count, Seconds * 2 / 3) << "the road is all but empty";
+}
+
+TEST_F(RoadInTurn, meets_them_one_by_one_too_as_they_ride_on_after_a_fall) {
+  constexpr float Speed = 115;  // m/s
+  for (const float gain : {35.f, 45.f, 60.f}) {
+    for (int frame = 0; frame < 60 * 8; ++frame) Ride(Speed);
+    for (int frame = 0; frame < 60 * 3; ++frame) Ride(0);
+    game.services.Get<TrafficFactory>().ClearAfterRevive();
+    const int count = MeetOneByOne(6, [=](float time) { return std::min(Speed, gain * time); });
+    EXPECT_GT(count, 3) << "the road is all but empty";
+  }
 }
 
 TEST_F(RoadTraffic, never_drives_through_itself) {
