@@ -72,11 +72,16 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
   const auto blow = rider.GetInChildren<FightingHitsViewer>();
   const engine::Vector3 top =
       blow && blow->Shown() ? blow->Top() : rider.transform.Position() + engine::Up * Head;
+  const engine::Vector3 eye = camera->transform.Position();
   const engine::Vector3 way = camera->transform.PointToLocal(top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
-  return {engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),
-          engine::Clamp(screen.y / 2 + way.y * units + more, Edge, screen.y - Edge)};
+  // Cars come from there: it hangs over the horizon.
+  const engine::Vector3 far = camera->transform.PointToLocal(eye + engine::Forward);
+  const float horizon = far.y / far.z * screen.y / 2 / opening;
+  return {
+      engine::Clamp(screen.x / 2 + way.x * _mirror->Hand() * units, Edge, screen.x - Edge),
+      engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, Edge, screen.y - Edge)};
 }
 
 /// It fades as it comes near them and is gone where they stand.

@@ -104,10 +104,12 @@ void RacerInfoUI::ShowRival(float distance) {
   const float scale = Clamp(distance / ReadableTo, 1, 10);
   // On the horizon it would cover the cars that come from there.
   constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
-  const float eye = _camera->transform.Position().y - object.Parent()->transform.Position().y;
-  const float over = _place.y < 1 ? 0 : Clamp(eye + OverHorizon * distance - _place.y, 0, Most);
+  const float horizon = _camera->transform.Position().y;
+  // In the world: whoever goes down tilts.
+  const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
+  const float over = _place.y < 1 ? 0 : Clamp(horizon + OverHorizon * distance - place.y, 0, Most);
   transform.SetLocalScale(engine::One * scale);
-  transform.SetLocalPosition(_place + engine::Up * (name->height * scale / 2 + over));
+  transform.SetPosition(place + engine::Up * (name->height * scale / 2 + over));
   const auto& [far, gone] = std::pair(farDistanceToHide.x, farDistanceToHide.y);
   const auto& [near, hidden] = std::pair(nearDistanceToHide.x, nearDistanceToHide.y);
   name->opacity = distance <= hidden ? 0

@@ -40,6 +40,19 @@ float FightingHitsViewer::SeenFrom() const {
   return engine::Clamp(distance / Usual, 0.3f, 2);
 }
 
+/// Over his head as long as cars on the horizon are seen above it, else across his back.
+void FightingHitsViewer::KeepBelowHorizon() {
+  constexpr float Below = 0.045f, Most = 1.2f;  // m for each metre away; m
+  const auto word = Shown();
+  if (!_camera || !word) return;
+  const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
+  const float away = place.z - eye.z;
+  if (away <= 0) return;
+  const float top = place.y + word->height * transform.WorldScale().y / 2;
+  const float free = eye.y - Below * away;
+  transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, Most));
+}
+
 /// Half a word at the edge says nothing, and the stars of whoever was hit would smudge it.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float BeforeStars = 0.7f;  // m
@@ -76,6 +89,7 @@ void FightingHitsViewer::OnLateUpdate() {
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
   const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / Swells)));
+  if (_aside == 0) KeepBelowHorizon();
   ComeIntoPicture();
   for (const auto& picture : pictures) picture->opacity = engine::Clamp01(3 * (1 - share));
 }

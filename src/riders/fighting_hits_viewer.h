@@ -33,6 +33,7 @@ class FightingHitsViewer : public engine::Component {
 
  private:
   float SeenFrom() const;
+  void KeepBelowHorizon();
   void ComeIntoPicture();
 
   const RHDFlipper* _mirror = nullptr;

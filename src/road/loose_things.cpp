@@ -45,6 +45,7 @@ void NewCollisionObstacle::OnTriggerEnter(engine::Collider& other) {
   object.layer = Layer::HitProps;
   body->isKinematic = false;
   body->useGravity = true;
+  body->drag = config.drag;
   body->velocity = speed * config.push + Vector3(side * Range(config.aside[0], config.aside[1]),
                                                  Range(config.up[0], config.up[1]), 0);
   const auto spin = [this] { return Range(-config.spin, config.spin); };

@@ -30,14 +30,15 @@ class NewCollisionTrigger : public engine::Component {
   bool _isResting = false;
 };
 
-/// How they fly.
+/// How they fly: out of his lane and low, then they fall back. What he rides toward stays in sight.
 struct DynamicObstacleConfig {
   float speedKept = 0.97f;  // share of it, by whoever hits one
   float push = 1.1f;        // of his speed: nobody rides through what he has just hit
-  float up[2] = {3, 8};     // m/s
-  float aside[2] = {1, 6};  // m/s
+  float drag = 1;           // 1/s, of the air
+  float up[2] = {1.5f, 4};  // m/s
+  float aside[2] = {4, 9};  // m/s
   float spin = 12;          // radians/s
-  float lifeTime = 5;       // s until it is out of the way for good
+  float lifeTime = 2;       // s until it is out of the way for good
 };
 
 class NewCollisionObstacle : public engine::Component, public engine::TouchListener {

@@ -1,6 +1,7 @@
 #include "road/pickable_item.h"
 
 #include "engine/render/particle_system.h"
+#include "race/race.h"
 #include "sound/sound_effect_service.h"
 
 namespace game {
@@ -47,11 +48,26 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
+  constexpr float Behind = -50, Ahead = 500;  // m from the player: there somebody sees it
+  const auto& player = _race->player;
+  const float way = player ? transform.Position().z - player->transform.Position().z : 0;
+  if (way > Behind && way < Ahead) Show(way);
+}
+
+void PickableItem::Show(float way) {
   constexpr float Sway = 50;  // degrees; seen from the side a coin would be a plank in the air
+  constexpr float Risen = 30, Lying = 80;  // m from the player
+  constexpr float Sinks = 0.45f;           // m
+  constexpr float Fade = 6;                // a second
+  _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, Fade * Time::Delta());
+  model->SetActive(_shown > 0);
+  if (_shown == 0) return;
   // All turn alike, so that a line of them glitters.
   const float turn = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
   const float angle = IsCurrency() ? Sway * std::sin(turn * engine::DegreesToRadians) : turn;
-  model->transform.SetLocalEuler({0, angle, 0});
+  const float sunk = Sinks * engine::Clamp01((way - Risen) / (Lying - Risen));
+  model->transform.SetLocalPose({{0, -sunk, 0}, engine::FromEuler(0, angle, 0)});
+  model->transform.SetLocalScale(engine::One * _shown);
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@
 #include "traffic/car_information.h"
 #include "traffic/car_line_switcher.h"
 #include "traffic/closed_lanes.h"
+#include "traffic/coins_near_cars.h"
 #include "traffic/distant_lights.h"
 #include "traffic/kamikaze.h"
 #include "traffic/passing_cars.h"
@@ -273,6 +274,7 @@ void DrawSpawner(SceneObject& object) {
   auto& side = object.Add<game::SideTraffic>();
   side.spawner = spawner;
   spawner.sideTraffic = side;
+  object.Add<game::CoinsNearCars>().spawner = spawner;
 }
 
 }  // namespace

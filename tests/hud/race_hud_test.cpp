@@ -411,6 +411,8 @@ TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
     const float half = 0.2f * 3 * hits.Shown()->height * hits.transform.WorldScale().y;
     EXPECT_LT((std::abs(word.x) + half) / word.z, edge) << x;
     EXPECT_LT(word.z, 4.5f) << "the stars over him would lie on it";
+    const float high = hits.Shown()->height * hits.transform.WorldScale().y;
+    EXPECT_LT(word.y + high / 2, 0) << "it hides cars on the horizon";
     if (x == 0) {
       EXPECT_NEAR(word.x, 0, 0.01f);
     }

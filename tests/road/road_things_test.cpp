@@ -463,7 +463,25 @@ TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
     EXPECT_LT(way, 5) << "nobody is near yet";
     const auto box = crate->trigger;
     EXPECT_LT(box->size.z, 1) << "it flies as large as it is";
+    game->Run(1.5);
+    EXPECT_LT(crate->transform.Position().z, PlayerZ()) << "it flies along before his eyes";
   }
+}
+
+TEST_F(RoadThingsTest, coins_rise_from_the_road_as_he_comes_near) {
+  Ride("pier_sunset_with_lighthouses");
+  ASSERT_TRUE(game->RunUntil([&] { return game->game.world.FindAll<PickableItem>().size() > 50; }));
+  engine::Ref<PickableItem> coin;
+  for (const auto& item : game->game.world.FindAll<PickableItem>())
+    if (!coin && item->transform.Position().z > PlayerZ() + 150) coin = item;
+  ASSERT_TRUE(coin);
+  const auto height = [&] { return coin->model->transform.LocalPosition().y; };
+  game->Run(0.1);
+  EXPECT_LT(height(), -0.3f);
+  const Vector3 place = coin->transform.Position();
+  Put({place.x, place.y, place.z - 20}, 10);
+  game->Run(0.1);
+  EXPECT_EQ(height(), 0);
 }
 
 TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {

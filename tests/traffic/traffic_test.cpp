@@ -242,6 +242,32 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
   }
 }
 
+TEST_F(RoadTraffic, coins_that_lead_into_a_car_are_out_of_sight_until_it_has_gone) {
+  OpenEmpty();
+  const float start = player->transform.Position().z;
+  const auto car = Put({1.5f, 0, start + 200});
+  const auto lay = [&](float x, float ahead) {
+    const Vector3 place{x, car->CarPosition().y, start + ahead};
+    return factory->CreatePickable(PickableTypeId::Coins, place).Result()->Get<PickableItem>();
+  };
+  const float lane = car->CarPosition().x;
+  const auto before = lay(lane, 150), below = lay(lane, 205), last = lay(lane, 250);
+  const auto beside = lay(lane - 3, 250), behind = lay(lane, 330);
+  const auto ride = [&](double seconds) {
+    for (double time = 0; time < seconds; time += Time::FrameLength) Ride(100);
+  };
+  const auto isSeen = [](const Ref<PickableItem>& coin) { return coin->model->IsActive(); };
+  ride(0.4);
+  EXPECT_TRUE(isSeen(before));
+  EXPECT_FALSE(isSeen(below)) << "it drives through it";
+  EXPECT_FALSE(isSeen(last)) << "who takes it has no time left to swerve";
+  EXPECT_TRUE(isSeen(beside));
+  EXPECT_TRUE(isSeen(behind));
+  ride(1.2);
+  EXPECT_TRUE(isSeen(below)) << "the car has gone on";
+  EXPECT_FALSE(isSeen(last));
+}
+
 TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_player) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);

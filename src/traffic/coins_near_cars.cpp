@@ -1,0 +1,39 @@
+#include "traffic/coins_near_cars.h"
+
+#include "road/pickable_item.h"
+#include "traffic/car_enemy_spawner.h"
+#include "traffic/road_traffic.h"
+
+namespace game {
+
+void CoinsNearCars::OnUpdate() {
+  constexpr float Seen = 450;  // m
+  constexpr int Frames = 5;    // from one look to the next
+  const BikeOnRoad& player = spawner->Player();
+  if (!player.isThere || engine::Time::Frame() % Frames != 0) return;
+  for (const auto& item : world.FindAll<PickableItem>()) {
+    const engine::Vector3 place = item->transform.Position();
+    const float way = place.z - player.position.z;
+    if (way > 0 && way < Seen) item->MakeWay(IsNearCar(place, way));
+  }
+}
+
+bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
+  constexpr float Beside = 0.5f;  // m: half a bike
+  // m from a car to what is seen as one with it; from far away one sees along the road.
+  constexpr float Behind = 15, BehindPerMetre = 0.15f, Ahead = 6;
+  constexpr float ToSwerve = 0.4f;  // s from the last coin to the car
+  constexpr float Slowest = 10;     // m/s
+  const float speed = std::max(spawner->Player().speed, Slowest);
+  return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {
+    if (!car.car || car.isRamp || std::abs(car.position.x - place.x) > car.halfWidth + Beside)
+      return false;
+    const float now = car.rear - place.z;
+    if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
+    // Told for the moment when he is there: so it neither comes nor goes while he looks at it.
+    const float then = now + car.speed * way / speed;
+    return then > -car.length && then < (speed - car.speed) * ToSwerve;
+  });
+}
+
+}  // namespace game
