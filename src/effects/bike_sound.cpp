@@ -150,9 +150,8 @@ void BikeSound::ShiftState() {
 /// Whoever lies on the road hears his fall, not the others who ride away.
 bool BikeSound::IsHeard() {
   if (!_hasVolume || Time::Scale() == 0) return false;
-  if (!_playersDeath)
-    if (const auto player = carControl->mind->PlayerBike()) _playersDeath = player->Get<MotoDeath>();
-  return !_playersDeath || !_playersDeath->IsDied();
+  const auto player = carControl->mind->PlayerBike();
+  return !player || !player->Get<MotoDeath>()->IsDied();
 }
 
 void BikeSound::Volume() {

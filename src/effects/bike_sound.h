@@ -16,7 +16,6 @@ namespace game {
 
 class CarControl;
 class GameService;
-class MotoDeath;
 class Nitro;
 
 /// Revs are the game's: 1000 to 10,000 for every bike.
@@ -104,7 +103,6 @@ class BikeSound : public engine::Component {
 
   GameService* _game = nullptr;
   engine::Input* _input = nullptr;
-  engine::Ref<MotoDeath> _playersDeath;
   Gearbox _gearbox{settings};
   float _pitch = 1;
   int _heardGear = 1;

@@ -67,8 +67,9 @@ void RacerInfoUI::OnStart() {
 
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
-  // From the front one sees him before the start, where the dial is.
-  if (_camera->transform.Forward().z < 0 || HasPlayerFallen()) {
+  const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
+  // From the front one sees him before the start, where the dial is. A fall needs no words.
+  if (_camera->transform.Forward().z < 0 || hasFallen) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
   } else if (player) {
@@ -76,11 +77,6 @@ void RacerInfoUI::OnLateUpdate() {
   } else {
     ShowRival(transform.Position().z - _camera->transform.Position().z);
   }
-}
-
-bool RacerInfoUI::HasPlayerFallen() {
-  if (!_playersDeath && _race->player) _playersDeath = _race->player->Get<MotoDeath>();
-  return _playersDeath && _playersDeath->IsDied();
 }
 
 void RacerInfoUI::ShowPlayer() {

@@ -12,7 +12,6 @@
 namespace game {
 
 class CarControl;
-class MotoDeath;
 class Race;
 class RHDFlipper;
 
@@ -50,13 +49,9 @@ class RacerInfoUI : public engine::Component {
   void FollowHelmet();
   void KeepRoadFree();
 
-  /// A fall is a picture without words.
-  bool HasPlayerFallen();
-
   Race* _race = nullptr;
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::SceneObject> _camera;
-  engine::Ref<MotoDeath> _playersDeath;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
   float _hidden = 0;       // 1: something nearer is there, or the road is wanted
