@@ -30,8 +30,11 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const Vector3 root = transform.Position();
   // The wind of the ride bends it back: in a wheelie it would burn into the road.
   // Two of them part a little, so that one sees the tyre between them.
+  // A long one hardly sinks, or the road would cut it off.
+  constexpr float Short = 1.2f;  // m
+  const float sinks = 0.45f * std::pow(Short / std::max(length, Short), 2.f);
   const Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
-                                         engine::Up * 0.45f + engine::Right * (0.5f * aside));
+                                         engine::Up * sinks + engine::Right * (0.5f * aside));
   const float reach = length * strength * flicker;
   const void* whole = engine::WholeOf(object);
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
