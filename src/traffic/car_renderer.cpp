@@ -64,18 +64,21 @@ const Bounds& CarRenderer::BodyBounds() const {
 }
 
 void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
-  Part& body = _parts.front();
-  if (!_bent) _bent = std::make_unique<engine::Mesh>(*body.mesh);
-  const Matrix4 toMesh = glm::inverse(body.place);
-  BendSheetMetal(*_bent, engine::Vector3(toMesh * engine::Vector4(at, 1)),
-                 engine::Vector3(toMesh * engine::Vector4(blow, 0)));
-  body.mesh = _bent.get();
+  if (!_bent) _bent = std::make_unique<engine::Mesh>(*_intact);
+  const Blow felt(_intact->GetBounds(), at, blow);
+  felt.Bend(*_bent);
+  _parts.front().mesh = _bent.get();
+  // Axles give way too, or a wheel would stand beside the car; but all wheels stay on the road.
+  for (Part& part : _parts)
+    if (part.wheel >= 0)
+      part.push += felt.PushAt(_wheels[part.wheel].hub) * engine::Vector3(1, 0, 1);
 }
 
 void CarRenderer::Straighten() {
   if (!_bent) return;
   _parts.front().mesh = _intact;
   _bent.reset();
+  for (Part& part : _parts) part.push = engine::Zero;
 }
 
 engine::Color CarRenderer::LampColor(engine::PaintSlot slot) const {
@@ -130,7 +133,7 @@ void CarRenderer::Gather(engine::Shot& shot) {
       const float lift =
           part.wheel < static_cast<int>(wheelLifts.size()) ? wheelLifts[part.wheel] : 0;
       const float turned = wheelTurn / wheel.radius * engine::RadiansToDegrees;
-      pose = car * engine::ToMatrix({wheel.hub + engine::Up * lift,
+      pose = car * engine::ToMatrix({wheel.hub + part.push + engine::Up * lift,
                                      engine::FromEuler(0, wheel.isSteered ? steerAngle : 0, 0) *
                                          engine::AngleAxis(turned, engine::Right)},
                                     part.size);

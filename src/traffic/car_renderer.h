@@ -65,6 +65,7 @@ class CarRenderer : public engine::WatchedRenderer {  // out of the picture it l
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
+    engine::Vector3 push{0, 0, 0};  // m by which a blow has moved a wheel
   };
 
   Look _car, _wheel;

@@ -110,39 +110,43 @@ void PutBack(Mesh& sheet, const Face& face) {
 
 }  // namespace
 
-void BendSheetMetal(Mesh& sheet, Vector3 place, Vector3 push) {
-  place = sheet.GetBounds().ClosestPoint(place);
-  const Vector3 strength = glm::abs(push);
-  int in = 2;  // the axis along which it is hit
+Blow::Blow(const Bounds& body, Vector3 place, Vector3 push)
+    : _place(body.ClosestPoint(place)), _push(push) {
   for (const int axis : {0, 1})
-    if (strength[axis] > strength[in]) in = axis;
-  const int right = (in + 1) % 3, up = (in + 2) % 3;
-  Vector3 inward = engine::Zero, across[3]{};
-  inward[in] = push[in] < 0 ? -1.f : 1.f;
-  across[0][right] = across[1][up] = across[2][right] = 1;
-  across[2][up] = -1;
+    if (std::abs(push[axis]) > std::abs(push[_in])) _in = axis;
+  _right = (_in + 1) % 3;
+  _up = (_in + 2) % 3;
+  _inward[_in] = push[_in] < 0 ? -1.f : 1.f;
+}
 
+Vector3 Blow::PushAt(Vector3 place) const {
+  const Vector3 away = place - _place;
+  return _push * (Pushed(Vector2(away[_right], away[_up]) / Cell) *
+                  engine::InverseLerp(Deepest, Skin, glm::dot(away, _inward)));
+}
+
+void Blow::Bend(Mesh& sheet) const {
   Vector3 reach = engine::One * Reach;
-  reach[in] = Deepest;
-  std::vector<Face> faces = TakeOut(sheet, {place - reach, place + reach});
+  reach[_in] = Deepest;
+  std::vector<Face> faces = TakeOut(sheet, {_place - reach, _place + reach});
   const auto cut = [&](Vector3 way, float from) {
     for (size_t i = 0, count = faces.size(); i < count; ++i)
-      if (Face rest = Cut(faces[i], way, glm::dot(place, way) + from); !rest.empty())
+      if (Face rest = Cut(faces[i], way, glm::dot(_place, way) + from); !rest.empty())
         faces.push_back(std::move(rest));
   };
-  cut(inward, Deepest);
-  cut(inward, Skin);
-  for (const Vector3& way : across)
+  Vector3 right = engine::Zero, up = engine::Zero;
+  right[_right] = up[_up] = 1;
+  cut(_inward, Deepest);
+  cut(_inward, Skin);
+  for (const Vector3 way : {right, up, right - up})
     for (int i = -Cells; i <= Cells; ++i) cut(way, float(i) * Cell);
 
   for (Face& face : faces) {
     bool isBent = false;
     for (Vertex& corner : face) {
-      const Vector3 away = corner.position - place;
-      const float pushed = Pushed(Vector2(away[right], away[up]) / Cell) *
-                           engine::InverseLerp(Deepest, Skin, glm::dot(away, inward));
-      corner.position += push * pushed;
-      isBent |= pushed > 0;
+      const Vector3 push = PushAt(corner.position);
+      corner.position += push;
+      isBent |= push != engine::Zero;
     }
     if (isBent) Flatten(face);
     PutBack(sheet, face);

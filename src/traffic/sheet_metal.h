@@ -5,8 +5,19 @@
 
 namespace game {
 
-/// `push`: m, at the place that is hit hardest; it counts from the skin on, wherever around it the
-/// blow was felt.
-void BendSheetMetal(engine::Mesh& sheet, engine::Vector3 place, engine::Vector3 push);
+class Blow {
+ public:
+  /// `push`: m, at the place that is hit hardest; it counts from the skin of the body on, wherever
+  /// around it the blow was felt.
+  Blow(const engine::Bounds& body, engine::Vector3 place, engine::Vector3 push);
+
+  void Bend(engine::Mesh& sheet) const;
+  /// How far it moves what is there.
+  engine::Vector3 PushAt(engine::Vector3 place) const;
+
+ private:
+  engine::Vector3 _place, _push, _inward{0, 0, 0};
+  int _in = 2, _right, _up;  // axes; the first one is the blow's
+};
 
 }  // namespace game

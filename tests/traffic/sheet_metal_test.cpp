@@ -56,7 +56,7 @@ TEST(SheetMetal, gives_way_to_a_blow_and_takes_along_what_is_mounted_on_it) {
       Mesh sheet = *models.Get(std::string("traffic/") + name)->parts.front().mesh;
       const View before = FromBehind(sheet);
       const Vector3 place{right, 0.9f, sheet.GetBounds().min.z - 0.1f};
-      game::BendSheetMetal(sheet, place, {0, 0, Depth});
+      game::Blow(sheet.GetBounds(), place, {0, 0, Depth}).Bend(sheet);
       const View after = FromBehind(sheet);
       size_t others = 0;
       for (const auto& [at, seen] : before) {

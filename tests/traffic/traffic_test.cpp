@@ -356,6 +356,29 @@ TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_b
   EXPECT_NEAR(second->impulse, impulse, impulse * 0.02f);
 }
 
+TEST_F(RoadTraffic, a_blow_on_a_wheel_pushes_it_in_with_the_body) {
+  OpenEmpty();
+  const auto car = Put({1.5f, 0, 300});
+  const auto wheels = [&] {
+    Shot shot;
+    shot.view.eye.position = {1.5f, 2, 290};
+    car->look->Gather(shot);
+    std::vector<float> places;  // x
+    for (size_t i = 0; i < car->look->Wheels().size(); ++i)
+      places.push_back(shot.meshes[i + 1].pose[3].x);
+    return places;
+  };
+  const auto before = wheels();
+  const Vector3 hub = car->look->Wheels()[0].hub;
+  ASSERT_LT(hub.x, 0);
+  car->look->Dent(hub - Right * 0.2f, Right * 0.5f);
+  const auto bent = wheels();
+  EXPECT_NEAR(bent[0] - before[0], 0.5f, 0.15f) << "it stands beside the car";
+  for (size_t i = 1; i < bent.size(); ++i) EXPECT_EQ(bent[i], before[i]) << i;
+  car->look->Straighten();
+  EXPECT_EQ(wheels(), before);
+}
+
 TEST_F(RoadTraffic, a_wreck_takes_along_whom_it_runs_into) {
   OpenEmpty();
   PutPlayer(8, 100);
