@@ -23,7 +23,7 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  view.roadBend = roadBend;
+  view.roadBend = roadBend / (lens * lens);  // as much of the picture as without
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
   if (const auto edges = Get<VignetteEffect>(); edges && edges->IsActive())
