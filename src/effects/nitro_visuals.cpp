@@ -30,12 +30,13 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const Vector3 root = transform.Position();
   // The wind of the ride bends it back: in a wheelie it would burn into the road.
   // Two of them part a little, so that one sees the tyre between them.
-  // A long one hardly sinks, or the road would cut it off.
-  constexpr float Short = 1.2f;  // m
-  const float sinks = 0.45f * std::pow(Short / std::max(length, Short), 2.f);
-  const Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
-                                         engine::Up * sinks + engine::Right * (0.5f * aside));
+  Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
+                                   engine::Up * 0.45f + engine::Right * (0.5f * aside));
   const float reach = length * strength * flicker;
+  // It ends above the road, which would cut it off.
+  constexpr float Above = 0.12f, End = 1.15f;  // m; times its reach
+  const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
+  way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
   const void* whole = engine::WholeOf(object);
   const auto add = [&](float from, float to, float size, Color tint, float glow) {
     shot.specks.push_back({.place = root + way * (reach * (from + to) / 2),
