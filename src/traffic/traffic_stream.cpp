@@ -21,7 +21,7 @@ namespace {
 
 constexpr float LaneX = 1.5f;            // m: traffic keeps this far from the middle line
 constexpr Vector3 ToMirror{-8, 0, 0};    // m, to the other half of a wide road
-constexpr float BesideStrip = 1.1f;      // m from the strip to the middle of a small car
+constexpr float BesideStrip = 1;         // m from the strip to the middle of a small car
 constexpr float OffsetStep = 10;         // m by which a refused place moves on
 constexpr float OutOfSight = 300;        // m ahead of the player
 constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
@@ -54,8 +54,8 @@ float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// On a wide road the strip between both ways would stay free for a whole race. Some drivers of
-/// small cars keep close to it.
+/// On a wide road the strip in its middle would stay free for a whole race. Some drivers of small
+/// cars keep close to it.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
   constexpr int Share = 25;  // of 100
   SeededRandom random(option.Seed);
@@ -136,9 +136,10 @@ Vector3 TrafficStream::NextPosition() {
 /// From `z` on the first place where the player will meet this car and no other one: none comes
 /// beside one that drives the other way, none hides right behind one in its own lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f, InOneLane = 1;  // s from one meeting to the next
-  constexpr float Pace = 130;                   // m/s, if he is slower just now
-  constexpr float Gain = 40;                    // m/s a second, after a fall
+  constexpr float Apart = 0.6f;           // s from one meeting to the next
+  constexpr float InOneLane = 2 * Apart;  // s: less, and a full lane would keep the other one empty
+  constexpr float Pace = 130;             // m/s, if he is slower just now
+  constexpr float Gain = 40;              // m/s a second, after a fall
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, Pace) + (way == Direction::Backward ? speed : -speed);
@@ -266,7 +267,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
     if (isWide && KeepsToMiddleStrip(option)) {
       if (option.Side == Side::Left)
         position.x = -LaneWidth + BesideStrip;
-      else if (plan.isStripBetweenWays)  // or nobody could ride between two oncoming lanes
+      else
         mirrored.x = -LaneWidth - BesideStrip;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
@@ -322,7 +323,6 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
                     .changesLines = level.TrafficType == TrafficType::Forward,
                     .beyond = isBackward ? Direction::Forward : Direction::Backward,
                     .speedBeyond = isBackward ? level.RightLineSpeed : level.LeftLineSpeed,
-                    .isStripBetweenWays = level.TrafficType != TrafficType::TwoSide,
                     .takesTurns = TakesTurns(level)};
     for (const SpawnOptions& option : pattern.Options)
       if (!only || option.Side == *only) plan.options.push_back(option);

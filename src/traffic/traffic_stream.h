@@ -19,8 +19,7 @@ struct StreamPlan {
   bool changesLines = false;  // the options' rules count: two lanes run this way
   /// Of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;          // m/s
-  bool isStripBetweenWays = true;  // the one in the middle of the road; else between two lanes
+  float speedBeyond = 25;   // m/s
   bool takesTurns = false;  // the player meets one car after another, whichever way it drives
 };
 

@@ -206,6 +206,24 @@ TEST_F(RoadInTurn, meets_them_one_by_one_too_as_they_ride_on_after_a_fall) {
   }
 }
 
+TEST_F(RoadTraffic, comes_toward_the_player_all_along_a_road_with_two_ways) {
+  constexpr float Speed = 115, Longest = 0.4f;  // m/s; of the race
+  for (int number = 5; number < LevelCount(); ++number) {
+    const auto& level = Level(number);
+    if (level.TrafficType != TrafficType::TwoSide) continue;
+    Open(level, 12);
+    auto last = static_cast<float>(level.StartDistance);  // where he met one
+    for (float z = last; z < level.FinishDistance(); z = player->transform.Position().z) {
+      Ride(Speed);
+      for (const auto& car : spawner->ActiveUnits())
+        if (car->MoveDirection() == Direction::Backward &&
+            std::abs(car->CarPosition().x) < game::LaneWidth && car->CarPosition().z < z)
+          last = z;
+      ASSERT_LT(z - last, Longest * level.LevelLength) << "an empty lane on level " << number;
+    }
+  }
+}
+
 TEST_F(RoadTraffic, never_drives_through_itself) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
