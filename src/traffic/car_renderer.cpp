@@ -98,13 +98,14 @@ void CarRenderer::SetClearness(float clearness) {
 
 /// At 150 m/s a car must be read 200 m ahead, where it is a few pixels wide. There it fills its
 /// lane and stands in the middle of it; as it comes near it is again what it is.
-Matrix4 CarRenderer::SeenFromAfar(engine::Vector3 eye) {
-  constexpr float From = 45, To = 200;      // m
+Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
+  constexpr float From = 45, To = 200;      // m; through a longer lens one sees the truth sooner
   constexpr float Most = 2, Fills = 0.92f;  // times its size; of the lane
   constexpr float LeastHaze = 0.4f;
   constexpr float Beside = 2;  // m: who stands there must not seem to be in the lane
   Matrix4 car = transform.WorldMatrix();
-  const float share = engine::InverseLerp(From, To, std::abs(car[3].z - eye.z)) *
+  const float away = std::abs(car[3].z - view.eye.position.z);
+  const float share = engine::InverseLerp(From * view.lens, To, away) *
                       engine::InverseLerp(LaneWidth + Beside, LaneWidth, car[3].x);
   material.haze = engine::Lerp(1, LeastHaze, share);
   if (share <= 0) return car;
@@ -123,7 +124,7 @@ Bounds CarRenderer::WorldBounds() const {
 }
 
 void CarRenderer::Gather(engine::Shot& shot) {
-  const Matrix4 car = SeenFromAfar(shot.view.eye.position);
+  const Matrix4 car = SeenFromAfar(shot.view);
   const Matrix4 body = car * engine::ToMatrix({engine::Zero, engine::FromEuler(dip, 0, -lean)});
   for (const Part& part : _parts) {
     if (part.isSign && !isTaxi) continue;

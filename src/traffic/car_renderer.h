@@ -56,7 +56,7 @@ class CarRenderer : public engine::WatchedRenderer {  // out of the picture it l
   void Gather(engine::Shot& shot) override;
 
  private:
-  engine::Matrix4 SeenFromAfar(engine::Vector3 eye);
+  engine::Matrix4 SeenFromAfar(const engine::View& view);
 
   struct Part {
     const engine::Mesh* mesh;
