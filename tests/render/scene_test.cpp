@@ -107,6 +107,29 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   graphics.Release();
 }
 
+TEST_F(SeenScene, keeps_sky_and_sun_behind_a_longer_lens) {
+  constexpr int Width = 72, Height = 128;
+  Drawing drawing(Width, Height);
+  graphics.SetTarget({.width = Width, .height = Height});
+  const auto take = [&](float zoom, float lens) {
+    camera->fieldOfView = 2 * std::atan(0.65f / zoom) * RadiansToDegrees;
+    camera->lens = lens;
+    world.Frame();
+    return drawing.window.ReadPicture();
+  };
+  const Picture plain = take(1, 1);
+  const auto off = [&](const Picture& other) {  // the most that any place in the sky differs
+    int most = 0;
+    for (int y = 0; y < Height / 2 - 4; ++y)
+      for (int x = 0; x < Width; ++x)
+        most = std::max(most, std::abs(plain.At(x, y)[0] - other.At(x, y)[0]));
+    return most;
+  };
+  EXPECT_GT(off(take(1.6f, 1)), 60);
+  EXPECT_LT(off(take(1.6f, 1.6f)), 12);
+  graphics.Release();
+}
+
 struct AnyQuality : SeenScene, testing::WithParamInterface<Quality> {};
 INSTANTIATE_TEST_SUITE_P(, AnyQuality, testing::Values(Quality::Lightest(), Quality::Full()));
 
