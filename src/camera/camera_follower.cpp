@@ -93,6 +93,7 @@ void CameraFollower::Cut() {
   if (_current->Position != engine::Zero) pose.position = _current->Position;
   pose.rotation = _current->Rotation;
   _body->Teleport(pose);
+  camera->lens = _current->Lens;
   if (_current->FieldOfView == 0) return;
   camera->fieldOfView = _lastFieldOfView = _nextFieldOfView = _current->FieldOfView;
 }
@@ -164,7 +165,9 @@ void CameraFollower::OnPhysicsStep() {
   _lastFieldOfView = _nextFieldOfView;
   if (_current->FieldOfView != 0)
     _nextFieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
-  if (_current->IsCut) _lastFieldOfView = _nextFieldOfView;
+  if (!_current->IsCut) return;
+  _lastFieldOfView = _nextFieldOfView;
+  camera->lens = _current->Lens;
 }
 
 void CameraFollower::OnUpdate() {

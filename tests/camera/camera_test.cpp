@@ -177,6 +177,21 @@ TEST_F(CameraTest, the_fastest_see_what_is_ahead_larger_and_themselves_as_before
   EXPECT_NEAR(height(0) / rider, 1, 0.12f);
 }
 
+TEST_F(CameraTest, no_other_view_is_seen_through_the_lens_of_the_fastest) {
+  const auto bike = stage.MakeRider({2, 0, 0});
+  camera->RaceView(bike->object);
+  RideAt(*bike, 150, 600);
+  ASSERT_GT(camera->camera->lens, 1.5f);
+  camera->VictoryView(bike->object);
+  stage.Frames(2);
+  EXPECT_EQ(camera->camera->lens, 1);
+  camera->RaceView(bike->object);
+  RideAt(*bike, 150, 600);
+  camera->DeathView(bike->object, 0);
+  stage.Frames(1);
+  EXPECT_EQ(camera->camera->lens, 1);
+}
+
 TEST_F(CameraTest, in_a_change_of_lane_the_bike_is_ahead_of_it_and_leans_the_other_way) {
   const auto bike = stage.MakeRider({0, 0, 0});
   camera->RaceView(bike->object);
