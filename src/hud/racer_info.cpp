@@ -97,7 +97,8 @@ void RacerInfoUI::FollowHelmet() {
 
 void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m: farther away it grows
-  const float scale = Clamp(distance / ReadableTo, 1, 10);
+  const float lens = _camera->Get<engine::Camera>()->lens;
+  const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
   // On the horizon it would cover the cars that come from there.
   constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
   const float horizon = _camera->transform.Position().y;

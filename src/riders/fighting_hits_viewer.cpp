@@ -32,12 +32,12 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
-/// How far the eye is, as a share of the usual: who falls back past the camera fills no picture.
+/// How far the eye seems to be, as a share of the usual: who falls back past it fills no picture.
 float FightingHitsViewer::SeenFrom() const {
   constexpr float Usual = 5.5f;  // m
   if (!_camera) return 1;
   const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
-  return engine::Clamp(distance / Usual, 0.3f, 2);
+  return engine::Clamp(distance / (Usual * _camera->lens), 0.3f, 2);
 }
 
 /// Over his head as long as cars on the horizon are seen above it, else across his back.

@@ -419,6 +419,41 @@ TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
   }
 }
 
+TEST_F(RaceHud, words_over_riders_are_as_large_through_the_lens_of_the_fastest) {
+  auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
+  auto& camera = *eye.Get<Camera>();
+  const auto write = [](SceneObject& object) -> WorldText& {
+    auto& text = object.Add<WorldText>();
+    text.text = "HIT";
+    text.height = 0.42f;
+    return text;
+  };
+  auto& rival = scene.Create("Rival");
+  auto& hits = rival.Child("Hits").Add<game::FightingHitsViewer>();
+  for (auto& picture : hits.pictures) picture = write(hits.object.Child("Word"));
+  auto& far = scene.Create("Far");
+  auto& info = far.Child("Name").Add<game::RacerInfoUI>();
+  info.name = write(info.object.Child("Text"));
+  info.upIndicator = write(info.object.Child("Up"));
+  const float opening = std::tan(camera.fieldOfView / 2 * DegreesToRadians);
+  const auto seen = [&](float lens) {
+    camera.lens = lens;
+    camera.fieldOfView = 2 * std::atan(opening / lens) * RadiansToDegrees;
+    rival.transform.SetPosition(eye.transform.Position() + Vector3{0, -2, 5 * lens});
+    far.transform.SetPosition(eye.transform.Position() + Vector3{0, -2, 60});
+    hits.Init(game::HitAction::Hit);
+    Pass(0.2);
+    const auto high = [&](const WorldText& text) {
+      const float away = text.transform.Position().z - eye.transform.Position().z;
+      return text.height * text.transform.WorldScale().y / away * lens;
+    };
+    return Vector2(high(*hits.Shown()), high(*info.name));
+  };
+  const Vector2 usual = seen(1), fastest = seen(1.6f);
+  EXPECT_NEAR(fastest.x / usual.x, 1, 0.1f);
+  EXPECT_NEAR(fastest.y / usual.y, 1, 0.1f);
+}
+
 TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const auto& piece = PutRoadSign();
