@@ -12,8 +12,8 @@
 // after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
 // before it. The big moments have names, and 3@crash+0.2 lies 0.2 s after one; any picture may have
 // another size, `clean` leaves out the interface, and seed7 rides a big moment with other chances.
-// A race that is lost there is ridden anew with the next ones. Beside such
-// a moment no name of the first lines counts: they want a call of their own.
+// A race that is lost there is ridden anew with the next ones. Beside such a moment no
+// name of the first lines counts: they want a call of their own.
 //
 // What a picture waits for stands in the table at the end. Where chance has put something ugly in
 // the way, another seed of its row helps.
