@@ -74,7 +74,8 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     if (casts && mirror.Takes(candidate, shot.view, frustum))
       mirrored.push_back({&thing, &_distant.Get(*simple), distance});
 
-    const Mesh* mesh = frustum.MaySee(bounds) ? MeshFor(thing, bounds, distance) : nullptr;
+    const Mesh* mesh =
+        frustum.MaySee(bounds) ? MeshFor(thing, bounds, distance / shot.view.lens) : nullptr;
     if (!mesh || share <= 0) continue;
     const bool isSurelyLit = kind == Material::Kind::Solid && !thing.isSharp &&
                              thing.bones.empty() && share >= 1 && shadows.IsSurelyLit(bounds);
