@@ -114,7 +114,8 @@ Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   // On its way over a line it must not jump from middle to middle.
   const float middle = (std::floor(car[3].x / LaneWidth) + 0.5f) * LaneWidth;
   const float aside = (car[3].x - middle) / (LaneWidth / 2);
-  car[3].x = engine::Lerp(car[3].x, middle + aside * aside * aside * (LaneWidth / 2), share);
+  car[3].x =
+      engine::Lerp(car[3].x, middle + aside * aside * aside * (LaneWidth / 2), share * share);
   for (int i = 0; i < 3; ++i) car[i] *= size;
   return car;
 }
