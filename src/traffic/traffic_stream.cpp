@@ -28,6 +28,7 @@ constexpr float Nearest = 240;           // m ahead of the player where a car ma
 constexpr float ToSeeIt = 2;             // s before he is there, if he rides faster than that
 constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
 constexpr float FarthestInTurn = 420;    // m: from there on it is known when he meets it
+constexpr float Pace = 130;              // m/s: at least so fast he is thought to meet the next
 constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
@@ -131,6 +132,7 @@ Vector3 TrafficStream::NextPosition() {
   const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   const BikeOnRoad& player = _spawner->Player();
+  _isAfterFall &= player.speed < Pace;
   if (!_lastPlace) {
     const float first = _plan.firstDistance + _accumulatedOffset;
     return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? InTurn(first) : first};
@@ -148,7 +150,6 @@ Vector3 TrafficStream::NextPosition() {
 float TrafficStream::InTurn(float z) const {
   constexpr float Apart = 0.6f;           // s from one meeting to the next
   constexpr float InOneLane = 2 * Apart;  // s: less, and a full lane would keep the other one empty
-  constexpr float Pace = 130;             // m/s, if he is slower just now
   constexpr float Gain = 40;              // m/s a second, after a fall
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
@@ -271,8 +272,7 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
                                     Vector3 position, float speed, float speedBeyond) {
   try {
     const StreamPlan& plan = self->_plan;
-    position.x +=
-        plan.takesTurns ? PlainOffset(option, plan.direction) : SeededOffset(option.Seed);
+    position.x += plan.takesTurns ? PlainOffset(option, plan.direction) : SeededOffset(option.Seed);
     Vector3 mirrored = position + ToMirror;
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
     if (isWide && KeepsToMiddleStrip(option)) {
