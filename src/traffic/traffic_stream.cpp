@@ -55,14 +55,14 @@ float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// Where cars take turns, nobody has time to measure a gap: small cars leave plain room on one side
-/// of their lane, the others always on their left.
-float PlainOffset(const SpawnOptions& option, Direction way) {
-  constexpr float ToEdge = 0.7f, ToMiddle = 0.5f;  // m; two may meet beside the yellow line
-  const bool isOnItsRight =
-      option.CarTypeId != CarCategoryId::SmallCar || SeededOffset(option.Seed) >= 0;
-  const float toRight = isOnItsRight ? ToEdge : -ToMiddle;
-  return way == Direction::Forward ? toRight : -toRight;
+/// Where cars take turns, nobody has time to measure a gap: each leaves plain room on one side of
+/// its lane, a big one on its left.
+float PlainPlace(float x, const SpawnOptions& option, Direction way) {
+  constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;  // m, from the lane's middle
+  const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
+  const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
+  const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
+  return middle + (way == Direction::Forward ? toRight : -toRight);
 }
 
 /// On a wide road the strip in its middle would stay free for a whole race. Some drivers of small
@@ -272,7 +272,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
                                     Vector3 position, float speed, float speedBeyond) {
   try {
     const StreamPlan& plan = self->_plan;
-    position.x += plan.takesTurns ? PlainOffset(option, plan.direction) : SeededOffset(option.Seed);
+    position.x = plan.takesTurns ? PlainPlace(position.x, option, plan.direction)
+                                 : position.x + SeededOffset(option.Seed);
     Vector3 mirrored = position + ToMirror;
     const bool isWide = plan.lines == LineCount::Three || plan.lines == LineCount::Four;
     if (isWide && KeepsToMiddleStrip(option)) {
