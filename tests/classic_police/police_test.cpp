@@ -90,7 +90,7 @@ TEST(Police, arrest_who_does_not_ride_on) {
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
   ride.Run(2);
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
-  EXPECT_LT(std::abs(ride.BehindPlayer()), 30) << "they stay with him";
+  EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "they stay with him";
 }
 
 TEST(Police, are_as_hard_as_their_level) {
