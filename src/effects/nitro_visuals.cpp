@@ -32,7 +32,8 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   // Two of them part a little, so that one sees the tyre between them.
   Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
                                    engine::Up * 0.45f + engine::Right * (0.5f * aside));
-  const float reach = length * strength * flicker;
+  // Through a longer lens it is seen from farther behind, and would look short.
+  const float reach = length * strength * flicker * shot.view.lens;
   // It ends above the road, which would cut it off.
   constexpr float Above = 0.12f, End = 1.15f;  // m; times its reach
   const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
@@ -68,12 +69,6 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
 
 // --- the bike's
 
-/// The fastest are seen from farther behind, where flames and trails would look short.
-static float LongerAt(float speed) {
-  constexpr float From = 100;  // m/s
-  return std::max(1.f, speed / From);
-}
-
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
       {NitroState::Low, 1.2f, Color::Hex(0x2A74F4), Color::Hex(0x7A5CFF), 0.4f, 0.05f},
@@ -95,10 +90,9 @@ void VisualNitroController::OnUpdate() {
   const bool isBurning = nitro->IsActive() || carControl->IsInSpeedZone();
   _burning = engine::MoveTowards(_burning, isBurning ? 1 : 0, Time::Delta() * (isBurning ? 6 : 4));
   const Look& look = LookOf(NitroStateControl::GetCurrentState(nitro->NormalizedCount()));
-  const float length = look.length * LongerAt(carControl->speed);
   for (const auto& flame : flames) {
     flame->strength = _burning;
-    flame->length = Lerp(flame->length, length, 4 * Time::Delta());
+    flame->length = Lerp(flame->length, look.length, 4 * Time::Delta());
     flame->color = engine::Lerp(flame->color, look.color, 4 * Time::Delta());
   }
   ShowNitroTrails();
@@ -115,8 +109,7 @@ void VisualNitroController::ShowNitroTrails() {
     if (_nitroTrails <= 0) continue;
     // Longer ones would run on to the lower edge of the picture, like wires.
     constexpr float Longest = 1.3f;  // m
-    const float longest = Longest * LongerAt(carControl->speed);
-    trail->time = std::min(_trailLook->trailTime, longest / std::max(carControl->speed, 1.f));
+    trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
   }
