@@ -3,6 +3,7 @@
 #include "race/game_service.h"
 #include "race/race.h"
 #include "road/level_road_service.h"
+#include "traffic/car_enemy_spawner.h"
 
 namespace classic {
 
@@ -37,6 +38,24 @@ Vector3 Boss_Pollice::ChasePoint() const {
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
 
+/// Traffic makes way for the siren. Who is too late for that is knocked off the road, away from the
+/// player.
+void Boss_Pollice::ClearItsWay() {
+  constexpr float Reach = 130;                       // m
+  constexpr float HalfLength = 2.6f, HalfWidth = 1;  // m
+  constexpr Vector3 Blow{20'000, 6000, 20'000};      // N s
+  if (!_race->traffic) return;
+  const Vector3 own = body->Position();
+  const float outward = own.x < _race->player->transform.Position().x ? -1.f : 1.f;
+  for (const auto& car : _race->traffic->Get<game::CarEnemySpawner>()->ActiveUnits()) {
+    const Vector3 way = car->CarPosition() - own;
+    if (car->IsKilled() || way.z < 0 || way.z > Reach) continue;
+    car->driver.ReactOnObstacle(own, 0);
+    if (way.z < HalfLength + car->Length() / 2 && std::abs(way.x) < HalfWidth + car->HalfWidth())
+      car->KillTrafficCar({outward * Blow.x, Blow.y, Blow.z}, car->body->WorldCenterOfMass());
+  }
+}
+
 /// Behind the player it is never faster than he.
 void Boss_Pollice::RollOut() {
   const Vector3 own = body->Position();
@@ -52,6 +71,7 @@ void Boss_Pollice::OnPhysicsStep() {
   if (!_game->ControllAllowed) return RollOut();
   constexpr float SideSpeed = 5;  // m/s
   ChooseSide();
+  ClearItsWay();
   const Vector3 own = body->Position(), goal = ChasePoint();
   const float playerSpeed = _race->player->Get<engine::RigidBody>()->velocity.z;
   _speed = engine::Clamp(playerSpeed + closing * (goal.z - own.z), 0, mostSpeed);

@@ -21,7 +21,7 @@ class Boss_Pollice : public engine::Component {
   engine::Vector3 chasePoint{3.6f, 0, 24};
   float startsBehind = 80;  // m
   float mostSpeed = 106;    // m/s
-  float closing = 0.5f;     // 1/s: of the way to the chase point
+  float closing = 0.2f;     // 1/s: of the way to the chase point
   float brakes = 12;        // m/s2, when it is over
 
   void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);
@@ -32,6 +32,7 @@ class Boss_Pollice : public engine::Component {
 
  private:
   void ChooseSide();
+  void ClearItsWay();
   void RollOut();
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
