@@ -105,6 +105,9 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   ride.CurrentRun().End(GameResult::Win);
   ride.Get<RunReward>().Pay();
   EXPECT_EQ(ride.Gems() - before, paid);
+  ride.Get<CoinCounter>().Collect();  // the bike rolls on behind the windows
+  ride.race.NearMissed(ride.race.player);
+  EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "they show what was paid";
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
   EXPECT_EQ(ride.log.Errors(), "");
 }
@@ -281,8 +284,10 @@ TEST(ClassicRun, lost_to_a_rival_asks_once_how_it_goes_on) {
   Ride ride("/Race");
   const auto lose = [&] {
     ASSERT_TRUE(ride.RideUntilStarted());
+    ride.Run(0.5);
     ride.pilot.reset();
     ride.input.Release();
+    ride.Get<CoinCounter>().Collect();
     ride.CurrentRun().End(GameResult::RivalWin, 2);
   };
   lose();

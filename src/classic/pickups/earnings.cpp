@@ -41,6 +41,15 @@ void Earnings::Begin() {
   _race->Crashed.Add(this, &Earnings::Crashed);
 }
 
+/// The bike rolls on behind the windows, and what it takes there is not paid: nobody counts it.
+void Earnings::End(GameResult) {
+  _gems->CountChanged.RemoveAll(this);
+  _gems->TicketTaken.RemoveAll(this);
+  _overtakes->CountChanged.RemoveAll(this);
+  _race->Overtaken.RemoveAll(this);
+  _race->NearMissed.RemoveAll(this);
+}
+
 /// A row is heard: it rings louder with each one.
 void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject>) {
   if (bike != _race->player) return;

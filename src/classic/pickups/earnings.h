@@ -29,6 +29,7 @@ class Earnings final : public engine::Component, public IRunPart {
                    const FB_NearMissRewar& nearMiss, game::legacy::UISound& sound);
 
   void Begin() override;
+  void End(GameResult result) override;
 
   engine::Event<int> NearMissPaid;  // gems
 
