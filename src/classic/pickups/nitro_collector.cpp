@@ -20,10 +20,11 @@ void NitroCollector::Begin() {
   _race->NearMissed.Add(this, &NitroCollector::NearMissed);
   _race->TouchedDown.Add(this, &NitroCollector::TouchedDown);
 }
+/// A tank that burns is not filled.
 void NitroCollector::Collect(Object bike, float points) {
   if (bike != _race->player || points <= 0) return;
   const auto nitro = bike->Get<game::Nitro>();
-  if (nitro->CanUseNitro) nitro->Add(points);
+  if (nitro->CanUseNitro && !nitro->IsActive()) nitro->Add(points);
 }
 
 }  // namespace classic
