@@ -255,6 +255,7 @@ void DrawRadar(Rectangle& hud) {
   gate.cut = 3;
   gate.color = Neon;
   view.gate = gate;
+  view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);  // below who is near
   constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last one is the van
   for (int i = 0; i < Rivals; ++i) {
     auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
@@ -268,8 +269,6 @@ void DrawRadar(Rectangle& hud) {
   for (int i = 0; i < Stars; ++i)
     view.stars.push_back(
         all.Draw(Icon::Star, {78 + 58 * static_cast<float>(i), 1724, 52, 52}, game::Inactive));
-  auto& player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
-  view.player = player;
   auto& motion = all.Animate();
   motion.State("RadarEnemy_LoockAt").From(ground, {.color = game::Danger}, 0.8f);
   view.animator = motion;
