@@ -67,7 +67,7 @@ TEST(EndlessRide, shows_for_a_while_what_a_gate_adds_to_the_gems) {
   game.Run(0.5);
   const auto view = game.game.world.Find<GemCnt_Renderer>();
   EXPECT_EQ(view->multiplier->text, "+25%");
-  EXPECT_GT(view->multiplier->alpha, 0.9f);
+  EXPECT_TRUE(view->multiplier->IsSeen());
 }
 
 TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_again) {

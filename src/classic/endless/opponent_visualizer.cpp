@@ -32,10 +32,13 @@ void OpponentVisualizer::ReadBoard() {
   if (rows.Player.Rank > 0 && rows.Player.Name != rows.Leader.Name)
     _ahead.push_back({rows.Player, true});
   for (const auto& row : rows.Favorites) _ahead.push_back({row});
+  std::ranges::sort(_ahead, {}, [](const Mark& mark) { return mark.row.Score; });
 }
 
 void OpponentVisualizer::End(GameResult) {
-  if (_run->isRidden) _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
+  if (!_run->isRidden) return;
+  _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
+  _endless->Load().Forget();  // RESTART does not lead past the menu, which asks for it else
 }
 
 /// Read from afar as from near; farther still it is not there yet.
@@ -79,7 +82,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
-  const float x = engine::random::Value() < 0.5f ? Right : Left;
+  const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;
   const float ahead = static_cast<float>(mark.row.Score) - _run->Way();
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));

@@ -59,6 +59,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
 
   bool _hasBoard = false;
   std::vector<Mark> _ahead;  // who has not been seen yet
+  bool _isNextLeft = true;   // they take turns: two with nearly the same way would stand in a heap
   std::vector<engine::Ref<engine::SceneObject>> _created;
 };
 

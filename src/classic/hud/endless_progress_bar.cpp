@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "classic/endless/endless_objects.h"
+#include "classic/gates/run_clock.h"
 #include "classic/run/run.h"
 #include "data/firebase_parameters.h"
 #include "race/race.h"
@@ -10,12 +11,13 @@
 
 namespace classic {
 
-void EndlessProgressBar::Constructor(game::Race& race, Run& run, Endless& endless,
-                                     game::legacy::FirebaseParameters& parameters,
+void EndlessProgressBar::Constructor(game::Race& race, Run& run, const RunClock& clock,
+                                     Endless& endless, game::legacy::FirebaseParameters& parameters,
                                      engine::Resources& resources) {
   _race = &race;
   _run = &run;
-  _gateDistance = RulesOfEndlessRoad(resources).GateDistance();
+  _clock = &clock;
+  _hasGates = RulesOfEndlessRoad(resources).GateDistance() > 0;
   _endless = &endless;
   _parameters = &parameters;
 }
@@ -57,16 +59,19 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
       engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
 }
 
+/// A gate may stand farther on than its rule says, so the clock is asked for the way to it.
 void EndlessProgressBar::FollowGate(float ridden) {
-  if (_gateDistance == 0) return;
-  constexpr float Comes = 200;  // units from the end
-  const float at = PlaceOf(static_cast<float>(_gate * _gateDistance), ridden);
-  gate->place.position.x = engine::Clamp(at, 0.f, width);
-  const int next = static_cast<int>(ridden) / _gateDistance + 1;
-  if (next != _gate) {
+  if (!_hasGates) return;
+  const int next = _clock->checkpoints_checked + 1;
+  if (next != _gate) {  // passed: the mark swells and goes where it is
     if (std::exchange(_isGateShown, false)) gateAnimator.Play("EndlessBar_hideGate");
     if (!gateAnimator.IsPlaying()) _gate = next;
-  } else if (!_isGateShown && at < width - Comes) {
+    return;
+  }
+  constexpr float Comes = 200;  // units from the end
+  const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
+  gate->place.position.x = engine::Clamp(at, 0.f, width);
+  if (!_isGateShown && at < width - Comes) {
     _isGateShown = true;
     gate->color = _gate % _parameters->EndlessGemsGateIndex == 0 ? gemsColor : timeColor;
     gateAnimator.Play("EndlessBar_showGate");

@@ -20,6 +20,7 @@ struct FirebaseParameters;
 namespace classic {
 
 class Run;
+class RunClock;
 
 class EndlessProgressBar final : public engine::Component {
  public:
@@ -46,7 +47,7 @@ class EndlessProgressBar final : public engine::Component {
   float view = 5000;            // m that the bar is long
   float seenAfterwards = 2250;  // m that a beaten record stays
 
-  void Constructor(game::Race& race, Run& run, Endless& endless,
+  void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
                    game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
 
  protected:
@@ -63,10 +64,11 @@ class EndlessProgressBar final : public engine::Component {
 
   game::Race* _race = nullptr;
   Run* _run = nullptr;
+  const RunClock* _clock = nullptr;
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
-  int _gateDistance = 0;  // m from one to the next; 0: there are none
-  int _gate = 1;          // the one that the mark stands for
+  bool _hasGates = false;
+  int _gate = 1;  // the one that the mark stands for
   bool _isGateShown = false;
 };
 
