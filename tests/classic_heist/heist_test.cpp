@@ -65,5 +65,18 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
   EXPECT_FALSE(heist.SavedGems) << "the next one has a full safe";
 }
 
+TEST(Heist, that_is_lost_goes_on_or_leads_to_the_menu_and_its_buttons_say_so) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Heist",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
+  ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(90));
+  game.Run(0.5);
+  game.pilot.reset();
+  game.Get<classic::Run>().End(GameResult::CarTrashed);
+  ASSERT_TRUE(game.RunUntil([&] { return !!game.Find("/CONTINUE"); }, 10)) << game.Buttons();
+  EXPECT_TRUE(game.Find("/MENU")) << game.Buttons();
+}
+
 }  // namespace
 }  // namespace classic

@@ -105,7 +105,7 @@ int JobManager::GetMaxPossibleReward(int number) const {
   int most =
       level.Reward + PerfectReward(level) +
       (level.Type == LevelType::Time ? DistanceRewardWithPatients(metres) : DistanceReward(metres));
-  if (ZoneOf(number).IsComplited(number)) return most;
+  if (WasWon(number)) return most;
   for (const WinReward& reward : level.firstWinRewards)
     if (reward.Kind == WinRewardKind::Money) most += reward.Value;
   return most;
@@ -121,6 +121,7 @@ void JobManager::Won(const Accident& level, bool isPerfect) {
   if (isPerfect) zone.SetAsPerfect(level.number);
   if (level.number != Next()) return;
   _archive.SetInt(ProgressKey, Progress() + 1);
+  _isPassed = Next() == 0;
   OpenLevel(Next());
 }
 

@@ -25,6 +25,8 @@ class JobManager final : public LevelManager {
   /// By its number in the campaign, as hard as it is in this round.
   Accident GetLevel(int number) const;
   bool HasNumbers() const override { return true; }
+  /// At any time, in any round.
+  bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
   /// Once for each level.
   int PerfectReward(const Accident& level) const override;
   /// The campaign goes on if it was the next one. The first win brings the level's rewards.
@@ -36,6 +38,8 @@ class JobManager final : public LevelManager {
 
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
+  /// Its last level has just been won, and nobody has told of it yet.
+  bool TakePassedCampaign() { return std::exchange(_isPassed, false); }
   /// Levels won, all rounds together.
   int Progress() const;
   /// Rounds through the whole campaign.
@@ -59,6 +63,7 @@ class JobManager final : public LevelManager {
   const game::legacy::FirebaseParameters& _parameters;
   std::vector<Accident> _levels;
   std::deque<Zone> _zones;
+  bool _isPassed = false;
 };
 
 }  // namespace classic

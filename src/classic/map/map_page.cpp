@@ -78,8 +78,9 @@ void ZoneRenderer::OnEnabled() {
   const int next = _jobs->GetLevel().number;
   if (std::exchange(_next, next) == next) return ShowLevel(Shown().FirstLevel() + _level);
   const int ridden = _played->manager == _jobs ? _played->CurrentJob.number : next;
-  ShowLevel(ridden + 1 == next ? next : ridden);
-  if (ridden + 1 == next && _level > 0) road->position = static_cast<float>(_level - 1);
+  const bool isWon = (ridden + 1) % _jobs->TotalLevels() == next;  // after the last, the first
+  ShowLevel(isWon ? next : ridden);
+  if (isWon && _level > 0) road->position = static_cast<float>(_level - 1);
 }
 
 void ZoneRenderer::ShowLevel(int number) {

@@ -5,16 +5,25 @@
 
 namespace classic {
 
+namespace {
+
+void Name(game::LabelButton& button, std::string_view words, engine::Sprite sign) {
+  button.object.name = words;
+  button.label->Say(words);
+  button.icon->sprite = sign;
+}
+
+}  // namespace
+
 void FinalWindow::OfferAgain(std::string_view words, engine::Sprite sign, bool isMain) {
   _canRideAgain = true;
   if (isMain) std::swap(nextButton, againButton);
-  const auto name = [](game::LabelButton& button, std::string_view text, engine::Sprite icon) {
-    button.object.name = text;
-    button.label->Say(text);
-    button.icon->sprite = icon;
-  };
-  name(*nextButton, "NEXT", game::Icon::Right);
-  name(*againButton, words, sign);
+  Name(*nextButton, "NEXT", game::Icon::Right);
+  Name(*againButton, words, sign);
+}
+
+void FinalWindow::OfferMenu() {
+  Name(*nextButton, "MENU", game::Icon::House);
 }
 
 void FinalWindow::OfferOthers(std::string_view words) {

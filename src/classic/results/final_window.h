@@ -28,6 +28,8 @@ class FinalWindow : public game::WindowBase {
 
   /// Before it opens: he may ride once more. `isMain`: that is what he will want now.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
+  /// Leads home, and the run is given up with it: the way on says MENU. After `OfferAgain`.
+  void OfferMenu();
   /// The same against somebody else.
   void OfferOthers(std::string_view words);
   bool WantsAgain() const { return _wantsAgain; }

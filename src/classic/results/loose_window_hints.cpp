@@ -43,7 +43,9 @@ std::string_view defeat_hints::NobodyRode() {
 
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {
   if (level.IsRace()) return {};
-  if (level.IsHeist()) return defeat_hints::HeistHints(level.CurrentJob.number);
+  if (level.IsHeist())
+    return result == GameResult::Arrested ? defeat_hints::HowToRide(result)
+                                          : defeat_hints::HeistHints(level.CurrentJob.number);
   if (!hasChoiceOfBikes) return defeat_hints::HowToRide(result);
   const bool isTooSlow = result == GameResult::Timeout;
   if (level.IsCyber()) return isTooSlow ? SpeedUp : defeat_hints::TryAnotherCar();

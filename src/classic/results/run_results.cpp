@@ -81,7 +81,7 @@ int RunResults::Metres() const {
 void RunResults::End(GameResult result) {
   _report = MakeReport(result);
   _isFirstWin = result == GameResult::Win && _played->manager == _jobs &&
-                _jobs->Progress() == _played->CurrentJob.number;
+                !_jobs->WasWon(_played->CurrentJob.number);
 }
 
 RunReport RunResults::MakeReport(GameResult result) const {
@@ -120,7 +120,7 @@ engine::Routine RunResults::Show(GameResult result) {
   }
   if (way == Way::On && _isFirstWin)
     co_await ShowFirstWin();
-  else if (way == Way::On)
+  else if (way == Way::On && (_reward->Gems() > 0 || _reward->Tickets() > 0))
     way = co_await ShowReward();
   if (way == Way::Others)
     Rematch();
@@ -145,6 +145,7 @@ engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
     // In a heist it goes on with what is left in the safe. Who asked for the menu wants to go on.
     window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
                        result != GameResult::Nothing);
+    if (_played->IsHeist()) window->OfferMenu();
     if (_played->IsRace()) window->OfferOthers(OtherRivals());
   }
   Way way = Way::On;
@@ -184,11 +185,23 @@ engine::Task<RunResults::Way> RunResults::ShowReward() {
   co_return way;
 }
 
+/// Tickets that lay on the road come on the card of those that the level gives.
+std::vector<WinReward> RunResults::FirstWinRewards() const {
+  std::vector<WinReward> rewards = _played->CurrentJob.firstWinRewards;
+  const int onRoad = _reward->earned.tickets;
+  if (onRoad == 0) return rewards;
+  const auto gold = std::ranges::find(rewards, WinRewardKind::Gold, &WinReward::Kind);
+  if (gold == rewards.end())
+    rewards.push_back({.Kind = WinRewardKind::Gold, .Value = onRoad});
+  else
+    gold->Value += onRoad;
+  return rewards;
+}
+
 engine::Task<> RunResults::ShowFirstWin() {
   const Accident& level = _played->CurrentJob;
   const auto window = co_await Open<UIShortRunsWinWindow>("Classic/WinWindow");
-  window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect,
-                    level.firstWinRewards);
+  window->SetReward(level.number + 1, _reward->Gems(), _reward->earned.perfect, FirstWinRewards());
   window->Doubled.Add(this, [this] {
     const auto together = _archive->SaveTogether();
     _reward->Double();

@@ -26,6 +26,7 @@ class PlayedLevel;
 class Run;
 class RunClock;
 class RunReward;
+struct WinReward;
 
 class RunResults final : public engine::Component, public IRunPart {
  public:
@@ -56,6 +57,7 @@ class RunResults final : public engine::Component, public IRunPart {
   engine::Task<Way> ShowRun(GameResult result);
   engine::Task<Way> ShowWinner();
   engine::Task<Way> ShowReward();
+  std::vector<WinReward> FirstWinRewards() const;
   engine::Task<> ShowFirstWin();
   template <class Window>
   engine::Task<engine::Ref<Window>> Open(std::string address);
