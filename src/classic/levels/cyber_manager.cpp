@@ -91,7 +91,8 @@ void CyberManager::Won(const Accident&, bool) {
   if (IsFullPassed()) return;
   const bool wasLast = GetCurrentLevelIndex() + 1 == static_cast<int>(GetMap().levels.size());
   if (wasLast) {
-    _giver.Give(GetMap().winBonus);
+    _passedMap = &GetMap();
+    _giver.Give(_passedMap->winBonus);
     _archive.SetInt(MapProgressKey, MapProgress() + 1);
   }
   _archive.SetInt(ProgressKey, Progress() + 1);

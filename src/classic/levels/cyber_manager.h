@@ -47,6 +47,10 @@ class CyberManager final : public LevelManager {
   int MapProgress() const;
   bool IsFullPassed() const { return MapProgress() >= static_cast<int>(_maps.size()); }
 
+  /// The map whose last level has just been won, for whoever tells of its prize. None: nothing is
+  /// to be told any more.
+  const Map* TakePassedMap() { return std::exchange(_passedMap, nullptr); }
+
   const std::vector<Map>& Maps() const { return _maps; }
   /// The one that is ridden now; the first again when all are passed.
   const Map& GetMap() const;
@@ -60,6 +64,7 @@ class CyberManager final : public LevelManager {
   Archive& _archive;
   GiftGiver& _giver;
   std::vector<Map> _maps;
+  const Map* _passedMap = nullptr;
 };
 
 }  // namespace classic

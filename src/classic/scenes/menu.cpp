@@ -16,6 +16,7 @@
 #include "classic/menu/mission_news.h"
 #include "classic/menu/mode_banners.h"
 #include "classic/menu/mode_button.h"
+#include "classic/menu/passed_news.h"
 #include "classic/menu/shop_page.h"
 #include "classic/menu/tourney_initor.h"
 #include "classic/menu/zelq_initializer.h"
@@ -83,7 +84,8 @@ void DrawMenu(engine::SceneObject& scene) {
   auto& frame = over.Put<UIBackground>("Frame", game::WholeScreen);
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
-  DrawNotice(over);
+  auto& missions = DrawMissionProgress(over);
+  DrawNotice(over);  // an answer to a tap comes before them
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
   auto& blocking = scene.Add<MainMenuBlocker>();
@@ -95,7 +97,8 @@ void DrawMenu(engine::SceneObject& scene) {
   scene.Add<ModeBanners>();
   scene.Add<MenuNews>();
   scene.Add<ReachedEventChecker>();
-  scene.Add<MissionNews>().shower = DrawMissionProgress(over);
+  scene.Add<PassedNews>();
+  scene.Add<MissionNews>().shower = missions;
 }
 
 namespace {

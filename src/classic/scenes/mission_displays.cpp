@@ -81,16 +81,16 @@ void DrawMissionToast(engine::SceneObject& object) {
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  const Box box{72, 1840, 1296, 190};
-  auto& all = screen.Group("MissionProgress", box);
+  const Box box{72, 1910, 1296, 150};  // an answer to a tap covers it whole
+  auto& all = screen.Group("MissionProgress", box, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);
   line.touch = true;  // nobody presses what it hides
   view.infoObject = line.object.Add<game::TimedMover>();
   view.name = line.Write(
-      "", {112, 1840, 920, 190},
+      "", {112, 1910, 920, 150},
       {.size = 64, .align = Align::Left, .font = Font::Sentence, .wraps = true, .hasTags = false});
-  view.progress = line.Write("", {1040, 1840, 288, 190}, {.size = 130, .align = Align::Right});
+  view.progress = line.Write("", {1040, 1910, 288, 150}, {.size = 130, .align = Align::Right});
   line.object.SetActive(false);
   return view;
 }

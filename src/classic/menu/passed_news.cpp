@@ -1,0 +1,39 @@
+#include "classic/menu/passed_news.h"
+
+#include "classic/levels/cyber_manager.h"
+#include "classic/levels/job_manager.h"
+#include "classic/widgets/menu_notice.h"
+
+namespace classic {
+
+/// False if there is nothing new.
+bool PassedNews::Say() {
+  if (_jobs->TakePassedCampaign()) {
+    Answer(*this, "Campaign won! It begins anew, and harder");
+    return true;
+  }
+  const CyberManager::Map* map = _cyber->TakePassedMap();
+  if (!map) return false;
+  switch (map->winBonus.Type) {
+    case BonusType::Gem:
+      Answer(*this, "{0} is passed: {1} gems", map->name, map->winBonus.Count);
+      return true;
+    case BonusType::Ticket:
+      Answer(*this, "{0} is passed: {1} tickets", map->name, map->winBonus.Count);
+      return true;
+    case BonusType::Skin:
+      Answer(*this, "{0} is passed: a new colour waits in the garage", map->name);
+      return true;
+    case BonusType::Nothing:
+      return false;
+  }
+  return false;
+}
+
+/// The next news waits until this one can have been read.
+engine::Task<> PassedNews::Tell() {
+  const auto notice = world.Find<MenuNotice>();
+  if (Say() && notice) co_await engine::RealSeconds(notice->time);
+}
+
+}  // namespace classic
