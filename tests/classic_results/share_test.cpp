@@ -45,9 +45,10 @@ TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied
 TEST(ShareButton, has_words_for_every_mode) {
   PlayedLevel played;
   played.GameType = GameType::Normal;
-  EXPECT_EQ(WinShareButton::MessageFor(played, 12), "Just passed level 12 in Corvanta 3D");
+  played.CurrentJob.number = 11;
+  EXPECT_EQ(WinShareButton::MessageFor(played), "Just passed level 12 in Corvanta 3D");
   played.GameType = GameType::RaceKnockout;
-  EXPECT_EQ(WinShareButton::MessageFor(played, 12), "Knockout in Corvanta is so hard");
+  EXPECT_EQ(WinShareButton::MessageFor(played), "Knockout in Corvanta is so hard");
   EXPECT_EQ(EndlessWindowShareButton::MessageFor(71), "My place in Endless mode: 71");
 }
 

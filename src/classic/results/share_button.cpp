@@ -2,7 +2,7 @@
 
 #include "classic/endless/endless.h"
 #include "classic/heist/heist_manager.h"
-#include "classic/levels/job_manager.h"
+#include "classic/levels/played_level.h"
 #include "engine/async/wait.h"
 #include "engine/device/facts.h"
 #include "engine/device/window.h"
@@ -18,6 +18,8 @@ std::filesystem::path ShareButton::Picture() {
 void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
+  std::error_code noMatter;
+  std::filesystem::remove(Picture(), noMatter);  // then the new one tells whether it could be kept
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();
 }
@@ -26,10 +28,14 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
 engine::Routine ShareButton::Tell() {
   co_await engine::EndOfFrame();
   co_await engine::NextFrame();
-  notice->Say("Copied! The picture lies in {0}", Picture().parent_path().filename().string());
+  std::error_code noMatter;
+  if (std::filesystem::exists(Picture(), noMatter))
+    notice->Say("Copied! The picture lies in {0}", Picture().parent_path().filename().string());
+  else
+    notice->Say("Words copied. The picture could not be saved");
 }
 
-std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) {
+std::string WinShareButton::MessageFor(const PlayedLevel& played) {
   switch (played.GameType) {
     case GameType::Race:
       return "Another race won in Corvanta. Come race me";
@@ -40,7 +46,8 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played, int progress) 
     case GameType::Heist:
       return "Heist in Corvanta is so hard";
     default:
-      return "Just passed level " + std::to_string(progress) + " in Corvanta 3D";
+      return "Just passed level " + std::to_string(played.CurrentJob.number + 1) +
+             " in Corvanta 3D";
   }
 }
 
@@ -55,7 +62,7 @@ void WinShareButton::OnEnabled() {
 }
 
 void WinShareButton::Act() {
-  ShareResult(MessageFor(*_played, _jobs->Progress()));
+  ShareResult(MessageFor(*_played));
 }
 
 std::string EndlessWindowShareButton::MessageFor(int rank) {

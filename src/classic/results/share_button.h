@@ -16,7 +16,6 @@ namespace classic {
 
 class Endless;
 class HeistManager;
-class JobManager;
 class PlayedLevel;
 
 class ShareButton : public game::ButtonAction {
@@ -37,14 +36,13 @@ class ShareButton : public game::ButtonAction {
 /// After a won run.
 class WinShareButton final : public ShareButton {
  public:
-  void Constructor(PlayedLevel& played, JobManager& jobs, HeistManager& heist) {
+  void Constructor(PlayedLevel& played, HeistManager& heist) {
     _played = &played;
-    _jobs = &jobs;
     _heist = &heist;
   }
   void Act() override;
 
-  static std::string MessageFor(const PlayedLevel& played, int progress);
+  static std::string MessageFor(const PlayedLevel& played);
 
  protected:
   void OnEnabled() override;
@@ -54,7 +52,6 @@ class WinShareButton final : public ShareButton {
   bool CanShow() const;
 
   PlayedLevel* _played = nullptr;
-  JobManager* _jobs = nullptr;
   HeistManager* _heist = nullptr;
 };
 
