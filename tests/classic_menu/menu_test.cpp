@@ -302,6 +302,8 @@ TEST_F(ClassicMenu, whoever_looks_through_the_garage_rides_his_own_until_he_choo
   visit.Press("/GARAGE");
   visit.Press("/NEXT");
   visit.Press("/BUY");
+  EXPECT_EQ(&storage.Selected(), &own) << "it asks first";
+  visit.Press("/BUY");
   EXPECT_EQ(&storage.Selected(), &other) << "whoever buys a bike wants to ride it";
   visit.Press("/PREVIOUS");
   EXPECT_EQ(&storage.Selected(), &other);

@@ -69,6 +69,7 @@ void GaragePage::OnEnabled() {
   const auto& all = _storage->InGarage();
   _place = static_cast<size_t>(std::ranges::find(all, &_storage->Selected()) - all.begin());
   if (_place == all.size()) _place = 0;
+  _isAsked = false;
   Refresh();
 }
 
@@ -94,6 +95,7 @@ void GaragePage::OnDisabled() {
 void GaragePage::Turn(int step) {
   const size_t count = _storage->InGarage().size();
   _place = (_place + count + static_cast<size_t>(step)) % count;
+  _isAsked = false;
   _sound->Scroll();
   ForgetAnswer(*this);
   Refresh();
@@ -112,10 +114,13 @@ void GaragePage::Refuse(int cost) {
   Answer(*this, "{0} more gems, and it is yours", cost - _stats->RegularCurrency());
 }
 
+/// The price stands where PLAY stands beside his own bikes, so the first tap only asks.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
+  if (!std::exchange(_isAsked, true)) return Answer(*this, "Tap the price again to buy this bike");
   _storage->Buy(Car());
   _sound->Purchased();
+  ForgetAnswer(*this);
   Refresh();
 }
 

@@ -95,6 +95,7 @@ class GaragePage final : public engine::Component {
   const DailyGifts* _gifts = nullptr;
   engine::Resources* _resources = nullptr;
   size_t _place = 0;
+  bool _isAsked = false;                  // the next tap on this bike's price buys it
   std::optional<CarParametr> _freeParam;  // what a video would bring
   bool _hasPainted = false;               // since the page was opened
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "classic/journal/analytics_events.h"
+#include "classic/widgets/menu_notice.h"
 #include "engine/animation/animator.h"
 #include "engine/device/network.h"
 #include "sound/ui_sound.h"
@@ -21,6 +22,7 @@ bool MenuPages::Has(MenuPage page) const {
 void MenuPages::Open(MenuPage name) {
   Page* page = Find(name);
   if (!page) return;
+  ForgetAnswer(*this);  // it was for the page before
   for (const Page& other : _pages)
     if (other.drawn && &other != page) other.drawn->object.SetActive(false);
   if (page->drawn) {
