@@ -5,7 +5,7 @@
 #include "classic/endless/endless_objects.h"
 #include "classic/gates/game_score_mileage.h"
 #include "classic/gates/race_startup_minigame.h"
-#include "classic/rules/scene_list.h"
+#include "classic/levels/job_manager.h"
 #include "classic/run/run.h"
 #include "flow/whole_game.h"
 
@@ -31,32 +31,33 @@ TEST(StartNeedle, is_slower_on_a_heavy_bike_and_never_leaves_the_dial) {
   EXPECT_GT(RaceStartupMinigame::NeedleSpeed(0), 0) << "a bike without mass";
 }
 
-TEST(Mileage, of_a_map_is_kept_for_the_next_ride) {
-  game::WholeGame game({.hasPilot = true,
-                        .scene = "ClassicSplash/Normal",
-                        .settings = [](engine::SettingsStore& settings) {
-                          settings.SetInt("LaunchCount", 3);
-                          for (int map = SceneList::FirstMap; map < SceneList::FirstRide; ++map)
-                            settings.SetFloat(fmt::format("mileage_best_{}", map), 40);
-                        }});
+TEST(Mileage, of_a_level_is_kept_for_its_next_ride) {
+  game::WholeGame game(
+      {.hasPilot = true,
+       .scene = "ClassicSplash/Normal",
+       .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(6);
   const auto mileage = game.Get<classic::Run>().object->GetInChildren<GameScoreMileage>();
   const float ridden = mileage->Ridden();
   ASSERT_GT(ridden, 100);
-  EXPECT_EQ(mileage->Best(), 40);
+  EXPECT_EQ(mileage->Best(), 0);
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   EXPECT_EQ(mileage->Best(), ridden);
+  ++game.Get<PlayedLevel>().CurrentJob.number;
+  EXPECT_EQ(mileage->Best(), 0) << "nobody has been on the next level";
   EXPECT_EQ(MileageText(12640.4f), "012 640 m");
 }
 
-TEST(Mileage, of_the_first_ride_counts_for_no_map) {
+TEST(Mileage, of_the_first_ride_counts_for_no_level) {
   game::WholeGame game({.hasPilot = true, .scene = "ClassicSplash"});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(6);
   game.Get<classic::Run>().End(GameResult::CarTrashed);
-  for (int map = SceneList::FirstMap; map < SceneList::FirstRide; ++map)
-    EXPECT_FALSE(game.game.settings.Has(fmt::format("mileage_best_{}", map))) << map;
+  const auto mileage = game.Get<classic::Run>().object->GetInChildren<GameScoreMileage>();
+  EXPECT_GT(mileage->Best(), 0);
+  game.Get<PlayedLevel>().manager = &game.Get<JobManager>();
+  EXPECT_EQ(mileage->Best(), 0);
 }
 
 TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {

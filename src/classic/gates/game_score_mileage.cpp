@@ -15,10 +15,13 @@ void GameScoreMileage::Constructor(Archive& archive, Run& run, PlayedLevel& play
   _played = &played;
 }
 
+/// Levels of a mode that have the same number lie on different maps: there their length tells them
+/// apart.
 std::string GameScoreMileage::Key() const {
-  const bool isFirstRide = !_played->manager;  // on a road of its own
-  return fmt::format("mileage_best_{}",
-                     isFirstRide ? SceneList::FirstRide : _played->CurrentJob.SceneIndex());
+  if (!_played->manager) return fmt::format("mileage_best_{}", SceneList::FirstRide);
+  const Accident& level = _played->CurrentJob;
+  return fmt::format("mileage_best_{}_{}_{}_{}", level.SceneIndex(),
+                     engine::NameOf(_played->GameType), level.number, level.LevelLength);
 }
 
 float GameScoreMileage::Ridden() const {

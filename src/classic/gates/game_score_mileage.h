@@ -1,4 +1,4 @@
-// How far the player has ever come on each map, kept for the next time.
+// How far the player has ever come on each level, kept for the next time.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
