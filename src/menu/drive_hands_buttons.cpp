@@ -1,26 +1,26 @@
 #include "menu/drive_hands_buttons.h"
 
-#include "content/game_factory.h"
 #include "core/game_state_machine.h"
 #include "core/states.h"
 #include "menu/lit_choice.h"
+#include "race/race.h"
 #include "road/rhd_flipper.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
 
-void DriveHandsButtons::Constructor(RHDFlipper& mirror, GameFactory& factory,
+void DriveHandsButtons::Constructor(RHDFlipper& mirror, const Race& race,
                                     PersistenceProgressService& progress,
                                     GameStateMachine& machine) {
   _mirror = &mirror;
-  _factory = &factory;
+  _race = &race;
   _progress = &progress;
   _machine = &machine;
 }
 
 void DriveHandsButtons::OnStart() {
-  if (!_mirror->IsEnableFeature() || !_factory->LobbyHud) return object.SetActive(false);
+  if (!_mirror->IsEnableFeature() || _race->player) return object.SetActive(false);
   _wasLeft = _mirror->DrivesOnLeft();
   leftButton->Clicked.Add(this, [this] { Choose(true); });
   rightButton->Clicked.Add(this, [this] { Choose(false); });

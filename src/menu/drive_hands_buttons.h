@@ -7,10 +7,10 @@
 
 namespace game {
 
-class GameFactory;
 class GameStateMachine;
 class PersistenceProgressService;
 class RHDFlipper;
+class Race;
 
 class DriveHandsButtons : public engine::Component {
  public:
@@ -18,7 +18,7 @@ class DriveHandsButtons : public engine::Component {
   engine::Ref<LabelButton> leftButton, rightButton;  // one drives on this side
   engine::Ref<engine::Button> closeButton;           // of the window
 
-  void Constructor(RHDFlipper& mirror, GameFactory& factory, PersistenceProgressService& progress,
+  void Constructor(RHDFlipper& mirror, const Race& race, PersistenceProgressService& progress,
                    GameStateMachine& machine);
 
  protected:
@@ -30,7 +30,7 @@ class DriveHandsButtons : public engine::Component {
   void LoadAnew();
 
   RHDFlipper* _mirror = nullptr;
-  GameFactory* _factory = nullptr;
+  const Race* _race = nullptr;
   PersistenceProgressService* _progress = nullptr;
   GameStateMachine* _machine = nullptr;
   bool _wasLeft = false;
