@@ -50,7 +50,7 @@ void BoosterShop::Initialize() {
   awayButton->Clicked.Add(this, &BoosterShop::DontShowAgain);
   for (size_t i = 0; i < cards.size(); ++i) {
     ShowPrice(cards[i]);
-    cards[i].button->Clicked.Add(this, [this, i] { SelectBooster(i); });
+    cards[i].button->Clicked.Add(this, [this, i] { Touch(i); });
   }
   SelectBooster(0);
 }
@@ -75,15 +75,28 @@ void BoosterShop::ShowPrice(const Card& card) {
     card.price->Say("{0} WINS", _boosters->BoosterActivateLevel(card.type) - 1);
   card.price->color = isOpen && CanPay(*info) ? game::White : game::Inactive;
   card.icon->color = isOpen ? game::White : game::Night5;
-  card.button->interactable = isOpen;
+}
+
+/// Of a closed one the player learns what he can look forward to. Then none is chosen: START must
+/// not seem to be about it.
+void BoosterShop::Touch(size_t card) {
+  const BoosterType type = cards[card].type;
+  if (type == BoosterType::Nothing || _boosters->BoosterIsActive(type)) return SelectBooster(card);
+  _sound->ClickDisabled();
+  SelectBooster(0);
+  Describe(Info(type));
+}
+
+void BoosterShop::Describe(const BoosterInfo* info) {
+  boosterName->Say(info ? std::string_view(info->BoosterName) : "Choose a booster");
+  boosterInfo->Say(info ? std::string_view(info->BoosterDescription) : "It helps in this run");
 }
 
 void BoosterShop::SelectBooster(size_t selected) {
   _selected = selected;
   for (size_t i = 0; i < cards.size(); ++i) cards[i].frame->object.SetActive(i == selected);
   const BoosterInfo* info = Info(cards[selected].type);
-  boosterName->Say(info ? std::string_view(info->BoosterName) : "Choose a booster");
-  boosterInfo->Say(info ? std::string_view(info->BoosterDescription) : "It helps in this run");
+  Describe(info);
   const bool canStart = !info || CanPay(*info);
   startButton->object.SetActive(canStart);
   freeButton->object.SetActive(!canStart);

@@ -48,6 +48,8 @@ class BoosterShop final : public game::WindowBase {
  private:
   const BoosterInfo* Info(BoosterType type) const;
   bool CanPay(const BoosterInfo& info) const;
+  void Touch(size_t card);
+  void Describe(const BoosterInfo* info);
   void SelectBooster(size_t card);
   void ShowPrice(const Card& card);
   void StartButton();

@@ -18,6 +18,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
+  customProgress.reset();  // the menu forgets it as well
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

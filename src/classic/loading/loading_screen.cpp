@@ -21,12 +21,6 @@ std::string_view NameOf(const PlayedLevel& played) {
   return played.IsEndless() ? "ENDLESS" : "LEVEL {0}";
 }
 
-LevelKind KindOf(const PlayedLevel& played) {
-  using game::Icon;
-  if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
-  return played.IsCampaign() ? KindOf(played.CurrentJob) : KindOf(played.GameType);
-}
-
 }  // namespace
 
 LevelKind KindOf(GameType mode) {
@@ -62,6 +56,12 @@ LevelKind KindOf(const Accident& level) {
     default:
       return {Icon::Gate, "Reach the gate"};
   }
+}
+
+LevelKind KindOf(const PlayedLevel& played) {
+  using game::Icon;
+  if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
+  return played.IsCampaign() ? KindOf(played.CurrentJob) : KindOf(played.GameType);
 }
 
 void UILoadingScreen::StartLoader() {

@@ -26,6 +26,7 @@ struct LevelKind {
 };
 LevelKind KindOf(GameType mode);
 LevelKind KindOf(const Accident& level);
+LevelKind KindOf(const PlayedLevel& played);
 
 class UILoadingScreen : public engine::Component {
  public:

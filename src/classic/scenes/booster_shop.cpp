@@ -1,5 +1,7 @@
 #include "classic/boosters/booster_shop.h"
 
+#include "classic/levels/played_level.h"
+#include "classic/loading/loading_screen.h"
 #include "classic/scenes/night.h"
 #include "classic/scenes/scenes.h"
 #include "ui/button_actions.h"
@@ -58,7 +60,9 @@ void DrawBoosterShop(engine::SceneObject& object) {
     view.cards.push_back(DrawCard(window, i == 0 ? nullptr : all[static_cast<size_t>(i - 1)],
                                   72 + 264 * static_cast<float>(i % InRow),
                                   972 - 282 * static_cast<float>(i / InRow)));
-  auto& start = game::MainButton(window, "START", Main);
+  // Its sign tells what awaits him, so that he can choose for it.
+  const auto& played = object.world.Services()->Get<PlayedLevel>();
+  auto& start = game::MainButton(window, "START", Main, KindOf(played).sign);
   view.startButton = start;
   view.startText = start.label;
   auto& free = game::MainButton(window, "FREE", Main, Icon::Film);
