@@ -171,7 +171,7 @@ TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
   EXPECT_FALSE(isOffered(Kind::CrashPropsObject, endless)) << "no cones stand there";
   EXPECT_FALSE(isOffered(Kind::CrazyOvertake, firstRide));
   EXPECT_FALSE(isOffered(Kind::UseNitro, bonus)) << "without cars the tank stays empty";
-  EXPECT_FALSE(isOffered(Kind::AwayChase, endless)) << "it is told at a won gate";
+  EXPECT_TRUE(isOffered(Kind::AwayChase, endless)) << "each wave lets go in the end";
 }
 
 }  // namespace
