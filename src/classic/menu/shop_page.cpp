@@ -37,6 +37,7 @@ void ShopPage::OnStart() {
 }
 
 void ShopPage::OnUpdate() {
+  if (_gifts->Today() != _today) Refresh();
   const auto seconds = _stats->SecondsToFreeTickets();
   ticketsTime->object.SetActive(seconds.has_value());
   if (seconds)
@@ -70,6 +71,7 @@ void ShopPage::BuyTickets() {
 }
 
 void ShopPage::Refresh() {
+  _today = _gifts->Today();
   for (int i = 0; i < DailyGifts::Week; ++i) {
     using enum DailyGifts::Slot;
     const Day& day = days[static_cast<size_t>(i)];

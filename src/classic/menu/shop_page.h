@@ -48,6 +48,8 @@ class ShopPage final : public engine::Component {
   void BuyTickets();
   void Refresh();
 
+  int _today = 0;  // whose present is marked
+
   DailyGifts* _gifts = nullptr;
   PlayerStats* _stats = nullptr;
   GiftGiver* _giver = nullptr;

@@ -52,6 +52,9 @@ class DailyGifts {
   /// How many days in a row he came before today.
   int Streak() const;
 
+  /// A number that grows at three in the morning.
+  int Today() const;
+
   // --- the week; days count from 1
 
   const std::vector<Gift>& On(int day) const;
@@ -62,7 +65,6 @@ class DailyGifts {
 
  private:
   const DailyRewardList& Presents() const;
-  int Today() const;
   void KeepUp();
   void Give(int day, std::vector<int>& from);
 

@@ -188,9 +188,11 @@ engine::Routine TourneyPage::Open() {
     ShowLeague(_tourney->PlayerLeague());
 }
 
-/// Midnight has passed while he looked at it.
+/// Midnight passes while the player looks at the page: a day with points is settled, and each day
+/// has its own prizes.
 void TourneyPage::OnUpdate() {
   if (!_opening.IsRunning() && !noConnection->IsActive() && _tourney->IsFinished()) Begin();
+  if (rewards->IsActive() && &_tourney->RewardsOf(_shown) != _prizes) ShowRewards(_shown);
 }
 
 void TourneyPage::ShowResult() {
@@ -271,7 +273,8 @@ void TourneyPage::SayWayUp(LeagueType league) {
 
 void TourneyPage::ShowRewards(LeagueType type) {
   ShowOnly(rewards);
-  const auto& places = _tourney->RewardsOf(type).Places;
+  _prizes = &_tourney->RewardsOf(type);
+  const auto& places = _prizes->Places;
   int first = 1;
   for (size_t i = 0; i < rewardRows.size(); ++i) {
     LeagueRewardRow& row = *rewardRows[i];

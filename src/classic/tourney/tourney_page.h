@@ -158,6 +158,7 @@ class TourneyPage : public engine::Component {
   PlayerStats* _player = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   LeagueType _shown = LeagueType::Bronze;
+  const RewardList* _prizes = nullptr;  // what the rewards show
   engine::Routine _opening, _loading;
 };
 
