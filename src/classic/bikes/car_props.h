@@ -39,7 +39,7 @@ struct CarProps {
   FIELD(int, carID) = 0;
   FIELD(game::MotoTypeId, Type) = game::MotoTypeId::Cross;
   FIELD(bool, HideInGame) = false;
-  FIELD(bool, isBonus) = false;  // nobody can buy it
+  FIELD(bool, isBonus) = false;  // levels lend it; nobody can buy it, and the garage hides it
   FIELD(int, carCost) = 0;       // gems
   FIELD(CarLevels, Base);
   FIELD(int, CanUp) = 8;                      // the highest level of each

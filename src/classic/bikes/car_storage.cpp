@@ -36,9 +36,9 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
           fmt::format("Car Storage.json: Patterns of bike {}: the garage shows {}, not {}",
                       car.carID, CarProps::MostPatterns, car.Patterns.size()));
     LaddersOf(car, resources);
-    if (!car.HideInGame) _inGarage.push_back(&car);
+    if (!car.HideInGame && !car.isBonus) _inGarage.push_back(&car);
   }
-  if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0 && !car->isBonus; }))
+  if (std::ranges::none_of(_inGarage, [](auto* car) { return car->carCost == 0; }))
     throw engine::ContentError("Car Storage.json: no bike has the carCost 0, to begin with");
   _archive.TryLoad(_owned);
   for (CarsData& car : _owned.carsDATA)
@@ -46,7 +46,7 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
       car.Steps.Of(what) = std::clamp(car.Steps.Of(what), 0, 1000);
   // What costs nothing everybody has.
   for (const CarProps* car : _inGarage)
-    if (car->carCost == 0 && !car->isBonus) Own(*car);
+    if (car->carCost == 0) Own(*car);
   if (!Has(Selected())) _owned.SelectedCar = _owned.carsDATA.at(0).carID;
   if (_progress.IsLoaded())
     TellLiveGame();

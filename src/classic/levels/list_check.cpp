@@ -43,6 +43,9 @@ class Checker {
     int inZones = 0;
     for (const ZoneRow& zone : list->Zones) {
       Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
+      // What is won there is saved by this name.
+      Need(std::ranges::count(list->Zones, zone.Name, &ZoneRow::Name) == 1,
+           "Campaign: Zones: {} is there a second time", zone.Name);
       inZones += zone.Levels;
     }
     Need(list->Zones.size() <= LevelRows::MostZones,

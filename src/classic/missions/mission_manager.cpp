@@ -21,6 +21,10 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
   const auto refuse = [](std::string_view file, const std::string& mission, std::string_view why) {
     throw engine::ContentError(fmt::format("{}.json: the mission '{}' {}", file, mission, why));
   };
+  if (book.OngoingMission < 1 || book.OngoingMission > MissionBook::MostOngoing)
+    throw engine::ContentError(fmt::format("{}.json: OngoingMission is {}; it goes from 1 to {}",
+                                           BookPath, book.OngoingMission,
+                                           MissionBook::MostOngoing));
   std::set<std::string_view> names;
   for (const Mission& mission : book.Missions) {
     if (mission.Conditions.empty()) refuse(BookPath, mission.Name, "has no Conditions");

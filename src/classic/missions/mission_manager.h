@@ -16,7 +16,8 @@ class PlayerStats;
 /// The asset "StaticData/Classic/Missions".
 struct MissionBook {
   RECORD(MissionBook);
-  FIELD(int, OngoingMission) = 3;  // so many are open at a time
+  static constexpr int MostOngoing = 3;  // the page has a row for each
+  FIELD(int, OngoingMission) = 3;        // so many are open at a time
   FIELD(std::vector<Mission>, Missions);
 };
 
