@@ -206,26 +206,34 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 
 // --- side by side
 
+/// The lock outlives a small difference in speed: it ends only at twice the distance at which it
+/// may begin.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
+  constexpr float Stretches = 2;
   const auto& rules = Rules();
   const Vector3 way = WayFrom(*opponent.target);
-  const bool isBeside = engine::Length(way) <= rules.CloseContactCancelDistance;
-  if (isBeside && opponent.closeContactTime > rules.CloseContactTime &&
+  if (IsBeside(*opponent.target) && opponent.closeContactTime > rules.CloseContactTime &&
       std::abs(way.x) <= rules.CloseContactXDistance && together->CanBeTogether()) {
     _togetherTarget = opponent.target;
     together->BeTogether(opponent.target->Get<CarControl>());
   }
-  if (opponent.target == _togetherTarget && !isBeside) StopTogether();
+  if (opponent.target == _togetherTarget &&
+      engine::Length(way) > Stretches * rules.CloseContactCancelDistance)
+    StopTogether();
 }
 
 void PlayerFightingBehaviour::StopTogether() {
   if (together->IsLocked()) together->StopTogether();
 }
 
-/// Away from him, whichever side the other rides on.
+bool PlayerFightingBehaviour::IsBeside(const FightingTarget& target) const {
+  return engine::Length(WayFrom(target)) <= Rules().CloseContactCancelDistance;
+}
+
+/// Pushes the rival away from the player, on whichever side he rides.
 void PlayerFightingBehaviour::Push() {
   const Target target = std::exchange(_togetherTarget, nullptr);
-  if (!target) return;
+  if (!target || !IsBeside(*target)) return;
   const bool isLeft = WayFrom(*target).x > 0;
   target->ApplySideKick(AttackTypeId::Push, isLeft ? FightSide::Left : FightSide::Right);
 }

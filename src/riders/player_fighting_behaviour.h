@@ -73,6 +73,7 @@ class PlayerFightingBehaviour : public engine::Component {
   void Start(AttackTypeId typeId);
   void LetGo();
   void Reset();
+  bool IsBeside(const FightingTarget& target) const;
   void StayTogether(Opponent& opponent);
   void StopTogether();
 

@@ -1,5 +1,6 @@
 // The police wait ahead, chase, stay near whoever rides on, and arrest whoever does not.
 #include "bike/car_control.h"
+#include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "classic/levels/played_level.h"
 #include "classic/police/police_mind.h"
@@ -66,6 +67,21 @@ TEST(Police, wait_on_both_sides_of_the_road_and_come_onto_it_unhurt) {
     EXPECT_TRUE(ride.RunUntil([&] { return std::abs(xOf(i)) < 3.5f; }, 6));
     EXPECT_FALSE(mind->control->IsDead());
   }
+}
+
+TEST(Police, swerve_when_they_are_rammed_in_traffic) {
+  constexpr float Blow = 15000;  // N s
+  const auto xAfter = [](float blow) {
+    Chase ride;
+    ride.RunUntil([&] { return ride.IsChased(); }, 30);
+    ride.Run(5.5);
+    const auto& rammed = *ride.run.police.at(0);
+    rammed.Get<game::CarSteer>()->DestabilizeFromDamage(
+        rammed.transform.Position() + engine::Right + engine::Forward, blow);
+    ride.Run(0.7);
+    return rammed.transform.Position().x;
+  };
+  EXPECT_GT(std::abs(xAfter(Blow) - xAfter(0)), 0.5f) << "m from where they would have been";
 }
 
 TEST(Police, leave_no_wreck_in_the_picture_of_the_winner) {

@@ -214,13 +214,12 @@ float PoliceMind::Place() {
   constexpr float Apart = 2, Push = 1;       // m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
-  const float swerve = steer->Swerve();  // after a blow
-  if (behind < -Ahead && !police->HoldsBack()) return x + swerve;
+  if (behind < -Ahead && !police->HoldsBack()) return x;
   const float side = (x > 0 ? -1.f : 1.f) * (police->aiIndex % 2 == 1 ? -1.f : 1.f);
   const float pushes = std::abs(behind) > AtHisSide || police->HoldsBack() ? 0
                        : police->isAdvanced ? Wave(control->speed * 0.025f)
                                             : Wave(1.5f);
-  return x + side * (Apart - Push * pushes) + swerve;
+  return x + side * (Apart - Push * pushes);
 }
 
 /// From the left he has to cross the lanes of those who come toward him: until they leave him a gap
@@ -232,10 +231,12 @@ void PoliceMind::Join(float wanted) {
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);
 }
 
+/// A blow throws him off his way, whatever drives there.
 float PoliceMind::WayThrough(float wanted) {
   if (!Chases()) return wanted;
   if (_joins) Join(wanted);
-  return _wayThrough = game::FreeWay(*control, *_traffic).Find(wanted, _wayThrough);
+  _wayThrough = game::FreeWay(*control, *_traffic).Find(wanted, _wayThrough);
+  return _wayThrough + steer->Swerve();
 }
 
 }  // namespace classic
