@@ -8,7 +8,7 @@ namespace game {
 
 using engine::Lerp;
 using engine::Time;
-using engine::random::Range;
+namespace random = engine::random;
 
 namespace {
 constexpr float FlightHeight = 1;  // m: less is a bump
@@ -67,8 +67,8 @@ void MotoJumpController::Land() {
 
 void MotoJumpController::Jump() {
   const float base = engine::Clamp(0.5f * engine::Length(body->velocity), 5, 15);
-  const float power = jumpPowerMult * base * Range(0.75f, 1.f) * 100;
-  body->AddForce({0, Range(0.75f, 1.25f) * power, Range(0.5f, 1.f) * power},
+  const float power = jumpPowerMult * base * random::Range(0.75f, 1.f) * 100;
+  body->AddForce({0, random::Range(0.75f, 1.25f) * power, random::Range(0.5f, 1.f) * power},
                  engine::ForceMode::Impulse);
 }
 

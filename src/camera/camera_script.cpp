@@ -14,10 +14,6 @@ using engine::Clamp01;
 using engine::Lerp;
 using engine::Vector3;
 
-namespace {
-constexpr float Step = engine::Time::PhysicsStep;
-}
-
 void CameraScript::Constructor(GameService& game, Race& race,
                                legacy::FirebaseParameters& parameters) {
   _game = &game;
@@ -50,7 +46,7 @@ void CameraScript::FixedCalculate() {
   if (!_bike || (_bike->IsDead() && !hasRig)) return;  // he flies, and another view shows it
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
   // Where the bike will be when this step is drawn.
-  const Vector3 bike = _bike->body->Position() + _bike->body->velocity * Step;
+  const Vector3 bike = _bike->body->Position() + _bike->body->velocity * CameraStep;
   FollowBike(bike);
   AccelerationFOV();
   SpeedEffects();
@@ -64,7 +60,7 @@ void CameraScript::SetCinematicCameraId(int id) {
 }
 
 WatchedBike CameraScript::Watched() const {
-  return {.place = _bike->body->Position() + _bike->body->velocity * Step,
+  return {.place = _bike->body->Position() + _bike->body->velocity * CameraStep,
           .speed = _bike->speed_smooth,
           .brake = Clamp01(_bike->brake),
           .steersTo = _bike->steer->TriggerPosition,
@@ -87,13 +83,13 @@ void CameraScript::FollowBike(const Vector3& bike) {
   const Vector3 velocity = _bike->body->velocity;
   const bool isBurning = (_bike->nitro && _bike->nitro->IsActive()) || _bike->IsInSpeedZone();
   const auto ease = [&](float& value, float target, float rate) {
-    value = _isPlaced ? Lerp(value, target, rate * Step) : target;
+    value = _isPlaced ? Lerp(value, target, rate * CameraStep) : target;
   };
 
   ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
   ease(Lens, FarZoom(), 2);
   if (!_isPlaced) _height = bike.y;
-  _height += velocity.y * Step;  // so that it does not hang back on slopes
+  _height += velocity.y * CameraStep;  // so that it does not hang back on slopes
   ease(_height, bike.y, s.heightRate);
   ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
   const float towed = _bike->trailerAttached ? 1 : 0;
@@ -126,7 +122,7 @@ float CameraScript::FarZoom() const {
 
 void CameraScript::RefreshCollisionOffset(const Vector3& bike) {
   if (!cameraIntersect) return;
-  const float change = Step * _bike->speed * settings.stoopSpeed;
+  const float change = CameraStep * _bike->speed * settings.stoopSpeed;
   if (cameraIntersect->Check(bike))
     _collisionYOffset += change;
   else if (_collisionYOffset > 0 && !cameraIntersect->IsObstacleAbove(bike))
@@ -170,15 +166,17 @@ CameraScript::Place CameraScript::RoomForFight() const {
 void CameraScript::AccelerationFOV() {
   const ChaseSettings& s = settings;
   const float speed = Clamp01(_bike->speed_smooth / s.fullSpeed);
-  _acceleration = engine::MoveTowards(_acceleration, Clamp(_bike->acceleration, 0, 20), 30 * Step);
-  _brake = Lerp(_brake, _bike->brake, Step);
+  _acceleration =
+      engine::MoveTowards(_acceleration, Clamp(_bike->acceleration, 0, 20), 30 * CameraStep);
+  _brake = Lerp(_brake, _bike->brake, CameraStep);
   const float wide = Lerp(s.fovMin, s.fovMax, speed) + s.fovByNitro * (_bike->nitro_boost - 1) +
                      s.fovByAcceleration * _acceleration - s.fovByBrake * Clamp01(_brake) * speed;
   const float opening = std::tan(wide / 2 * engine::DegreesToRadians) / Lens;
   const float target = 2 * std::atan(opening) * engine::RadiansToDegrees;
-  FieldOfView = _isPlaced ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * Step),
-                                                s.fovSpeed * Step)
-                          : target;
+  FieldOfView = _isPlaced
+                    ? engine::MoveTowards(FieldOfView, Lerp(FieldOfView, target, 4 * CameraStep),
+                                          s.fovSpeed * CameraStep)
+                    : target;
 }
 
 /// Edges darken a little with speed; only nitro draws the colours apart, for it does the same to
@@ -188,7 +186,7 @@ void CameraScript::SpeedEffects() {
   const float atSpeed =
       _bike->accelerate ? std::pow(std::min(0.75f, _bike->speed * 0.0075f - 0.0095f), 2.f) : 0;
   const float strength = std::max(atSpeed, _bike->nitro_boost - 1);
-  _blurStrength = Lerp(_blurStrength, strength, Step * 5);
+  _blurStrength = Lerp(_blurStrength, strength, CameraStep * 5);
   engine::Vignette& edges = vignetteEffect->settings;
   edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
   // It fades for ever; what is less than half a pixel would only cost time.

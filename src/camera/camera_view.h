@@ -8,12 +8,16 @@
 
 #include "engine/math.h"
 #include "engine/scene/ref.h"
+#include "engine/scene/time.h"
 
 namespace engine {
 class SceneObject;
 }
 
 namespace game {
+
+/// Seconds between two places of a camera that follows what physics moves.
+inline constexpr float CameraStep = engine::Time::PhysicsStep;
 
 class IFollower {
  public:

@@ -19,7 +19,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float Step = engine::Time::PhysicsStep;
 constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
 constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road works with their boards
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
@@ -52,7 +51,7 @@ void MotoDeathCamera::OnExit() {
 /// It goes on from wherever the race was seen.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
-  _time = -Step;
+  _time = -CameraStep;
   _risen = _rest = _beside = 0;
   _pushed = engine::Zero;
   _speeds = {};
@@ -78,7 +77,7 @@ float MotoDeathCamera::Road(Vector3 place) const {
 /// The middle one of three: a car that stops him may move him by metres in a single step.
 Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
-  _speeds.back() = (hip - _lastHip) / Step;
+  _speeds.back() = (hip - _lastHip) / CameraStep;
   _lastHip = hip;
   const auto& [a, b, c] = _speeds;
   return glm::max(glm::min(a, b), glm::min(glm::max(a, b), c));
@@ -91,21 +90,21 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
     // Never late while both fly apart, or it would run into the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
-    _behind = std::max(wanted, Lerp(_behind, wanted, rate * Step));
+    _behind = std::max(wanted, Lerp(_behind, wanted, rate * CameraStep));
     ChooseSide(bike, hip, velocity);
-    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _beside, rate * Step);
-    _above = Lerp(_above, aboveRoad, rate * Step);
+    _aside = Lerp(_aside, (bike.x - hip.x) / 2 + _beside, rate * CameraStep);
+    _above = Lerp(_above, aboveRoad, rate * CameraStep);
   } else {
     _behind = behind + backForHeight * _risen;
-    _aside = Lerp(_aside, side * aside, rate * Step);
-    _above = std::max(Lerp(_above, height + above, rate * Step), height + LeastAboveHim);
+    _aside = Lerp(_aside, side * aside, rate * CameraStep);
+    _above = std::max(Lerp(_above, height + above, rate * CameraStep), height + LeastAboveHim);
   }
 }
 
 /// Most things that come can be let by somewhere, and the eye stays low before the sky.
 void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
   // First where the car that stopped the bike stands beside it, and not behind.
-  if (_time < Step / 2) _beside = _turn * besideBoth;
+  if (_time < CameraStep / 2) _beside = _turn * besideBoth;
   float lowest = HeightBeside(bike, hip, velocity, _beside);
   if (lowest <= 0) return;
   for (const float share : {1.f, 0.5f, 0.f, -0.5f, -1.f, 1.5f, -1.5f}) {
@@ -126,21 +125,21 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
 
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
-  _time += Step;
+  _time += CameraStep;
   // Where both will be when this step is drawn.
   const Vector3 place = _target->transform.Position();
   const Vector3 velocity = SpeedOf(place);
-  const Vector3 hip = place + velocity * Step;
+  const Vector3 hip = place + velocity * CameraStep;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const bool isTogether = _time < together;
   // Time is slow just then: gliding down from the race's view would take up the whole moment.
-  const bool isFirst = _time < Step / 2;
+  const bool isFirst = _time < CameraStep / 2;
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
-                                 : body->Position() + body->velocity * Step;
-  IsCut = isFirst || (!isTogether && _time - Step < together);
-  const float rate = IsCut ? 1 / Step : placeRate;
+                                 : body->Position() + body->velocity * CameraStep;
+  IsCut = isFirst || (!isTogether && _time - CameraStep < together);
+  const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
   if (IsCut) _risen = 0;  // what stood in the way before does not here
@@ -154,10 +153,10 @@ void MotoDeathCamera::FixedCalculate() {
   Position.y = ground + _above;
   // It is also drawn between this step and the next.
   // Nor is its first way a speed: it begins before his is known.
-  const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * Step;
-  const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / Step;
+  const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
+  const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
-  const float now = HeightToClear(Position, its, 2 * Step);
+  const float now = HeightToClear(Position, its, 2 * CameraStep);
   // Half that time is enough to step aside.
   float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
   if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
@@ -166,7 +165,7 @@ void MotoDeathCamera::FixedCalculate() {
                                (IsCut                    ? INFINITY
                                 : soon > _above + _risen ? riseSpeed
                                                          : sinkSpeed) *
-                                   Step);
+                                   CameraStep);
   _risen = std::max(_risen, now - _above);
   // No farther than there is room, or it would fall back without end.
   const float height = std::min(_above + _risen, Highest(Position, its.z));
@@ -174,7 +173,8 @@ void MotoDeathCamera::FixedCalculate() {
   Position.y = ground + height;
 
   constexpr float Slow = 4, Settles = 0.9f;  // m/s; a second
-  _rest = engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * Step);
+  _rest =
+      engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * CameraStep);
   Look(hip);
 }
 
@@ -200,7 +200,7 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
     const Vector3 way = its - ahead;
     bounds.Add({bounds.min + way, bounds.max + way});
     // Pictures show it up to a step late.
-    const Vector3 before = (body ? body->velocity - velocity : -velocity) * -Step;
+    const Vector3 before = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + before, bounds.max + before});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
         bounds.min.z > place.z + clearance || bounds.max.z < place.z - clearance)
@@ -245,7 +245,7 @@ void MotoDeathCamera::Look(Vector3 hip) {
   const engine::Quaternion wanted =
       engine::LookRotation(toHip) * engine::AngleAxis(wantedTilt, engine::Forward) *
       engine::AngleAxis(Lerp(-lift, restPitch, engine::SmoothStep(0, 1, _rest)), engine::Right);
-  const float share = IsCut ? 1 : turnRate * Step;
+  const float share = IsCut ? 1 : turnRate * CameraStep;
   Rotation = Lerp(Rotation, wanted, share);
   const float near = std::hypot(behind, aside, above), far = engine::Distance(Position, hip);
   const float alone = fieldOfView * std::pow(near / std::max(far, near), keepsLarge);
@@ -420,7 +420,7 @@ float FirstPersonCamera::HeightAtSpeed(float speed) const {
 
 void FirstPersonCamera::FixedCalculate() {
   if (!FindPlayer()) return;
-  const Vector3 bike = _player->body->Position() + _player->body->velocity * Step;
+  const Vector3 bike = _player->body->Position() + _player->body->velocity * CameraStep;
   const float speed = engine::Length(_player->body->velocity);
   const float acceleration = _player->acceleration;
   const float car = CarOnTheRight();
@@ -429,7 +429,7 @@ void FirstPersonCamera::FixedCalculate() {
       -car * offsetXBesideCar,
       HeightAtSpeed(speed) - acceleration * accelerationOffsetY - car * offsetYBesideCar,
       acceleration * accelerationOffsetZ};
-  _duck = _duck == engine::Zero ? duck : Lerp(_duck, duck, 10 * Step);
+  _duck = _duck == engine::Zero ? duck : Lerp(_duck, duck, 10 * CameraStep);
   _shake = Lerp(_shake,
                 engine::random::InsideUnitSphere() * (Clamp01(1 - speed / 100) * maxShakeIntensity),
                 Clamp01(speed / 100 * maxShakeFrequency));

@@ -1,6 +1,6 @@
 #include "camera/race_rigs.h"
 
-#include "engine/scene/time.h"
+#include "camera/camera_view.h"
 
 namespace game {
 
@@ -10,7 +10,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float Step = engine::Time::PhysicsStep;
 constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike: what the views from afar look at
 
 }  // namespace
@@ -24,7 +23,7 @@ void RaceRigView::Begin(RaceRig rig, const WatchedBike& bike, double now) {
 }
 
 void RaceRigView::Hurry(float& value, float wanted, float rate) const {
-  value = _isPlaced ? Lerp(value, wanted, rate * Step) : wanted;
+  value = _isPlaced ? Lerp(value, wanted, rate * CameraStep) : wanted;
 }
 
 void RaceRigView::Follow(const WatchedBike& bike, double now) {
@@ -115,7 +114,7 @@ void RaceRigView::FollowTheFallen(Vector3 rider, bool hasRoof) {
     _side = rider.x > 0 ? -1.f : 1.f;
     _fromFallen = position - rider;
   }
-  _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, Step);
+  _fromFallen = Lerp(_fromFallen, hasRoof ? above : away, CameraStep);
   position = rider + _fromFallen;
   rotation = engine::LookRotation(rider - position);
 }

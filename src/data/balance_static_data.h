@@ -26,6 +26,10 @@ struct Range {
   FIELD(float, Min) = 0;
   FIELD(float, Max) = 0;
 
+  /// `more`: how far beyond both ends still counts.
+  bool Contains(float value, float more = 0) const {
+    return Min - more <= value && value <= Max + more;
+  }
   std::string ToString() const;  // "Min: 4, Max: 10"
 };
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-using engine::random::Range;
+namespace random = engine::random;
 
 void FinishGateFireworks::Constructor(SettingsService& settings, Race& race) {
   _race = &race;
@@ -28,8 +28,9 @@ engine::Routine FinishGateFireworks::Fire() {
   co_await engine::Seconds(waitForStartTimer);
   for (int salvo = 0; salvo < zalpCount; ++salvo) {
     for (const auto& rocket : firework) {
-      rocket->transform.SetLocalPosition(
-          {Range(-spread, spread), Range(height[0], height[1]), Range(-spread, spread)});
+      rocket->transform.SetLocalPosition({random::Range(-spread, spread),
+                                          random::Range(height[0], height[1]),
+                                          random::Range(-spread, spread)});
       co_await engine::NextFrame();  // or the burst would be drawn out from where it was
       rocket->Play();
       PlayShot(*rocket);
@@ -44,7 +45,7 @@ void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
   const auto camera = world.Find<engine::Camera>();
   const float distance =
       camera ? std::abs(camera->transform.Position().z - rocket.transform.Position().z) : 0;
-  Play(shotSounds[static_cast<size_t>(Range(0, static_cast<int>(shotSounds.size())))],
+  Play(shotSounds[static_cast<size_t>(random::Range(0, static_cast<int>(shotSounds.size())))],
        engine::Lerp(1, Quietest, distance / hearing));
 }
 

@@ -22,15 +22,16 @@
 namespace game {
 
 using engine::Vector3;
-using engine::random::Range;
+namespace random = engine::random;
 
 namespace {
 
 /// One of them; the default item if there is none.
 template <class T>
 T Draw(const std::vector<T>& things) {
-  return things.empty() ? T{}
-                        : things[static_cast<size_t>(Range(0, static_cast<int>(things.size())))];
+  return things.empty()
+             ? T{}
+             : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
 }
 
 /// Across the road: to the player's left, then between them, then beyond.
@@ -110,7 +111,7 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
                                                       .withLight = description.HasLight,
                                                       .lineCount = description.LineCount});
   _race.rivals.push_back(bike);
-  if (_race.rivals.size() == 1) _firstLook = Range(0, 1000);
+  if (_race.rivals.size() == 1) _firstLook = random::Range(0, 1000);
 
   const auto& balance = _staticData.Balance();
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();

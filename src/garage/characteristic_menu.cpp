@@ -19,8 +19,6 @@ namespace {
 constexpr Characteristic All[] = {Characteristic::Speed, Characteristic::Power,
                                   Characteristic::Nitro};
 
-constexpr engine::Color TooDear{0.9f, 0.15f, 0.15f, 1};
-
 float OnScale(int steps) {
   return static_cast<float>(steps) / CharacteristicMenu::Scale;
 }

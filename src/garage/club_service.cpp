@@ -14,8 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr int AdsOnlyIndex = 2;  // in a club
-
 std::logic_error Refusal(MotoTypeId moto, const char* why) {
   return std::logic_error(fmt::format("{} {}", engine::NameOf(moto), why));
 }

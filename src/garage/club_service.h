@@ -27,6 +27,7 @@ struct ClubProgression {
 class ClubService {
  public:
   static constexpr int AdsForMoto = 3;
+  static constexpr int AdsOnlyIndex = 2;  // the bike of a club that is won by watching ads
 
   ClubService(StaticDataService& staticData, PersistenceProgressService& progress,
               PriceService& prices)

@@ -21,8 +21,6 @@ namespace game {
 
 namespace {
 
-constexpr Color TooDear = Color::Hex(0xE64040);
-
 /// In any alphabet.
 std::string UpperCase(const std::string& text) {
   std::string capitals;

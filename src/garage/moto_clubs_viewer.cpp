@@ -23,7 +23,6 @@ using engine::Clamp;
 namespace {
 
 constexpr size_t MotosInCollection = 3;
-constexpr size_t AdsOnlyIndex = 2;
 constexpr float SwipeLength = 288;  // units: a fifth of the screen
 constexpr float Sight = 1500;       // units from the middle; what is farther is switched off
 
@@ -206,8 +205,8 @@ void MotoClubsViewer::RefreshButtons() {
 
 void MotoClubsViewer::InformAboutOffer() const {
   const ClubViewContainer& club = SelectedClubContainer();
-  if (!club.IsLegendary && club.Motos.size() > AdsOnlyIndex &&
-      _sales->IsOffered(club.Motos[AdsOnlyIndex]))
+  if (!club.IsLegendary && club.Motos.size() > ClubService::AdsOnlyIndex &&
+      _sales->IsOffered(club.Motos[ClubService::AdsOnlyIndex]))
     _ads->InformAboutRewardedOffer(placements::GetMoto);
 }
 

@@ -1,5 +1,7 @@
 #include "hud/covers_names.h"
 
+#include <algorithm>
+
 #include "engine/ui/interface.h"
 #include "engine/ui/text.h"
 #include "road/rhd_flipper.h"

@@ -14,8 +14,6 @@ namespace game {
 
 namespace {
 
-constexpr engine::Color TooDear{0.9f, 0.15f, 0.15f, 1};
-
 const char* GetRewardedAdPlacement(Characteristic type) {
   switch (type) {
     case Characteristic::Speed:

@@ -7,7 +7,7 @@
 namespace game {
 
 using engine::Task;
-using engine::random::Range;
+namespace random = engine::random;
 
 void ItemShopPersonage::Init() {
   skin->SetLook(PlayerLook);
@@ -23,9 +23,9 @@ Task<> ItemShopPersonage::UpdateHelmet(HelmetTypeId type) {
 
 void ItemShopPersonage::ChangeAnimationID() {
   constexpr float StaysAtRest = 0.7f;
-  if (_pose == 0 && Range(0.f, 1.f) < StaysAtRest) return;
+  if (_pose == 0 && random::Range(0.f, 1.f) < StaysAtRest) return;
   const int last = _pose;
-  while (_pose == last) _pose = Range(0, Poses);
+  while (_pose == last) _pose = random::Range(0, Poses);
   animator.SetInt("AnimID", _pose);
 }
 

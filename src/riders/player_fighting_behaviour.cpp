@@ -12,14 +12,6 @@ namespace game {
 using engine::Time;
 using engine::Vector3;
 
-namespace {
-
-bool IsIn(const Range& range, float value, float more = 0) {
-  return range.Min - more <= value && value <= range.Max + more;
-}
-
-}  // namespace
-
 void PlayerFightingBehaviour::Constructor(Finger& finger, StaticDataService& staticData,
                                           FeedbackService& feedback) {
   _finger = &finger;
@@ -70,12 +62,12 @@ bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const Vector3 speed = player->body->velocity - target.Body().velocity;
   const Vector3 later = way + speed * (Time::Delta() * animation->KickTime(AttackTypeId::Kick) *
                                        rules.SpeedExtrapolation);
-  return (IsIn(rules.ZPositionRange, later.z) || IsIn(rules.ZPositionRange, way.z)) &&
-         IsIn(Height, later.y) && IsIn(rules.ZSpeedRange, speed.z);
+  return (rules.ZPositionRange.Contains(later.z) || rules.ZPositionRange.Contains(way.z)) &&
+         Height.Contains(later.y) && rules.ZSpeedRange.Contains(speed.z);
 }
 
 bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
-  return !IsIn(Rules().ZPositionRange, WayFrom(target).z, Rules().ZPositionThreshold);
+  return !Rules().ZPositionRange.Contains(WayFrom(target).z, Rules().ZPositionThreshold);
 }
 
 /// s until he is out of reach, as fast as he comes or goes.
@@ -248,8 +240,8 @@ void PlayerFightingBehaviour::OnImpact(Vector3 impulse) {
   for (const Opponent& opponent : _opponents) {
     if (!opponent.target || !opponent.target->IsAlive()) continue;
     const Vector3 way = WayFrom(*opponent.target);
-    if (IsIn(rules.XPositionRange, way.x) && IsIn(rules.YPositionRange, way.y) &&
-        IsIn(rules.ZPositionRange, way.z))
+    if (rules.XPositionRange.Contains(way.x) && rules.YPositionRange.Contains(way.y) &&
+        rules.ZPositionRange.Contains(way.z))
       opponent.target->ApplyBackKick(given);
   }
 }

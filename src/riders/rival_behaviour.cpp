@@ -16,7 +16,7 @@ namespace game {
 using engine::Clamp, engine::Clamp01, engine::Lerp;
 using engine::Time;
 using engine::Vector3;
-using engine::random::Range;
+namespace random = engine::random;
 
 namespace {
 
@@ -33,7 +33,7 @@ float Aside(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().x - player.body->Position().x;
 }
 bool IsHeads() {
-  return Range(0, 2) == 0;
+  return random::Range(0, 2) == 0;
 }
 
 }  // namespace
@@ -61,17 +61,17 @@ void RidingAlongPlayer::Initialize(engine::Ref<CarControl> player) {
 }
 
 void RidingAlongPlayer::BecomeCling() {
-  _followDistance = FollowDistance(Range(0.2f, 0.8f));
+  _followDistance = FollowDistance(random::Range(0.2f, 0.8f));
 }
 void RidingAlongPlayer::BecomeLagging(float from, float speed) {
   constexpr float Way = 20;  // m
   _followDistance = {{from, from + Way}, speed, from, false};
 }
 void RidingAlongPlayer::BecomeRounder() {
-  _followDistance = {{-20, 7}, 6 + Range(-2.f, 2.f), _followDistance.Distance(), IsHeads()};
+  _followDistance = {{-20, 7}, 6 + random::Range(-2.f, 2.f), _followDistance.Distance(), IsHeads()};
 }
 void RidingAlongPlayer::BecomeChaser() {
-  _followDistance = {{0, 7}, 4 + Range(-1.f, 2.f), _followDistance.Distance(), true};
+  _followDistance = {{0, 7}, 4 + random::Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
 /// From where he is to where he steers, across the road.
@@ -223,7 +223,7 @@ void RivalBehaviour::DecideFight() {
   constexpr float LooksAgain = 0.25f;  // s
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
   const bool isNear = std::abs(Lead(*rival, *_player)) <= Near;
-  _wantFight = isNear && engine::random::Value() < rule.Probability;
+  _wantFight = isNear && random::Value() < rule.Probability;
   _fightCooldown = !isNear ? LooksAgain : _wantFight ? rule.TimeoutPositive : rule.TimeoutNegative;
 }
 
@@ -356,7 +356,7 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
   constexpr float Least = -5, Most = 1;  // m
   while (true) {
     co_await engine::Seconds(1);
-    _liftOffDistance = Range(Least, Most);
+    _liftOffDistance = random::Range(Least, Most);
   }
 }
 

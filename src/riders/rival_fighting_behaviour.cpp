@@ -14,14 +14,6 @@ namespace game {
 
 using engine::Vector3;
 
-namespace {
-
-bool IsIn(const Range& range, float value) {
-  return range.Min <= value && value <= range.Max;
-}
-
-}  // namespace
-
 void RivalFightingBehaviour::Constructor(StaticDataService& staticData, GameService& game) {
   _staticData = &staticData;
   _game = &game;
@@ -46,7 +38,7 @@ Vector3 RivalFightingBehaviour::WayToPlayer() const {
 bool RivalFightingBehaviour::IsPlayerNear() const {
   const auto& zone = _staticData->Balance().Gameplay.Fighting.AttakerBehaviour;
   const Vector3 way = WayToPlayer();
-  return IsIn(zone.RangeX, way.x) && IsIn(zone.RangeY, way.y) && IsIn(zone.RangeZ, way.z);
+  return zone.RangeX.Contains(way.x) && zone.RangeY.Contains(way.y) && zone.RangeZ.Contains(way.z);
 }
 
 bool RivalFightingBehaviour::IsPlayerFighting() const {

@@ -5,15 +5,13 @@
 
 namespace game {
 
-using decor_chance::Range;
-
 namespace {
 
 /// What comes at one step.
 const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   float sum = 0;
   for (const DecorGroup& group : zone.Groups) sum += group.Probability;
-  float draw = Range(0.f, sum);
+  float draw = decor_chance::Range(0.f, sum);
   for (const DecorGroup& group : zone.Groups)
     if ((draw -= group.Probability) <= 0) return group.Items;
   return zone.Groups.back().Items;
@@ -23,9 +21,11 @@ void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& 
   for (const DecorItem& item : items) {
     if (item.Positions.empty())
       throw engine::ContentError(item.AssetReference + " has no place beside the road");
-    const auto& [x, random] =
-        item.Positions[static_cast<size_t>(Range(0, static_cast<int>(item.Positions.size())))];
-    const auto about = [](float value, float spread) { return value + Range(-spread, spread); };
+    const auto& [x, random] = item.Positions[static_cast<size_t>(
+        decor_chance::Range(0, static_cast<int>(item.Positions.size())))];
+    const auto about = [](float value, float spread) {
+      return value + decor_chance::Range(-spread, spread);
+    };
     places.push_back({item.AssetReference, about(x, random), z, about(item.Turn, item.TurnSpread),
                       about(item.Size, item.SizeSpread), item.SnapMode});
   }

@@ -7,7 +7,7 @@
 namespace game {
 
 using engine::Vector3;
-using engine::random::Range;
+namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
   constexpr float Near = 30;           // m
@@ -46,9 +46,10 @@ void NewCollisionObstacle::OnTriggerEnter(engine::Collider& other) {
   body->isKinematic = false;
   body->useGravity = true;
   body->drag = config.drag;
-  body->velocity = speed * config.push + Vector3(side * Range(config.aside[0], config.aside[1]),
-                                                 Range(config.up[0], config.up[1]), 0);
-  const auto spin = [this] { return Range(-config.spin, config.spin); };
+  body->velocity =
+      speed * config.push + Vector3(side * random::Range(config.aside[0], config.aside[1]),
+                                    random::Range(config.up[0], config.up[1]), 0);
+  const auto spin = [this] { return random::Range(-config.spin, config.spin); };
   body->angularVelocity = {spin(), spin(), spin()};
   Vanish();
 }

@@ -16,7 +16,6 @@ using engine::Vector3;
 
 namespace {
 constexpr float Step = 20;                              // m between two heights
-constexpr float PieceLength = 1000;                     // m
 constexpr float BeyondTheEnd = 500;                     // m
 constexpr float FromBorder = 1.65f;                     // m from where bikes may steer to the light
 constexpr float SideFromBorder = 1.2f;                  // m to what they cannot pass
@@ -55,6 +54,7 @@ void RedWallService::Build(float startDistance, float length) {
                            {4, 4.08f, 0.7f},    {4.08f, 5.4f, 0.07f}, {5.4f, 5.48f, 0.4f}};
   _low = {};
   _high = {};
+  constexpr float PieceLength = 1000;  // m
   const float end = startDistance + length + BeyondTheEnd;
   for (float from = startDistance + Step; from < end; from += PieceLength) {
     const float to = std::min(from + PieceLength, end);

@@ -10,7 +10,7 @@ namespace game {
 using engine::Color;
 using engine::PaintSlot;
 using engine::Vector3;
-using engine::random::Range;
+namespace random = engine::random;
 
 void RoadBarrier::Constructor(RoadHazards& hazards, Race& race) {
   RoadHazard::Constructor(hazards);
@@ -122,9 +122,10 @@ void RoadBarrierLine::Break(Vector3 speed) {
     box.size = {1, 0.26f, 0.07f};
     auto& body = segment->Add<engine::RigidBody>();
     body.mass = Mass;
-    body.velocity =
-        speed * Share * Range(0.8f, 1.f) + Vector3(Range(-5.f, 5.f), Range(3.f, 8.f), 0);
-    body.angularVelocity = {Range(-9.f, 9.f), Range(-9.f, 9.f), Range(-9.f, 9.f)};
+    body.velocity = speed * Share * random::Range(0.8f, 1.f) +
+                    Vector3(random::Range(-5.f, 5.f), random::Range(3.f, 8.f), 0);
+    body.angularVelocity = {random::Range(-9.f, 9.f), random::Range(-9.f, 9.f),
+                            random::Range(-9.f, 9.f)};
   }
 }
 

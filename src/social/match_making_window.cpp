@@ -10,7 +10,7 @@
 namespace game {
 
 using engine::RealSeconds;
-using engine::random::Range;
+namespace random = engine::random;
 
 void MatchMakingWindow::Constructor(PersistenceProgressService& progress,
                                     IMatchMakingService& matchMaking, SoundEffectService& sounds,
@@ -28,8 +28,8 @@ engine::Routine MatchMakingWindow::Search() {
   rivalInfo->Clear();
   rivalInfo->SetBlur(Blur);
   co_await RealSeconds(1);
-  for (int roll = Range(LeastRolls, MostRolls + 1); roll > 0; --roll) {
-    co_await RealSeconds(Range(0.05f, 0.2f));
+  for (int roll = random::Range(LeastRolls, MostRolls + 1); roll > 0; --roll) {
+    co_await RealSeconds(random::Range(0.05f, 0.2f));
     rivalInfo->SetRacer(_matchMaking->GenerateOpponent());
     _sounds->Click();
   }

@@ -40,7 +40,7 @@ ParticleLook Confetti(Color color, float glow) {
 
 /// On both sides of the road, from just behind the gate back over the last stretch: the film of the
 /// finish looks back at him.
-void DrawFireworks(SceneObject& gate) {
+void DrawCelebration(SceneObject& gate) {
   constexpr float First = 20, Apart = -30, Aside = 30;  // m
   constexpr int Sources = 6;
   constexpr float Glitter = 3;  // the gold among the paper shines
@@ -107,7 +107,7 @@ SceneObject& AddRoadWide(SceneObject& gate, const char* model) {
 
 void AddCelebration(SceneObject& gate) {
   gate.Add<game::Crowd>();
-  DrawFireworks(gate);
+  DrawCelebration(gate);
 }
 
 void DrawFinish(SceneObject& gate) {

@@ -17,7 +17,6 @@ namespace {
 
 constexpr const char* Address = "Icon/Moto/";
 constexpr int IconLayer = 30;
-constexpr float OutOfSight = -3000;       // m: no other camera comes near
 constexpr int Width = 990, Height = 757;  // pixels
 
 void MoveToLayer(SceneObject& object, int layer) {
@@ -54,7 +53,8 @@ void DrawMotoIcon(SceneObject& icon) {
   const auto type =
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
-  constexpr float Apart = 20;  // m: many may be taken at once
+  constexpr float Apart = 20;          // m: many may be taken at once
+  constexpr float OutOfSight = -3000;  // m: no other camera comes near
   icon.transform.SetPosition({Apart * static_cast<float>(*type), OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");
   const auto material =

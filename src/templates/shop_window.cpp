@@ -25,7 +25,6 @@ namespace {
 
 // --- the figure on its stand
 
-constexpr float OutOfSight = -3200;  // m: no other camera comes near
 constexpr int PictureSize = 1000;    // pixels, each way
 
 /// A turntable with an edge of light.
@@ -66,6 +65,7 @@ struct Stage {
   Camera& eye;
 };
 Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
+  constexpr float OutOfSight = -3200;  // m: no other camera comes near
   SceneObject& stage = window.Child("Stage");
   stage.transform.SetPosition({0, OutOfSight, 0});
   SceneObject& figure = stage.Child("Personage", DrawStandingRider);

@@ -225,7 +225,7 @@ void Settings(SceneObject& object) {
 }
 
 /// The scene stays in sight above the horizon.
-Rectangle& Ground(game::Rectangle& window, Opening& opening, float horizon, float above) {
+Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon, float above) {
   auto& scene = window.Put<Slab>("Scene", game::WholeScreen, Hold::Fill);
   scene.cut = 0;
   scene.color = game::Night.WithAlpha(above);
@@ -243,7 +243,7 @@ void Revive(SceneObject& object) {
   auto& window = Screen(object, game::WindowOrder);
   auto& view = object.Add<game::ReviveWindow>();
   Opening opening(window, view);
-  Ground(window, opening, Middle.y, 0.15f);
+  DrawHorizon(window, opening, Middle.y, 0.15f);
   const auto ring = [&](const char* name, Color color) -> Ring& {
     auto& time = game::AddRing(window, name, Middle, 400, 336, color);
     time.start = 90;
@@ -274,7 +274,7 @@ void Revive(SceneObject& object) {
 
 void DrawSunset(game::Rectangle& window, Opening& opening) {
   constexpr Vector2 Middle{720, 1000};
-  Ground(window, opening, Middle.y, 0.45f);
+  DrawHorizon(window, opening, Middle.y, 0.45f);
   auto sunrise = game::Sunrise(window, Middle, 310);
   sunrise.sun.dim = 1;
   sunrise.sun.Draw(Icon::Flag, {630, 1030, 180, 180}, {});

@@ -28,7 +28,7 @@ constexpr float Nearest = 240;           // m ahead of the player where a car ma
 constexpr float ToSeeIt = 2;             // s before he is there, if he rides faster than that
 constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
 constexpr float FarthestInTurn = 420;    // m: from there on it is known when he meets it
-constexpr float Pace = 130;              // m/s: at least so fast he is thought to meet the next
+constexpr float LeastMeetingSpeed = 130;  // m/s: a slower player is thought to ride so fast
 constexpr float BehindFarthestCar = 30;  // m
 /// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
@@ -132,7 +132,7 @@ Vector3 TrafficStream::NextPosition() {
   const float x = Peek()->Side == Side::Left ? -LaneX : LaneX;
   if (const auto car = LastSpawnedCar()) _lastPlace = car->transform.Position().z;
   const BikeOnRoad& player = _spawner->Player();
-  _isAfterFall &= player.speed < Pace;
+  _isAfterFall &= player.speed < LeastMeetingSpeed;
   if (!_lastPlace) {
     const float first = _plan.firstDistance + _accumulatedOffset;
     return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? InTurn(first) : first};
@@ -153,10 +153,11 @@ float TrafficStream::InTurn(float z) const {
   constexpr float Gain = 40;              // m/s a second, after a fall
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
-    return std::max(player.speed, Pace) + (way == Direction::Backward ? speed : -speed);
+    return std::max(player.speed, LeastMeetingSpeed) +
+           (way == Direction::Backward ? speed : -speed);
   };
   // Who has yet to gain speed will be where one is who rides at it now, so much farther back.
-  const float slow = _isAfterFall ? std::max(0.f, Pace - player.speed) : 0;
+  const float slow = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
   const float start = player.position.z - slow * slow / (2 * Gain);
   const float itsClosing = closing(_plan.direction, _plan.speed);
   float time = (z - start) / itsClosing;

@@ -8,7 +8,7 @@ namespace game {
 
 using engine::DegreesToRadians;
 using engine::Vector2;
-using engine::random::Range;
+namespace random = engine::random;
 
 namespace {
 constexpr float BurstPause = 0.1f;  // s
@@ -24,21 +24,22 @@ void ConfityGenerator::StartConfity() {
 
 ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
   const engine::Box box = LocalBox();
-  const float way = Range(0, 2) ? 1.f : -1.f;
-  const auto spin = [&] { return way * Range(75.f, 260.f); };
+  const float way = random::Range(0, 2) ? 1.f : -1.f;
+  const auto spin = [&] { return way * random::Range(75.f, 260.f); };
   const auto any = [](const auto& list) {
-    return static_cast<size_t>(Range(0, static_cast<int>(list.size())));
+    return static_cast<size_t>(random::Range(0, static_cast<int>(list.size())));
   };
-  return {.position = {Range(box.x, box.x + box.width), box.y + box.height + Range(20.f, 500.f)},
-          .turn = {Range(0.f, 180.f), Range(0.f, 180.f), Range(0.f, 180.f)},
+  return {.position = {random::Range(box.x, box.x + box.width),
+                       box.y + box.height + random::Range(20.f, 500.f)},
+          .turn = {random::Range(0.f, 180.f), random::Range(0.f, 180.f), random::Range(0.f, 180.f)},
           .spin = {spin(), spin(), spin()},
           .color = colors[any(colors)],
-          .size = Range(size.from, size.to),
-          .speed = Range(speed.from, speed.to),
+          .size = random::Range(size.from, size.to),
+          .speed = random::Range(speed.from, speed.to),
           .fall = startSpeed,
           .life = 0,
-          .lifeTime = Range(lifeTime.from, lifeTime.to),
-          .drift = way * Range(0.5f, 1.f),
+          .lifeTime = random::Range(lifeTime.from, lifeTime.to),
+          .drift = way * random::Range(0.5f, 1.f),
           .sprite = any(sprites),
           .path = any(xCurves)};
 }

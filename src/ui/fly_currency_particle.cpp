@@ -8,7 +8,7 @@ namespace game {
 
 using engine::Time;
 using engine::Vector2;
-using engine::random::Range;
+namespace random = engine::random;
 
 void FlyCurrencyParticleGenerator::GenerateParticle(int count) {
   for (; count > 0; --count) {
@@ -17,9 +17,9 @@ void FlyCurrencyParticleGenerator::GenerateParticle(int count) {
     particle.image->object.MakeLast();
     particle.image->SetScreenPosition(source->ScreenPosition());
     particle.way = glm::length(target->ScreenPosition() - source->ScreenPosition());
-    particle.speed = Range(speed.x, speed.y);
-    particle.scale = particle.image->scale = Range(scale.x, scale.y);
-    particle.side = Range(0, 2) ? 1 : -1;
+    particle.speed = random::Range(speed.x, speed.y);
+    particle.scale = particle.image->scale = random::Range(scale.x, scale.y);
+    particle.side = random::Range(0, 2) ? 1 : -1;
   }
 }
 

@@ -12,6 +12,8 @@
 
 namespace classic::test {
 
+using namespace ::test;  // what all tests share
+
 struct Clock final : game::IDateProvider {
   engine::Date now{2026, 3, 10, 12};
   engine::Date Date() override { return now; }
@@ -20,7 +22,7 @@ struct Clock final : game::IDateProvider {
 
 struct Player : testing::Test {
   engine::log::Capture log;
-  const ::test::Folder place;
+  const Folder place;
   Clock clock;
   game::PersistenceProgressService live;
   const Tickets_FB tickets;

@@ -26,8 +26,8 @@ struct Loading : IPayloadedStateAsync<int> {
 };
 struct Unknown;
 
-struct Services : engine::Container {
-  Services() {
+struct ThreeStates : engine::Container {
+  ThreeStates() {
     Add<GameStateFactory>();
     Add<GameStateMachine>();
     auto& states = Get<GameStateFactory>();
@@ -37,7 +37,7 @@ struct Services : engine::Container {
   }
 };
 struct Machine : testing::Test {
-  Services services;
+  ThreeStates services;
   GameStateMachine& machine = services.Get<GameStateMachine>();
   Machine() { story.clear(); }
 };

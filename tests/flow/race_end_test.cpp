@@ -25,8 +25,6 @@
 namespace game {
 namespace {
 
-using namespace LevelStates;
-
 /// A race that runs. Nobody rides: the bikes stand where the tests put them.
 struct RunningRace : WholeGame {
   explicit RunningRace(game::Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
@@ -35,7 +33,7 @@ struct RunningRace : WholeGame {
   /// Somebody has to rev the engine in the duel.
   void GoToRace() {
     pilot.emplace(game.services);
-    if (!RunUntilIn<RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
+    if (!RunUntilIn<LevelStates::RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
     pilot.reset();
     input.Release();
     Run(1);
@@ -90,7 +88,7 @@ TEST(Race, tells_once_what_happens_to_whom) {
   EXPECT_FALSE(race.IsOver());
 
   game.Crash();
-  ASSERT_TRUE(game.RunUntilIn<RaceLoop>(5));
+  ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(5));
   game.Run(1);
   EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 1);
   game.PutBehindGate(game.Rival());
@@ -115,16 +113,16 @@ TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
   RunningRace race;
   for (int i = 0; i < 2; ++i) {
     race.Crash();
-    ASSERT_TRUE(race.levelMachine.IsIn<Death>());
+    ASSERT_TRUE(race.levelMachine.IsIn<LevelStates::Death>());
     EXPECT_FALSE(race.Find("GameHud/Pause"));
-    ASSERT_TRUE(race.RunUntilIn<RaceLoop>(5));
+    ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(5));
     race.Run(1);
     ASSERT_TRUE(race.IsAlive());
     ASSERT_TRUE(race.Find("GameHud/Pause")) << race.Buttons();
   }
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE")) << race.Buttons();
-  ASSERT_TRUE(race.RunUntilIn<RaceLoop>(10)) << race.Buttons();
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(10)) << race.Buttons();
   race.Run(1);
   race.Crash();
   ASSERT_TRUE(race.Press("RESTART")) << race.Buttons();
@@ -192,9 +190,9 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
   ASSERT_TRUE(race.Press("REVIVE"));
   race.Run(1);  // the video runs
   race.PutBehindGate(race.Rival());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   race.Run(8);  // and ends
-  EXPECT_TRUE(race.levelMachine.IsIn<End>());
+  EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::End>());
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 
   ASSERT_TRUE(race.Press("RESTART"));
@@ -215,7 +213,7 @@ PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
   const test::Folder asItWas;
   std::filesystem::copy(data.path, asItWas.path, std::filesystem::copy_options::recursive);
   WholeGame next({.level = {}, .data = asItWas.path});
-  EXPECT_TRUE(next.RunUntilIn<RaceLoop>(60));
+  EXPECT_TRUE(next.RunUntilIn<LevelStates::RaceLoop>(60));
   return next.Player();
 }
 
@@ -226,7 +224,7 @@ TEST(Gate, a_win_is_paid_and_saved_in_the_same_frame_and_paid_once) {
   RunningRace race(setup);
   race.PutBehindGate(race.Bike());
   race.PutBehindGate(race.Rival());  // in the same frame
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Gate().PlayerPlace(), 1);
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
   EXPECT_EQ(race.Player().Progress.Level, 5);
@@ -250,7 +248,7 @@ TEST(Gate, an_older_level_ridden_again_takes_no_progress_away) {
   race.Get<ILoadConductorService>().Load(3);
   race.GoToRace();
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Player().Progress.Level, 10);
   EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(4));
 }
@@ -259,10 +257,10 @@ TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
   RunningRace race(Level(4));
   race.PutBehindGate(race.Rival());
   race.Run(1);
-  ASSERT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  ASSERT_TRUE(race.levelMachine.IsIn<LevelStates::RaceLoop>());
   EXPECT_TRUE(race.Gate().WasSoftLose());
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Gate().PlayerPlace(), 2);
   EXPECT_EQ(race.Reward(), race.Prices().LoseRewardFor(5));
   EXPECT_LT(race.Reward(), race.Prices().WinRewardFor(5));
@@ -276,7 +274,7 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
   race.Get<IRaceRewardService>().AddMoney(100);
   const float skill = race.Player().Progress.Skill.Value;
   race.PutBehindGate(race.Rival());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Reward(), 0);
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_LT(race.Player().Progress.Skill.Value, skill);
@@ -297,14 +295,14 @@ TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
   race.PutBehindGate(race.Bike());
   race.Crash();
   race.Run(0.2);
-  EXPECT_TRUE(race.levelMachine.IsIn<Death>());
-  ASSERT_TRUE(race.RunUntilIn<End>(10)) << "he rides on and is behind the gate";
+  EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::Death>());
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(10)) << "he rides on and is behind the gate";
 }
 
 TEST(Gate, a_bonus_level_has_no_cups) {
   RunningRace race({.change = test::BecomesOwn("pier")});
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Get<IRaceRewardService>().Cups(), 0);
 }
 
@@ -325,7 +323,7 @@ TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
 TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
   RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   auto& player = *race.Bike().Get<engine::RigidBody>();
   auto& rival = *race.Rival().Get<engine::RigidBody>();
   rival.SetPosition(player.Position() - engine::Forward * 8.f);
@@ -342,7 +340,7 @@ TEST(Gate, who_is_changing_lanes_then_still_passes_the_winner_with_room) {
   auto& rival = *race.Rival().Get<engine::RigidBody>();
   rival.SetPosition(player.Position() + engine::Vector3(-3, 0, -12));
   rival.velocity = {6, 0, 30};
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   const auto isPast = [&] { return rival.Position().z > player.Position().z + 2; };
   float room = 9;  // m
   EXPECT_TRUE(race.RunUntil(
@@ -362,7 +360,7 @@ TEST(Gate, the_second_rides_in_the_picture_of_the_winner_and_never_past_him) {
   player.velocity = {0, 0, 60};
   rival.SetPosition(player.Position() + engine::Vector3(-3, 0, -25));
   rival.velocity = {0, 0, 90};
-  ASSERT_TRUE(race.RunUntilIn<End>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   race.Run(0.1);
   const auto& eye = race.game.world.Find<engine::Camera>()->transform;
   for (int i = 0; i < 15; ++i) {
@@ -388,7 +386,7 @@ TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
   ASSERT_TRUE(race.Press("RESUME"));
   race.Run(1);
   EXPECT_EQ(race.Bike().transform.Position(), place) << "the finger needs a moment";
-  ASSERT_TRUE(race.RunUntilIn<RaceLoop>(1));
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(1));
   EXPECT_FLOAT_EQ(engine::Time::Scale(), 0.3f);
   EXPECT_TRUE(race.Get<GameService>().CanManageTimeScale);
   engine::Time::SetScale(1);
@@ -416,7 +414,7 @@ TEST(Pause, only_the_music_goes_on) {
     EXPECT_GT(loudness(game), 0.1f);
     game.pilot.reset();
     game.input.Release();
-    game.levelMachine.Enter<Pause>();
+    game.levelMachine.Enter<LevelStates::Pause>();
     game.Run(0.5);
     loudness(game);
     EXPECT_LT(loudness(game), 0.001f);
@@ -443,7 +441,7 @@ TEST(Pause, two_quick_taps_pause_once) {
   }
   EXPECT_EQ(race.Count("Window/"), 1);
   ASSERT_TRUE(race.Press("RESUME"));
-  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(2));
   EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
@@ -535,7 +533,7 @@ TEST(Restart, nothing_of_a_race_outlives_it) {
   size_t components[4];
   for (size_t& count : components) {
     game.Crash();
-    ASSERT_TRUE(game.RunUntilIn<RaceLoop>());
+    ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
     game.Run(1);
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     ASSERT_TRUE(game.Press("RESTART"));
@@ -582,7 +580,7 @@ TEST(Loading, what_fails_is_offered_again_until_it_works) {
   auto& level = *game.Get<StaticDataService>().Tables().levels.Find(0);
   level.SceneName = "coast_sunset";
   ASSERT_TRUE(game.Press("TRY AGAIN"));
-  EXPECT_TRUE(game.RunUntilIn<RaceLoop>());
+  EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.Run(2);
   EXPECT_TRUE(game.Find("GameHud/Pause")) << game.Buttons();
 }

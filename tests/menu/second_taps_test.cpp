@@ -105,7 +105,7 @@ std::function<void(WholeGame&)> Lobby(std::vector<const char*> ways = {}) {
     }
   };
 }
-std::function<void(WholeGame&)> Race(WindowTypeId window, double seconds) {
+std::function<void(WholeGame&)> InRace(WindowTypeId window, double seconds) {
   return [window, seconds](WholeGame& game) {
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
     game.Run(1);
@@ -132,8 +132,8 @@ TEST(SecondTaps, change_nothing_in_the_live_game_but_what_the_first_one_meant) {
       {"shop", Lobby({"OUTFIT"})},
       {"missions", Lobby({"MISSIONS"})},
       {"settings", Lobby({"SETTINGS"})},
-      {"pause", Race(WindowTypeId::Pause, 1), HasPlayed, false},
-      {"a new club", Race(WindowTypeId::EndGame, 5), HasPlayed, false},
+      {"pause", InRace(WindowTypeId::Pause, 1), HasPlayed, false},
+      {"a new club", InRace(WindowTypeId::EndGame, 5), HasPlayed, false},
   };
   for (const auto& [place, open, player, hasLobby] : cases)
     TapAllTwice(place, open, {.level = 12, .hasLobby = hasLobby, .player = player}, InTheLiveGame);

@@ -16,11 +16,9 @@
 namespace game {
 namespace {
 
-using namespace LevelStates;
-
 struct RunningRace : WholeGame {
   explicit RunningRace(Setup setup = {}) : WholeGame(std::move(setup)) {
-    EXPECT_TRUE(RunUntilIn<RaceLoop>());
+    EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
     Run(1.5);  // the curtain goes
   }
   engine::SceneObject& Open(WindowTypeId type) {
@@ -53,20 +51,20 @@ struct RunningRace : WholeGame {
 
 TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
   RunningRace race;
-  race.levelMachine.Enter<Pause>();
+  race.levelMachine.Enter<LevelStates::Pause>();
   race.Frame();
   race.Run(1);
   EXPECT_EQ(engine::Time::Scale(), 0);
   race.TapThrice("RESUME");
-  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(2));
   EXPECT_EQ(engine::Time::Scale(), 1);
   race.Run(0.5);
   EXPECT_FALSE(race.Find("Dusk")) << race.Buttons();
 
-  race.levelMachine.Enter<Pause>();
+  race.levelMachine.Enter<LevelStates::Pause>();
   race.log.lines.clear();
   race.TapThrice("RESTART");
-  ASSERT_TRUE(race.RunUntilIn<RaceLoop>()) << race.levelMachine.ActiveStateName() << "\n"
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>()) << race.levelMachine.ActiveStateName() << "\n"
                                            << race.log.Errors() << race.Buttons();
   race.Run(2);
   EXPECT_EQ(engine::Time::Scale(), 1);
@@ -78,10 +76,10 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
 TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
   for (const bool hasNetwork : {false, true}) {
     RunningRace race({.hasNetwork = hasNetwork});
-    race.levelMachine.Enter<PauseNoInternet>();
+    race.levelMachine.Enter<LevelStates::PauseNoInternet>();
     race.TapThrice("RESUME");
     race.Run(2);
-    EXPECT_EQ(race.levelMachine.IsIn<RaceLoop>(), hasNetwork);
+    EXPECT_EQ(race.levelMachine.IsIn<LevelStates::RaceLoop>(), hasNetwork);
     EXPECT_EQ(race.Find("RESUME").has_value(), !hasNetwork) << "it can be tried again";
   }
 }
@@ -89,7 +87,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
 TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
   RunningRace race;
   auto& settings = race.Get<SettingsService>();
-  race.levelMachine.Enter<Pause>();
+  race.levelMachine.Enter<LevelStates::Pause>();
   race.Run(1);
   ASSERT_TRUE(race.Press("SOUNDSwitch"));
   EXPECT_FALSE(settings.IsVolume());
@@ -151,7 +149,7 @@ TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
   race.Run(8);
   EXPECT_EQ(race.Windows<LoseGameWindow>(), 0);
   EXPECT_EQ(race.Windows<ReviveWindow>(), 0);
-  EXPECT_TRUE(race.levelMachine.IsIn<RaceLoop>());
+  EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::RaceLoop>());
   EXPECT_EQ(race.log.Errors(), "");
 }
 
@@ -184,7 +182,7 @@ TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
   auto& window = race.Open(WindowTypeId::RivalWin);
   EXPECT_EQ(window.Get<RivalWinsWindow>()->label->text, name);
   race.TapThrice("RESTART");
-  EXPECT_TRUE(race.RunUntilIn<RaceLoop>());
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>());
 }
 
 TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {

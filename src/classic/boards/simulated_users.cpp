@@ -17,25 +17,25 @@ namespace classic {
 
 namespace {
 
-using engine::random::Range;
+namespace random = engine::random;
 
-constexpr const char* Path = "StaticData/Classic/SimulatedRiders";
+constexpr const char* RidersPath = "StaticData/Classic/SimulatedRiders";
 constexpr double Hour = 3600;         // s
 constexpr float WinsOfSkill1 = 0.5f;  // share of his races
 
 int64_t PointsOfRace() {
-  return Range(49, 110);
+  return random::Range(49, 110);
 }
 
 /// A ride without end, in metres. Most are short.
 int64_t EndlessRide(float skill) {
-  const float spread = Range(1000.f, skill * 30000);
-  const float first = std::max(engine::random::Value(), 1e-6f), second = engine::random::Value();
+  const float spread = random::Range(1000.f, skill * 30000);
+  const float first = std::max(random::Value(), 1e-6f), second = engine::random::Value();
   const float normal = std::sqrt(-2 * std::log(first)) * std::cos(2 * engine::Pi * second);
   return static_cast<int64_t>(std::abs(normal * spread)) + 100;
 }
 int64_t FirstEndlessRide(float skill) {
-  return EndlessRide(skill) / (Range(0, 60) == 1 ? 2 : 5) + Range(100, 105);
+  return EndlessRide(skill) / (random::Range(0, 60) == 1 ? 2 : 5) + random::Range(100, 105);
 }
 
 std::optional<Mode> ModeOf(const std::string& board) {
@@ -50,16 +50,16 @@ std::optional<Mode> ModeOf(const std::string& board) {
 }  // namespace
 
 AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) : _rivals(rivals) {
-  const auto* riders = resources.Load<SimulatedRiders>(Path);
-  if (!riders) throw engine::ContentError(fmt::format("{}.json is missing", Path));
+  const auto* riders = resources.Load<SimulatedRiders>(RidersPath);
+  if (!riders) throw engine::ContentError(fmt::format("{}.json is missing", RidersPath));
 
   const auto add = [&](const AndroidUserGropSettings& group, Mode mode, float pace) {
     const float games = group.RacePerHour * pace * riders->RacePerHourMultiplayer;
     const float skill = group.Skill * riders->SkillMultiplayer;
     if (games <= 0 || skill <= 0)
       throw engine::ContentError(
-          fmt::format("{}: whoever rides {} races an hour with a skill of {} never comes up", Path,
-                      games, skill));
+          fmt::format("{}: whoever rides {} races an hour with a skill of {} never comes up",
+                      RidersPath, games, skill));
     for (int i = 0; i < group.GroupSize; ++i)
       _users.push_back({std::to_string(_users.size() + 1), games, skill, mode});
   };
@@ -72,8 +72,8 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
        riders->ActivityZones | std::views::reverse) {  // the first counts
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
       throw engine::ContentError(
-          fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}", Path,
-                      zone.StartHour, zone.EndHour));
+          fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",
+                      RidersPath, zone.StartHour, zone.EndHour));
     std::fill(_activity.begin() + zone.StartHour, _activity.begin() + zone.EndHour + 1,
               zone.Activity);
   }
@@ -100,7 +100,7 @@ void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
   const double toHere = now.ToLocal().SecondsSince(now);
   const auto isAwake = [&](engine::Date when) {
     const auto hour = static_cast<size_t>(when.PlusSeconds(toHere).Hour());
-    return _activity[hour] > engine::random::Value();
+    return _activity[hour] > random::Value();
   };
 
   for (const User& user : _users) {
@@ -123,7 +123,7 @@ void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
     } else {
       while (end.SecondsSince(last) >= pause) {
         last = last.PlusSeconds(pause);
-        if (engine::random::Value() < user.Skill * WinsOfSkill1 && isAwake(last))
+        if (random::Value() < user.Skill * WinsOfSkill1 && isAwake(last))
           score->Value += PointsOfRace();
       }
     }

@@ -12,10 +12,6 @@
 
 namespace classic {
 
-namespace {
-constexpr const char* ProgressKey = "StageProgress";
-}
-
 HeistManager::HeistManager(PlayedLevel& played, const LevelBook& book, engine::Resources& resources,
                            Archive& archive, AdServingZelq& ads,
                            game::legacy::FirebaseParameters& parameters)

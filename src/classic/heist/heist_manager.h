@@ -51,6 +51,8 @@ class HeistManager final : public LevelManager {
   HeistAnalytic Analytic;
 
  private:
+  static constexpr const char* ProgressKey = "StageProgress";
+
   void BeginAnew();
   const std::vector<Accident>& Stages() const;
 

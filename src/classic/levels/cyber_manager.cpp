@@ -13,9 +13,8 @@ namespace classic {
 
 namespace {
 
-constexpr const char* ProgressKey = "CyberProgress";
 constexpr const char* MapProgressKey = "CyberMapProgress";
-constexpr const char* Path = "StaticData/Classic/Cyber";
+constexpr const char* MapsPath = "StaticData/Classic/Cyber";
 
 /// The level's own, else that of the table of parameters.
 int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& times) {
@@ -24,7 +23,7 @@ int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& 
   if (at < times.Tier.size() && number < times.Tier[at].Times.size())
     return static_cast<int>(times.Tier[at].Times[number]);
   throw engine::ContentError(
-      fmt::format("{}.json: Maps[{}].Levels[{}] needs a TimeOnStart", Path, map, level.number));
+      fmt::format("{}.json: Maps[{}].Levels[{}] needs a TimeOnStart", MapsPath, map, level.number));
 }
 
 }  // namespace
@@ -33,15 +32,15 @@ CyberManager::CyberManager(PlayedLevel& played, const LevelBook& book, engine::R
                            Archive& archive, GiftGiver& giver,
                            game::legacy::FirebaseParameters& parameters)
     : LevelManager(played), _archive(archive), _giver(giver) {
-  const CyberMaps* rows = resources.Load<CyberMaps>(Path);
+  const CyberMaps* rows = resources.Load<CyberMaps>(MapsPath);
   if (!rows || rows->Maps.empty())
-    throw engine::ContentError(std::string(Path) + ".json: there is no map");
+    throw engine::ContentError(std::string(MapsPath) + ".json: there is no map");
   for (const CyberMapRow& row : rows->Maps) {
     const int number = static_cast<int>(_maps.size());
     const auto place = fmt::format("Cyber.json: Maps[{}].Levels", number);
     Map& map = _maps.emplace_back(Map{row.Name, book.Make(row.Levels, place), row.WinBonus});
     if (map.levels.empty())
-      throw engine::ContentError(fmt::format("{}.json: Maps[{}] has no Levels", Path, number));
+      throw engine::ContentError(fmt::format("{}.json: Maps[{}] has no Levels", MapsPath, number));
     for (Accident& level : map.levels)
       level.TimeOnStart = TimeOf(level, number, parameters.CyberTimes);
   }

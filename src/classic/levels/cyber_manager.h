@@ -58,6 +58,8 @@ class CyberManager final : public LevelManager {
   int GetCurrentLevelIndex() const;
 
  private:
+  static constexpr const char* ProgressKey = "CyberProgress";
+
   /// In all maps before this one.
   int LevelsBefore(int map) const;
 

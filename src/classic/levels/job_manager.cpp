@@ -15,8 +15,6 @@ namespace classic {
 
 namespace {
 
-constexpr const char* ProgressKey = "Progress";
-
 /// What is ridden changes its place; what a win there pays and opens does not. So whoever is on his
 /// way goes on where he was, and nothing is paid twice or never.
 void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {

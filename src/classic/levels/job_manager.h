@@ -51,6 +51,8 @@ class JobManager final : public LevelManager {
   int GetMaxPossibleReward(int number) const;
 
  private:
+  static constexpr const char* ProgressKey = "Progress";
+
   int Next() const { return Progress() % TotalLevels(); }
   const Zone& ZoneOf(int level) const;
   Zone& ZoneOf(int level);

@@ -11,10 +11,6 @@
 
 namespace classic {
 
-namespace {
-constexpr const char* ProgressKey = "RaceProgress";
-}
-
 RaceManager::RaceManager(PlayedLevel& played, const LevelBook& book, Archive& archive,
                          FoundRivals& rivals, RivalDifficult& difficult)
     : LevelManager(played),

@@ -27,6 +27,8 @@ class RaceManager final : public LevelManager {
   int Progress() const;
 
  private:
+  static constexpr const char* ProgressKey = "RaceProgress";
+
   bool IsKnockout() const { return _played.GameType == GameType::RaceKnockout; }
 
   Archive& _archive;

@@ -2,15 +2,14 @@
 
 #include "classic/heist/heist_manager.h"
 #include "classic/levels/job_manager.h"
+#include "classic/widgets/neon.h"
 
 namespace classic {
 
 using engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
-constexpr Color Neon = Color::Hex(0xA45CFF);
 constexpr float Margin = 130;  // units left of the start and right of the finish
-constexpr float HalfWidth = 20;
 }  // namespace
 
 /// The finish of a level is the start of the next one.
@@ -35,6 +34,7 @@ void RoadMap::Paint(Brush& brush) const {
     for (int i = Steps; i >= 0; --i) add(i, high);
     brush.Band(corners, tones);
   };
+  constexpr float HalfWidth = 20;
   strip(-HalfWidth - 14, HalfWidth + 14, Neon.WithAlpha(0.16f));
   strip(-HalfWidth, HalfWidth, Color::Hex(0x10153A));
   for (const float side : {-HalfWidth, HalfWidth}) strip(side - 2.5f, side + 2.5f, Neon);

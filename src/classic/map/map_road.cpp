@@ -3,13 +3,14 @@
 #include <array>
 #include <vector>
 
+#include "classic/widgets/neon.h"
+
 namespace classic {
 
 using engine::Box, engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
 
-constexpr Color Neon = Color::Hex(0xA45CFF);
 constexpr float HalfWidth = 215;  // units, where the depth is 1
 
 float HeightAt(float depth) {

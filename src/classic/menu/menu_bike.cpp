@@ -14,7 +14,7 @@ using engine::Color, engine::Vector3;
 namespace {
 
 /// The moon is behind the bike: cold from above, violet and blue along the edges.
-engine::Atmosphere Moonlight() {
+engine::Atmosphere NightAir() {
   auto air = engine::Atmosphere::Showroom();
   air.SunLight = Color::Hex(0xD4E0FF);
   air.AmbientUp = Color::Hex(0x9AA8F0);
@@ -59,7 +59,7 @@ engine::Task<> MenuBike::Show() {
     _stage = stage->Get<game::MotoPreviewService>();
     auto& camera = *_stage->camera;
     camera.fieldOfView = fieldOfView;
-    camera.air = Moonlight();
+    camera.air = NightAir();
     picture->photo = _stage->CreateRenderTexture(picture->Size());
   }
   _stage->object.SetActive(IsActive());

@@ -57,13 +57,12 @@ void SayolloBannerActivator::OnStateChanged() {
 // --- where they stand
 
 namespace {
-
-constexpr float HalfWidth = 4.2f, Room = 7, NextTry = 3;  // m
-
+constexpr float Room = 7, NextTry = 3;  // m
 }  // namespace
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
-  constexpr float Lowest = -2.5f;  // m below the road: farther down is water
+  constexpr float HalfWidth = 4.2f;  // m
+  constexpr float Lowest = -2.5f;    // m below the road: farther down is water
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;

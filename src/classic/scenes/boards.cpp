@@ -25,11 +25,6 @@ namespace {
 constexpr Box ListPlace{52, 656, 1336, 742};  // the player's row is 20 wider on both sides
 constexpr Box Everything = game::WholeScreen;
 
-game::LabelButton& Heard(game::LabelButton& button) {
-  button.object.Add<game::PlaySoundButton>();
-  return button;
-}
-
 // --- the list
 
 /// One of the two looks of a row.

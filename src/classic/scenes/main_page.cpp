@@ -22,9 +22,6 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Vector2 MoonPlace{720, 1440};
-constexpr float MoonRadius = 600;
-
 Rectangle& DrawBike(Rectangle& page) {
   constexpr Box Board{-60, 1020, 1452, 1100};
   auto& picture = page.Draw(engine::Photo{}, Board);
@@ -131,6 +128,8 @@ void DrawProgressField(Rectangle& page) {
 }  // namespace
 
 void DrawMainPage(Rectangle& page) {
+  constexpr Vector2 MoonPlace{720, 1440};
+  constexpr float MoonRadius = 600;
   DrawNight(page, MoonPlace.y);
   const MoonParts sky = Moonrise(page, MoonPlace, MoonRadius);
   auto& bike = DrawBike(page);

@@ -17,12 +17,8 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Vector2 MoonPlace{720, 1898};
-constexpr float MoonRadius = 360;
-
 /// The next reward in the moon, and below it a dash for each star that it takes.
 BigMissionRenderer& DrawStars(Rectangle& page) {
-  Moonrise(page, MoonPlace, MoonRadius);
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
   auto& reward = game::DrawSum(all, {360, 1918, 720, 232}, Icon::Gem, 172,
@@ -91,9 +87,11 @@ MissionRow& DrawRow(Rectangle& page, float y) {
 }  // namespace
 
 void DrawMissionsPage(Rectangle& page) {
+  constexpr Vector2 MoonPlace{720, 1898};
   DrawNight(page, MoonPlace.y);
   page.Write("MISSIONS", {72, 2266, 600, 190}, {.size = 190, .align = Align::Left}, Hold::Top);
   auto& view = page.object.Add<MissionMenuWindow>();
+  Moonrise(page, MoonPlace, 360);
   auto& stars = DrawStars(page);
   for (const float y : {1320.f, 1048.f, 776.f}) view.rows.push_back(DrawRow(page, y));
   DrawPurse(page);

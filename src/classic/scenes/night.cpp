@@ -1,6 +1,7 @@
 #include "classic/scenes/night.h"
 
 #include "classic/menu/purse_view.h"
+#include "ui/button_actions.h"
 
 namespace classic {
 
@@ -35,6 +36,11 @@ constexpr Sea Seas[]{{{-0.36f, 0.5f}, 0.17f, 7, 10},
                      {{-0.66f, 0.2f}, 0.08f, 5, 20}};
 
 }  // namespace
+
+game::LabelButton& Heard(game::LabelButton& button) {
+  button.object.Add<game::PlaySoundButton>();
+  return button;
+}
 
 void Moon::Paint(Brush& brush) const {
   const Box box = LocalBox();

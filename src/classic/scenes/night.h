@@ -5,6 +5,7 @@
 //   auto sky = Moonrise(page, {720, 1440}, 600);
 //   opening.Sun(sky, 600);
 #pragma once
+#include "classic/widgets/neon.h"
 #include "ui/kit/glow.h"
 #include "ui/kit/kit.h"
 
@@ -17,8 +18,6 @@ using engine::Sprite;
 using engine::Vector2;
 using game::Color;
 
-inline constexpr Color Neon = Color::Hex(0xA45CFF);
-inline constexpr Color NeonCore = Color::Hex(0xF0DCFF);
 inline constexpr Color Gems = Color::Hex(0x8FE6FF);
 inline constexpr Sprite ShareSign{"share"};
 
@@ -52,6 +51,9 @@ MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, c
                            const engine::Letters& letters);
 
 using game::Glow;
+
+/// Makes a sound whenever the button is pressed.
+game::LabelButton& Heard(game::LabelButton& button);
 
 /// Sky, stars and dark ground over the whole screen. It takes every touch.
 class NightSky : public Rectangle {

@@ -26,11 +26,6 @@ namespace {
 constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
 
-game::LabelButton& Heard(game::LabelButton& button) {
-  button.object.Add<game::PlaySoundButton>();
-  return button;
-}
-
 /// The large button, and one beside the place of a third.
 void DrawWays(Rectangle& page, FinalWindow& view) {
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace, Icon::Right));

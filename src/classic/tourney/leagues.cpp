@@ -12,11 +12,11 @@ namespace classic {
 
 namespace {
 
-constexpr const char* Path = "StaticData/Classic/Leagues";
+constexpr const char* TablePath = "StaticData/Classic/Leagues";
 
 void CheckRewards(const League& league) {
   const auto refuse = [&](std::string_view why) {
-    throw engine::ContentError(fmt::format("{}.json: Rewards of the league {} {}", Path,
+    throw engine::ContentError(fmt::format("{}.json: Rewards of the league {} {}", TablePath,
                                            engine::NameOf(league.Type), why));
   };
   if (league.Rewards.empty()) refuse("must have a list");
@@ -29,12 +29,12 @@ void CheckRewards(const League& league) {
   }
 }
 
-const LeagueTable& Load(engine::Resources& resources) {
-  const auto* table = resources.Load<LeagueTable>(Path);
+const LeagueTable& LoadTable(engine::Resources& resources) {
+  const auto* table = resources.Load<LeagueTable>(TablePath);
   for (const auto type : {LeagueType::Gold, LeagueType::Silver, LeagueType::Bronze})
     if (!table || std::ranges::count(table->Leagues, type, &League::Type) != 1)
-      throw engine::ContentError(
-          fmt::format("{}.json: the league {} must be there once", Path, engine::NameOf(type)));
+      throw engine::ContentError(fmt::format("{}.json: the league {} must be there once", TablePath,
+                                             engine::NameOf(type)));
   for (const League& league : table->Leagues) CheckRewards(league);
   return *table;
 }
@@ -66,7 +66,7 @@ BoardId BoardOf(LeagueType league, int day) {
 }
 
 Leagues::Leagues(engine::Resources& resources, game::legacy::FirebaseParameters& parameters)
-    : _table(Load(resources)), _parameters(parameters) {}
+    : _table(LoadTable(resources)), _parameters(parameters) {}
 
 const League& Leagues::Of(LeagueType type) const {
   return *std::ranges::find(_table.Leagues, type, &League::Type);

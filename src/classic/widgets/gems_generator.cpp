@@ -9,7 +9,7 @@
 namespace classic {
 
 using engine::Vector2;
-using engine::random::Range, engine::random::Value;
+namespace random = engine::random;
 
 namespace {
 
@@ -18,7 +18,7 @@ constexpr float FlashTime = 0.35f;  // s
 
 /// Most gems ring like coins in a purse, some like a single one.
 int CoinSound(float single) {
-  return Value() < single ? Range(0, 3) : Range(4, 6);
+  return random::Value() < single ? random::Range(0, 3) : random::Range(4, 6);
 }
 
 }  // namespace
@@ -42,30 +42,33 @@ void UIGemsGenerator::OnDisabled() {
 
 UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
   const engine::Box box = LocalBox();
-  const Vector2 way{Range(-1.f, 1.f), Range(-1.f, 1.f)};
-  const Vector2 up{0, Value() * 0.5f + 0.25f};
-  const float big = float(Range(10, 31)) * 0.1f + 0.5f;
+  const Vector2 way{random::Range(-1.f, 1.f), random::Range(-1.f, 1.f)};
+  const Vector2 up{0, random::Value() * 0.5f + 0.25f};
+  const float big = float(random::Range(10, 31)) * 0.1f + 0.5f;
   Gem gem;
-  gem.position = {Range(box.x, box.x + box.width), Range(box.y, box.y + box.height)};
+  gem.position = {random::Range(box.x, box.x + box.width),
+                  random::Range(box.y, box.y + box.height)};
   const Vector2 aim = way + up;
-  gem.speed = aim * (float(Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
-  gem.haste = float(Range(5, 30)) * 0.1f + 0.3f;
+  gem.speed =
+      aim * (float(random::Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
+  gem.haste = float(random::Range(5, 30)) * 0.1f + 0.3f;
   gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;  // whoever does not fly aside comes nearer
-  gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
+  gem.spin = (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
   gem.side = gem.firstSide = big * 80;
-  gem.lifeTime = std::max(Value() * 3, 0.3f);
+  gem.lifeTime = std::max(random::Value() * 3, 0.3f);
   return gem;
 }
 
 UIGemsGenerator::Gem UIGemsGenerator::Drop() const {
-  const float big = float(Range(10, 31)) * 0.1f + 0.5f;
+  const float big = float(random::Range(10, 31)) * 0.1f + 0.5f;
   Gem gem;
-  gem.position = {float(Range(-100, 101) * 14), float(Range(0, 21) * 25)};
-  gem.fall = big * 0.5f * float(Range(5, 21) * 10) + 300;
-  gem.spin = (Value() * 60 + (big / 3 + 0.25f) * 120) * (Value() > 0.5f ? 1.f : -1.f);
+  gem.position = {float(random::Range(-100, 101) * 14), float(random::Range(0, 21) * 25)};
+  gem.fall = big * 0.5f * float(random::Range(5, 21) * 10) + 300;
+  gem.spin =
+      (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (random::Value() > 0.5f ? 1.f : -1.f);
   gem.side = big * 75;
-  gem.lifeTime = float(Range(0, 21) * 40 + 600);
-  gem.hasFlash = Value() > 0.5f;
+  gem.lifeTime = float(random::Range(0, 21) * 40 + 600);
+  gem.hasFlash = random::Value() > 0.5f;
   return gem;
 }
 
@@ -73,7 +76,7 @@ void UIGemsGenerator::Send(int count) {
   for (int i = 0; i < count; ++i) {
     const bool isBurst = type == GeneratorType::Explose;
     _gems.push_back(isBurst ? Burst() : Drop());
-    _gems.back().turn = float(Range(-360, 360));
+    _gems.back().turn = float(random::Range(-360, 360));
     _sound->FastCoin(CoinSound(isBurst ? 0.3f : 0));
   }
 }
@@ -101,15 +104,15 @@ void UIGemsGenerator::Refresh(float realSeconds) {
   _untilNext -= realSeconds;
   _rains -= realSeconds;
   if (_untilNext <= 0 && _left > 0) {
-    const int count = std::min(Range(10, 21), _left);
+    const int count = std::min(random::Range(10, 21), _left);
     _left -= count;
     Send(count);
-    _untilNext = engine::Clamp(Value() * 0.1f, 0.05f, 0.1f);
+    _untilNext = engine::Clamp(random::Value() * 0.1f, 0.05f, 0.1f);
   } else if (_untilNext <= 0 && _rains > 0) {
-    const int count = Range(_most, 2 * _most);
+    const int count = random::Range(_most, 2 * _most);
     Send(count);
     _most = std::clamp(_most - (count + 9) / 10, 5, 20);
-    _untilNext = engine::Clamp(Value() * 0.5f, 0.1f, 0.5f);
+    _untilNext = engine::Clamp(random::Value() * 0.5f, 0.1f, 0.5f);
   }
   for (Gem& gem : _gems) Move(gem, realSeconds);
   for (Flash& flash : _flashes) flash.life += realSeconds;
@@ -122,7 +125,7 @@ void UIGemsGenerator::Refresh(float realSeconds) {
 }
 
 void UIGemsGenerator::Flare(Vector2 place) {
-  _flashes.push_back({place, Value() * 0.35f + 0.75f, 0});
+  _flashes.push_back({place, random::Value() * 0.35f + 0.75f, 0});
   _sound->FastCoin(CoinSound(0.7f));
 }
 

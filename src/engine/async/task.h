@@ -7,6 +7,7 @@
 //   machine.EnterAsync<Garage>().Forget();      // an error still reaches the log
 #pragma once
 #include <optional>
+#include <stdexcept>
 
 #include "engine/async/coroutine.h"
 #include "engine/async/scheduler.h"

@@ -3,8 +3,7 @@
 namespace engine {
 namespace {
 
-constexpr int ControlPeriod = 32;  // samples
-constexpr float ControlLength = ControlPeriod * filters::SampleLength;
+constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
 constexpr float AsInRace = 0.63f;  // from the level the characters were tuned at to that of a race
 constexpr int WhinePeriod = 10;    // turns after which every whine is back at its start
 
@@ -227,7 +226,7 @@ void EngineSynthesizer::SetLevel() {
   const float loudness = (0.35f + 0.65f * height) * (0.45f + 0.55f * _load);
   const float leveller = std::pow(0.25f / (std::sqrt(_power) + 0.01f), 0.7f);
   // Ramped, not stepped: steps would be heard as a tone.
-  _levelStep = (c.drive * leveller * loudness - _level) / ControlPeriod;
+  _levelStep = (c.drive * leveller * loudness - _level) / filters::ControlPeriod;
   const float muffle = 2600 + 9400 * _load;  // Hz
   _muffle1.Tune(muffle);
   _muffle2.factor = _muffle1.factor;
@@ -273,7 +272,7 @@ void EngineSynthesizer::Add(std::span<float> samples) {
   for (float& out : samples) {
     if (_untilControl-- == 0) {
       Control();
-      _untilControl = ControlPeriod - 1;
+      _untilControl = filters::ControlPeriod - 1;
     }
     const float pulse = Pulse();
     const float noise = _noise();

@@ -9,6 +9,7 @@
 namespace engine::filters {
 
 inline constexpr float SampleLength = 1.f / AudioStream::SampleRate;  // s
+inline constexpr int ControlPeriod = 32;  // samples from one change of the filters to the next
 
 /// Lets the treble above a frequency fade.
 struct LowPass {

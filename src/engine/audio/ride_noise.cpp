@@ -4,12 +4,11 @@ namespace engine {
 namespace {
 constexpr float FullSpeed = 105;  // m/s
 constexpr float WindGain = 0.39f, TyreGain = 0.154f;
-constexpr size_t ControlPeriod = 32;  // samples
 }  // namespace
 
 void RideNoise::Add(std::span<float> samples) {
   while (!samples.empty()) {
-    const auto part = samples.first(std::min(ControlPeriod, samples.size()));
+    const auto part = samples.first(std::min<size_t>(filters::ControlPeriod, samples.size()));
     samples = samples.subspan(part.size());
 
     constexpr float FollowRate = 0.02f;  // a crash stops the bike at once, but not the ear

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <charconv>
 #include <utility>
 #include <vector>
 
@@ -118,6 +119,14 @@ PartOfJson ParseWhatFits(std::string_view text) {
   PartialReader reader;
   Json::sax_parse(text, &reader);
   return {std::move(reader.root), std::move(reader.error)};
+}
+
+double ShortestNumber(float value) {
+  char text[32];
+  const auto end = std::to_chars(text, text + sizeof text, value).ptr;
+  double result = value;
+  std::from_chars(text, end, result);
+  return result;
 }
 
 }  // namespace engine

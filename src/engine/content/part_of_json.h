@@ -22,4 +22,8 @@ struct PartOfJson {
 /// A value that broke in the middle is left out, and so is one that lies deeper than DeepestJson.
 PartOfJson ParseWhatFits(std::string_view text);
 
+/// What to write for a float: the shortest number that reads back as the same, 0.1 and not
+/// 0.10000000149.
+double ShortestNumber(float value);
+
 }  // namespace engine

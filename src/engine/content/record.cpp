@@ -18,15 +18,6 @@ namespace {
 
 // --- writing
 
-/// The shortest text that reads back as the same float: 0.1, not 0.10000000149.
-double Shortest(float value) {
-  char text[64];
-  const auto end = std::to_chars(text, text + sizeof text, value).ptr;
-  double result = value;
-  std::from_chars(text, end, result);
-  return result;
-}
-
 Json WriteInteger(const FieldType& type, const void* place) {
   int64_t value = 0;
   switch (type.size) {
@@ -57,23 +48,26 @@ Json WriteField(const FieldType& type, const void* place) {
     case Kind::Integer:
       return WriteInteger(type, place);
     case Kind::Float:
-      return Shortest(*static_cast<const float*>(place));
+      return ShortestNumber(*static_cast<const float*>(place));
     case Kind::Double:
       return *static_cast<const double*>(place);
     case Kind::Text:
       return *static_cast<const std::string*>(place);
     case Kind::Vector2: {
       const auto& v = *static_cast<const Vector2*>(place);
-      return Json{{"x", Shortest(v.x)}, {"y", Shortest(v.y)}};
+      return Json{{"x", ShortestNumber(v.x)}, {"y", ShortestNumber(v.y)}};
     }
     case Kind::Vector3: {
       const auto& v = *static_cast<const Vector3*>(place);
-      return Json{{"x", Shortest(v.x)}, {"y", Shortest(v.y)}, {"z", Shortest(v.z)}};
+      return Json{
+          {"x", ShortestNumber(v.x)}, {"y", ShortestNumber(v.y)}, {"z", ShortestNumber(v.z)}};
     }
     case Kind::Color: {
       const auto& c = *static_cast<const Color*>(place);
-      return Json{
-          {"r", Shortest(c.r)}, {"g", Shortest(c.g)}, {"b", Shortest(c.b)}, {"a", Shortest(c.a)}};
+      return Json{{"r", ShortestNumber(c.r)},
+                  {"g", ShortestNumber(c.g)},
+                  {"b", ShortestNumber(c.b)},
+                  {"a", ShortestNumber(c.a)}};
     }
     case Kind::Record:
       return WriteRecord(type.record(), place);

@@ -1,6 +1,5 @@
 #include "engine/device/settings_store.h"
 
-#include <charconv>
 #include <cmath>
 #include <condition_variable>
 #include <limits>
@@ -16,15 +15,6 @@
 
 namespace engine {
 namespace {
-
-/// The shortest number that reads back as this one: 0.1, not 0.10000000149.
-double Shortest(float value) {
-  char text[32];
-  const auto [end, error] = std::to_chars(text, text + sizeof text, value);
-  double result = value;
-  std::from_chars(text, end, result);
-  return result;
-}
 
 using Values = std::map<std::string, std::variant<int, float, std::string>, std::less<>>;
 
@@ -138,7 +128,7 @@ bool SettingsStore::Writer::Save(const Values& values) const {
   auto all = nlohmann::json::object();
   for (const auto& [key, value] : values) {
     if (const float* number = std::get_if<float>(&value))
-      all[key] = Shortest(*number);
+      all[key] = ShortestNumber(*number);
     else if (const int* whole = std::get_if<int>(&value))
       all[key] = *whole;
     else

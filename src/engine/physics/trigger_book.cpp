@@ -4,13 +4,6 @@
 
 namespace engine {
 
-namespace {
-
-// Whoever moves less than this against a trigger cannot jump through it between two steps.
-constexpr float ShortestSweep = 0.02f;  // m
-
-}  // namespace
-
 TriggerBook::TriggerBook() = default;
 TriggerBook::~TriggerBook() = default;
 
@@ -116,6 +109,8 @@ void TriggerBook::Look(const PhysicsWorld& world, const Entry& a, const Entry& b
   if (!first.IsPresent() || !second.IsPresent() || !first.CanMeet(second, world.layers)) return;
   if (!DoOverlap(*first.bullet, a.pose, *second.bullet, b.pose)) {
     // Not there now, but perhaps on the way: seen from b, a came along this line.
+    // Whoever moves less than this cannot jump through a trigger between two steps.
+    constexpr float ShortestSweep = 0.02f;  // m
     const Vector3 way = a.way - b.way;
     if (glm::length(way) < ShortestSweep) return;
     const Pose from{a.pose.position - way, a.pose.rotation};

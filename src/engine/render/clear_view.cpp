@@ -4,7 +4,6 @@ namespace engine {
 
 namespace {
 
-constexpr float Near = 14;         // m: farther away nothing is in the way
 constexpr float RiderHeight = 1;   // m above his bike
 constexpr float Overhang = 0.25f;  // m: wheels, mirrors and elbows
 constexpr float Fork = 0.7f;       // m before a bike's frame, with the wheel
@@ -67,6 +66,7 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 void ClearView::Look(const Shot& shot) {
   _faded.clear();
   if (shot.isCutOut) return;
+  constexpr float Near = 14;  // m: farther away nothing is in the way
   const Vector3 eye = shot.view.eye.position;
   struct Found {
     Vehicle vehicle;

@@ -5,7 +5,6 @@
 namespace engine {
 namespace {
 
-constexpr int Width = 1024, Height = 512;
 /// Most places have no caster near: groups of so many pixels each way tell where to look closer.
 constexpr int Group = 8;
 constexpr float Reach = 4;                                     // pixels, in a race; see Lookup
@@ -70,6 +69,7 @@ float Sunlit(vec3 place, bool isNeeded) { return 1.0; }
 
 ShadowMap::ShadowMap(bool isWanted) {
   if (!isWanted) return;
+  constexpr int Width = 1024, Height = 512;
   const gl::Texture::Look depth{.format = GL_DEPTH_COMPONENT16, .isSmooth = false};
   _depths = gl::Canvas(Width, Height, depth);
   for (gl::Canvas* groups : {&_groups, &_nearest})

@@ -31,7 +31,7 @@ engine::Task<> DuelSetUp::Build(int level, DuelKind kind, std::function<void()> 
   player->Get<DoubleTap>()->Disable();
 
   const auto hud = _factory.CreateDragRaceHud();
-  const auto duel = hud->Get<DragRace>();
+  const auto duel = hud->Get<game::DragRace>();
   duel->DragRaceStopped.Add(this, [then = std::move(then)](ZoneType) { then(); });
   if (kind.isTutorial) {
     duel->InitializeTutor();

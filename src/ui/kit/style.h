@@ -22,6 +22,7 @@ inline constexpr Color Inactive = Color::Hex(0x7F89A6);
 inline constexpr Color Rival = Color::Hex(0xE9E6DD);
 
 inline constexpr Color Money = Color::Hex(0xFFC247);  // nothing else
+inline constexpr Color TooDear = Color::Hex(0xE62626);  // a price the player cannot pay
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 
