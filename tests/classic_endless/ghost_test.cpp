@@ -23,9 +23,11 @@ TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
   game.Run(20);
   clock.Timer = 0;
   ASSERT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
+  const EndlessRows& rows = game.Get<Endless>().Rows();
+  EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
+      << "whoever taps RESTART meets his new record";
   // Back in the menu the board is read.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
-  const EndlessRows& rows = game.Get<Endless>().Rows();
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));

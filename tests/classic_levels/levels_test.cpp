@@ -147,6 +147,8 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   EXPECT_EQ(Gems(), 0);
   cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), 5000);
+  EXPECT_EQ(cyber.TakePassedMap(), &cyber.Maps().at(0)) << "the menu tells of it";
+  EXPECT_FALSE(cyber.TakePassedMap()) << "once";
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 25) << "the next map begins";
   cyber.SetProgress(7);
   EXPECT_EQ(cyber.MapProgress(), 1) << "testers land in the map that belongs to it";

@@ -3,10 +3,12 @@
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "classic/levels/played_level.h"
+#include "classic/police/boss_pollice.h"
 #include "classic/police/police_mind.h"
 #include "classic/run/run.h"
 #include "engine/content/resources.h"
 #include "flow/whole_game.h"
+#include "traffic/car_enemy_spawner.h"
 
 namespace classic {
 namespace {
@@ -95,6 +97,21 @@ TEST(Police, leave_no_wreck_in_the_picture_of_the_winner) {
   const auto death = other->Get<game::MotoDeath>();
   death->TryDie(engine::Forward * 1e6f);
   EXPECT_FALSE(death->IsDied()) << "nobody falls after the end";
+}
+
+TEST(Police, with_a_van_clear_its_way_through_the_traffic) {
+  Chase ride(LastWithPolice);
+  const auto van = ride.game.world.Find<Boss_Pollice>();
+  const auto& cars = ride.race.traffic->Get<game::CarEnemySpawner>()->ActiveUnits();
+  int passed = 0;  // frames in which a car drives within it
+  for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
+    ride.Frame();
+    passed += std::ranges::any_of(cars, [&](const auto& car) {
+      const engine::Vector3 way = car->CarPosition() - van->body->Position();
+      return !car->IsKilled() && std::abs(way.x) < 1.4f && std::abs(way.z) < 2;
+    });
+  }
+  EXPECT_LT(passed, 10);
 }
 
 TEST(Police, arrest_who_does_not_ride_on) {
