@@ -24,10 +24,10 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (notice) _telling = Tell();
 }
 
-/// Not in the picture itself, which is taken at the end of this frame.
+/// Not in the picture itself, which is taken from the next frame that is shown.
 engine::Routine ShareButton::Tell() {
-  co_await engine::EndOfFrame();
-  co_await engine::NextFrame();
+  const auto& window = world.Services()->Get<engine::Window>();
+  co_await engine::Until([&window] { return !window.KeepsNextPicture(); });
   std::error_code noMatter;
   if (std::filesystem::exists(Picture(), noMatter))
     notice->Say("Copied! The picture lies in {0}", Picture().parent_path().filename().string());

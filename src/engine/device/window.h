@@ -64,6 +64,8 @@ class Window {
   Picture ReadPicture() const;
   /// The next picture that is shown also goes into this file.
   void KeepNextPicture(std::filesystem::path file) { _keepsIn = std::move(file); }
+  /// Until that picture was shown.
+  bool KeepsNextPicture() const { return !_keepsIn.empty(); }
 
   /// Shakes the gamepad, if there is one that can: slow and heavy, quick and light, both 0 to 1.
   /// A weaker shake waits until a stronger one is over; 0 ends all.
