@@ -1,5 +1,5 @@
-// An upright box of the world: what a thing takes up, to ask quickly whether two may meet or
-// whether one may be seen.
+// A box in the world, aligned with its axes. It encloses an object, to test quickly whether two
+// objects may touch or whether one may be visible.
 #pragma once
 #include "engine/math.h"
 
@@ -8,7 +8,7 @@ namespace engine {
 struct Bounds {
   Vector3 min{0, 0, 0}, max{0, 0, 0};
 
-  /// Without any point; the first one added sets it.
+  /// An empty box. The first point added to it sets its size.
   static Bounds Empty() {
     return {{INFINITY, INFINITY, INFINITY}, {-INFINITY, -INFINITY, -INFINITY}};
   }
@@ -31,7 +31,7 @@ struct Bounds {
     min = glm::min(min, other.min);
     max = glm::max(max, other.max);
   }
-  /// The upright box around this one when it is moved, turned and scaled.
+  /// Returns the axis-aligned box around this one after it was moved, turned and scaled.
   Bounds Moved(const Matrix4& pose) const {
     if (IsEmpty()) return *this;
     const Vector3 center = Vector3(pose * Vector4(Center(), 1)), half = Size() * 0.5f;

@@ -1,5 +1,5 @@
-// Enumerations that know the names of their values, so that assets and messages can say "Cross" in
-// place of 1.
+// Enumerations that know the names of their values. Assets and messages can then say "Cross"
+// instead of 1.
 //
 //   NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);     // at the level of a namespace
 //   NameOf(CurrencyTypeId::Cup)                                    // "Cup"
@@ -14,10 +14,10 @@ namespace engine {
 
 class EnumTable {
  public:
-  /// As they stand in the declaration: "Two = 2, Three, Four".
+  /// `declaration` is the list of values as written in the source: "Two = 2, Three, Four".
   explicit EnumTable(std::string_view declaration);
 
-  /// Empty for a number that has no name.
+  /// Returns an empty text for a number that has no name.
   std::string_view NameOf(int64_t value) const;
   std::optional<int64_t> ValueOf(std::string_view name) const;
   const std::vector<std::pair<int64_t, std::string_view>>& Entries() const { return _entries; }

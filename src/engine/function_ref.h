@@ -1,4 +1,5 @@
-// A function handed over for the length of one call: costs two pointers, keeps nothing alive.
+// Refers to a function for the length of one call. It stores two pointers and copies nothing, so
+// the function must outlive the call.
 #pragma once
 #include <memory>
 #include <type_traits>

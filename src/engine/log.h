@@ -1,5 +1,5 @@
-// What happened, line by line. A race that leaves no error line has run clean; the program's report
-// counts them.
+// The log. Errors are counted, and the program's report shows their number, so a race without
+// errors is easy to recognise.
 #pragma once
 #include <string>
 #include <string_view>
@@ -28,14 +28,14 @@ void Error(fmt::format_string<Values...> text, Values&&... values) {
   Write(LogLevel::Error, fmt::format(text, std::forward<Values>(values)...));
 }
 
-/// Info lines are printed too. Without it only what went wrong is.
+/// Prints info lines, too. Without it only warnings and errors are printed.
 void PrintAll(bool isWanted);
 
-/// Lines logged as errors since the program began.
+/// Number of errors logged since the program started.
 int ErrorCount();
 
-/// While it lives, lines are kept here instead of being printed, and do not count. For tests that
-/// expect them.
+/// Collects log lines instead of printing and counting them, as long as it exists. For tests that
+/// expect errors.
 class Capture {
  public:
   Capture();
@@ -48,7 +48,7 @@ class Capture {
   };
   std::vector<Line> lines;
 
-  /// All error lines, one under the other.
+  /// Returns all error lines, separated by line breaks.
   std::string Errors() const;
 
  private:

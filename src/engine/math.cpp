@@ -42,7 +42,8 @@ float MoveTowardsAngle(float current, float target, float maxDelta) {
 
 namespace {
 
-// A critically damped spring; the exponential is a series that stays stable for long frames.
+// A critically damped spring. The exponential is replaced by a series that stays stable in long
+// frames.
 template <class Value, class Size>
 Value Spring(Value current, Value target, Value& velocity, float smoothTime, float deltaTime,
              float maxSpeed, Size size, Value (*clampLength)(Value, float)) {
@@ -56,7 +57,7 @@ Value Spring(Value current, Value target, Value& velocity, float smoothTime, flo
   const Value pull = (velocity + change * omega) * deltaTime;
   velocity = (velocity - pull * omega) * decay;
   Value result = goal + (change + pull) * decay;
-  // Never past the target.
+  // Stops at the target instead of passing it.
   if (size(target - current, result - target) > 0) {
     result = target;
     velocity = Value(0);
@@ -131,7 +132,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis) {
 }
 
 Quaternion FromEuler(float x, float y, float z) {
-  if (x == 0 && z == 0) {  // most things only turn about the vertical
+  if (x == 0 && z == 0) {  // most objects only turn about the vertical axis
     const float half = y * DegreesToRadians * 0.5f;
     return {std::cos(half), 0, std::sin(half), 0};
   }
@@ -139,14 +140,14 @@ Quaternion FromEuler(float x, float y, float z) {
 }
 
 Vector3 ToEuler(Quaternion q) {
-  // Where the three axes end up tells the angles: forward gives x and y, the rest z.
+  // The turned axes give the angles: forward gives x and y, right and up give z.
   const Vector3 forward = q * Forward, right = q * Right, up = q * Up;
   const float x = std::asin(Clamp(-forward.y, -1, 1));
   float y, z;
   if (std::abs(forward.y) < 0.99999f) {
     y = std::atan2(forward.x, forward.z);
     z = std::atan2(right.y, up.y);
-  } else {  // looking straight up or down: only the sum of y and z is known
+  } else {  // straight up or down, y and z turn alike: y takes all
     y = std::atan2(-right.z, right.x);
     z = 0;
   }
@@ -161,7 +162,7 @@ Quaternion LookRotation(Vector3 forward, Vector3 up) {
   const Vector3 z = Normalized(forward);
   if (z == Zero) return NoRotation;
   Vector3 x = Normalized(glm::cross(up, z));
-  if (x == Zero) return FromToRotation(Forward, z);  // `up` lies along the view
+  if (x == Zero) return FromToRotation(Forward, z);  // `up` is parallel to the view
   return glm::normalize(glm::quat_cast(glm::mat3(x, glm::cross(z, x), z)));
 }
 
@@ -170,7 +171,7 @@ Quaternion FromToRotation(Vector3 from, Vector3 to) {
   to = Normalized(to);
   const float cosine = glm::dot(from, to);
   if (cosine > 0.999999f || from == Zero || to == Zero) return NoRotation;
-  if (cosine < -0.999999f) {  // half a turn about anything across
+  if (cosine < -0.999999f) {  // opposite directions: half a turn about any axis at right angles
     Vector3 axis = glm::cross(Right, from);
     if (glm::dot(axis, axis) < 1e-6f) axis = glm::cross(Up, from);
     return AngleAxis(180, axis);

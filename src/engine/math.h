@@ -1,6 +1,7 @@
-// Numbers of the game: x right, y up, z ahead, left-handed, metres, degrees, seconds.
-// Angles turn about z, then x, then y. Positive yaw turns right, positive pitch lowers the nose,
-// positive roll leans left.
+// Vectors, rotations and other maths of the game. x points right, y up, z ahead (left-handed).
+// Units are metres, degrees and seconds.
+// Rotations apply z first, then x, then y. Positive yaw turns right, positive pitch lowers the
+// nose, positive roll leans left.
 #pragma once
 #include <cmath>
 #include <cstdint>
@@ -36,7 +37,7 @@ inline constexpr Quaternion NoRotation{1, 0, 0, 0};
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
-  /// 0xAAFA14 -> the colour a designer writes as #AAFA14.
+  /// Converts a hexadecimal colour as designers write it: 0xAAFA14 is #AAFA14.
   static constexpr Color Hex(uint32_t rgb, float opacity = 1) {
     return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, opacity};
   }
@@ -44,7 +45,7 @@ struct Color {
   constexpr bool operator==(const Color&) const = default;
 };
 
-/// A place and a turn.
+/// A position and a rotation.
 struct Pose {
   Vector3 position{0, 0, 0};
   Quaternion rotation{1, 0, 0, 0};
@@ -55,30 +56,31 @@ struct Pose {
   }
 };
 
-// --- numbers; every blend factor clamps to 0..1
+// --- numbers. Blend factors are clamped to 0..1.
 
 constexpr float Clamp(float value, float low, float high) {
   return value < low ? low : value > high ? high : value;
 }
 constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * Clamp01(t); }
-/// Where `value` lies between two bounds, 0 to 1. Equal bounds answer 0.
+/// Returns how far `value` is on the way from `from` to `to`, 0 to 1. Returns 0 if both are equal.
 constexpr float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
-/// The sign of 0 is +1.
+/// Returns 1 for 0.
 constexpr float Sign(float value) { return value < 0 ? -1.f : 1.f; }
 float MoveTowards(float current, float target, float maxDelta);
-/// Half to even: 0.5 -> 0, 1.5 -> 2.
+/// Rounds halves to the even number: 0.5 -> 0, 1.5 -> 2.
 int RoundToInt(float value);
 float Repeat(float value, float length);
 float PingPong(float value, float length);
 float SmoothStep(float from, float to, float t);
-/// The shorter way from one angle to another, -180 to 180.
+/// Returns the shorter turn from one angle to another, -180 to 180.
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
 float MoveTowardsAngle(float current, float target, float maxDelta);
-/// A spring without overshoot. `velocity` is kept by the caller between frames.
+/// Moves toward the target like a spring that never overshoots. The caller keeps `velocity` from
+/// one frame to the next.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maxSpeed = INFINITY);
 
@@ -86,7 +88,7 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
 
 inline float Length(Vector3 v) { return glm::length(v); }
 inline float Distance(Vector3 a, Vector3 b) { return glm::length(a - b); }
-/// A vector without length stays without length.
+/// Returns a zero vector unchanged.
 Vector3 Normalized(Vector3 v);
 Vector3 Lerp(Vector3 from, Vector3 to, float t);
 Vector2 Lerp(Vector2 from, Vector2 to, float t);
@@ -95,24 +97,24 @@ Vector3 MoveTowards(Vector3 current, Vector3 target, float maxDelta);
 Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smoothTime,
                    float deltaTime, float maxSpeed = INFINITY);
 Vector3 ClampLength(Vector3 v, float maxLength);
-/// The part of `v` that lies in the plane with this normal.
+/// Returns the part of `v` that is parallel to the plane with this normal.
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
-/// 0 to 180.
+/// Returns 0 to 180 degrees.
 float Angle(Vector3 from, Vector3 to);
-/// -180 to 180 about `axis`.
+/// Returns -180 to 180 degrees, measured about `axis`.
 float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
-// --- turns
+// --- rotations
 
 Quaternion FromEuler(float x, float y, float z);
 inline Quaternion FromEuler(Vector3 degrees) { return FromEuler(degrees.x, degrees.y, degrees.z); }
-/// Read back in 0 to 360.
+/// Returns angles from 0 to 360.
 Vector3 ToEuler(Quaternion rotation);
 Quaternion AngleAxis(float degrees, Vector3 axis);
 Quaternion LookRotation(Vector3 forward, Vector3 up = Up);
-/// The shortest turn that brings one direction onto another.
+/// Returns the shortest rotation from one direction to the other.
 Quaternion FromToRotation(Vector3 from, Vector3 to);
-/// Both take the shorter way round.
+/// Slerp and Lerp take the shorter way round.
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 Quaternion Lerp(Quaternion from, Quaternion to, float t);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);
@@ -124,14 +126,14 @@ inline bool IsFinite(Vector3 v) {
   return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
 }
 
-/// One shared source of chance, so that a race with a seed can be ridden again.
+/// The game's one random generator. The same seed gives the same race again.
 namespace random {
 void Seed(uint64_t seed);
-/// 0 to 1.
+/// Returns a number from 0 to 1.
 float Value();
-/// Both ends are possible.
+/// Returns a number from `low` to `high`; both are possible.
 float Range(float low, float high);
-/// Without the upper end; equal bounds answer the lower one.
+/// Returns an integer from `low` to `high` - 1, or `low` if both are equal.
 int Range(int low, int high);
 Vector3 InsideUnitSphere();
 }  // namespace random

@@ -1,5 +1,5 @@
-// Library headers that nearly every file includes anyway. Ours stay out: whoever changes one would
-// build everything anew. So do heavy ones (JSON, physics, GL).
+// Library headers that nearly every file includes. Our own headers stay out, because a change to
+// one would rebuild everything. Heavy libraries (JSON, physics, GL) stay out, too.
 #pragma once
 #include <fmt/format.h>
 #include <algorithm>

@@ -1,10 +1,10 @@
-// Names and numbers of types, for messages and tables. Works for types that are only declared.
+// Names and unique keys of types, for messages and tables. Works for types that are only declared.
 #pragma once
 #include <string_view>
 
 namespace engine {
 
-/// "core::WalletService"
+/// Returns the name with its namespace: "core::WalletService".
 template <class T>
 constexpr std::string_view TypeName() {
   std::string_view text = __PRETTY_FUNCTION__;  // "… [T = core::WalletService]"
@@ -12,7 +12,7 @@ constexpr std::string_view TypeName() {
   return text.substr(0, text.size() - 1);
 }
 
-/// The same without its namespace: what a reader of the log wants to see.
+/// Returns the name without its namespace, as it appears in the log.
 template <class T>
 constexpr std::string_view ShortTypeName() {
   std::string_view name = TypeName<T>();
@@ -26,7 +26,8 @@ constexpr std::string_view ShortTypeName() {
   return name;
 }
 
-/// One address a type: a key that costs nothing to compare.
+/// A unique key for each type, cheap to compare. It is the address of a variable that exists once
+/// per type.
 using TypeKey = const void*;
 
 namespace detail {

@@ -1,5 +1,5 @@
-// How a component uses its animator: it names the states and values it will ask for, and the
-// template hands one over.
+// Gives a component access to its animator. The component lists the states and values it uses, and
+// the template assigns the animator.
 //
 //   Animation<"Show", "Add"> animator;       // public member
 //   animator.Play("Add");                    // "Ad" does not compile
@@ -25,11 +25,12 @@ struct FixedText {
   constexpr std::string_view View() const { return {text, Size - 1}; }
 };
 
-void this_animation_has_no_such_name();  // never defined: what a misspelling runs into
+// never defined: the compiler stops here when a name is misspelt
+void this_animation_has_no_such_name();
 
 class AnimationBase {
  public:
-  /// The template gave it an animator that still lives.
+  /// True if the template assigned an animator and it still exists.
   explicit operator bool() const { return static_cast<bool>(_animator); }
   bool IsPlaying() const { return AsksPlaying({}); }
   void Stop();
@@ -51,7 +52,7 @@ class AnimationBase {
 template <detail::FixedText... Names>
 class Animation : public detail::AnimationBase {
  public:
-  /// One of its names.
+  /// One of the names listed above, checked when compiling.
   struct Name {
     std::string_view text;
     template <size_t Size>

@@ -15,7 +15,7 @@ PoseSolver::~PoseSolver() {
 
 void AnimationSystem::Animate() {
   PutHome(false);
-  for (size_t i = 0; i < _animators.size(); ++i) {  // a call may create more
+  for (size_t i = 0; i < _animators.size(); ++i) {  // a call may create more animators
     Animator& animator = *_animators[i];
     if (!animator.IsActive()) continue;
     animator.Advance(animator.realTime ? Time::RealDelta() : Time::Delta());
@@ -52,7 +52,7 @@ void AnimationSystem::MoveAll() {
   }
 }
 
-/// The last that moved goes first: each finds what it left.
+/// Restores what animators moved, in reverse order, so that each finds the value it saved.
 void AnimationSystem::PutHome(bool onlyScene) {
   for (size_t i = _moved.size(); i-- > 0;) {
     const Moved& moved = _moved[i];

@@ -1,4 +1,4 @@
-// Runs all animators and pose solvers of a world. It is there by itself: world.System<…>().
+// Runs all animators and pose solvers of a world. world.System<…>() creates it when first used.
 #pragma once
 #include <vector>
 
@@ -9,7 +9,7 @@ namespace engine {
 
 class Animator;
 
-/// A component that puts limbs where they belong: after animators and OnLateUpdate, before drawing.
+/// A component that poses limbs. It runs after animators and OnLateUpdate, before drawing.
 class PoseSolver : public Component {
  public:
   PoseSolver();
@@ -42,7 +42,7 @@ class AnimationSystem final : public FrameSystem {
 
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
-  std::vector<Moved> _moved;  // in this frame, in order
+  std::vector<Moved> _moved;  // moved in this frame, in this order
   bool _isStale = false;      // an animator changed its mind after Animate
 };
 

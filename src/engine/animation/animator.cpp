@@ -19,7 +19,7 @@ Animator::~Animator() {
   std::erase(_system._animators, this);
 }
 
-// --- what the template says
+// --- set up by the template
 
 Clip& Animator::State(std::string_view name) {
   _isPrepared = false;
@@ -45,7 +45,7 @@ void Animator::Constructor() {
              missing, known.empty() ? "none" : known);
 }
 
-/// Every property that is moved gets its channel.
+/// Creates a channel for each property that a state moves.
 void Animator::Prepare() {
   if (_isPrepared) return;
   _isPrepared = true;
@@ -88,10 +88,10 @@ bool Animator::Has(std::string_view name) const {
   return FindClip(name) || FindNumber(name);
 }
 
-// --- birth
+// --- switching on
 
 void Animator::Wake() {
-  if (_isAwake) return;  // a neighbour's "enabled" came first and played something
+  if (_isAwake) return;  // another component's OnEnabled has already played something
   _isAwake = true;
   Prepare();
   _state = nullptr;
@@ -190,7 +190,8 @@ void Animator::SendHome(Channel& channel) {
   channel.homeSeconds = clip._clock.empty() ? std::min(seconds, LongestWayHome) : LongestWayHome;
 }
 
-/// What the left state had switched becomes as it was, unless the next one wants it just so.
+/// Switches objects back to how they were before the last state, unless the next state wants them
+/// as they are.
 void Animator::SwitchBack(const Clip* next) {
   const auto staysSo = [&](const Ref<SceneObject>& object) {
     if (!next) return false;
@@ -209,7 +210,7 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Switches and calls up to this time.
+/// Runs the state's calls and switches up to this time.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;
@@ -226,7 +227,8 @@ void Animator::Reach(float time) {
   while (_nextSwitch < clip._switches.size() && clip._switches[_nextSwitch].time <= time + Slack) {
     const Clip::TimedSwitch& one = clip._switches[_nextSwitch++];
     if (!one.object) continue;
-    bool isOurs = false;  // nobody could take that back
+    // true if the animator would switch off its own object: then it could not undo that
+    bool isOurs = false;
     for (const SceneObject* above = &object; above; above = above->Parent())
       isOurs |= above == one.object.Get();
     const bool isKnown = std::ranges::any_of(

@@ -1,4 +1,4 @@
-// Moves things of a template: windows that open, a counter that swells, a turntable, a camera.
+// Moves objects of a template: windows that open, counters that swell, a turntable, a camera.
 //
 //   auto& motion = trick.Animate();                       // or object.Add<Animator>()
 //   motion.State("Show").From(trick, {.x = 500, .alpha = 0}, 0.18);
@@ -8,15 +8,16 @@
 //   view.animator = motion;                               // see animation.h
 //
 // How it behaves:
-// - Home is what template and code say. A motion is a distance from home, added for one frame and
-//   never written back, so code may move the same thing.
-// - `Play` starts a state from its beginning, also one that already plays. Calls at 0 happen inside
-//   it; calls that the left state had not reached never come.
-// - What the new state does not mention goes home: it runs on if it was on its way, else it returns
-//   in the time it took to leave, 0.25 s at most.
-// - A state with `When` begins when its value changes to that, looked at once a frame. If no state
-//   fits, everything goes home.
-// - At birth and when switched on again, the state that fits the values stands at its end.
+// - "Home" is the position (size, colour …) set by template and code. An animator adds its motion
+//   to it for one frame and never changes it, so code may move the same object.
+// - `Play` starts a state from its beginning, even if it is already playing. Calls at time 0 run
+//   inside `Play`. Calls that the previous state had not reached yet are dropped.
+// - What the new state does not move returns home, in the time it took to leave, 0.25 s at most. If
+//   it was already on its way home, it continues.
+// - A state with `When` starts when its value changes to the wanted one. Values are checked once a
+//   frame. If no state fits, everything returns home.
+// - When the object is created or switched on again, the state that fits the values is shown at its
+//   end.
 #pragma once
 #include <deque>
 #include <span>
@@ -36,28 +37,30 @@ class Animator final : public Component {
   Animator();
   ~Animator() override;
 
-  /// Runs in a pause too: for windows.
+  /// Keeps running while the game is paused. For windows.
   bool realTime = false;
   float speed = 1;
 
-  /// Describes a state. The same name goes on with the same state.
+  /// Adds a state, or returns the one of this name to add more to it.
   Clip& State(std::string_view name);
 
-  // Components use these through an Animation<…>, which knows the names.
+  // Components call these through an Animation<…>, which checks the names.
   void Play(std::string_view state);
-  /// All goes home, and what was still to be called is dropped.
+  /// Sends everything home and drops the calls that were still to come.
   void Stop();
   void Set(std::string_view value, float number);
-  /// Set for one look: the state that waits for it begins.
+  /// Sets the value for one frame, which starts the state that waits for it.
   void SetTrigger(std::string_view value);
   float Value(std::string_view value) const;
-  /// A state, or any, has not reached its end. One that loops never does.
+  /// True until the given state (or any, without a name) has reached its end. A looping state never
+  /// reaches it.
   bool IsPlaying(std::string_view state = {}) const;
-  /// In seconds; 0 if there is no such state.
+  /// Length in seconds, 0 if there is no such state.
   float Length(std::string_view state) const;
   bool Has(std::string_view name) const;
 
-  /// What the component that uses it will ask for. What is missing is an error line at birth.
+  /// Lists the names that the component will use. Logs an error for each one missing when the
+  /// object is created.
   void Expect(std::span<const std::string_view> names);
 
   void Constructor();
@@ -69,16 +72,16 @@ class Animator final : public Component {
  private:
   friend class AnimationSystem;
 
-  /// One property of one thing.
+  /// One animated property of one object.
   struct Channel {
     detail::Target target;
     int property;
-    const Clip* owner;           // a state that is always in force has its own
-    const Clip* clip = nullptr;  // whose motion it follows; none: at home or on its way there
-    float time = 0;              // in that state
-    detail::Distance start;      // where it was when that began
+    const Clip* owner;           // set for a state that is always active
+    const Clip* clip = nullptr;  // the state it follows; null at home or on the way there
+    float time = 0;              // since that state started
+    detail::Distance start;      // value when that state started
     detail::Distance now;
-    float homeTime = 0, homeSeconds = 0;  // on its way home from `start`
+    float homeTime = 0, homeSeconds = 0;  // way home, which begins at `start`
   };
   struct Number {
     std::string name;
@@ -112,8 +115,8 @@ class Animator final : public Component {
   const Clip* _state = nullptr;
   float _time = 0;
   size_t _nextCall = 0, _nextSwitch = 0;
-  std::vector<std::pair<Ref<SceneObject>, bool>> _switched;  // and how they were
-  uint32_t _beginnings = 0;                                  // a call may begin another state
+  std::vector<std::pair<Ref<SceneObject>, bool>> _switched;  // objects and whether they were on
+  uint32_t _beginnings = 0;  // counts started states, to notice that a call started another
   bool _isPrepared = false, _isAwake = false;
 };
 

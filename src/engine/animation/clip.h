@@ -1,5 +1,5 @@
-// What an animator does in one of its states: motions and calls along a time line. Templates write
-// it once, in one statement:
+// One state of an animator: its motions, switches and calls on a time line. Templates write it in
+// one statement:
 //
 //   motion.State("Open").From(horizon, {.scale = 0}, 0.2)
 //             .At(0.20).From(sun, {.y = -390}, 0.35)
@@ -19,18 +19,19 @@ namespace engine {
 
 class Clip {
  public:
-  /// When what follows begins: seconds from the start of the state. Without it, at once.
+  /// Sets the start time of what follows, in seconds from the start of the state. Without it, that
+  /// is 0.
   Clip& At(float seconds) {
     _cursor = seconds;
     return *this;
   }
 
-  /// It starts away and comes home.
+  /// Starts at the given distance and moves home.
   template <class T>
   Clip& From(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, true);
   }
-  /// It starts where it is, goes away and stays there until the next state.
+  /// Moves from home to the given distance and stays there until the next state.
   template <class T>
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, false);
@@ -47,36 +48,36 @@ class Clip {
     return MoveField(component, component.*field, away, seconds, ease, false);
   }
 
-  /// Calls a method of a component, if that still lives.
+  /// Calls a method of a component, if the component still exists.
   template <class T, class Owner, class Result, class... Parameters, class... Values>
   Clip& Call(T& component, Result (Owner::*method)(Parameters...), Values... values) {
     T* thing = &component;
     return AddCall(component.GetHandle(), [=] { (thing->*method)(values...); });
   }
-  /// Switches it off or on, until the next state. An animator can switch off its own object, too;
-  /// then it takes somebody else to switch it on.
+  /// Switches the object off or on until the next state. An animator that switches off its own
+  /// object cannot switch it on again.
   Clip& SwitchOff(SceneObject& object) { return Switch(object, false); }
   Clip& SwitchOff(Component& component) { return Switch(component.object, false); }
   Clip& SwitchOn(SceneObject& object) { return Switch(object, true); }
   Clip& SwitchOn(Component& component) { return Switch(component.object, true); }
 
-  /// Begins by itself when this value comes to be so. Several: when all are so.
+  /// Starts the state when this value becomes `wanted`. With several conditions, all must be true.
   Clip& When(std::string_view value, float wanted = 1) {
     _conditions.push_back({std::string(value), wanted});
     return *this;
   }
-  /// The number is the clock, 1 is one second. Without `When`, it is always in force, beside
-  /// whatever else plays.
+  /// Uses this value as the time of the state, in seconds, instead of the clock. Without `When`,
+  /// the state is always active, beside any other.
   Clip& By(std::string_view value) {
     _clock = value;
     return *this;
   }
-  /// What plays when this is over.
+  /// Plays this state afterwards.
   Clip& Then(std::string_view state) {
     _next = state;
     return *this;
   }
-  /// Starts again and again; after so many seconds, or when all in it is over.
+  /// Repeats the state every so many seconds, or as soon as everything in it has ended.
   Clip& Loop(float seconds = 0) {
     _loops = true;
     _loopLength = seconds;
@@ -93,7 +94,7 @@ class Clip {
     float start, seconds;
     Ease ease;
     bool isFrom;
-    int channel = -1;  // the animator's
+    int channel = -1;  // index in the animator's channels
   };
   struct TimedCall {
     float time;
@@ -139,13 +140,13 @@ class Clip {
   float Length() const;
   bool IsAlways() const { return !_clock.empty() && _conditions.empty(); }
   bool Moves(int channel) const;
-  /// How far from home, so many seconds after it started from `start`.
+  /// Returns the distance from home at this time. `start` is the distance when the state began.
   detail::Distance Where(int channel, float time, const detail::Distance& start) const;
 
   std::string _name;
   float _cursor = 0;
-  std::vector<Track> _tracks;     // by rising start
-  std::vector<TimedCall> _calls;  // by rising time
+  std::vector<Track> _tracks;     // sorted by start
+  std::vector<TimedCall> _calls;  // sorted by time
   std::vector<TimedSwitch> _switches;
   std::vector<Condition> _conditions;
   std::string _clock, _next;

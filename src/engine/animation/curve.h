@@ -1,10 +1,10 @@
-// A line through keys: how something changes over time or over another value.
+// A curve through keys: how a value changes over time, or over another value.
 //
 //   Curve sway{{0, 0}, {0.4f, 1}, {1, 0}};          // smooth through its keys
 //   sway.Evaluate(0.2f);
 //
-// Before the first and after the last key it keeps their values. Without keys it is the straight
-// line from 0 to 1.
+// Before the first and after the last key the value stays constant. Without keys the curve is a
+// straight line from 0 to 1.
 #pragma once
 #include <initializer_list>
 #include <vector>
@@ -17,7 +17,7 @@ struct CurveKey {
   RECORD(CurveKey);
   FIELD(float, Time) = 0;
   FIELD(float, Value) = 0;
-  // How steeply it arrives and leaves, in value per time.
+  // Slope before and after the key, in value per time.
   FIELD(float, In) = 0;
   FIELD(float, Out) = 0;
 
@@ -36,10 +36,10 @@ class Curve {
   };
 
   Curve() = default;
-  /// Smooth through all points, level at the highest and the lowest.
+  /// Smooth through all points, with no slope at the highest and lowest ones.
   Curve(std::initializer_list<Point> points);
   explicit Curve(std::vector<CurveKey> keys) : Keys(std::move(keys)) {}
-  /// Straight from point to point.
+  /// Straight lines between the points.
   static Curve Straight(std::initializer_list<Point> points);
 
   float Evaluate(float time) const;

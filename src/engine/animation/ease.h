@@ -1,4 +1,4 @@
-// How a motion spends its time: 0 at its start, 1 at its end.
+// The speed curve of a motion. Maps time (0 to 1) to progress (0 to 1).
 #pragma once
 #include <memory>
 
@@ -9,15 +9,15 @@ class Curve;
 class Ease {
  public:
   static const Ease Linear;
-  static const Ease Out;     // quick, then gently home: the usual one
-  static const Ease In;      // the other way round: for what leaves
-  static const Ease InOut;   // for what travels
-  static const Ease Blink3;  // there and back at once, three times, then there: a warning
-  static const Ease Pulse;   // there and back once, softly: loops well
+  static const Ease Out;     // fast, then slowing down; the usual one
+  static const Ease In;      // slow, then speeding up; for objects that leave
+  static const Ease InOut;   // slow at both ends; for objects that travel
+  static const Ease Blink3;  // jumps there and back three times, then stays; for warnings
+  static const Ease Pulse;   // there and back once, softly; for loops
 
   using Function = float (*)(float);
   explicit constexpr Ease(Function function) : _function(function) {}
-  /// Its own way.
+  /// Uses a curve of your own.
   Ease(const Curve& curve);
 
   float operator()(float share) const;

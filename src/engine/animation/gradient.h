@@ -1,4 +1,4 @@
-// Colours over time: 0 is the start, 1 the end. Colour and opacity have keys of their own.
+// Colours over time, from 0 (start) to 1 (end). Colour and opacity have separate keys.
 //
 //   Gradient evening{{{0, Color::Hex(0xFFC247)}, {1, Color::Hex(0x6A2C4C)}}, {{0, 1}, {1, 0}}};
 //   image.color = evening.Evaluate(share);
@@ -30,7 +30,7 @@ struct GradientAlpha {
 /// Without keys it is white and opaque.
 struct Gradient {
   RECORD(Gradient);
-  FIELD(std::vector<GradientColor>, Colors);  // by rising time
+  FIELD(std::vector<GradientColor>, Colors);  // sorted by time
   FIELD(std::vector<GradientAlpha>, Alphas);
 
   Gradient() = default;

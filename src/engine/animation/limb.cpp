@@ -5,12 +5,12 @@ namespace engine {
 namespace {
 constexpr float Tiny = 1e-5f;
 
-/// Any direction square to this one.
+/// Returns some direction at right angles to this one.
 Vector3 SquareTo(Vector3 way) {
   return Normalized(glm::cross(way, std::abs(way.y) < 0.9f ? Up : Right));
 }
 
-/// The part of `hint` that is square to the line from root to target; something else if none is.
+/// Returns the part of `hint` at right angles to the line, or any such direction if there is none.
 Vector3 BendWay(Vector3 line, Vector3 hint) {
   const Vector3 way = ProjectOnPlane(hint, line);
   return Length(way) > Tiny ? Normalized(way) : SquareTo(line);
@@ -27,7 +27,7 @@ Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vect
   const float distance = Distance(from, to);
   const Vector3 line = distance > Tiny ? (to - from) / distance : Forward;
   if (distance <= Tiny) return from + BendWay(line, up) * fromSide;
-  // The law of cosines gives the foot of the corner on the line, and its height above it.
+  // The law of cosines gives where the joint is along the line, and how far from it.
   const float along =
       (fromSide * fromSide - toSide * toSide + distance * distance) / (2 * distance);
   const float foot = Clamp(along, -fromSide, fromSide);
@@ -51,7 +51,7 @@ LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerL
 }
 
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
-  constexpr int Rounds = 8;  // two legs pull against each other
+  constexpr int Rounds = 8;  // repeats because the legs pull against each other
   Vector3 pelvis = wanted;
   for (int round = 0; round < Rounds; ++round) {
     bool isGood = true;

@@ -10,12 +10,14 @@ namespace {
 
 enum Property { Position, Turn, Scale };
 
-/// Leaves what somebody else wrote meanwhile: that is the new home.
+/// Restores the home value, unless other code changed the value meanwhile. Then the new value is
+/// home.
 void PutBack(const float* seen, const float* home, float* place, int count) {
   if (std::equal(seen, seen + count, place)) std::copy(home, home + count, place);
 }
 
-/// A turn that is set is made exact again, which may change its last digit.
+/// Compares with a tolerance, because setting a rotation normalises it and may change its last
+/// digit.
 bool IsSame(const Quaternion& one, const Quaternion& other) {
   constexpr float Rounding = 1e-6f;
   for (int i = 0; i < 4; ++i)

@@ -1,11 +1,11 @@
-// What can be moved, and how far it is from home. Templates write
+// What an animator can move, and how far from home. Templates write
 //
 //   .From(trick, {.x = 500, .alpha = 0}, 0.2)           // a rectangle: see ui/rectangle.h
 //   .To(stand, {.turn = {0, 360, 0}}, 8, Ease::Linear)  // any object or component in the scene
 //   .To(lamp, &Lamp::strength, 3, 0.1)                  // any number, vector or colour of a
 //                                                       // component
 //
-// What is not named stays where it is.
+// Properties that are not named stay unchanged.
 #pragma once
 #include <limits>
 #include <span>
@@ -26,8 +26,8 @@ inline bool IsSaid(float value) {
 
 namespace detail {
 
-/// A distance from home: none is zero, and half the way home is half the numbers. For a colour or
-/// another value that replaces the one at home, the fifth tells how much it counts.
+/// A distance from home; all zeros is home. Colours and other values are replaced instead of moved:
+/// then the fifth number is the weight of the replacement, 0 to 1.
 struct Distance {
   float numbers[5] = {};
 
@@ -45,7 +45,7 @@ struct Distance {
   static Distance Value(float x, float y = 0, float z = 0, float w = 0) {
     return {{x, y, z, w, 1}};
   }
-  /// Where a number is, if this is how far its value has been replaced.
+  /// Returns the number after it was replaced by this share.
   float From(float home, int number = 0) const { return home * (1 - numbers[4]) + numbers[number]; }
 };
 
@@ -54,12 +54,13 @@ struct Part {
   Distance distance;
 };
 
-/// A kind of things that move.
+/// Functions that move one kind of object.
 struct Mover {
-  /// `kept` may remember the place at home.
+  /// `kept` is room to save the home value.
   void (*move)(void* thing, int property, const Distance& distance, float* kept);
   void (*goHome)(void* thing, int property, const float* kept);
-  /// Its home is put back before the next frame's updates; else it shows its place until then.
+  /// True if the home value is restored before the next frame's updates. Otherwise the moved value
+  /// stays until it is drawn again.
   bool isHomeInUpdates;
 };
 
@@ -78,7 +79,7 @@ constexpr int NumbersIn = std::is_same_v<Value, float>     ? 1
                           : std::is_same_v<Value, Vector3> ? 3
                           : std::is_same_v<Value, Color>   ? 4
                                                            : 0;
-/// A field of a component, made of so many numbers.
+/// Moves a field of a component that consists of `count` numbers.
 const Mover& FieldMover(int count);
 
 template <class Value>
@@ -91,11 +92,11 @@ Part FieldPart(const Value& value) {
 
 }  // namespace detail
 
-/// How far a thing in the scene is from home, in its parent's metres and degrees.
+/// How far an object in the scene is from home, relative to its parent, in metres and degrees.
 struct Shift {
   Vector3 position{Unsaid, 0, 0};
   Vector3 turn{Unsaid, 0, 0};
-  float scale = Unsaid;  // times its own
+  float scale = Unsaid;  // added to its own scale, as a factor: 0.5 is half as large again
 
   int Parts(detail::Part* parts) const;
 };
@@ -115,7 +116,7 @@ inline constexpr int MostParts = 12;
 
 }  // namespace detail
 
-/// What `From` and `To` take for this kind of thing.
+/// The distance type that `From` and `To` take for this kind of object.
 template <class T>
 using AwayOf = typename detail::AwayFor<T>::Type;
 

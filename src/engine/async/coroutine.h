@@ -1,9 +1,9 @@
 // What routines and tasks have in common. Game code reads routine.h, task.h and wait.h instead.
 //
-// A coroutine belongs to the component (or object) whose method it is, or that is the first
-// parameter of a free function; to nobody if it is a service's. It runs at once up to its first
-// wait. While it sleeps, its awaiter, which lives in its own frame, is a link in a queue: ending
-// the coroutine takes it out, so nothing can resume what is gone.
+// A coroutine belongs to the component or object whose method it is. For a free function, that is
+// its first parameter. A service's coroutine has no owner. A coroutine runs at once up to its first
+// wait. While it sleeps, its awaiter is a link in a queue. The awaiter lives in the coroutine's
+// frame, so ending the coroutine removes it, and nothing can resume it afterwards.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -17,16 +17,16 @@
 
 namespace engine {
 
-/// What an awaited task or routine throws when its owner died or it was stopped. Nobody logs it:
-/// the whole chain ends quietly. Code that catches everything around a co_await passes it on
-/// (`throw;`).
+/// Thrown by co_await if the awaited task or routine was stopped or its owner was destroyed. It is
+/// not logged: all coroutines that wait for it end quietly. Code that catches everything around a
+/// co_await must rethrow it (`throw;`).
 struct Gone : std::exception {
   const char* what() const noexcept override { return "what was awaited is gone"; }
 };
 
 namespace detail {
 
-/// A place in one list; leaves it when it is destroyed.
+/// A link in a list. Removes itself when destroyed.
 struct Link {
   Link* previous = this;
   Link* next = this;
@@ -61,7 +61,7 @@ struct List {
     first->Leave();
     return first;
   }
-  /// Everything in `other` moves to the end of this one.
+  /// Moves everything in `other` to the end of this list.
   void Take(List& other) {
     if (other.IsEmpty()) return;
     Link* first = other.head.next;
@@ -84,12 +84,12 @@ struct Waiter : Link {
 
 enum class Status : uint8_t { Pending, Done, Failed, Gone };
 
-/// How a coroutine ended: outlives its frame as long as anybody holds the Task or Routine.
+/// How a coroutine ended. Outlives the coroutine as long as a Task or Routine refers to it.
 struct Outcome {
   int holders = 0;
   Status status = Status::Pending;
-  bool wasSeen = false;            // somebody has looked at the error
-  Coroutine* coroutine = nullptr;  // while it lives
+  bool wasSeen = false;            // the error was read, so it is not logged
+  Coroutine* coroutine = nullptr;  // null once it has ended
   std::exception_ptr error;
   std::string_view function;  // for the log
   std::string owner;          // for the log; written when it fails
@@ -100,7 +100,7 @@ struct Outcome {
 };
 
 template <class Kind>
-class Held {  // counts the holders of an Outcome
+class Held {  // A pointer to an Outcome that counts its holders.
  public:
   Held() = default;
   explicit Held(Kind* outcome) : _outcome(outcome) { Add(); }
@@ -126,7 +126,7 @@ class Held {  // counts the holders of an Outcome
 
 }  // namespace detail
 
-/// Whoever has coroutines and can die before they end.
+/// Base of everything that can own coroutines. They end when it is destroyed.
 class CoroutineOwner {
  public:
   CoroutineOwner() = default;
@@ -137,14 +137,14 @@ class CoroutineOwner {
 
  protected:
   virtual ~CoroutineOwner() { EndCoroutines(Which::All); }
-  /// Asked before each resumption: false from the moment its destruction was asked for.
+  /// Says whether its coroutines may go on. False as soon as its destruction was requested.
   virtual bool MayResume() const = 0;
-  /// Asked before a routine starts: an object that is switched off has none.
+  /// Says whether a new routine may start. False for an object that is switched off.
   virtual bool MayStartRoutine() const = 0;
   virtual std::string OwnerName() const = 0;
 
-  /// Sleeping ones end now, their locals cleaned up while the owner still lives; a running one ends
-  /// at its next wait.
+  /// Ends the coroutines. Sleeping ones end now, so their locals are cleaned up while the owner
+  /// still exists. A running one ends at its next wait.
   void EndCoroutines(Which which);
 
  private:
@@ -171,7 +171,7 @@ CoroutineOwner* OwnerFrom(First& first) {
   }
 }
 
-/// The part of every promise that knows no types.
+/// The part of every promise that does not depend on types.
 struct Coroutine {
   std::coroutine_handle<> handle;
   CoroutineOwner* owner;
@@ -187,14 +187,14 @@ struct Coroutine {
   ~Coroutine();
 
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
-  /// Goes to sleep in `queue`. If it was doomed while it ran, it ends here: after this call the
-  /// frame, and the awaiter in it, may be gone.
+  /// Sleeps in `queue`. If the coroutine was told to end while it ran, it ends here. Then its frame
+  /// and the awaiter in it are gone after this call.
   void Sleep(Waiter& waiter, List& queue);
   void Resume();
-  /// Ends a sleeping coroutine; dooms a running one.
+  /// Ends a sleeping coroutine. A running one ends at its next wait.
   void End();
-  void Fail() noexcept;    // inside a catch
-  void Finish() noexcept;  // from the final suspend: frees the frame, hands the waiters on
+  void Fail() noexcept;    // call it inside a catch block
+  void Finish() noexcept;  // frees the frame and wakes the waiters
 };
 
 struct InitialWait {
@@ -231,18 +231,19 @@ struct OutcomeWait : Waiter {
   }
 };
 
-// --- what a coroutine may take, checked where it is declared
+// --- which parameters a coroutine may have, checked where it is declared
 
 template <class T>
 constexpr bool IsView = std::is_same_v<T, std::string_view> || std::is_same_v<T, const char*>;
 
 template <class T>
-constexpr bool IsKept() {  // still good after the first wait?
+constexpr bool IsKept() {  // Is the parameter still valid after the first wait?
   using Plain = std::remove_cvref_t<T>;
   if constexpr (IsView<Plain> || std::is_rvalue_reference_v<T>) {
     return false;
   } else if constexpr (std::is_lvalue_reference_v<T>) {
-    // A service outlives the coroutine; texts, numbers, settings and scene things may not.
+    // A service outlives the coroutine. References to texts, numbers, settings and scene objects
+    // may not.
     return !std::is_const_v<std::remove_reference_t<T>> && !std::is_scalar_v<Plain> &&
            !std::is_same_v<Plain, std::string> && !std::is_convertible_v<Plain*, CoroutineOwner*>;
   } else {
@@ -254,7 +255,7 @@ template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
 template <class First>
-constexpr bool IsKeptFirst() {  // it may be `this`, or the scene thing that owns the coroutine
+constexpr bool IsKeptFirst() {  // May be `this`, or the object that owns the coroutine.
   using Plain = std::remove_cvref_t<First>;
   return !IsView<Plain> && !std::is_rvalue_reference_v<First> &&
          !(std::is_reference_v<First> &&
@@ -269,8 +270,8 @@ template <class Closure, class... Rest>
   requires IsLambda<std::remove_cvref_t<Closure>>
 constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 
-/// A lambda's captures die with the lambda, not with the coroutine. Its type is complete only after
-/// its body, so the check waits in a member.
+/// Refuses lambdas with captures, because captures die with the lambda, not with the coroutine. The
+/// check is inside a member, because the lambda's type is complete only after its body.
 template <class Base, class Closure>
 struct LambdaPromise : Base {
   using Base::Base;

@@ -1,13 +1,13 @@
-// Something that happened, told to whoever asked for it, in the order in which they asked.
+// An event with subscribers, which are called in the order in which they subscribed.
 //
 //   Event<CurrencyTypeId> Changed;
 //   wallet.Changed.Add(this, &GameCoinsViewer::CoinsChanged);
 //   wallet.Changed.Remove(this, &GameCoinsViewer::CoinsChanged);
 //   Changed(CurrencyTypeId::Money);
 //
-// Subscribers may come, leave and die while they are called. Whoever lives in the scene need not
-// leave before he dies: the dead are skipped, and struck from the list when somebody new comes. An
-// error in one subscriber is logged, and the next is called.
+// Subscribers may be added, removed and destroyed during a call. Objects and components of the
+// scene need not unsubscribe: destroyed ones are skipped, and removed when somebody new subscribes.
+// If one subscriber throws, the error is logged and the next one is called.
 #pragma once
 #include <cstring>
 #include <memory>
@@ -22,7 +22,7 @@ class Component;
 class SceneObject;
 
 namespace detail {
-void LogEventError() noexcept;  // inside a catch
+void LogEventError() noexcept;  // call it inside a catch block
 }
 
 template <class... Values>
@@ -40,7 +40,7 @@ class Event {
     Append(std::move(slot));
   }
 
-  /// Any function; it is called as long as `owner` lives. RemoveAll takes it back.
+  /// Subscribes any function. It is called as long as `owner` exists, or until RemoveAll.
   template <class Subscriber, class Function>
   requires(!std::is_member_function_pointer_v<Function>) void Add(Subscriber* owner,
                                                                   Function function) {
@@ -52,7 +52,7 @@ class Event {
     Append(std::move(slot));
   }
 
-  /// Takes back one subscription, the newest if there are several. None is no error.
+  /// Removes one subscription, the newest if there are several. Does nothing if there is none.
   template <class Subscriber, class Method>
   void Remove(Subscriber* subscriber, Method method) {
     if (!_slots) return;
@@ -75,7 +75,7 @@ class Event {
   bool IsEmpty() const { return !_slots || _slots->empty(); }
 
   void operator()(Values... values) const {
-    const auto slots = _slots;  // while this lives, changes go to a copy
+    const auto slots = _slots;  // while this exists, changes go to a copy
     if (!slots) return;
     for (const Slot& slot : *slots) {
       if (slot.IsDead()) continue;
@@ -93,7 +93,7 @@ class Event {
     alignas(void*) char method[2 * sizeof(void*)] = {};
     std::shared_ptr<void> function;
     void (*call)(const Slot&, Values...) = nullptr;
-    bool canDie = false;  // it lives in the scene
+    bool canDie = false;  // the owner is in the scene
     Handle handle;
 
     bool IsDead() const { return canDie && !handle.IsAlive(); }
@@ -126,7 +126,7 @@ class Event {
   std::vector<Slot>& Change() {
     if (!_slots)
       _slots = std::make_shared<std::vector<Slot>>();
-    else if (_slots.use_count() > 1)  // somebody is walking it
+    else if (_slots.use_count() > 1)  // an event is calling the slots right now
       _slots = std::make_shared<std::vector<Slot>>(*_slots);
     return *_slots;
   }

@@ -1,4 +1,4 @@
-// A timed routine: code that waits in the middle. Calling it starts it; it runs up to its first
+// A routine can wait in the middle of its code. Calling it starts it, and it runs up to its first
 // wait inside that call. It ends when its object is switched off or destroyed, or when it is
 // stopped.
 //
@@ -24,7 +24,7 @@ class Routine {
     if (IsRunning()) _outcome->coroutine->End();
   }
 
-  /// Another routine or task can wait for its end.
+  /// Lets another routine or task wait for its end.
   auto operator co_await() const {
     struct Wait : detail::OutcomeWait {
       detail::Held<detail::Outcome> held;

@@ -19,7 +19,7 @@ Scheduler* current = nullptr;
 // --- coroutines
 
 void CoroutineOwner::EndCoroutines(Which which) {
-  // Cleaning up one may end or begin others, so each round looks anew.
+  // Cleaning up a coroutine may end or start others, so the search starts over after each.
   for (bool found = true; found;) {
     found = false;
     for (Link* link = _coroutines.head.next; link != &_coroutines.head; link = link->next) {
@@ -101,7 +101,7 @@ void Coroutine::Finish() noexcept {
   outcome->coroutine = nullptr;
   List waiters;
   waiters.Take(outcome->waiters);
-  handle.destroy();  // `this` is gone
+  handle.destroy();  // `this` no longer exists
   if (!waiters.IsEmpty() && current) current->HandOn(waiters);
 }
 
@@ -143,7 +143,7 @@ void Scheduler::Wake(List& waiters) {
   List* outer = std::exchange(_ready, &ready);
   while (Link* link = ready.Pop()) {
     Coroutine& coroutine = *static_cast<Waiter*>(link)->coroutine;
-    // What belongs to something dying is not resumed; it ends with its owner.
+    // Skips coroutines whose owner is being destroyed. They end with it.
     if (!coroutine.owner || coroutine.owner->MayResume()) coroutine.Resume();
   }
   _ready = outer;
@@ -157,7 +157,7 @@ void Scheduler::HandOn(List& waiters) {
 }
 
 void Scheduler::WakeAll(List& queue) {
-  List due;  // who waits anew waits for the next time
+  List due;  // a coroutine that waits again is woken next time
   due.Take(queue);
   Wake(due);
 }

@@ -1,4 +1,4 @@
-// Wakes sleeping coroutines when their time has come. The world drives it; game code only writes
+// Wakes sleeping coroutines when their time has come. The world calls it. Game code only writes
 // `co_await Seconds(3)`.
 #pragma once
 #include <cstdint>
@@ -8,18 +8,18 @@
 
 namespace engine {
 
-/// Where the game stands in time.
+/// The current time of the game.
 struct Moment {
   int64_t frame = 0;
-  double game = 0;  // seconds; stands still while the time scale is 0
-  double real = 0;  // seconds, 1/60 a frame whatever the time scale
+  double game = 0;  // seconds; stands still during a pause
+  double real = 0;  // seconds; 1/60 more each frame, also during a pause
 };
 
 namespace detail {
-/// Waits for a later frame in which `isDue` holds.
+/// Sleeps until a later frame in which `isDue` returns true.
 struct FrameWait : Waiter {
   bool (*isDue)(FrameWait&, const Moment&) = nullptr;
-  int64_t since = 0;  // the frame in which the wait began: never over before the next one
+  int64_t since = 0;  // the frame in which the wait began; it lasts at least one frame
 };
 }  // namespace detail
 
@@ -29,37 +29,39 @@ class Scheduler {
   ~Scheduler();
   Scheduler(const Scheduler&) = delete;
 
-  /// The one that is alive. There is one at a time.
+  /// Returns the scheduler of the current world. Only one is active at a time.
   static Scheduler& Current();
 
   Moment moment;
 
-  // Called by the frame, in this order.
+  // Called by the world each frame, in this order.
   void RunPhysicsStep() { WakeAll(_physicsStep); }
   void RunFrame();
   void RunEndOfFrame() { WakeAll(_endOfFrame); }
-  /// Tells everybody who waited for something that died. True if there was anybody.
+  /// Resumes coroutines whose awaited task was destroyed or stopped. Returns false if there were
+  /// none.
   bool RunGone();
   void LogErrors();
-  /// Ends the coroutines that belong to nobody: those of services, at shutdown.
+  /// Ends the coroutines of services, which have no owner. For shutdown.
   void EndOwnerless();
 
-  // Used by the awaiters.
+  // Called by the awaiters.
   void WaitForFrame(detail::Coroutine& coroutine, detail::FrameWait& wait);
   detail::List& PhysicsStepQueue() { return _physicsStep; }
   detail::List& EndOfFrameQueue() { return _endOfFrame; }
 
-  /// Resumes these, and all whom their ends wake, before it returns.
+  /// Resumes these waiters, and everything that waits for them to end, before it returns.
   void Wake(detail::List& waiters);
 
  private:
   friend struct detail::Coroutine;
-  /// The loop that runs now resumes them; without one, here.
+  /// Adds the waiters to the loop that is resuming coroutines now. If there is none, resumes them
+  /// here.
   void HandOn(detail::List& waiters);
   void WakeAll(detail::List& queue);
 
   Scheduler* _outer;
-  detail::List* _ready = nullptr;  // of the loop that runs now
+  detail::List* _ready = nullptr;  // queue of the loop that is running now
   detail::List _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
   std::vector<detail::Held<detail::Outcome>> _failed;
 };

@@ -1,6 +1,6 @@
-// A task: something that will be ready later, with a value or an error. Awaiting one that is done
-// goes on in the same call; so does finishing one that is awaited. Several may await it, also after
-// its end.
+// A task gives a value or an error later. Awaiting a finished task continues in the same call.
+// Finishing a task resumes its waiters in the same call, too. Several coroutines may await one
+// task, also after its end.
 //
 //   Task<Ref<Moto>> CreateMoto(MotoTypeId type);
 //   auto moto = co_await factory.CreateMoto(type);
@@ -45,7 +45,7 @@ class [[nodiscard]] Task {
   Task() = default;
   explicit Task(Outcome* outcome) : _outcome(outcome) {}
 
-  /// A task that was done from the start.
+  /// Creates a task that is already finished.
   template <class... Value>
   static Task Finished(Value&&... value) {
     auto* outcome = new Outcome;
@@ -55,15 +55,15 @@ class [[nodiscard]] Task {
   }
 
   bool WasStarted() const { return static_cast<bool>(_outcome); }
-  /// Ended in whatever way.
+  /// True once it has ended: with a value, with an error or because it was stopped.
   bool IsDone() const { return _outcome && _outcome->status != detail::Status::Pending; }
   bool HasValue() const { return _outcome && _outcome->status == detail::Status::Done; }
-  /// The value of a task that is done; throws its error.
+  /// Returns the value of a finished task. Throws the error if it failed.
   T Result() const {
     if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
     return _outcome->Result();
   }
-  /// Nobody waits for it. An error still reaches the log.
+  /// Says that nobody waits for the task. An error is still logged.
   void Forget() const {}
 
   auto operator co_await() const {
@@ -80,7 +80,8 @@ class [[nodiscard]] Task {
   detail::Held<Outcome> _outcome;
 };
 
-/// A task that other code finishes. Destroyed unfinished, it lets its waiters end quietly.
+/// Creates a task that your code finishes. If the source is destroyed first, the waiters end
+/// quietly.
 template <class T = void>
 class TaskSource {
  public:
@@ -96,7 +97,7 @@ class TaskSource {
   Task<T> GetTask() const { return Task<T>(_outcome.Get()); }
   bool IsDone() const { return _outcome->status != detail::Status::Pending; }
 
-  /// Whoever waits goes on before this returns. A second end changes nothing.
+  /// Finishes the task. Its waiters continue before this returns. Does nothing the second time.
   template <class... Value>
   void Finish(Value&&... value) {
     if (IsDone()) return;

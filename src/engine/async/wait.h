@@ -1,8 +1,8 @@
-// What a routine or task can wait for besides another one.
+// What a routine or task can wait for, apart from another one.
 //
 //   co_await NextFrame();  co_await EndOfFrame();  co_await NextPhysicsStep();
-//   co_await Seconds(3);   // of game time, which stands still in a pause; RealSeconds(3) go on
-//   co_await Until([&] { return _isLoaded; });  // asked once a frame
+//   co_await Seconds(3);   // of game time, which stops in a pause; RealSeconds(3) doesn't
+//   co_await Until([&] { return _isLoaded; });  // checked once a frame
 #pragma once
 #include "engine/async/scheduler.h"
 
@@ -26,7 +26,7 @@ struct NextFrameAwaiter : FrameAwaiter {
 };
 
 struct TimeAwaiter : FrameAwaiter {
-  static constexpr double Slack = 1e-6;  // a sum of sixtieths is not exact
+  static constexpr double Slack = 1e-6;  // adding 1/60 s many times is not exact
   double due;
   TimeAwaiter(double seconds, bool isReal);
 };

@@ -44,7 +44,7 @@ void Container::Unbind(TypeKey key) {
   _bound->places.erase(place);
   const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
   if (std::ranges::any_of(_bound->places, isSame)) return;
-  // Nobody can ask for it any more: it is not made at the start either.
+  // Nobody can ask for it any more, so it must not be created at the start either.
   Entry& unwanted = *_entries[entry];
   unwanted.isEager = false;
   unwanted.tickable = nullptr;
@@ -85,7 +85,8 @@ void Container::Make(Entry& entry) {
   } leave{*this, entry};
   entry.instance = entry.make(*this, entry.function);
   _made.push_back(&entry);
-  // It can be had from here on, so a Constructor method may close a circle.
+  // Other services can already get it from here on, so two services may need each other in
+  // `Constructor` methods.
   if (entry.inject) entry.inject(*this, entry.instance);
 }
 

@@ -1,12 +1,13 @@
-// Hands services to whoever names them in its constructor.
+// Creates services and passes them to the constructors that ask for them.
 //
-//   services.Add<SaveLoadService>().As<ISaveLoadService>();  // made when first asked for
-//   services.AddInstance(window);                          // lives elsewhere
-//   services.Start();                                      // makes the eager ones, initialises
+//   services.Add<SaveLoadService>().As<ISaveLoadService>();  // created when first needed
+//   services.AddInstance(window);                          // already exists
+//   services.Start();                                      // creates the eager ones, initialises
 //
-// Services take their collaborators as constructor parameters (`Foo&`); components and services
-// may also have one method `void Constructor(Foo&, Bar&)`, which serves where two services need
-// each other. ITickable, IInitializable and IDisposable are noticed by themselves.
+// A service lists the services it needs as constructor parameters (`Foo&`). Components and services
+// may also have one method `void Constructor(Foo&, Bar&)`. Use it if two services need each other.
+// Services that are ITickable, IInitializable or IDisposable are called without being registered
+// for it.
 #pragma once
 #include <memory>
 #include <string>
@@ -18,7 +19,8 @@
 
 namespace engine {
 
-/// Ticked once a frame, before anything in the scene moves, in the order of binding.
+/// Called once a frame, before anything in the scene moves, in the order in which services were
+/// added.
 class ITickable {
  public:
   virtual ~ITickable() = default;
@@ -32,7 +34,7 @@ class IInitializable {
   virtual void Initialize() = 0;
 };
 
-/// Called at shutdown, the youngest first, while the scene still stands.
+/// Called at shutdown, newest service first, while the scene still exists.
 class IDisposable {
  public:
   virtual ~IDisposable() = default;
@@ -43,8 +45,8 @@ class Container;
 
 namespace detail {
 
-/// Stands in for any `Foo&` that a constructor asks for. Not for the class itself: that would be
-/// its copy constructor.
+/// Stands in for any `Foo&` that a constructor takes, to count its parameters. Does not convert to
+/// the class itself, which would match the copy constructor.
 template <class Made>
 struct Argument {
   Container& services;
@@ -72,8 +74,7 @@ Made* New(Container& services, std::index_sequence<N...>) {
   return new Made(NthArgument<Made, N>{services}...);
 }
 
-// Is there a method `Constructor`, and can it be called? If the class has anything of that name,
-// the name is ambiguous in Probe.
+// Checks whether a class has a method `Constructor`. If it does, the name is ambiguous in Probe.
 struct Namesake {
   void Constructor();
 };
@@ -108,7 +109,7 @@ void InjectInto(Container& services, T& thing) {
 class Container {
  public:
   Container();
-  ~Container();  // frees the youngest first
+  ~Container();  // destroys the newest service first
   Container(const Container&) = delete;
 
  private:
@@ -116,7 +117,7 @@ class Container {
     std::string_view name;
     void* instance = nullptr;
     void* (*make)(Container&, void* function) = nullptr;
-    void* function = nullptr;  // what `make` calls, if the service is made by a function
+    void* function = nullptr;  // the function that creates the service, if one was given
     void (*inject)(Container&, void*) = nullptr;
     void (*free)(void*) = nullptr;
     ITickable* (*tickable)(void*) = nullptr;
@@ -130,7 +131,7 @@ class Container {
   template <class T>
   class Binding {
    public:
-    /// Also handed out as these.
+    /// Also provides the service under these interfaces.
     template <class... Interfaces>
     Binding& As() {
       (_services.Bind(
@@ -139,7 +140,7 @@ class Container {
        ...);
       return *this;
     }
-    /// Made at the start, not when first asked for.
+    /// Creates the service at the start instead of when first needed.
     Binding& Eager() {
       _services._entries[_entry]->isEager = true;
       return *this;
@@ -152,7 +153,7 @@ class Container {
     size_t _entry;
   };
 
-  /// Made by its constructor, once.
+  /// Adds a service that its constructor creates, once.
   template <class T>
   Binding<T> Add() {
     auto entry = Describe<T>();
@@ -162,7 +163,7 @@ class Container {
     entry->free = [](void* thing) { delete static_cast<T*>(thing); };
     return Enter<T>(std::move(entry));
   }
-  /// Made by a function, once.
+  /// Adds a service that this function creates, once.
   template <class T>
   Binding<T> Add(std::unique_ptr<T> (*make)(Container&)) {
     auto entry = Describe<T>();
@@ -173,8 +174,8 @@ class Container {
     entry->free = [](void* thing) { delete static_cast<T*>(thing); };
     return Enter<T>(std::move(entry));
   }
-  /// Looked up by a function when first asked for; it lives elsewhere (a component of a template
-  /// that outlives the scenes, for one).
+  /// Adds a service that exists elsewhere, such as a component of an object that outlives the
+  /// scenes. `find` looks it up when first needed.
   template <class T>
   Binding<T> AddFrom(T& (*find)(Container&)) {
     auto entry = Describe<T>();
@@ -182,10 +183,10 @@ class Container {
     entry->make = [](Container& services, void* function) -> void* {
       return &reinterpret_cast<T& (*)(Container&)>(function)(services);
     };
-    entry->inject = nullptr;  // whoever made it did
+    entry->inject = nullptr;  // whoever created it has already called its `Constructor`
     return Enter<T>(std::move(entry));
   }
-  /// Lives elsewhere, longer than the container.
+  /// Adds an existing object. It must outlive the container.
   template <class T>
   Binding<T> AddInstance(T& instance) {
     auto entry = Describe<T>();
@@ -193,7 +194,7 @@ class Container {
     entry->inject = nullptr;
     return Enter<T>(std::move(entry));
   }
-  /// Takes back a binding, so that a test or a platform can put its own in the place.
+  /// Removes a service, so that a test or a platform can add its own instead.
   template <class Interface>
   void Remove() {
     Unbind(KeyOf<Interface>());
@@ -207,7 +208,7 @@ class Container {
   bool Has() const {
     return IsBound(KeyOf<Wanted>());
   }
-  /// A new one of its own for the caller, with its services; it need not be bound.
+  /// Creates a new object for the caller and passes it its services. It need not be added first.
   template <class T>
   std::unique_ptr<T> Make() {
     std::unique_ptr<T> made(
@@ -216,8 +217,8 @@ class Container {
     return made;
   }
 
-  /// Makes what is eager (tickables and initialisables are by themselves), then initialises in the
-  /// order of binding.
+  /// Creates the eager services and all that are ticked or initialised. Then initialises them in
+  /// the order in which they were added.
   void Start();
   void Tick();
   void Dispose();
@@ -254,10 +255,10 @@ class Container {
   void Make(Entry& entry);
   std::string Wanted() const;
 
-  std::vector<std::unique_ptr<Entry>> _entries;  // in the order of binding
+  std::vector<std::unique_ptr<Entry>> _entries;  // in the order in which they were added
   std::unique_ptr<Bound> _bound;
   std::vector<Entry*> _made;    // in the order of making
-  std::vector<Entry*> _making;  // the chain that is being made now
+  std::vector<Entry*> _making;  // services being created now, each needed by the one before
 };
 
 namespace detail {

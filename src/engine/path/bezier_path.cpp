@@ -6,8 +6,9 @@
 namespace engine {
 namespace {
 
-constexpr float ControlLength = 0.3f;  // of the way to the next point: round bends, no loops
-constexpr float MostBend = 0.3f;       // degrees between two vertices
+// share of the distance to the next point: gives round bends without loops
+constexpr float ControlLength = 0.3f;
+constexpr float MostBend = 0.3f;  // degrees between two vertices
 constexpr int SamplesPerCurve = 64;
 
 Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
@@ -20,7 +21,8 @@ Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
 BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
   const size_t count = anchors.size();
   if (count < 2) throw std::invalid_argument("a path needs at least two points");
-  // Each point's tangent halves the angle between its neighbours.
+  // At each point the path runs halfway between the direction from the previous point and the one
+  // to the next.
   std::vector<Vector3> before(count), after(count);
   for (size_t i = 1; i + 1 < count; ++i) {
     const Vector3 back = anchors[i - 1] - anchors[i], ahead = anchors[i + 1] - anchors[i];
@@ -38,7 +40,7 @@ BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
 }
 
 void BezierPath::AddCurve(Vector3 start, Vector3 control1, Vector3 control2, Vector3 end) {
-  // A vertex wherever the way has turned enough, so that straight kilometres cost nothing.
+  // Adds a vertex wherever the path has turned enough, so that long straights cost nothing.
   Vector3 last = start, direction = control1 - start;
   float length = _distances.back();
   float sinceVertex = 0;

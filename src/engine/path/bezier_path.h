@@ -1,5 +1,4 @@
-// A smooth way through a row of points, measured in metres along it: roads and the lanes of
-// traffic.
+// A smooth path through a row of points, measured in metres. For roads and the lanes of traffic.
 #pragma once
 #include <vector>
 
@@ -9,11 +8,11 @@ namespace engine {
 
 class BezierPath {
  public:
-  /// What lies beyond the ends: the path again from its other end, or the end itself.
+  /// What lies beyond the ends: Loop continues at the other end, Stop stays at the end.
   enum class Ends { Loop, Stop };
 
   BezierPath() = default;
-  /// An open path through at least two points; its bends place themselves.
+  /// An open path through at least two points. The curves between them are computed.
   explicit BezierPath(const std::vector<Vector3>& anchors);
 
   float Length() const { return _distances.empty() ? 0 : _distances.back(); }
@@ -22,7 +21,6 @@ class BezierPath {
 
   Vector3 PointAtDistance(float distance, Ends ends = Ends::Loop) const;
   Vector3 DirectionAtDistance(float distance, Ends ends = Ends::Loop) const;
-  /// Level and to the right: +x on a road that runs ahead.
 
   float ClosestDistance(Vector3 point) const;
   Vector3 ClosestPoint(Vector3 point) const {
@@ -38,7 +36,7 @@ class BezierPath {
   void AddCurve(Vector3 start, Vector3 control1, Vector3 control2, Vector3 end);
 
   std::vector<Vector3> _vertices;
-  std::vector<float> _distances;  // of each vertex from the start
+  std::vector<float> _distances;  // from the start to each vertex
 };
 
 }  // namespace engine
