@@ -1,10 +1,10 @@
-// Everything that is heard goes through here. Time passes for sounds whether or not anybody can
-// hear them, so a run without a sound card plays exactly like one with it.
+// Everything that is heard goes through here. Sounds start, run and end the same way with and
+// without a sound card, so a race plays the same without one.
 //
-//   audio::Open(audio::Output::SoundCard);     // once; without it, and with no card, all is silent
-//   …every frame, after the world's: audio::Update();
+//   audio::Open(audio::Output::SoundCard);     // once; stays silent without it, or without a card
+//   audio::Update();                           // each frame, after the world's
 //
-// What plays is started through a Speaker (in the scene: AudioSource).
+// Sounds are started with a Speaker, or with an AudioSource in the scene.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,16 +14,16 @@
 
 namespace engine {
 
-/// Sounds that are turned down or muffled together. Its values also have names, for those who turn
-/// them: "ResVolume" and "ResLowpass".
+/// Sounds that share a volume and a filter. Other code sets them by name, too: "ResVolume" and
+/// "ResLowpass".
 struct MixerGroup {
   static constexpr float Open = 22000;
 
   float volume = 0;      // dB
-  float lowPass = Open;  // Hz; treble above it fades
+  float lowPass = Open;  // Hz; higher tones are muffled
 
   float& operator[](std::string_view parameter);
-  /// As a factor, 0 to 1 and beyond.
+  /// Volume as a factor: 1 is unchanged, more is louder.
   float Gain() const;
 };
 
@@ -31,33 +31,33 @@ namespace audio {
 
 enum class Output {
   None,       // costs next to nothing
-  SoundCard,  // none if there is no card
+  SoundCard,  // silent if there is no card
   Memory,     // every frame is kept; see TakeRecording
 };
 
-/// Answers whether anything will be heard.
+/// Returns whether there is an output.
 bool Open(Output output);
 void Close();
 void Update();
 
-/// Of everything, 0 to 1.
+/// Volume of all sounds together, 0 to 1.
 void SetVolume(float volume);
 float Volume();
-/// Everything stops where it is. What is started meanwhile is dropped, but for loops: they begin
-/// when the pause ends.
+/// Pauses all sounds. Sounds started during the pause are dropped, except loops, which begin when
+/// the pause ends.
 void SetPaused(bool isPaused);
 bool IsPaused();
 
-/// From where the scene is heard. The last one to speak in a frame is right.
+/// Sets where the scene is heard from. The last call in a frame counts.
 void SetListener(const Pose& ears);
-/// What sounds from the right is heard on the left, as in a mirrored picture.
+/// Swaps left and right, to match a mirrored image.
 void SetMirrored(bool isMirrored);
 
-/// By name: "MasterMixer". Made when first asked for.
+/// Returns a group by name, such as "MasterMixer". Creates it when first asked for.
 MixerGroup& Group(std::string_view name);
 
-/// Everything heard since the last call, left and right in turn, 48,000 of each a second. Only of
-/// an output into memory; WriteWav (sound_file.h) makes a file of it.
+/// Returns all sound since the last call, left and right samples in turn, 48,000 of each per
+/// second. Only works if the output is memory. WriteWav (sound_file.h) saves it as a file.
 std::vector<float> TakeRecording();
 
 }  // namespace audio

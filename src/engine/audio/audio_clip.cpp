@@ -46,7 +46,7 @@ AudioClip::AudioClip(const std::string& path) {
     }
   }
   _data = known;
-  // Better now, while something is built, than in the middle of the race.
+  // Decodes short sounds now, while the scene is built, to avoid a delay during the race.
   if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
 }
 
@@ -81,7 +81,7 @@ const std::vector<short>& AudioClip::Samples() const {
     while (done < _data->frames) {
       const int count =
           file.Read(decoded.data() + size_t(done) * _data->channels, _data->frames - done);
-      if (count <= 0) break;  // a damaged end stays silent
+      if (count <= 0) break;  // the rest of a damaged file stays silent
       done += count;
     }
     samples.reserve(decoded.size());

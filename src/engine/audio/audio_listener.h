@@ -1,5 +1,6 @@
-// The ears of the scene: on the music in the lobby, on the player's bike in a race. With several,
-// the youngest hears; with none, the last place stays.
+// Makes its object the place from which the scene is heard: the music in the lobby, the player's
+// bike in a race. With several listeners, the newest counts. Without any, the last position is
+// kept.
 #pragma once
 #include "engine/audio/audio.h"
 #include "engine/scene/component.h"

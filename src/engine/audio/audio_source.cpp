@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Its neighbours may use it before its own turn to be enabled.
+/// Checks the flags itself, because another component may play a sound before this one's OnEnabled.
 bool AudioSource::MayPlay() const {
   return IsEnabled() && !IsDying() && object.IsActive();
 }

@@ -1,5 +1,5 @@
-// A speaker in the scene: it sounds from where its object is, if it has a reach, and falls silent
-// when the object or the component is switched off.
+// A speaker in the scene. With a `reach`, the sound comes from where its object is. It stops when
+// the object or the component is switched off.
 #pragma once
 #include "engine/audio/speaker.h"
 #include "engine/scene/component.h"

@@ -1,4 +1,4 @@
-// Sound that is computed while it plays: an engine, the wind, music read from its file.
+// Sound that is computed while it plays: an engine, the wind, or music read from a file.
 #pragma once
 namespace engine {
 
@@ -6,17 +6,18 @@ class AudioStream {
  public:
   static constexpr int SampleRate = 48000;
 
-  /// One channel is a place in the scene, two are left and right.
+  /// One channel is heard from a position in the scene. Two channels are left and right.
   explicit AudioStream(int channels = 1) : channels(channels) {}
   virtual ~AudioStream() = default;
 
-  /// Writes the next `frames` (times `channels` values, -1 to 1) and answers how many there were;
-  /// fewer than asked for is the end. Runs on the sound thread: it may not touch the scene.
+  /// Writes the next `frames` frames (`channels` values each, -1 to 1) and returns how many it
+  /// wrote. Fewer than `frames` ends the sound. Runs on the sound thread, so it must not use the
+  /// scene.
   virtual int Fill(float* samples, int frames) = 0;
 
   virtual int Rate() const { return SampleRate; }
-  /// How much is computed at a time; up to four blocks wait. Short ones answer the game at once,
-  /// long ones never run dry.
+  /// Frames computed at a time. Up to four blocks wait in the queue. Short blocks react faster,
+  /// long ones are safer against gaps.
   virtual int BlockLength() const { return 480; }
 
   const int channels;

@@ -9,7 +9,7 @@ ClipStream::ClipStream(const AudioClip& clip, double start, bool loops)
 
 int ClipStream::Fill(float* samples, int frames) {
   int done = 0;
-  bool isAtStart = false;  // twice nothing in a row: the file is damaged
+  bool isAtStart = false;  // a second empty read in a row means a damaged file
   while (done < frames) {
     const int count = _file.Read(samples + size_t(done) * channels, frames - done);
     done += count;

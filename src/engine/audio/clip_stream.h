@@ -1,4 +1,5 @@
-// A long clip, decoded while it plays: music takes its file in memory, not thirty times that.
+// Decodes a long clip while it plays. Decoded music would take thirty times as much memory as its
+// file.
 #pragma once
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_stream.h"

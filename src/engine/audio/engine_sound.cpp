@@ -7,11 +7,12 @@
 
 namespace engine {
 namespace {
-constexpr float RivalReach = 6;     // m; the next lane but one
-constexpr float OverrunFall = 300;  // revs a second; whoever loses them faster has released the gas
+constexpr float RivalReach = 6;  // m; the next lane but one
+// revs a second; a faster fall means that the rider has released the throttle
+constexpr float OverrunFall = 300;
 }  // namespace
 
-/// Lives on the sound thread; the scene leaves its wishes here.
+/// Runs on the sound thread. The scene passes it new values with Tell.
 class EngineSound::Stream : public AudioStream {
  public:
   Stream(EngineFamily family, uint32_t seed) : _engine(CharacterOf(family), seed) {}
@@ -81,7 +82,8 @@ void EngineSound::OnLateUpdate() {
   _stream->Tell(wishes);
 }
 
-/// The gas flag is no throttle: it is set whenever no shift runs.
+/// Returns how far the throttle is open, 0 to 1. The player's follows the mixer's filter. A rival's
+/// counts as closed while the revs fall quickly.
 float EngineSound::HeardLoad() {
   const float change = (currentRpm - _lastRpm) / Time::FrameLength;
   _lastRpm = currentRpm;

@@ -1,8 +1,8 @@
-// The running engine of a bike. Somebody tells it every frame how the engine does; the note, the
-// wind and the tyres follow.
+// The engine sound of a bike. The bike sets speed and revs every frame, and the engine, wind and
+// tyre sounds follow.
 //
-// The player's engine hangs on the mixer: its "ResLowpass" is the gas that is heard. A rival leaves
-// the mixer and sounds from where it rides.
+// The player's engine takes its throttle from the "ResLowpass" value of the mixer. A rival's engine
+// does not use the mixer and is heard from where the rival rides.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/audio/engine_synthesizer.h"
@@ -11,26 +11,26 @@ namespace engine {
 
 class EngineSound : public Component {
  public:
-  /// Where "ResLowpass" stands with the gas released and full.
+  /// Values of "ResLowpass" with the throttle closed and fully open.
   static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;  // Hz
 
   // Set by the template.
   EngineFamily family = EngineFamily::Four;
-  float pitch = 1;  // at the top of its revs, against the rest of the family
+  float pitch = 1;  // factor for the highest revs, compared with other engines of the family
 
-  // Told every frame.
+  // Updated every frame by the bike.
   float currentRpm = 1000;
   float maxRpm = 10000;
   float currentSpeed = 0;  // m/s
-  float strain = 0.5f;     // 0: it has just set off, 1: it gives all it has
-  float maxSpeed = 160;    // m/s; the wind grows no more beyond
+  float strain = 0.5f;     // 0: the ride has just begun, 1: full strain
+  float maxSpeed = 160;    // m/s; above it the wind gets no louder
   bool isShifting = false;
   float masterVolume = 1;
 
-  /// Whether it is switched off.
+  /// True if the sound is switched off.
   bool IsOff() const { return !IsActive(); }
   MixerGroup& Mixer() const;
-  /// For rivals: in or out of the player's mixer.
+  /// Rivals leave the player's mixer and are heard from their position.
   void SetInMixer(bool isInMixer) { _isInMixer = isInMixer; }
   void ReadSpectrum(std::span<float> steps) const { _exhaust.ReadSpectrum(steps); }
 

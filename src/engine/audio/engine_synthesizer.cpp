@@ -4,8 +4,9 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-constexpr float AsInRace = 0.63f;  // from the level the characters were tuned at to that of a race
-constexpr int WhinePeriod = 10;    // turns after which every whine is back at its start
+// scales the volume at which the engines were tuned to that of a race
+constexpr float AsInRace = 0.63f;
+constexpr int WhinePeriod = 10;  // turns after which the whine repeats
 
 constexpr EngineCharacter Characters[] = {
     {.idle = 1300,
@@ -108,7 +109,7 @@ constexpr EngineCharacter Characters[] = {
      .wobble = .3f,
      .drive = 1.2f,
      .gain = .90f},
-    // Electric: nothing fires, so pulses, pipe and resonances stay silent.
+    // An electric engine has no explosions, so its pulses, pipe and resonances are silent.
     {.idle = 400,
      .red = 14000,
      .firings = {},
@@ -147,7 +148,7 @@ EngineSynthesizer::EngineSynthesizer(const EngineCharacter& character, uint32_t 
       _crank(character.idle),
       _pipeLength(static_cast<unsigned>(character.pipe * 0.001f * AudioStream::SampleRate)) {}
 
-/// Everything that is slow enough for 1500 times a second.
+/// Updates values that change slowly. Runs 1500 times a second instead of for each sample.
 void EngineSynthesizer::Control() {
   FollowRpm();
   OpenUp();
@@ -157,8 +158,8 @@ void EngineSynthesizer::Control() {
 }
 
 void EngineSynthesizer::FollowRpm() {
-  // The game pulls the revs down in jumps after a nitro; a flywheel cannot follow. Gear changes
-  // can.
+  // After a nitro the game lowers the revs in jumps. A real engine slows down gradually, except
+  // when it changes gear.
   const float slowestFall = (5000 + 7000 * (1 - _load)) * ControlLength;
   const float wanted = Clamp(controls.rpm, IdleRpm, TopRpm * 1.1f);
   _rpm = controls.isShifting ? wanted : std::max(wanted, _rpm - slowestFall);
@@ -166,9 +167,9 @@ void EngineSynthesizer::FollowRpm() {
   if (controls.isShifting && !_wasShifting) _sinceShift = 0;
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
-  constexpr float GasCut = 0.08f;  // s, at the beginning of a shift
+  constexpr float GasCut = 0.08f;  // s; the throttle closes at the start of a gear change
   const bool isCut = _sinceShift < GasCut;
-  // The next gear goes in with a crack: what did not burn meanwhile burns in the pipe.
+  // The next gear starts with a bang, from fuel that burns in the exhaust.
   if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
     _crackle = 3 * Clamp01(_crank / _character.red);
   _wasCut = isCut;
@@ -179,7 +180,8 @@ void EngineSynthesizer::FollowRpm() {
 }
 
 void EngineSynthesizer::OpenUp() {
-  constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;  // s; a share
+  // s for Time; the others are factors
+  constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;
   const float wanted = Lerp(Least, Most, controls.strain);
   const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;
   if (std::abs(opening - _tuned) > Heard) {
@@ -203,7 +205,7 @@ void EngineSynthesizer::TurnCrank() {
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
   target *= 1 + 0.5f * _idling * _wander;  // about 1 %
 
-  // Shifts and landings overshoot a little and settle, like a chain under load.
+  // Gear changes and landings overshoot a little and settle, like a chain under load.
   constexpr float Spring = 2 * Pi * 4.5f;
   _crankChange +=
       (Spring * Spring * (target - _crank) - 1.2f * Spring * _crankChange) * ControlLength;
@@ -215,7 +217,7 @@ void EngineSynthesizer::ShapePulse() {
   const auto& c = _character;
   _slowKeep = DecayOver(c.decay * std::sqrt(1000 / _crank) * (1.6f - 0.6f * _load));
   _fastKeep = DecayOver(c.rise * (3 - 2 * _load));
-  // Uneven at idle and when the wheel drags the engine along.
+  // Pulses are uneven at idle and when the engine brakes.
   _scatter = c.scatter + (c.idleScatter - c.scatter) * _idling +
              (c.scatter > 0 ? 0.25f : 0) * (1 - _load) * (1 - _idling);
 }
@@ -225,7 +227,7 @@ void EngineSynthesizer::SetLevel() {
   const float height = Clamp01((_crank - c.idle) / (c.red - c.idle));
   const float loudness = (0.35f + 0.65f * height) * (0.45f + 0.55f * _load);
   const float leveller = std::pow(0.25f / (std::sqrt(_power) + 0.01f), 0.7f);
-  // Ramped, not stepped: steps would be heard as a tone.
+  // Changes the volume gradually, because steps would be heard as a tone.
   _levelStep = (c.drive * leveller * loudness - _level) / filters::ControlPeriod;
   const float muffle = 2600 + 9400 * _load;  // Hz
   _muffle1.Tune(muffle);
@@ -233,7 +235,8 @@ void EngineSynthesizer::SetLevel() {
 }
 
 void EngineSynthesizer::Fire(const EngineCharacter::Firing& firing, float sampleFraction) {
-  // The pulse began between two samples; without that share the revs would sound out of tune.
+  // The pulse began between two samples. Without correcting for that, the engine would sound out of
+  // tune.
   const float strength = firing.strength * (1 + _scatter * _noise());
   _slow += strength * (1 - sampleFraction * (1 - _slowKeep));
   _fast += strength * (1 - sampleFraction * (1 - _fastKeep));
@@ -279,7 +282,7 @@ void EngineSynthesizer::Add(std::span<float> samples) {
     const float hiss = 1 + c.noise * noise;
     _crackle *= crackleKeep;
 
-    // Down the pipe; its open end sends a muffled copy back.
+    // Sends the pulse through the exhaust pipe. The open end reflects a muffled copy.
     _pipeEnd += c.brightness * (_pipe[(_pipePlace - _pipeLength) % _pipe.size()] - _pipeEnd);
     const float exhaust = pulse * hiss + _crackle * noise - c.reflection * _pipeEnd;
     _pipe[_pipePlace++ % _pipe.size()] = exhaust;

@@ -1,9 +1,9 @@
-// The sound of a running engine: a row of exhaust pulses, placed by the firing angles, sent through
-// a pipe and two resonances that do not move with the revs. That last point makes it an engine and
-// not an organ. They open up with the strain of a long ride, over all gears.
+// Computes the sound of a running engine. Each firing of a cylinder gives an exhaust pulse, which
+// goes through a pipe and two resonances. The resonances do not follow the revs, or the engine would
+// sound like an organ. Their pitch only rises with the strain of a long ride.
 //
-// The game speaks in revs of its own, 1000 to 10,000 for every bike; each family of engines turns
-// them into its own crank speed.
+// The game uses 1000 to 10,000 revs for every bike. Each engine family converts them to the speed
+// of its own crankshaft.
 #pragma once
 #include <array>
 #include <span>
@@ -14,51 +14,51 @@ namespace engine {
 
 enum class EngineFamily { Single, Twin, VTwin, Four, FlatFour, Electric };
 
-/// What makes one family sound different from the next.
+/// What makes one engine family sound different from another.
 struct EngineCharacter {
   struct Firing {
-    float angle = 0;     // degrees; two turns of the crank are 720
-    float strength = 0;  // 0: does not fire
+    float angle = 0;     // degrees, 0 to 720: two turns of the crank
+    float strength = 0;  // 0: no firing
   };
   struct Resonance {
     float frequency, quality, strength;
   };
 
   float idle, red;                      // crank revs a minute
-  std::array<Firing, 4> firings;        // in the order of their angles
+  std::array<Firing, 4> firings;        // sorted by angle
   float idleScatter, scatter;           // how uneven the pulses are, 0 to 1
-  float decay, rise;                    // ms; length and steepness of a pulse at 1000 revs
-  float noise, air;                     // hiss inside the pulses; treble over all
-  float pipe;                           // ms, there and back
-  float reflection, brightness;         // what comes back from its end, and how much treble of it
-  std::array<Resonance, 2> resonances;  // of pipe and frame
-  Resonance intake;                     // heard under load only
-  float whine, whineTurns;              // gears and chain: strength, and waves a crank turn
-  float wobbleTurns, wobble;            // what makes the whine rough
-  float drive, gain;                    // into the soft limit, and after it
+  float decay, rise;                    // ms; length and attack of a pulse at 1000 revs
+  float noise, air;                     // noise within the pulses; overall treble
+  float pipe;                           // ms for the sound to travel there and back
+  float reflection, brightness;         // how much its end reflects, and how much treble of that
+  std::array<Resonance, 2> resonances;  // of exhaust and frame
+  Resonance intake;                     // only heard under load
+  float whine, whineTurns;              // gears and chain: volume, and waves per crank turn
+  float wobbleTurns, wobble;            // makes the whine rough
+  float drive, gain;                    // volume before and after the soft limiter
 };
 
 const EngineCharacter& CharacterOf(EngineFamily family);
 
 class EngineSynthesizer {
  public:
-  static constexpr float IdleRpm = 1000, TopRpm = 10000;  // of the game
+  static constexpr float IdleRpm = 1000, TopRpm = 10000;  // the game's revs
 
   struct Controls {
     float rpm = IdleRpm;
     float pitch = 1;  // a better engine of the family turns faster
-    float load = 1;   // 0: the gas is released, 1: it is full
-    float speed = 0;  // m/s; keeps the long top gear alive
+    float load = 1;   // throttle: 0 closed, 1 fully open
+    float speed = 0;  // m/s; raises the revs in the long top gear
     bool isShifting = false;
-    float strain = 0.5f;  // 0: it has just set off, 1: it gives all it has
+    float strain = 0.5f;  // 0: the ride has just begun, 1: full strain
   };
   Controls controls;
 
   explicit EngineSynthesizer(const EngineCharacter& character, uint32_t seed = 1);
 
-  /// Adds the next samples to what is there. At the top an engine is as loud as -20 LUFS.
+  /// Adds the engine to the given samples. At top revs it is as loud as -20 LUFS.
   void Add(std::span<float> samples);
-  /// How fast the crank turns now, revs a minute.
+  /// Current speed of the crankshaft, in revs a minute.
   float CrankRpm() const { return _crank; }
 
  private:
@@ -75,24 +75,24 @@ class EngineSynthesizer {
   filters::Noise _noise;
   int _untilControl = 0;  // samples
 
-  // The crank.
+  // --- crankshaft
   float _rpm = IdleRpm;
   float _crank, _crankChange = 0;
   float _wander = 0;
-  float _idling = 1;  // 1 at idle, 0 from a little above
-  float _cycle = 0;   // place in the 720 degrees, 0 to 1
+  float _idling = 1;  // 1 at idle, 0 at higher revs
+  float _cycle = 0;   // position in the 720 degrees, 0 to 1
   float _cycleStep = 0;
-  float _whineTurn = 0;  // crank turns, 0 to 10
+  float _whineTurn = 0;  // turns of the crank, 0 to 10
   unsigned _nextFiring = 0;
 
-  // The gas.
+  // --- throttle
   float _load = 0;
   bool _wasShifting = false, _wasCut = false;
   float _sinceShift = 1;    // s
   float _sinceRelease = 9;  // s
   float _crackle = 0;
 
-  // A pulse is the difference of two decays: one slow, one fast.
+  // --- exhaust pulse: the difference of a slow and a fast decay
   float _slow = 0, _fast = 0;
   float _slowKeep = 0, _fastKeep = 0;
   float _scatter = 0;
@@ -103,9 +103,9 @@ class EngineSynthesizer {
   filters::LowPass _body{570}, _steady{35}, _muffle1, _muffle2;
   std::array<filters::Band, 2> _resonances;
   filters::Band _intake;
-  float _opening = 0, _tuned = 0;  // by how much all three lie higher; what they were last tuned to
+  float _opening = 0, _tuned = 0;  // pitch factor of the three resonances: now, and when last tuned
 
-  float _power = 0;  // mean square over the last 0.3 s
+  float _power = 0;  // mean square of the last 0.3 s
   float _level = 0, _levelStep = 0;
 };
 

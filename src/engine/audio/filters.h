@@ -1,4 +1,5 @@
-// The small filters that engines, wind and tyres are carved with. One sample in, one out.
+// Small filters that shape the sounds of engines, wind and tyres. Each takes one sample and returns
+// one.
 #pragma once
 #include <cmath>
 #include <cstdint>
@@ -9,9 +10,9 @@
 namespace engine::filters {
 
 inline constexpr float SampleLength = 1.f / AudioStream::SampleRate;  // s
-inline constexpr int ControlPeriod = 32;  // samples from one change of the filters to the next
+inline constexpr int ControlPeriod = 32;  // samples between two updates of the filters
 
-/// Lets the treble above a frequency fade.
+/// Low-pass filter: reduces tones above a frequency.
 struct LowPass {
   float factor = 1;
   float value = 0;
@@ -22,7 +23,8 @@ struct LowPass {
   float operator()(float in) { return value += factor * (in - value); }
 };
 
-/// Lets one frequency through whole, and its neighbours the less the higher the quality.
+/// Band-pass filter: keeps one frequency. The higher the quality, the less it lets through beside
+/// it.
 struct Band {
   Band() = default;
   Band(float frequency, float quality) { Tune(frequency, quality); }
@@ -55,7 +57,7 @@ struct Noise {
   }
 };
 
-/// A sine by turns, right to a thousandth: its own overtones stay 60 dB below.
+/// Sine of an angle in turns, exact to a thousandth. Its overtones are 60 dB quieter than the tone.
 inline float SineOfTurns(float turns) {
   turns -= std::floor(turns + 0.5f);
   const float rough = turns * (8 - 16 * std::abs(turns));

@@ -8,13 +8,13 @@
 namespace engine {
 
 Mixer& Mixer::Get() {
-  // Never destroyed: speakers of static objects may still ask for it at the very end.
+  // Never destroyed, because speakers of static objects may still use it when the program ends.
   static Mixer& mixer = *new Mixer;
   return mixer;
 }
 
 bool Mixer::Open(audio::Output output) {
-  // The sound thread has to end before the program does.
+  // Closes the mixer before the program ends, to stop the sound thread.
   static const struct LastOne {
     ~LastOne() { Get().Close(); }
   } lastOne;
@@ -39,8 +39,8 @@ void Mixer::Close() {
   _unrecorded = 0;
 }
 
-/// May be asked for in the middle of a frame: whoever wants to know whether something plays gets
-/// the answer of this moment.
+/// Ends sounds whose time is over. Also called in the middle of a frame, so that code that asks
+/// whether a sound is playing gets the current answer.
 void Mixer::PassTime() {
   const double passed = Time::RealNow() - _now;
   _now = Time::RealNow();
@@ -62,11 +62,12 @@ void Mixer::PassTime() {
 
 void Mixer::Update() {
   PassTime();
-  const double passed = _now - _updated;  // also what passed as somebody asked in between
+  // includes time that was already counted between two updates
+  const double passed = _now - _updated;
   _updated = _now;
   if (!_output) return;
   _output->BeginFrame();
-  // Who stands on his head has his right ear on the left.
+  // A listener who is upside down hears left and right swapped.
   _output->SetListener(
       {ears.position, isMirrored ? ears.rotation * FromEuler(0, 0, 180) : ears.rotation}, volume);
   for (Voice& voice : _voices) {
@@ -87,9 +88,9 @@ void Mixer::Update() {
     _output->Render(frames, recording);
 }
 
-/// Whoever comes closer sounds higher, whoever leaves lower.
+/// Raises the pitch of sounds that come closer and lowers it for those that move away.
 void Mixer::HearMotion(Voice& voice, float seconds) {
-  constexpr float Fastest = 250;    // m/s; beyond, the picture was cut
+  constexpr float Fastest = 250;    // m/s; a faster change means that the camera jumped
   constexpr float FollowRate = 20;  // a second
   const float distance = Distance(voice.speaker->Place(), ears.position);
   const float before = voice.distance.value_or(distance);

@@ -1,5 +1,5 @@
-// Keeps time for everything that plays, and hands it to the output, if there is one. Inside the
-// room; from outside use audio.h and Speaker.
+// Keeps track of everything that plays and passes it to the output, if there is one. Only for this
+// folder. Other code uses audio.h and Speaker.
 #pragma once
 #include <memory>
 #include <optional>
@@ -18,7 +18,7 @@ class Mixer {
   bool Open(audio::Output output);
   void Close();
   bool HasOutput() const { return _output != nullptr; }
-  /// Brings all sounds to the present, and makes it heard.
+  /// Updates all sounds to the current time and sends the changes to the output.
   void Update();
 
   void Play(Speaker& speaker, float start);
@@ -42,16 +42,16 @@ class Mixer {
   struct Voice {
     Speaker* speaker;
     AudioClip clip;
-    std::shared_ptr<AudioStream> stream;  // instead of a clip, or reading it
-    double elapsed = 0;                   // s of the clip
-    double start = 0;                     // where the output takes it up
+    std::shared_ptr<AudioStream> stream;  // used for computed sounds and long clips
+    double elapsed = 0;                   // s, position in the clip
+    double start = 0;                     // s, position at which the output starts
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
-    bool isHanded = false;          // to the output
-    unsigned source = 0;            // there; 0: not heard
-    std::optional<float> distance;  // m from the ears, a frame ago
-    std::optional<float> leaving;   // m/s
+    bool isHanded = false;          // was passed to the output
+    unsigned source = 0;            // number in the output, 0 if not audible
+    std::optional<float> distance;  // m from the listener in the last frame
+    std::optional<float> leaving;   // m/s, speed away from the listener
   };
 
   void PassTime();
@@ -65,7 +65,7 @@ class Mixer {
   std::unique_ptr<OpenAlOutput> _output;
   bool _isRecording = false;
   double _now = 0, _updated = 0;
-  double _unrecorded = 0;  // samples
+  double _unrecorded = 0;  // samples still to be recorded
 };
 
 }  // namespace engine

@@ -11,7 +11,8 @@
 
 namespace engine {
 
-/// A stream and its short queue. Short, because what the rider does must be heard at once.
+/// A stream and its queue of blocks. The queue is short, so that the player hears each action at
+/// once.
 struct OpenAlOutput::Feed {
   static constexpr int BufferCount = 4;
   static constexpr int RecentCount = 2048;
@@ -28,13 +29,13 @@ struct OpenAlOutput::Feed {
 
 namespace {
 
-// In stereo the library plays a sound from the middle 4.5 dB softer in each ear; 3 would keep it as
-// loud as it is by itself.
+// Corrects the volume of centred sounds in stereo. The library makes them 4.5 dB quieter on each
+// side, but 3 dB would keep their volume.
 constexpr float MiddleLoss = 0.842f;
 
 void IgnoreMessage(const char*, int, const char*, int, const char*, ...) {}
 
-/// To have no sound card is nothing to complain about on the player's terminal.
+/// Hides messages of the sound libraries. A missing sound card is no error for the player.
 void HushLibraries() {
   setenv("ALSOFT_LOGLEVEL", "0", 0);
   using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
@@ -67,7 +68,7 @@ std::unique_ptr<OpenAlOutput> OpenAlOutput::Open(bool intoMemory) {
 OpenAlOutput::OpenAlOutput(ALCdevice* device, ALCcontext* context, bool isMemory)
     : _device(device), _context(context), _isMemory(isMemory) {
   alDistanceModel(AL_INVERSE_DISTANCE_CLAMPED);
-  alDopplerFactor(0);  // the mixer has its own
+  alDopplerFactor(0);  // the mixer computes the Doppler effect itself
   alGenFilters(1, &_filter);
   alFilteri(_filter, AL_FILTER_TYPE, AL_FILTER_LOWPASS);
   if (!_isMemory)
@@ -85,7 +86,7 @@ OpenAlOutput::~OpenAlOutput() {
   _feeds.clear();
   for (const AudioClip& clip : _buffered) clip.GetData()->buffer = 0;
   alcMakeContextCurrent(nullptr);
-  alcDestroyContext(_context);  // and with it all sources
+  alcDestroyContext(_context);  // also deletes all sources
   alcCloseDevice(_device);      // and all buffers
 }
 
@@ -115,7 +116,7 @@ unsigned OpenAlOutput::Play(const AudioClip& clip, float start, const Tuning& tu
   alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
   if (clip.GetData()->channels == 2) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
   if (start > 0) alSourcef(source, AL_SEC_OFFSET, start);
-  Tune(source, tuning);  // and off it goes
+  Tune(source, tuning);  // starts it, too
   return source;
 }
 
@@ -166,15 +167,15 @@ void OpenAlOutput::FeedOne(Feed& feed) {
     alSourceQueueBuffers(feed.source, 1, &feed.idle.back());
     feed.idle.pop_back();
   }
-  // It is new, or the machine was too busy and the queue ran dry.
+  // Starts a new stream, and one whose queue ran empty because the machine was busy.
   ALint state = 0;
   alGetSourcei(feed.source, AL_SOURCE_STATE, &state);
   if (state != AL_PLAYING && !feed.isPaused && !feed.hasEnded) alSourcePlay(feed.source);
 }
 
 void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
-  // The library cuts each source at 1, but not the listener: sources get a quarter of their volume,
-  // the listener four times his.
+  // The library limits the volume of a source to 1, but not that of the listener. To allow louder
+  // sources, they get a quarter of their volume and the listener four times its own.
   ALfloat gainBefore = 0;
   alGetSourcef(source, AL_GAIN, &gainBefore);
   const float gain = tuning.isPaused ? 0 : tuning.gain / MostGain;
@@ -186,8 +187,8 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
   alSourcef(source, AL_REFERENCE_DISTANCE, isInSpace ? tuning.reach : 1);
   if (tuning.lowPass > 0) {
-    // The library's filter turns the treble above 5000 Hz down as a whole: by as much as a real one
-    // of two poles would there.
+    // The library's filter reduces all tones above 5000 Hz equally. This sets it to what a real
+    // two-pole filter would do at 5000 Hz.
     const float ratio = 5000 / tuning.lowPass;
     alFilterf(_filter, AL_LOWPASS_GAINHF, 1 / std::sqrt(1 + std::pow(ratio, 4.f)));
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(_filter));
@@ -200,17 +201,17 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else  // the feeder starts it
+  else  // the feeder thread starts it
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
-  // First silent, then still: a wave that is cut clicks.
+  // Mutes the sound one frame before pausing it, to avoid a click.
   if (tuning.isPaused && state == AL_PLAYING && gainBefore == 0) alSourcePause(source);
   if (!tuning.isPaused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
 }
 
 void OpenAlOutput::Stop(unsigned source) {
-  constexpr int FadeFrames = 3;  // the card may be a frame behind
+  constexpr int FadeFrames = 3;  // the card may be a frame late
   alSourcef(source, AL_GAIN, 0);
   _ending.push_back({source, FadeFrames});
 }
@@ -218,7 +219,7 @@ void OpenAlOutput::Stop(unsigned source) {
 void OpenAlOutput::Release(unsigned source) {
   std::lock_guard lock(_mutex);
   alSourceStop(source);
-  alSourcei(source, AL_BUFFER, 0);  // gives the queued ones back
+  alSourcei(source, AL_BUFFER, 0);  // releases the queued buffers
   alDeleteSources(1, &source);
   std::erase_if(_feeds, [&](auto& feed) {
     if (feed->source != source) return false;
@@ -236,7 +237,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  if (_isMemory) return;  // nothing is rendered then
+  if (_isMemory) return;  // nothing is rendered during a pause anyway
   if (isPaused)
     alcDevicePauseSOFT(_device);
   else
@@ -259,7 +260,7 @@ void OpenAlOutput::EndFrame() {
 }
 
 void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
-  constexpr int Block = 240;  // less than a queue holds
+  constexpr int Block = 240;  // less than the queue holds
   while (frames > 0) {
     const int count = std::min(frames, Block);
     FeedAll();

@@ -1,4 +1,4 @@
-// The one place that speaks to OpenAL: to a sound card, or into memory.
+// Plays sounds with OpenAL, through a sound card or into memory. No other file uses OpenAL.
 #pragma once
 #include <atomic>
 #include <memory>
@@ -18,50 +18,51 @@ namespace engine {
 
 class OpenAlOutput {
  public:
-  /// Loudest factor of a single sound.
+  /// Highest volume factor of a single sound.
   static constexpr float MostGain = 4;
 
-  /// Null when there is no sound card.
+  /// Returns null if there is no sound card.
   static std::unique_ptr<OpenAlOutput> Open(bool intoMemory);
   ~OpenAlOutput();
 
-  /// How a sound is heard at this moment.
+  /// Current settings of a sound.
   struct Tuning {
     float gain = 1;
     float pitch = 1;
-    float lowPass = 0;  // Hz; 0: none
+    float lowPass = 0;  // Hz; 0: no filter
     bool isStereo = false;
     bool isLooping = false;
     bool isPaused = false;
-    float reach = 0;  // m; 0: not in space
+    float reach = 0;  // m; 0: the same everywhere
     Vector3 place{0, 0, 0};
   };
 
-  /// 0 if there are too many already.
+  /// Returns the number of the new source, or 0 if too many are playing.
   unsigned Play(const AudioClip& clip, float start, const Tuning& tuning);
   unsigned Play(std::shared_ptr<AudioStream> stream, const Tuning& tuning);
   void Tune(unsigned source, const Tuning& tuning);
-  /// Within some milliseconds: a wave that is cut clicks.
+  /// Fades the sound out within a few milliseconds, to avoid a click.
   void Stop(unsigned source);
-  /// It is over by the game's clock; the card may be some milliseconds behind.
+  /// Releases the source once the sound card has finished, which may be some milliseconds later.
   void LetEnd(unsigned source) { _ending.push_back({source, UntilOver}); }
 
   void SetListener(const Pose& ears, float volume);
   void SetPaused(bool isPaused);
-  /// All tunings between these two are heard at once.
+  /// Changes between these two calls take effect together.
   void BeginFrame();
   void EndFrame();
-  /// Into memory: left and right in turn.
+  /// Adds the next frames to the recording, left and right samples in turn. Only for output into
+  /// memory.
   void Render(int frames, std::vector<float>& recording);
 
-  /// The last samples of a stream, one channel.
+  /// Adds the latest samples of a stream's first channel to `samples`.
   void ReadRecent(unsigned source, std::span<float> samples);
 
  private:
   struct Feed;
   struct Ending {
     unsigned source;
-    int frames;  // still to wait
+    int frames;  // frames to wait before it is released
   };
   static constexpr int UntilOver = INT32_MAX;
 
@@ -77,7 +78,7 @@ class OpenAlOutput {
   const bool _isMemory;
   unsigned _filter = 0;
   std::vector<Ending> _ending;
-  std::vector<AudioClip> _buffered;  // whose copies the device holds
+  std::vector<AudioClip> _buffered;  // clips that have a copy on the device
 
   std::mutex _mutex;  // guards the feeds
   std::vector<std::unique_ptr<Feed>> _feeds;

@@ -11,7 +11,8 @@ void RideNoise::Add(std::span<float> samples) {
     const auto part = samples.first(std::min<size_t>(filters::ControlPeriod, samples.size()));
     samples = samples.subspan(part.size());
 
-    constexpr float FollowRate = 0.02f;  // a crash stops the bike at once, but not the ear
+    // changes gradually, because a crash stops the bike at once
+    constexpr float FollowRate = 0.02f;
     _speed += (std::max(speed, 0.f) - _speed) * FollowRate;
     _gusts.Tune(180 + 3.2f * _speed, 0.5f);
     _whistle.Tune(420 + 6 * _speed, 1.2f);

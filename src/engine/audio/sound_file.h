@@ -1,4 +1,4 @@
-// Reads Ogg Vorbis and WAV (16 bit or float) piece by piece, and writes WAV.
+// Reads Ogg Vorbis and WAV (16 bit or float) in pieces, and writes WAV.
 #pragma once
 #include <memory>
 #include <span>
@@ -11,7 +11,7 @@ namespace engine {
 
 class SoundFile {
  public:
-  /// Throws an error that names the file and what is wrong with it.
+  /// Throws an error that names the file and its fault.
   explicit SoundFile(const std::string& path);
   ~SoundFile();
   SoundFile(const SoundFile&) = delete;
@@ -20,7 +20,7 @@ class SoundFile {
   int channels = 0;
   int frames = 0;  // samples of each channel
 
-  /// Interleaved, -1 to 1. Answers the number of frames read, 0 at the end.
+  /// Reads interleaved samples, -1 to 1. Returns the number of frames read, 0 at the end.
   int Read(float* samples, int wantedFrames);
   void Seek(int frame);
 
@@ -28,9 +28,10 @@ class SoundFile {
   void OpenWav();
 
   std::string _path;
-  std::vector<unsigned char> _bytes;  // the file as it is, so that playing never waits for a disk
+  // whole file in memory, so that playing never waits for the disk
+  std::vector<unsigned char> _bytes;
   stb_vorbis* _vorbis = nullptr;
-  // of a WAV
+  // --- for WAV
   std::span<const unsigned char> _samples;
   bool _isFloat = false;
   int _next = 0;

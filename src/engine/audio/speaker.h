@@ -1,4 +1,4 @@
-// One place from which sounds come: the clip it holds, and any number of short sounds beside it.
+// Plays sounds from one place: its own clip, and any number of short sounds beside it.
 #pragma once
 #include <memory>
 #include <span>
@@ -11,37 +11,38 @@ namespace engine {
 
 class Speaker {
  public:
-  // May be changed at any time, also while it plays.
+  // All of these may be changed while a sound plays.
   AudioClip clip;
-  float volume = 1;  // what lies beyond 0 and 1 is cut off
+  float volume = 1;  // limited to 0..1
   float pitch = 1;   // 2: an octave up and twice as fast
   bool loop = false;
   bool isMuted = false;
   MixerGroup* group = nullptr;
-  /// Up to here, in metres, it is heard in full; at ten times that with a tenth. 0: everywhere
-  /// alike.
+  /// Distance in metres up to which it is heard at full volume. Ten times as far away it has a
+  /// tenth. 0 means the same volume everywhere.
   float reach = 0;
 
   Speaker() = default;
   virtual ~Speaker();
   Speaker(const Speaker&) = delete;
 
-  /// Goes on where it was paused, otherwise from the beginning or `start` (s).
+  /// Continues if it was paused. Otherwise starts at `start` seconds.
   void Play(float start = 0);
-  /// A computed sound, until it ends by itself or is stopped.
+  /// Plays a computed sound until it ends or is stopped.
   void Play(std::shared_ptr<AudioStream> stream);
-  /// Beside whatever else plays here. `factor` comes on top of the volume and may be up to 4.
+  /// Plays a clip beside other sounds. `factor` multiplies the volume and may be up to 4.
   void PlayOneShot(const AudioClip& clip, float factor = 1);
   void Pause();
   void Stop();
   bool IsPlaying() const;
 
-  /// How much of each pitch is in the sound now: equal steps from 0 to 24,000 Hz, through a Hann
-  /// window. A full sine gives 1 in its step. The number of steps is a power of two, 1024 at most.
+  /// Measures how strong each pitch is in the current sound, in equal steps from 0 to 24,000 Hz.
+  /// The number of steps must be a power of two, 1024 at most. A sine at full volume gives 1 in its
+  /// step.
   void ReadSpectrum(std::span<float> steps) const;
 
  protected:
-  /// In the world; asked for only while it plays and has a reach.
+  /// Position in the world. Only used while a sound with a `reach` plays.
   virtual Vector3 Place() const { return Zero; }
   virtual bool MayPlay() const { return true; }
 

@@ -11,11 +11,11 @@ namespace engine {
 
 namespace {
 
-/// What stays the same for all spectra of one length.
+/// Tables that are the same for all spectra of one length.
 struct Plan {
-  std::vector<size_t> places;              // in the order in which the transform wants its input
-  std::vector<float> window;               // of Hann
-  std::vector<std::complex<float>> turns;  // round after round
+  std::vector<size_t> places;              // order of the input
+  std::vector<float> window;               // Hann window
+  std::vector<std::complex<float>> turns;  // factors for all rounds, in order of use
 
   explicit Plan(size_t count) {
     const int bits = std::countr_zero(count);
