@@ -64,7 +64,7 @@ ContentHandle ContentCatalogue::Start(std::string_view address, bool onlyDownloa
 }
 
 void ContentCatalogue::Tick() {
-  const auto running = _running;  // whoever waits may start another
+  const auto running = _running;  // code that waits for a download may start another
   for (const auto& work : running) Advance(*work);
   std::erase_if(_running, [](const auto& work) { return work->status != ContentStatus::None; });
 }
@@ -74,7 +74,7 @@ void ContentCatalogue::Advance(Work& work) {
   const auto total = static_cast<double>(work.totalBytes);
   if (entry.remote && entry.remote->seconds > 0)
     work.loadedBytes += total * Time::FrameLength / entry.remote->seconds;
-  else  // or another download has brought it meanwhile
+  else  // without a delay, or another download has already brought it
     work.loadedBytes = total;
   if (work.loadedBytes < total) return;
   work.loadedBytes = total;

@@ -1,13 +1,13 @@
-// Content by address: "GameHud" is whatever was added under that name. A template is a function
-// that draws an object tree; an asset is anything else.
+// Finds content by its address, such as "GameHud". A template is a function that builds an object
+// tree. An asset is anything else.
 //
 //   catalogue.Add("Finish", DrawFinish);
 //   ContentHandle finish = catalogue.Load("Finish");
-//   co_await finish.Completion();                // goes on at once: it ships with the game
+//   co_await finish.Completion();                // continues at once: no download needed
 //   finish.Result<Template>()->Create(world);
 //
-// Content may also lie elsewhere and need a download first. Nothing of ours does; a test or
-// somebody who tries it (--fetch) says so with PretendRemote.
+// Content may also need a download first. Everything ships with the game, so PretendRemote
+// simulates this for tests and for the option --fetch.
 #pragma once
 #include <functional>
 #include <map>
@@ -27,11 +27,12 @@ namespace engine {
 class SceneObject;
 class World;
 
-/// Builds as many as are wanted; each gets its services from the world's container.
+/// Builds a new object tree with each call of Create. Its components get their services from the
+/// world's container.
 struct Template {
   using Build = void (*)(SceneObject&);
 
-  std::string address;  // also the new object's name
+  std::string address;  // also the name of the new object
   Build build = nullptr;
 
   SceneObject& Create(World& world, SceneObject* parent = nullptr,
@@ -40,27 +41,27 @@ struct Template {
 
 enum class ContentStatus { None, Succeeded, Failed };
 
-/// One load or download, running or done. Copies speak of the same one.
+/// A load or download, running or finished. Copies refer to the same one.
 class ContentHandle {
  public:
   ContentHandle() = default;
 
-  /// False before it was started and after it was released.
+  /// False before it was started and after Release.
   bool IsValid() const { return _work && !_work->isReleased; }
   bool IsDone() const { return _work && _work->status != ContentStatus::None; }
   ContentStatus Status() const { return _work ? _work->status : ContentStatus::None; }
   int64_t LoadedBytes() const { return _work ? static_cast<int64_t>(_work->loadedBytes) : 0; }
-  /// 0 to 1.
+  /// 0 to 1
   float Progress() const;
-  /// Fails if the content is unknown or did not come.
+  /// Ends when the content is loaded. Throws if the content is unknown or its download failed.
   Task<> Completion() const { return _work->end.GetTask(); }
 
-  /// Null until it is done, after its release, and if the content is no T.
+  /// Returns the content, or null if it is not loaded yet, was released or is not a T.
   template <class T>
   T* Result() const {
     return IsValid() && _work->type == KeyOf<T>() ? static_cast<T*>(_work->result) : nullptr;
   }
-  /// The content itself stays: living objects use its parts.
+  /// Gives up this handle. The content stays in memory, because objects may use it.
   void Release() {
     if (_work) _work->isReleased = true;
   }
@@ -81,19 +82,20 @@ class ContentHandle {
   std::shared_ptr<Work> _work;
 };
 
-/// What a stand-in download is like.
+/// Settings of a simulated download.
 struct RemoteContent {
   int64_t bytes = 1;
-  float seconds = 0;   // 0: with the next frame
-  bool fails = false;  // always
-  int breaks = 0;      // so many tries fail before it comes
+  float seconds = 0;   // 0: done in the next frame
+  bool fails = false;  // every time
+  int breaks = 0;      // number of attempts that fail before one succeeds
 };
 
 class ContentCatalogue : public ITickable {
  public:
-  /// An address can be given once.
+  /// Adds a template. Throws if the address is taken.
   void Add(std::string address, Template::Build build);
-  /// `load` is called when the asset is first wanted and answers where it lives from then on.
+  /// Adds an asset. `load` is called when the asset is first needed, and returns where it is
+  /// stored.
   template <class T>
   void AddAsset(std::string address, std::function<T*()> load) {
     AddEntry(std::move(address),
@@ -103,16 +105,17 @@ class ContentCatalogue : public ITickable {
   bool Has(std::string_view address) const { return _entries.contains(address); }
   std::vector<std::string> Addresses() const;
 
-  /// In bytes, at once; 0 if nothing has to come.
+  /// Bytes to download, 0 if the content is already here.
   int64_t DownloadSize(std::string_view address) const;
-  /// Downloads first if it must. Done when the call returns if nothing has to come.
+  /// Loads the content, after downloading it if necessary. Without a download it is loaded when the
+  /// call returns.
   ContentHandle Load(std::string_view address) { return Start(address, false); }
-  /// Only brings it onto the device.
+  /// Downloads the content without loading it.
   ContentHandle Download(std::string_view address) { return Start(address, true); }
 
   void PretendRemote(std::string_view address, const RemoteContent& remote);
 
-  /// Downloads go on.
+  /// Continues the downloads.
   void Tick() override;
 
  private:
@@ -120,7 +123,7 @@ class ContentCatalogue : public ITickable {
     TypeKey type = nullptr;
     std::function<void*()> load;
     void* loaded = nullptr;
-    std::optional<RemoteContent> remote;  // none: on the device
+    std::optional<RemoteContent> remote;  // empty if no download is needed
   };
   using Work = ContentHandle::Work;
 

@@ -1,5 +1,5 @@
-// Something that was shipped, saved or received cannot be used. The text names the file, the field
-// and what was expected.
+// Thrown if a file, a save or received data cannot be used. The text names the file, the field and
+// what was expected.
 #pragma once
 #include <stdexcept>
 

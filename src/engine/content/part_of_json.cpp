@@ -14,9 +14,8 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-/// Builds what a text says up to the place where it breaks off. A value that broke in the middle
-/// (a text without its end, a key without a value) is left out, and so is one that is nested
-/// without end.
+/// Reads a damaged text up to its first error. Leaves out the value that was cut off there, and
+/// values nested too deeply.
 class PartialReader : public nlohmann::json_sax<Json> {
  public:
   Json root;
@@ -59,7 +58,7 @@ class PartialReader : public nlohmann::json_sax<Json> {
     if (_tooDeep == 0) Add(std::move(value));
     return true;
   }
-  // Pointers to the open values stay good: only the innermost one grows.
+  // Pointers to the open values stay valid, because only the innermost one gets new elements.
   bool Open(Json value) {
     if (_tooDeep > 0 || _open.size() >= DeepestJson)
       ++_tooDeep;
@@ -76,11 +75,12 @@ class PartialReader : public nlohmann::json_sax<Json> {
   }
 
   std::vector<Json*> _open;
-  size_t _tooDeep = 0;  // open values that nobody keeps
+  size_t _tooDeep = 0;  // number of open values beyond the depth limit, which are dropped
   std::string _key;
 };
 
-/// Whoever nests deep enough ends the program: the parser copies a value with all that is in it.
+/// Checks the depth before parsing. The parser copies nested values recursively, so a very deep
+/// text would crash the game.
 bool IsTooDeep(std::string_view text) {
   size_t depth = 0;
   bool isQuoted = false;

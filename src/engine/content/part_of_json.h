@@ -1,5 +1,5 @@
-// Every text from outside is read here: saves, remote values, remote documents. It may be damaged,
-// cut off, or made to do harm; no such text may take the stack, or all memory.
+// Reads JSON that comes from outside: saves, remote values, remote documents. The text may be
+// damaged, cut off or malicious. It must not crash the game or fill its memory.
 #pragma once
 #include <nlohmann/json.hpp>
 #include <string>
@@ -7,22 +7,23 @@
 
 namespace engine {
 
-/// What is beyond these was not written by this game.
-inline constexpr size_t LongestJson = 4 << 20;  // bytes
+/// Limits for JSON texts. The game never writes larger ones.
+inline constexpr size_t LongestJson = 4 << 20;  // nested lists and objects
 inline constexpr size_t DeepestJson = 64;       // lists and objects, one in the other
 inline constexpr size_t LongestList = 10'000;   // elements
 
-/// All of it, or a ContentError that names the file.
+/// Parses the whole text, or throws a ContentError that names the file.
 nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file);
 
 struct PartOfJson {
-  nlohmann::ordered_json value;  // up to where the text breaks off
+  nlohmann::ordered_json value;  // everything before the first error
   std::string error;             // where and why; empty: it is whole
 };
-/// A value that broke in the middle is left out, and so is one that lies deeper than DeepestJson.
+/// Reads as much of a damaged text as possible. Leaves out a value that was cut off, and values
+/// nested deeper than DeepestJson.
 PartOfJson ParseWhatFits(std::string_view text);
 
-/// What to write for a float: the shortest number that reads back as the same, 0.1 and not
+/// Returns the shortest number that reads back as the same float, to write 0.1 instead of
 /// 0.10000000149.
 double ShortestNumber(float value);
 

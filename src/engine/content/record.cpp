@@ -96,7 +96,8 @@ struct Reader {
   UnknownKeys unknown;
 
   [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
-    // What lists and objects hold is not written out: a damaged text may nest them without end.
+    // Shows lists and objects only as […] and {…}, because a damaged text may nest them very
+    // deeply.
     std::string text = found.empty() || !found.is_structured()
                            ? found.dump(-1, ' ', false, Json::error_handler_t::replace)
                        : found.is_array() ? "[…]"
@@ -144,7 +145,7 @@ struct Reader {
         bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
     if (value < low || value > high)
       Refuse(path, fmt::format("between {} and {}", low, high), json);
-    std::memcpy(place, &value, type.size);  // little-endian: the low bytes come first
+    std::memcpy(place, &value, type.size);  // on a little-endian machine the low bytes come first
   }
 
   float Number(const Json& json, const std::string& path) {
@@ -174,7 +175,7 @@ struct Reader {
   }
 
   void Field(const FieldType& type, void* place, const Json& json, const std::string& path) {
-    if (json.is_null()) return;  // nothing was said
+    if (json.is_null()) return;  // null keeps the default
     switch (type.kind) {
       case Kind::Bool:
         if (!json.is_boolean()) Refuse(path, "true or false", json);
@@ -252,7 +253,7 @@ Json FieldRef::Write() const {
 }
 
 std::string detail::Write(const RecordType& type, const void* record, JsonStyle style) {
-  // A typed name may hold broken letters: they must not cost the save.
+  // Replaces broken letters, such as in a typed name, so that the game can still be saved.
   return WriteRecord(type, record)
       .dump(style == JsonStyle::Pretty ? 2 : -1, ' ', false, Json::error_handler_t::replace);
 }

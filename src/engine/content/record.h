@@ -1,4 +1,5 @@
-// Plain records that name their fields once. That one list serves saves, assets and remote values.
+// A record is a plain struct that lists its fields once. Saves, assets and remote values all use
+// that list.
 //
 //   struct SkillSettings {
 //     RECORD(SkillSettings);
@@ -11,13 +12,14 @@
 //   };
 //
 //   std::string text = ToJson(settings);
-//   ReadJson(settings, text, "skill.json");   // overwrites what the text has; keeps the rest
+//   ReadJson(settings, text, "skill.json");   // fields missing in the text stay unchanged
 //
 // A field is a bool, number, text, enumeration, vector, colour, another record, or a std::vector of
-// these. An enumeration is written as its number; a NAMED_ENUM (enum_names.h) is also read by name,
-// and a colour as "#FFB65E".
-// FIELD_AS(int, Level, "_levelID") keeps the name of an older format. A plain member is not stored.
-// A text that cannot be read changes nothing: ReadJson throws a ContentError such as
+// these. Enumerations are written as numbers; a NAMED_ENUM (enum_names.h) can also be read by name.
+// Colours can also be read as "#FFB65E".
+// FIELD_AS(int, Level, "_levelID") stores the field under another name, that of an older format.
+// Members without FIELD are not stored.
+// If a text cannot be read, ReadJson changes nothing and throws a ContentError such as
 //   skill.json: Steps[1].RefreshPeriod should be a whole number but is 1.5
 #pragma once
 #include <nlohmann/json_fwd.hpp>
@@ -49,24 +51,24 @@ struct FieldType {
     List
   };
   Kind kind;
-  uint8_t size = 0;       // of an integer, in bytes
-  bool isSigned = false;  // an integer
+  uint8_t size = 0;       // bytes of an integer
+  bool isSigned = false;  // for integers
   bool isEnum = false;
-  const EnumTable& (*names)() = nullptr;  // of an enumeration that has them
+  const EnumTable& (*names)() = nullptr;  // set for a NAMED_ENUM
   const RecordType& (*record)() = nullptr;
-  const FieldType* element = nullptr;  // of a list
+  const FieldType* element = nullptr;  // for lists
   size_t (*count)(const void* list) = nullptr;
   void (*resize)(void* list, size_t count) = nullptr;
   void* (*at)(void* list, size_t index) = nullptr;
 };
 
-/// One field of one living record: how remote values find their place.
+/// Refers to one field of an existing record. Remote values use it to change the field.
 struct FieldRef {
   void* place = nullptr;
   const FieldType* type = nullptr;
 
   explicit operator bool() const { return place != nullptr; }
-  /// Throws a ContentError if the value does not fit; `name` is for its text.
+  /// Reads the value into the field. Throws a ContentError that mentions `name` if it does not fit.
   void Read(const nlohmann::ordered_json& value, std::string_view name) const;
   nlohmann::ordered_json Write() const;
 };
@@ -86,14 +88,14 @@ class RecordType {
   const std::string_view name;
   const RecordType* const base = nullptr;
   void* (*const toBase)(void*) = nullptr;
-  std::vector<Field> fields;  // its own, in the order of declaration
+  std::vector<Field> fields;  // without the base's, as declared
 
-  /// The base's first.
+  /// Visits all fields, those of the base first.
   void ForEach(void* record, FunctionRef<void(std::string_view name, FieldRef)> visit) const;
 };
 
 enum class JsonStyle { Compact, Pretty };
-enum class UnknownKeys { Ignore, Refuse };  // assets refuse: a misspelt field would do nothing
+enum class UnknownKeys { Ignore, Refuse };  // assets use Refuse, to report misspelt fields
 
 namespace detail {
 
@@ -164,8 +166,8 @@ const FieldType& FieldTypeOf() {
 template <int Line>
 struct FieldLine {};
 
-/// So many lines may lie between two fields, or between RECORD and the first. A test looks for
-/// more.
+/// Maximum number of lines between two fields, or between RECORD and the first field. A field after
+/// a longer gap would be overlooked, so a test searches for such gaps.
 constexpr int LinesBetweenFields = 64;
 
 template <class Record, int Line>
@@ -190,7 +192,7 @@ RecordType Gather(RecordType type) {
 }
 
 template <class Text>
-decltype(auto) Source(const Text& text) {  // a text, or parsed JSON
+decltype(auto) Source(const Text& text) {  // accepts a text or parsed JSON
   if constexpr (std::is_same_v<Text, nlohmann::ordered_json>)
     return text;
   else
@@ -198,7 +200,7 @@ decltype(auto) Source(const Text& text) {  // a text, or parsed JSON
 }
 
 std::string Write(const RecordType& type, const void* record, JsonStyle style);
-/// Throws; may have written a part by then.
+/// Throws on an error. By then some fields may have changed.
 void Read(const RecordType& type, void* record, std::string_view text, std::string_view file,
           UnknownKeys unknown);
 void Read(const RecordType& type, void* record, const nlohmann::ordered_json& json,
@@ -206,8 +208,8 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 
 }  // namespace detail
 
-// Each field is a small function, told apart by the line on which it stands. Fields() calls them
-// when it is first asked, so that whoever only reads the members compiles none of it.
+// Each field is a small template function, identified by its line number. Fields() calls them all
+// when first used. Files that only use the members compile none of this.
 #define RECORD(Name)                                                             \
   static void AddField(::engine::detail::FieldLine<0>);                          \
   template <class Record = Name>                                                 \
@@ -246,8 +248,8 @@ std::string ToJson(const Record& record, JsonStyle style = JsonStyle::Compact) {
   return detail::Write(Record::Fields(), &record, style);
 }
 
-/// `text` is a std::string_view or parsed JSON. Keeps what the text does not name; a list is
-/// replaced whole. If it throws, the record is as before.
+/// Reads `text`, which is a std::string_view or parsed JSON. Fields missing in the text stay
+/// unchanged; lists are replaced as a whole. Leaves the record unchanged if it throws.
 template <class Record, class Text>
 void ReadJson(Record& record, const Text& text, std::string_view file,
               UnknownKeys unknown = UnknownKeys::Ignore) {
@@ -256,7 +258,7 @@ void ReadJson(Record& record, const Text& text, std::string_view file,
   record = std::move(copy);
 }
 
-/// A new record; what the text does not name has its default.
+/// Returns a new record. Fields missing in the text have their defaults.
 template <class Record, class Text>
 Record FromJson(const Text& text, std::string_view file,
                 UnknownKeys unknown = UnknownKeys::Ignore) {
@@ -265,14 +267,15 @@ Record FromJson(const Text& text, std::string_view file,
   return record;
 }
 
-/// By path: "Gameplay.Skill.MaxSkill". Empty if there is no such field.
+/// Finds a field by its path, such as "Gameplay.Skill.MaxSkill". Returns an empty reference if
+/// there is none.
 FieldRef FindField(const RecordType& type, void* record, std::string_view path);
 template <class Record>
 FieldRef FindField(Record& record, std::string_view path) {
   return FindField(Record::Fields(), &record, path);
 }
 
-/// Every field that is not itself a record, with its path.
+/// Visits every field, also those of nested records, with its path.
 void ForEachField(const RecordType& type, void* record,
                   FunctionRef<void(const std::string& path, FieldRef)> visit);
 template <class Record>

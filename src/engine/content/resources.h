@@ -1,14 +1,14 @@
-// What ships with the game, by path and without its ending: "StaticData/Balance/Balance" is
-// assets/StaticData/Balance/Balance.json.
+// Loads the files that ship with the game. Paths are given without extension:
+// "StaticData/Balance/Balance" is assets/StaticData/Balance/Balance.json.
 //
 //   Resources resources(Resources::FindFolder());
 //   BalanceStaticData* balance = resources.Load<BalanceStaticData>("StaticData/Balance/Balance");
 //   for (MotoStaticData* moto : resources.LoadAll<MotoStaticData>("StaticData/Items/Car")) …
 //
-// Everybody gets the same record, never a copy: what the start writes into it, all see. What is not
-// there is null; what is there and cannot be used throws a ContentError that names the file.
+// Each record is loaded once and shared, so a change to it is seen everywhere. A missing file gives
+// null. A file with errors throws a ContentError that names it.
 //
-// Where a folder mixes kinds, each file says its own: {"Asset": "ItemsPack", …}.
+// In folders with several kinds of assets, each file names its own kind: {"Asset": "ItemsPack", …}.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -27,8 +27,8 @@ class Resources {
  public:
   explicit Resources(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-  /// The folder asked for, now or ever before; else the one beside the program, or beside its build
-  /// folder. Throws and says where it looked.
+  /// Returns the assets folder. A folder given here is used for all later calls, too. Otherwise it
+  /// is "assets" beside the program or its parent folder. Throws if there is none.
   static std::filesystem::path FindFolder(const std::filesystem::path& asked = {});
   const std::filesystem::path& Folder() const { return _folder; }
 
@@ -36,8 +36,8 @@ class Resources {
   Record* Load(std::string_view path) {
     return static_cast<Record*>(Load(KindOf<Record>(), path));
   }
-  /// All of this kind in the folder and below, in the order of their paths. A missing folder has
-  /// none.
+  /// Loads all assets of this kind in the folder and its subfolders, sorted by path. Returns none
+  /// if the folder is missing.
   template <class Record>
   std::vector<Record*> LoadAll(std::string_view folder) {
     std::vector<Record*> all;
@@ -45,16 +45,17 @@ class Resources {
       if (Record* record = Load<Record>(path)) all.push_back(record);
     return all;
   }
-  /// How saved progress remembers an asset: the last part of its path, "Moto_Cross". Empty if this is
-  /// none of ours.
+  /// Returns the name under which saves store an asset: the last part of its path, "Moto_Cross".
+  /// Returns an empty text if the record is not from here.
   std::string_view NameOf(const void* record) const;
 
-  /// The text of "<path>.txt".
+  /// Returns the text of "<path>.txt", or null if it is missing.
   const std::string* LoadText(std::string_view path);
-  /// Every line, empty ones too.
+  /// Returns all lines of the text, including empty ones.
   std::vector<std::string> LoadLines(std::string_view path);
 
-  /// Where a model, a sound or a picture lies; with its ending. Throws if it is not there.
+  /// Returns the full path of a model, sound or image. `path` needs its extension here. Throws if
+  /// the file is missing.
   std::filesystem::path File(std::string_view path) const;
 
  private:
@@ -63,7 +64,7 @@ class Resources {
     std::shared_ptr<void> (*read)(const nlohmann::ordered_json& json, std::string_view file);
   };
   struct Asset {
-    std::shared_ptr<void> record;  // none: of another kind
+    std::shared_ptr<void> record;  // null if the file is of another kind
     std::string name;
   };
 

@@ -19,7 +19,7 @@ class Salvager {
  public:
   explicit Salvager(Salvage& result) : _result(result) {}
 
-  /// False if it cannot be told which thing this is about.
+  /// Returns false if the first field is unreadable, because that field identifies the record.
   bool Record(const RecordType& type, void* record, const Json& json, const std::string& path) {
     if (!json.is_object()) return Complain(fmt::format("{} should be an object", path));
     bool isFirst = true, isKnown = true;
@@ -35,13 +35,13 @@ class Salvager {
 
  private:
   bool Complain(std::string text) {
-    constexpr size_t Most = 20;  // whoever reads the log wants to know what, not how often
+    constexpr size_t Most = 20;  // more would only repeat themselves in the log
     if (_result.complaints.size() < Most) _result.complaints.push_back(std::move(text));
     return false;
   }
 
   bool Value(FieldRef field, const Json& json, const std::string& place) {
-    if (json.is_null()) return true;  // nothing was said
+    if (json.is_null()) return true;  // null keeps the default
     if (field.type->kind == Kind::Record)
       return Record(field.type->record(), field.place, json, place);
     if (field.type->kind == Kind::List) return List(field, json, place);

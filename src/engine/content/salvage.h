@@ -1,5 +1,4 @@
-// Gets out of a damaged text what can still be read: a save that was cut off, or one field of it
-// that makes no sense.
+// Recovers what is still readable in a damaged text, such as a save that was cut off.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,15 +10,15 @@ namespace engine {
 
 struct Salvage {
   int fields = 0;                       // that were read
-  std::vector<std::string> complaints;  // about those that were not
+  std::vector<std::string> complaints;  // what could not be read
 };
 
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
                      std::string_view file);
 
-/// What cannot be read stays as it is in `record`. Unusable elements of a list are left out; a
-/// record is one of them if its first field cannot be read, since that says which thing it is
-/// about.
+/// Reads everything that fits into `record`. Unreadable fields stay unchanged, and unreadable
+/// elements of lists are left out. A record in a list counts as unreadable if its first field is,
+/// because that field identifies it.
 template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);

@@ -1,11 +1,15 @@
-// A piece of behaviour on an object of the scene: a wheel, a counter, a camera.
+// Gives an object of the scene its behaviour: a wheel, a counter, a camera.
 //
-// Its life: constructor (no services, no neighbours yet) -> members set by the template ->
-// `void Constructor(IFoo&, …)` with its services -> OnCreated -> OnEnabled -> whoever created it
-// configures it -> OnStart, before its first step -> steps -> OnDisabled -> OnDestroyed -> memory,
-// at the end of the frame.
+// Steps in its life:
+// 1. The constructor runs. Services and other components are not available yet.
+// 2. The template sets its members.
+// 3. `void Constructor(IFoo&, …)` receives its services.
+// 4. OnCreated and OnEnabled run. Then the code that created the object can configure it.
+// 5. OnStart runs before the first step. Then steps follow, such as OnUpdate.
+// 6. OnDisabled and OnDestroyed run. Its memory is freed at the end of the frame.
 //
-// An override of a step never calls the base version: that one only says that there is no step.
+// Overrides of OnUpdate, OnLateUpdate and OnPhysicsStep must not call the base version, which
+// switches the step off.
 #pragma once
 #include <string>
 #include <vector>
@@ -23,16 +27,17 @@ class World;
 
 namespace detail {
 
-/// What the layer knows about a class of components.
+/// Data about one class of components.
 struct ComponentType {
   std::string_view name;
   void (*inject)(Container&, Component&);
   int number;
-  mutable uint16_t missingSteps = 0;  // that it does not override, as far as known
+  mutable uint16_t missingSteps = 0;  // steps (flags) that the class is known not to override
   ComponentType(std::string_view name, void (*inject)(Container&, Component&));
 };
 
-/// Remembers for one class or interface how to reach it from each class of components.
+/// Converts components to one class or interface. Remembers the result for each class of
+/// components.
 class CastTable {
  public:
   explicit CastTable(void* (*cast)(Component&)) : _cast(cast) {}
@@ -41,12 +46,12 @@ class CastTable {
  private:
   static constexpr int Unknown = INT32_MIN, None = INT32_MIN + 1;
   void* (*_cast)(Component&);
-  std::vector<int> _offsets;  // by number of the component's class
+  std::vector<int> _offsets;  // by ComponentType::number
 };
 
 }  // namespace detail
 
-/// The component as another class or interface, or null.
+/// Returns the component as another class or interface, or null if it is none.
 template <class T>
 T* Cast(Component& component);
 
@@ -56,16 +61,18 @@ class Component : public CoroutineOwner {
   Transform& transform;
   World& world;
 
-  /// Its own switch. Off: no frame and physics steps; routines, events and methods go on.
+  /// Says whether the component itself is switched on. While it is off, OnUpdate and the other
+  /// steps do not run. Routines and events still do.
   bool IsEnabled() const { return _flags & Enabled; }
   void SetEnabled(bool isEnabled);
-  /// Switched on, and so is its object with all above it.
+  /// True if the component and its object with all parents are switched on.
   bool IsActive() const { return (_flags & (Active | Living)) == (Active | Living); }
-  /// Takes effect at the end of the frame; look-ups skip it at once.
+  /// Destroys the component at the end of the frame. Searches no longer find it from now on.
   void Destroy();
   bool IsDying() const { return !(_flags & Living); }
 
-  // Neighbours; none if there is none (see SceneObject).
+  // Find other components on this object, its children or its parents. An empty Ref means that
+  // there is none.
   template <class T>
   Ref<T> Get() const;
   template <class T>
@@ -74,7 +81,7 @@ class Component : public CoroutineOwner {
   Ref<T> GetInParents() const;
 
   Handle GetHandle() const { return _handle; }
-  std::string OwnerName() const override;  // "GameHud/Coins"
+  std::string OwnerName() const override;  // the object's path, such as "GameHud/Coins"
   std::string_view ClassName() const { return _type.name; }
 
  protected:
@@ -101,8 +108,8 @@ class Component : public CoroutineOwner {
   friend class detail::CastTable;
 
   enum Flag : uint16_t {
-    Enabled = 1,  // its own switch
-    Living = 2,   // not asked to be destroyed
+    Enabled = 1,  // switched on itself
+    Living = 2,   // not being destroyed
     Injected = 4,
     Created = 8,  // OnCreated was called
     Active = 16,  // OnEnabled was called, and no OnDisabled since
@@ -110,7 +117,7 @@ class Component : public CoroutineOwner {
     WantsPhysicsStep = 64,
     WantsUpdate = 128,
     WantsLateUpdate = 256,
-    Buried = 512,  // this frame's end takes it
+    Buried = 512,  // will be deleted at the end of this frame
   };
 
   uint16_t _flags = Enabled | Living | WantsPhysicsStep | WantsUpdate | WantsLateUpdate;
@@ -123,7 +130,7 @@ template <class T>
 Handle HandleOf(T& thing) {
   if constexpr (requires { thing.GetHandle(); })
     return thing.GetHandle();
-  else  // an interface that a component implements
+  else  // for an interface that a component implements
     return dynamic_cast<const Component&>(thing).GetHandle();
 }
 }  // namespace detail

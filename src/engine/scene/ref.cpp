@@ -5,14 +5,14 @@
 namespace engine {
 namespace {
 
-uint32_t nobody = 1;  // the empty handle says 0, so it is never alive
+uint32_t nobody = 1;  // differs from the 0 of an empty handle, which is therefore never alive
 
 struct Places {
   std::vector<uint32_t> generations{1};
   std::vector<uint32_t> free;
 };
 
-// Never freed: references may still be asked while the program ends.
+// Never freed, because references may still be checked while the program ends.
 Places& All() {
   static Places& places = *new Places;
   return places;

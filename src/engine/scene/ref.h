@@ -1,11 +1,11 @@
-// Ref<T>: how anything in the scene is kept. A reference to something that was destroyed reads as
-// none; using it is an error that can be caught, never a crash.
+// Refers to an object or component in the scene. Once that is destroyed, the reference is empty.
+// Using an empty reference throws an exception instead of crashing.
 //
 //   Ref<Animator> animator;                  // set by the template
 //   if (animator) animator->Play("Show");
 //
-// It is copied like a number, and works for classes that are only declared and for interfaces that
-// components implement.
+// It is cheap to copy. It works for classes that are only declared, and for interfaces of
+// components.
 #pragma once
 #include <cstdint>
 #include <stdexcept>
@@ -16,8 +16,8 @@
 
 namespace engine {
 
-/// Every object and component has one of these numbered places. When it dies the place's generation
-/// grows, and all references to it are none.
+/// Identifies an object or component by a slot and a generation. Destroying it raises the slot's
+/// generation, which makes all references to it empty.
 struct Handle {
   uint32_t slot = 0;
   uint32_t generation = 0;
@@ -27,7 +27,7 @@ struct Handle {
 };
 
 namespace handles {
-extern uint32_t* generations;  // by slot; slot 0 belongs to nobody
+extern uint32_t* generations;  // for each slot; slot 0 is never used
 Handle Take();
 void Release(Handle handle);
 }  // namespace handles
@@ -36,7 +36,7 @@ inline bool Handle::IsAlive() const {
   return handles::generations[slot] == generation;
 }
 
-/// Somebody used a reference to nothing.
+/// Thrown when code uses an empty reference.
 class MissingReference : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
@@ -45,7 +45,7 @@ class MissingReference : public std::runtime_error {
 namespace detail {
 [[noreturn]] void ThrowMissing(std::string_view type, bool wasSet);
 template <class T>
-Handle HandleOf(T& thing);  // in component.h
+Handle HandleOf(T& thing);  // defined in component.h
 }  // namespace detail
 
 template <class T>
@@ -66,11 +66,12 @@ class Ref {
     if (!_handle.IsAlive()) detail::ThrowMissing(ShortTypeName<T>(), _handle.slot != 0);
     return *_thing;
   }
-  /// None is a null pointer. Good until the end of the frame at most: keep the Ref, not this.
+  /// Returns null if the reference is empty. Keep the Ref, not this pointer: it may become invalid
+  /// at the end of the frame.
   T* Get() const { return _handle.IsAlive() ? _thing : nullptr; }
   Handle GetHandle() const { return _handle; }
 
-  /// Two references to nothing are equal.
+  /// Two empty references are equal.
   template <class Other>
   bool operator==(const Ref<Other>& other) const {
     return static_cast<const void*>(Get()) == static_cast<const void*>(other.Get()) ||

@@ -1,4 +1,4 @@
-// All that a component or a template needs.
+// Includes everything that a component or a template needs.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/async/routine.h"

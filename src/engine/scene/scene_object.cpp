@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// --- birth of components
+// --- creating components
 
 namespace {
 void* birth = nullptr;
@@ -79,7 +79,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     transform.SetPose(pose);
   }
   if (parent && parent->_isDying) Destroy();
-  if (_isDying) world._dyingObjects.push_back(this);  // it no longer goes with its old parent
+  if (_isDying) world._dyingObjects.push_back(this);  // no longer destroyed with its old parent
   if (_isAwake) world.UpdateActive(*this);
 }
 

@@ -1,6 +1,6 @@
-// A thing in the scene: a name, a place, components, and what hangs below it.
+// An object in the scene. It has a name, a position, components and child objects.
 //
-// A template draws it:
+// A template builds it:
 //   void DrawFinish(SceneObject& gate) {
 //     auto& finish = gate.Add<Finish>();
 //     finish.fireworks = gate.Child("Fireworks").Add<FinishGateFireworks>();
@@ -27,48 +27,48 @@ class SceneObject final : public CoroutineOwner {
   World& world;
   Transform transform;
 
-  /// Its own switch; inside this call "created", "enabled" or "disabled" run in the whole tree
-  /// below.
+  /// Switches the object on or off. OnCreated, OnEnabled or OnDisabled of the object and its
+  /// children run inside this call.
   void SetActive(bool isActive);
   bool IsActiveItself() const { return _isActive; }
-  /// Switched on, with all above it.
+  /// True if the object and all its parents are switched on.
   bool IsActive() const { return _isActiveInScene && !_isDying; }
 
-  /// A new object below this one.
+  /// Creates a child object.
   SceneObject& Child(std::string childName, FunctionRef<void(SceneObject&)> build = {});
   template <class T>
   T& Add();
 
   SceneObject* Parent() const { return _parent; }
-  /// In order. Those asked to be destroyed stay here until the end of the frame.
+  /// Includes children that will be destroyed at the end of the frame.
   const std::vector<SceneObject*>& Children() const { return _children; }
-  /// Null makes it a root of the active scene.
+  /// Moves the object to another parent. With null it becomes a root of the active scene.
   void SetParent(SceneObject* parent, bool keepsWorldPose = true);
-  /// Of its siblings: in the interface, the last lies above the others.
+  /// Makes it the last child of its parent. In the user interface it then covers its siblings.
   void MakeLast();
 
-  // Look-ups skip whatever was asked to be destroyed, and find what is switched off too.
-  /// By path: "GameHud/Coins".
+  // --- searches. They find objects that are switched off, but none that are being destroyed.
+  /// Finds a child by its path, such as "GameHud/Coins".
   Ref<SceneObject> Find(std::string_view path) const;
   template <class T>
   Ref<T> Get() const;
   template <class T>
   std::vector<Ref<T>> GetAll() const;
-  /// Here or below; here first, then depth first.
+  /// Searches this object first, then its children, depth first.
   template <class T>
   Ref<T> GetInChildren() const;
   template <class T>
   std::vector<Ref<T>> GetAllInChildren() const;
-  /// Here or above.
+  /// Searches this object, then its parents.
   template <class T>
   Ref<T> GetInParents() const;
 
-  /// Takes effect at the end of the frame.
+  /// Destroys the object and its children at the end of the frame.
   void Destroy();
   bool IsDying() const { return _isDying; }
 
   Handle GetHandle() const { return _handle; }
-  /// "GameHud/Coins"
+  /// Names of its parents and itself: "GameHud/Coins".
   std::string Path() const;
   std::string OwnerName() const override { return Path(); }
 
@@ -81,7 +81,7 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   static const detail::ComponentType& TypeOf();
   std::vector<SceneObject*>& Siblings();
-  /// The next component belongs here; answers for its constructor.
+  /// While it exists, the component being constructed belongs to `object`.
   struct Birth {
     SceneObject* object;
     const detail::ComponentType* type;
@@ -91,20 +91,20 @@ class SceneObject final : public CoroutineOwner {
     static Birth& Current();
   };
   void Born(Component& component);
-  /// Here and below, until `visit` answers false.
+  /// Visits the components of this object and its children until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 
   bool MayResume() const override { return !_isDying; }
   bool MayStartRoutine() const override { return IsActive(); }
 
   SceneObject* _parent = nullptr;
-  Scene* _scene = nullptr;  // of roots
+  Scene* _scene = nullptr;  // only set for root objects
   std::vector<SceneObject*> _children;
   std::vector<Component*> _components;
   Handle _handle;
   bool _isActive = true;
   bool _isActiveInScene = false;
-  bool _isAwake = false;  // its template is complete and injected
+  bool _isAwake = false;  // its template is finished and all its services were passed in
   bool _isDying = false;
   bool _isBuried = false;
 };

@@ -1,5 +1,5 @@
-// The game's clock. It advances by 1/60 s a frame, always: a slow or headless run leaves out
-// drawing, never time.
+// The game's clock. Each frame advances it by 1/60 s. A slow machine skips drawing, but never game
+// time.
 #pragma once
 #include <cstdint>
 
@@ -10,13 +10,14 @@ class Time {
   static constexpr float FrameLength = 1 / 60.f;  // s
   static constexpr float PhysicsStep = 0.02f;     // s
 
-  /// Seconds since the last frame, times the scale; inside a physics step the length of that step.
+  /// Game time since the last frame, in seconds. Inside a physics step it is the length of that
+  /// step.
   static float Delta() { return _delta; }
   static float RealDelta() { return FrameLength; }
   static double Now() { return _now; }
   static double RealNow() { return _realNow; }
   static int64_t Frame() { return _frame; }
-  /// 1 is normal, 0 a pause.
+  /// Speed of game time: 1 is normal, 0 is a pause.
   static float Scale() { return _scale; }
   static void SetScale(float scale) { _scale = scale < 0 ? 0 : scale; }
 

@@ -1,4 +1,4 @@
-// Where an object is, seen from its parent and from the world.
+// Position, rotation and scale of an object, relative to its parent and in the world.
 #pragma once
 #include "engine/math.h"
 
@@ -13,7 +13,7 @@ class Transform {
 
   SceneObject& object;
 
-  // From the parent.
+  // --- relative to the parent
   Vector3 LocalPosition() const { return _local.position; }
   Quaternion LocalRotation() const { return _local.rotation; }
   Vector3 LocalEuler() const { return ToEuler(_local.rotation); }
@@ -24,7 +24,7 @@ class Transform {
   void SetLocalScale(Vector3 scale);
   void SetLocalPose(const Pose& pose);
 
-  // From the world.
+  // --- in the world
   const Pose& WorldPose() const {
     if (_isStale) Refresh();
     return _world;
@@ -32,7 +32,7 @@ class Transform {
   Vector3 Position() const { return WorldPose().position; }
   Quaternion Rotation() const { return WorldPose().rotation; }
   Vector3 Euler() const { return ToEuler(Rotation()); }
-  /// All scales from here to the top multiplied; a turned parent's uneven scale is not sheared.
+  /// Product of all scales up to the root. Uneven scales below a rotated parent are not sheared.
   Vector3 WorldScale() const {
     if (_isStale) Refresh();
     return _worldScale;
@@ -54,8 +54,8 @@ class Transform {
   void Translate(Vector3 worldWay) { SetPosition(Position() + worldWay); }
   void LookAt(Vector3 point, Vector3 up = engine::Up);
 
-  /// Grows when anything moves whose place was asked for since it moved last: as long as it stays,
-  /// all that was read stands where it stood.
+  /// Changes whenever an object moves after its position was read. While it stays the same, all
+  /// positions read so far are still valid.
   static uint32_t Moves() { return _moves; }
 
  private:
@@ -68,7 +68,7 @@ class Transform {
   Vector3 _localScale{1, 1, 1};
   mutable Pose _world;
   mutable Vector3 _worldScale{1, 1, 1};
-  mutable bool _isStale = true;  // if it is, so is everything below
+  mutable bool _isStale = true;  // if true, then for all children, too
   static inline uint32_t _moves = 0;
 };
 

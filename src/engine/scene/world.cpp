@@ -24,7 +24,7 @@ World::~World() {
 }
 
 void World::Clear() {
-  // What goes may leave heirs; they go too.
+  // Objects may create new ones while they are destroyed. Repeats until none are left.
   constexpr int MostGenerations = 100;
   const auto hasRoots = [](const auto& scene) { return !scene->_roots.empty(); };
   for (int i = 0; i < MostGenerations && std::ranges::any_of(_scenes, hasRoots); ++i) {
@@ -44,7 +44,7 @@ SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> bui
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
-    if (!parent || parent->_isAwake) Wake(object);  // else it wakes with its parent
+    if (!parent || parent->_isAwake) Wake(object);  // otherwise together with its parent
   } catch (...) {
     Discard(object);
     throw;
@@ -72,7 +72,7 @@ void World::Detach(SceneObject& object) {
 void World::Inject(Component& component) {
   if (component._flags & Component::Injected) return;
   component._flags |= Component::Injected;
-  static Container none;  // whoever asks it for a service learns that nobody provides it
+  static Container none;  // has no services; asking it for one gives a clear error
   component._type.inject(_services ? *_services : none, component);
 }
 
@@ -92,7 +92,8 @@ void World::Wake(SceneObject& root) {
   UpdateActive(root);
 }
 
-/// What a failed template left: nobody has heard of it, so it goes without a word.
+/// Deletes an object whose template failed. Its components were never created for others, so none
+/// of their callbacks run.
 void World::Discard(SceneObject& root) {
   std::vector<SceneObject*> tree;
   Collect(root, tree);
@@ -132,7 +133,8 @@ void World::UpdateActive(SceneObject& root) {
 void World::Activate(const std::vector<Component*>& components) {
   for (Component* component : components) {
     if (component->_flags & Component::Created || component->IsDying()) continue;
-    if (!component->object._isActiveInScene) continue;  // a neighbour has switched it off again
+    // another component has switched it off again
+    if (!component->object._isActiveInScene) continue;
     component->_flags |= Component::Created;
     Call(*component, &Component::OnCreated, "OnCreated");
   }
@@ -185,7 +187,7 @@ void World::StepAll(Steps& steps) {
   constexpr uint16_t Needed = Component::Active | Component::Living | Component::Started;
   const uint16_t wanted = Needed | steps.wanted;
   bool hasEnded = false;
-  for (size_t i = 0; i < steps.components.size(); ++i) {  // it may grow meanwhile
+  for (size_t i = 0; i < steps.components.size(); ++i) {  // a callback may add components
     Component& component = *steps.components[i];
     if ((component._flags & wanted) != wanted) continue;
     Call(component, steps.callback, steps.name);
@@ -306,7 +308,7 @@ void World::ForgetBuried() {
 bool World::DestroyPending() {
   std::vector<SceneObject*> objects;
   std::vector<Component*> components;
-  // "Disabled" of all, "destroyed" of all, their coroutines: each may ask for more to go.
+  // Repeats, because each callback may destroy more objects.
   while (!_dyingObjects.empty() || !_dyingComponents.empty()) {
     const size_t firstObject = objects.size(), first = components.size();
     for (SceneObject* object : std::exchange(_dyingObjects, {})) Bury(*object, objects, components);
@@ -326,13 +328,13 @@ bool World::DestroyPending() {
   }
   if (objects.empty() && components.empty()) return false;
 
-  // A callback may have started another coroutine on something already buried.
+  // A callback may have started another coroutine on an object that is already being deleted.
   for (Component* component : components) component->EndCoroutines(CoroutineOwner::Which::All);
   for (Component* component : components) handles::Release(component->_handle);
   for (SceneObject* object : objects) handles::Release(object->_handle);
 
   ForgetBuried();
-  std::vector<std::vector<SceneObject*>*> lists;  // each parent's list is cleaned once
+  std::vector<std::vector<SceneObject*>*> lists;  // each parent's list is cleaned only once
   for (SceneObject* object : objects)
     if (!object->_parent || !object->_parent->_isBuried)
       lists.push_back(object->_parent ? &object->_parent->_children : &object->_scene->_roots);
@@ -340,7 +342,7 @@ bool World::DestroyPending() {
   lists.erase(std::unique(lists.begin(), lists.end()), lists.end());
   for (auto* list : lists)
     std::erase_if(*list, [](const SceneObject* object) { return object->_isBuried; });
-  std::vector<SceneObject*> bereaved;  // living objects that lose a component
+  std::vector<SceneObject*> bereaved;  // objects that stay but lose a component
   for (Component* component : components)
     if (!component->object._isBuried) bereaved.push_back(&component->object);
   for (SceneObject* object : bereaved) std::erase_if(object->_components, IsBuried);
@@ -395,7 +397,7 @@ void World::MoveToScene(SceneObject& root, Scene& scene) {
   scene._roots.push_back(&root);
 }
 
-// --- look-ups and notices
+// --- searches and notices
 
 namespace {
 template <class Test>

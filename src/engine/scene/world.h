@@ -1,11 +1,11 @@
-// The scene and its frames. One frame is 1/60 s:
+// Holds all objects of the game and runs its frames. One frame is 1/60 s:
 //
 //   services tick -> physics steps of 0.02 s, each with its contacts -> OnUpdate -> waiting
 //   routines -> animators -> OnLateUpdate -> pose solver -> drawing -> end-of-frame routines ->
 //   destruction
 //
-// Starts run before each of these stages. An error in any callback is logged and ends only that
-// call.
+// OnStart runs before each of these stages for components that are new. An error in a callback is
+// logged and ends only that callback.
 #pragma once
 #include <memory>
 #include <optional>
@@ -19,29 +19,31 @@
 
 namespace engine {
 
-/// A room of the engine that takes part in the frame: physics, animation, drawing.
+/// A part of the engine that takes part in each frame, such as physics, animation or drawing.
 class FrameSystem {
  public:
-  /// One step of 0.02 s, after the components' OnPhysicsStep: move, then tell of contacts.
+  /// Computes one step of 0.02 s: moves the bodies, then reports contacts. Runs after OnPhysicsStep
+  /// of the components.
   virtual void PhysicsStep() {}
-  /// After the steps of this frame. `fraction` of the next step has already passed: things that
-  /// physics moves are drawn that far between their last two places.
+  /// Runs after the physics steps of this frame. `fraction` is how much of the next step has
+  /// already passed, 0 to 1. Objects moved by physics are drawn that far between their last two
+  /// positions.
   virtual void AfterPhysics(float fraction) {}
-  /// Before the steps of this frame, if there are any: whatever AfterPhysics moved goes back.
+  /// Runs before the physics steps, if the frame has any. Puts back what AfterPhysics moved.
   virtual void BeforePhysics() {}
   virtual void Animate() {}
   virtual void SolvePoses() {}
-  /// Everything stands where this frame shows it: who came into view, who left it? Also asked in
-  /// frames that nobody draws, and without a screen.
+  /// Checks which objects came into view or left it. Runs when all positions of the frame are
+  /// final, also in frames that are not drawn.
   virtual void Look() {}
-  /// Left out when the machine is slow, and always when headless.
+  /// Draws the frame. Skipped when the machine is slow, and always without a screen.
   virtual void Draw() {}
 
  protected:
   ~FrameSystem() = default;
 };
 
-/// Root objects that come and go together.
+/// Root objects that are created and destroyed together.
 class Scene {
  public:
   std::string name;
@@ -56,43 +58,44 @@ class Scene {
 
 class World {
  public:
-  /// The services outlive the world: it disposes them first when it ends, then clears the scene.
+  /// `services` must outlive the world. The world disposes them when it ends, then destroys its
+  /// objects.
   explicit World(Container* services = nullptr);
   ~World();
   World(const World&) = delete;
 
-  /// Builds the tree asleep, injects it, then calls "created" and "enabled", all before it returns.
-  /// If `build` or a service fails, nothing is left behind. A pose is the world's.
+  /// Creates an object, runs `build`, passes in the services and calls OnCreated and OnEnabled, all
+  /// before it returns. If anything fails, nothing is left behind. `pose` is in world coordinates.
   SceneObject& Create(std::string name, FunctionRef<void(SceneObject&)> build = {},
                       SceneObject* parent = nullptr, std::optional<Pose> pose = {});
 
-  /// A slow or headless run leaves out drawing, never a frame.
+  /// Runs one frame. `isDrawn` is false when a slow machine skips drawing, or without a screen.
   void Frame(bool isDrawn = true);
-  /// As many frames as fit; for tests and tools.
+  /// Runs frames for this many seconds. For tests and tools.
   void Run(double seconds);
 
   void AddSystem(FrameSystem& system) { _systems.push_back(&system); }
   void RemoveSystem(FrameSystem& system) { std::erase(_systems, &system); }
-  /// The one system of this class in this world; made when first asked for, it lives as long.
+  /// Returns the world's system of this class. Creates it when first asked for.
   template <class T>
   T& System();
 
-  // --- scenes: new roots belong to the active one
+  // --- scenes. New root objects belong to the active one.
   Scene& ActiveScene() { return *_active; }
   const std::vector<std::unique_ptr<Scene>>& Scenes() const { return _scenes; }
-  /// A new, empty one.
+  /// Opens a new, empty scene.
   Scene& OpenScene(std::string name, bool becomesActive = true);
-  /// Its objects go at the end of the frame.
+  /// Destroys the scene's objects at the end of the frame.
   void CloseScene(Scene& scene);
-  /// Closes all others.
+  /// Opens a new scene and closes all others.
   Scene& ReplaceScenes(std::string name);
-  /// A root that no closing scene takes along.
+  /// Keeps a root object when scenes are closed.
   void KeepAcrossScenes(SceneObject& root) { MoveToScene(root, *_scenes.front()); }
   void MoveToScene(SceneObject& root, Scene& scene);
 
-  // --- look-ups in all scenes; what is dying is skipped
+  // --- searches in all scenes. Objects being destroyed are skipped.
   template <class T>
-  Ref<T> Find() const;  // the oldest; only what is active
+  Ref<T> Find() const;  // the oldest one that is active
   template <class T>
   std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
@@ -103,7 +106,8 @@ class World {
 
   Container* Services() const { return _services; }
   size_t ComponentCount() const { return _components.size(); }
-  /// Grows when an object gets another parent: whoever remembers what is above him looks again.
+  /// Grows when an object gets another parent. Code that remembers an object's parents can see that
+  /// it must look again.
   int ParentChanges() const { return _parentChanges; }
 
  private:
@@ -111,13 +115,13 @@ class World {
   friend class Component;
 
   using Callback = void (Component::*)();
-  /// Who has a step of this kind. That a class never overrode it shows at the first call to one of
-  /// its components; from then on none of them is asked.
+  /// Components that take part in one kind of step. The first call shows whether a class overrides
+  /// the step. If not, its components are removed from the list.
   struct Steps {
     uint16_t wanted;  // a flag of Component
     Callback callback;
     const char* name;
-    std::vector<Component*> components;  // in the order of birth
+    std::vector<Component*> components;  // oldest first
   };
 
   void Call(Component& component, Callback callback, const char* name) noexcept;
@@ -143,7 +147,7 @@ class World {
   bool DestroyPending();
   void Clear();
 
-  /// All of one class or interface, in the order of birth. Filled when somebody asks for it.
+  /// All components of one class or interface, oldest first. Filled when first asked for.
   struct Kind {
     struct Member {
       Component* component;
@@ -151,7 +155,7 @@ class World {
     };
     void* (*cast)(Component&);
     std::vector<Member> members;
-    size_t seen = 0;  // of _components
+    size_t seen = 0;  // number of _components already checked
   };
   template <class T>
   const std::vector<Kind::Member>& AllOf() const;
@@ -164,16 +168,16 @@ class World {
   Scheduler _scheduler;
   std::vector<FrameSystem*> _systems;
   std::vector<std::pair<TypeKey, std::shared_ptr<void>>> _ownSystems;
-  std::vector<std::unique_ptr<Scene>> _scenes;  // the first is never closed
+  std::vector<std::unique_ptr<Scene>> _scenes;  // the first one is never closed
   std::vector<Scene*> _closing;
   Scene* _active;
-  std::vector<Component*> _components;  // in the order of birth
+  std::vector<Component*> _components;  // oldest first
   mutable std::unordered_map<TypeKey, Kind> _kinds;
   Steps _physicsSteps, _updates, _lateUpdates;
   std::vector<Component*> _starting;
   std::vector<SceneObject*> _dyingObjects;
   std::vector<Component*> _dyingComponents;
-  double _physicsTime = 0;  // not yet stepped
+  double _physicsTime = 0;  // s, game time not yet simulated
   int _parentChanges = 0;
 };
 

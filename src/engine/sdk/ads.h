@@ -1,11 +1,11 @@
-// Advertisements. No network stands behind them: each is a panel over the whole screen with a short
-// countdown, and ends as "watched", or as "given up" if the player closes it earlier.
+// Advertisements. They are simulated: each is a full-screen panel with a short countdown. It ends
+// as Watched, or as GivenUp if the player closes it early.
 //
 //   if (co_await ads.ShowRewarded("ad_rewarded_level_revive") == AdEnd::Watched) Revive();
 //
-// One at a time: while one runs, another request is given up at once. So is an interstitial that
-// would come soon after another ad: nobody gets two in a row. The panel itself is an IAdView;
-// without one the countdown runs all the same.
+// Only one ad runs at a time. A request during an ad ends at once as GivenUp. So does an
+// interstitial too soon after another ad. The panel is an IAdView. Without one the countdown runs
+// all the same.
 #pragma once
 #include <string>
 
@@ -17,17 +17,18 @@ namespace engine {
 enum class AdEnd { Watched, GivenUp };
 
 struct Advertisement {
-  std::string place;  // of the game, where it was asked for
+  std::string place;  // where in the game it was requested
   bool isRewarded = false;
   float length = 0;       // s
-  float secondsLeft = 0;  // real ones: it goes on while the game stands still
+  float secondsLeft = 0;  // real time: continues while the game is paused
 };
 
-/// Covers the screen and takes every touch. A closing button calls Ads::GiveUp.
+/// The panel of an ad. Covers the screen and blocks all touches. Its close button calls
+/// Ads::GiveUp.
 class IAdView {
  public:
   virtual ~IAdView() = default;
-  /// Then `advertisement.secondsLeft` counts down to 0.
+  /// Shows the ad. From then on `advertisement.secondsLeft` counts down to 0.
   virtual void Open(const Advertisement& advertisement) = 0;
   virtual void Close() = 0;
 };
@@ -36,17 +37,17 @@ class Ads : public ITickable {
  public:
   static constexpr float RewardedLength = 5;      // s
   static constexpr float InterstitialLength = 2;  // s
-  /// From the start, and from every ad, until the next interstitial.
+  /// Shortest time between any ad and the next interstitial.
   static constexpr float Rest = 60;  // s
 
-  /// Null: none. Whoever gives one takes it back before it goes.
+  /// Sets the panel, or removes it with null. Remove it before it is destroyed.
   void SetView(IAdView* view);
 
   bool IsRewardedAvailable(const std::string& place) const { return !_isRunning; }
   Task<AdEnd> ShowRewarded(std::string place);
   Task<AdEnd> ShowInterstitial(std::string place);
 
-  /// The one that runs; null if none does.
+  /// Returns the current ad, or null.
   const Advertisement* Running() const { return _isRunning ? &_running : nullptr; }
   void GiveUp() { End(AdEnd::GivenUp); }
 

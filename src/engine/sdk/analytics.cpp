@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Every line reads "Event: name value value …".
+/// Logs one event as "Event: name value value …".
 template <class... Values>
 void Line(std::string_view name, const Values&... values) {
   std::string line = fmt::format("Event: {}", name);

@@ -1,5 +1,5 @@
-// What the game tells its publisher about a player's way through it. Nothing leaves the device:
-// each call is a line in the log, and none can fail.
+// Reports what players do in the game. Nothing leaves the device: each call only writes a line to
+// the log. No call can fail.
 #pragma once
 #include <string_view>
 
@@ -12,13 +12,13 @@ class Analytics {
   void LevelCompleted(std::string_view tag, int level, int score, std::string_view details);
   void LevelFailed(std::string_view tag, int level, int score);
 
-  /// Anything else, by name.
+  /// Reports any other event by name.
   void Tell(std::string_view name, std::string_view details);
   void Tell(std::string_view name, int number, std::string_view text, std::string_view details);
   void Tell(std::string_view name, int first, int second, std::string_view text);
 
   void Item(std::string_view details);
-  /// `total` is what the player had; `place` is where in the game it happened.
+  /// `total` is the player's balance. `place` is where in the game the money came from.
   void SoftIncome(int amount, int total, std::string_view place);
   void SoftOutcome(int amount, int total, std::string_view place);
   void HardIncome(int amount, int total, std::string_view place);

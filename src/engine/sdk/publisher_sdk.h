@@ -1,5 +1,5 @@
-// What else a publisher's kit does for a game: values set from afar, the question for a rating,
-// privacy, support. This one lives on the device and asks nobody.
+// Services of a publisher that the game can use: remote values, the request for a rating, privacy
+// and support. This version works on the device alone, without a network.
 #pragma once
 #include <optional>
 #include <string>
@@ -10,13 +10,13 @@ namespace engine {
 
 class SettingsStore;
 
-/// Names a file with values for this run. Without it there are none.
+/// Setting that names a file with remote values. Without it there are none.
 inline constexpr const char* RemoteValuesSetting = "RemoteValuesFile";
 
 struct RemoteValues {
-  std::string json = "{}";  // one value a key
-  std::string source;       // the file, for messages
-  bool isLoaded = true;     // nobody has to wait
+  std::string json = "{}";  // object with one value per key
+  std::string source;       // file name, for messages
+  bool isLoaded = true;     // always true, because the file is read at once
 };
 
 class PublisherSdk {
@@ -25,21 +25,21 @@ class PublisherSdk {
 
   explicit PublisherSdk(SettingsStore& settings) : _settings(settings) {}
 
-  /// Counts in place of the setting.
+  /// Replaces the file named in the settings, if not empty.
   std::string remoteValuesFile;
-  /// Read anew each time.
+  /// Reads the file anew with each call.
   RemoteValues ReadRemoteValues() const;
 
-  /// The interface listens and shows the question.
+  /// Raised when the game wants a rating. The user interface then asks the player.
   Event<> RatingAsked;
   void AskForRating() { RatingAsked(); }
 
-  /// The same for the page with help.
+  /// Raised when the player wants help. The user interface then opens the help page.
   Event<> SupportAsked;
   void OpenSupport() { SupportAsked(); }
 
-  /// None: nobody can tell. The game keeps everything on the device, so no law asks for consent.
-  /// The remote value "privacy_law_applies" says otherwise, for testers.
+  /// Says whether a privacy law requires the player's consent. None does, because all data stays on
+  /// the device. Testers can change that with the remote value "privacy_law_applies".
   std::optional<bool> IsPrivacyLawApplicable() const;
   void RevokePrivacyConsent();
 

@@ -20,10 +20,10 @@ Texts::Texts(std::filesystem::path folder, std::string_view language) : _folder(
 void Texts::SetLanguage(std::string_view language) {
   _words = Read(language);
   _language = _words.empty() ? Original : language;
-  _words.merge(Read(Original));  // only what is not there yet
+  _words.merge(Read(Original));  // adds only missing texts
 }
 
-/// The file has headings, with the texts of one place below each.
+/// The file groups the texts under headings, which are ignored here.
 Texts::Words Texts::Read(std::string_view language) const {
   const auto text = ReadWholeFile(_folder / fmt::format("{}.json", language));
   if (!text) return {};

@@ -1,10 +1,10 @@
-// The game's words in the player's language: assets/texts/<Language>.json. A text is found by its
-// key, which is mostly the English text itself. What a language lacks is taken from English.
+// The game's texts in the player's language, from assets/texts/<Language>.json. Each text has a
+// key, which is usually the English text. Texts missing in a language are shown in English.
 //
 //   texts.Get("START");
 //   texts.Get("{0} was first at the gate", winner.Name);
 //
-// Whatever stands on the screen is looked up by itself: see Rectangle::Write and Text::Say.
+// Texts on the screen are translated automatically: see Rectangle::Write and Text::Say.
 #pragma once
 #include <fmt/core.h>
 
@@ -17,20 +17,22 @@ namespace engine {
 
 class Texts {
  public:
-  /// No language at all: every key is its own text.
+  /// Has no language: every key is shown as it is.
   Texts() = default;
-  /// `folder` holds the languages. One that is missing counts as English.
+  /// `folder` contains the language files. If the language is missing, English is used.
   Texts(std::filesystem::path folder, std::string_view language);
 
-  /// By its English name: "German". What is already on the screen stays as it is.
+  /// Sets the language by its English name, such as "German". Texts already on the screen do not
+  /// change.
   void SetLanguage(std::string_view language);
   const std::string& Language() const { return _language; }
 
-  /// From now on `key` says what `other` does: a place that two games share has a name in each.
+  /// Shows the text of `other` whenever `key` is asked for. For places that have different names in
+  /// the two games.
   void Rename(std::string key, std::string other) { _renamed[std::move(key)] = std::move(other); }
 
   bool Has(std::string_view key) const { return _words.contains(key); }
-  /// An unknown key is its own text. The values stand in place of {0}, {1} …
+  /// Returns the text with {0}, {1} … replaced by the values. An unknown key is returned as it is.
   template <class... Values>
   std::string Get(std::string_view key, const Values&... values) const {
     if constexpr (sizeof...(values) == 0)
@@ -48,7 +50,7 @@ class Texts {
   std::filesystem::path _folder;
   std::string _language;
   Words _words;
-  Words _renamed;  // keys, by the keys that stand for them
+  Words _renamed;  // old key -> key to use instead
 };
 
 }  // namespace engine
