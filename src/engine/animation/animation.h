@@ -25,7 +25,7 @@ struct FixedText {
   constexpr std::string_view View() const { return {text, Size - 1}; }
 };
 
-// never defined: the compiler stops here when a name is misspelt
+// Never defined. The compiler stops here when a name is misspelt.
 void this_animation_has_no_such_name();
 
 class AnimationBase {

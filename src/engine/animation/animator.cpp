@@ -227,7 +227,7 @@ void Animator::Reach(float time) {
   while (_nextSwitch < clip._switches.size() && clip._switches[_nextSwitch].time <= time + Slack) {
     const Clip::TimedSwitch& one = clip._switches[_nextSwitch++];
     if (!one.object) continue;
-    // true if the animator would switch off its own object: then it could not undo that
+    // True if the animator would switch off its own object, because it could not undo that.
     bool isOurs = false;
     for (const SceneObject* above = &object; above; above = above->Parent())
       isOurs |= above == one.object.Get();

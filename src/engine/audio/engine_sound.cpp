@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 constexpr float RivalReach = 6;  // m; the next lane but one
-// revs a second; a faster fall means that the rider has released the throttle
+// Revs lost per second. If they fall faster, the rider has released the throttle.
 constexpr float OverrunFall = 300;
 }  // namespace
 

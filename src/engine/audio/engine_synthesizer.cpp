@@ -4,7 +4,7 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// scales the volume at which the engines were tuned to that of a race
+// Scales the engines from the volume at which they were tuned to that of a race.
 constexpr float AsInRace = 0.63f;
 constexpr int WhinePeriod = 10;  // turns after which the whine repeats
 
@@ -180,7 +180,7 @@ void EngineSynthesizer::FollowRpm() {
 }
 
 void EngineSynthesizer::OpenUp() {
-  // s for Time; the others are factors
+  // Time in seconds. The others are factors.
   constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;
   const float wanted = Lerp(Least, Most, controls.strain);
   const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;

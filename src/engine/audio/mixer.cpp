@@ -62,7 +62,7 @@ void Mixer::PassTime() {
 
 void Mixer::Update() {
   PassTime();
-  // includes time that was already counted between two updates
+  // Includes time that PassTime has already counted since the last update.
   const double passed = _now - _updated;
   _updated = _now;
   if (!_output) return;

@@ -11,7 +11,7 @@ void RideNoise::Add(std::span<float> samples) {
     const auto part = samples.first(std::min<size_t>(filters::ControlPeriod, samples.size()));
     samples = samples.subspan(part.size());
 
-    // changes gradually, because a crash stops the bike at once
+    // The sound changes gradually, although a crash stops the bike at once.
     constexpr float FollowRate = 0.02f;
     _speed += (std::max(speed, 0.f) - _speed) * FollowRate;
     _gusts.Tune(180 + 3.2f * _speed, 0.5f);

@@ -28,7 +28,7 @@ class SoundFile {
   void OpenWav();
 
   std::string _path;
-  // whole file in memory, so that playing never waits for the disk
+  // The whole file is kept in memory, so that playing never waits for the disk.
   std::vector<unsigned char> _bytes;
   stb_vorbis* _vorbis = nullptr;
   // --- for WAV

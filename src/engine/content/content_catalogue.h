@@ -51,7 +51,7 @@ class ContentHandle {
   bool IsDone() const { return _work && _work->status != ContentStatus::None; }
   ContentStatus Status() const { return _work ? _work->status : ContentStatus::None; }
   int64_t LoadedBytes() const { return _work ? static_cast<int64_t>(_work->loadedBytes) : 0; }
-  /// 0 to 1
+  /// Returns the share that is loaded, 0 to 1.
   float Progress() const;
   /// Ends when the content is loaded. Throws if the content is unknown or its download failed.
   Task<> Completion() const { return _work->end.GetTask(); }

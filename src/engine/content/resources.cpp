@@ -74,7 +74,7 @@ const std::string* Resources::LoadText(std::string_view path) {
   if (const auto known = _texts.find(path); known != _texts.end()) return &known->second;
   auto text = ReadWholeFile(_folder / fmt::format("{}.txt", path));
   if (!text) return nullptr;
-  // removes the byte order mark that some editors add
+  // Removes the byte order mark that some editors add.
   if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
   return &_texts.emplace(path, std::move(*text)).first->second;
 }

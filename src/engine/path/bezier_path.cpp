@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// share of the distance to the next point: gives round bends without loops
+// Share of the distance to the next point. Gives round bends without loops.
 constexpr float ControlLength = 0.3f;
 constexpr float MostBend = 0.3f;  // degrees between two vertices
 constexpr int SamplesPerCurve = 64;

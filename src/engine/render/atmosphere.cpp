@@ -69,9 +69,9 @@ float Purity(Color c) {
   const float most = std::max({c.r, c.g, c.b, 0.01f});
   return 1 - std::min({c.r, c.g, c.b}) / most;
 }
-/// Between gold and blue lies rose, and not grey.
+/// Mixes two colours without losing saturation: between gold and blue lies pink instead of grey.
 Color PureBlend(Color from, Color to, float t) {
-  constexpr float Most = 4;  // times as pure
+  constexpr float Most = 4;  // highest factor for the saturation
   const Color mixed = Lerp(from, to, t);
   const float more =
       Clamp(Lerp(Purity(from), Purity(to), t) / std::max(Purity(mixed), 0.01f), 1, Most);
@@ -97,7 +97,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
     if (field.type->kind == FieldType::Kind::Vector3) mix(static_cast<Vector3*>(nullptr));
   });
   result.SunLight = PureBlend(from.SunLight, to.SunLight, t);
-  // The two skies may have stops at different heights: take all of them from both.
+  // The two skies may have colours at different heights. Uses the heights of both.
   const auto colorAt = [](const std::vector<SkyStop>& stops, float height) {
     for (size_t i = 0; i < stops.size(); ++i)
       if (stops[i].Height >= height)

@@ -1,6 +1,6 @@
-// Light, sky and air of a place, as plain data: a level gives it, the renderer follows it every
-// frame. The defaults are the coast at dusk. Colours are as seen on screen; strengths are linear: a
-// white face toward the sun has 1.
+// Light, sky and air of a place. Each level has its own, and the renderer reads it every frame. The
+// defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear: a white face
+// toward the sun has 1.
 #pragma once
 #include <vector>
 
@@ -14,16 +14,16 @@ struct SkyStop {
   FIELD(Color, Tint);
 };
 
-/// Street lamps stand in two endless rows along the road. Their light is computed from this, their
+/// Street lamps along the road, in two endless rows. Only their light is computed from this. Their
 /// models belong to the level.
 struct StreetLamps {
   RECORD(StreetLamps);
-  FIELD(float, Strength) = 24;  // 0: none
+  FIELD(float, Strength) = 24;  // 0: no light
   FIELD(Color, Tint) = Color::Hex(0xFFD6A0);
   FIELD(float, Spacing) = 30;    // m
   FIELD(float, Height) = 9;      // m
-  FIELD(float, RightX) = 4;      // m, where the lamp heads hang
-  FIELD(float, RightStart) = 0;  // m along the road, any one of them
+  FIELD(float, RightX) = 4;      // m, where the lamps hang
+  FIELD(float, RightStart) = 0;  // m along the road, position of any lamp of the row
   FIELD(float, LeftX) = -12;     // m
   FIELD(float, LeftStart) = 15;  // m
 };
@@ -31,32 +31,34 @@ struct StreetLamps {
 struct Atmosphere {
   RECORD(Atmosphere);
 
-  // Sky, from the horizon up.
+  // --- sky, from the horizon up
   FIELD(std::vector<SkyStop>, Sky) = {{0, Color::Hex(0xFFA25C)},  {2, Color::Hex(0xFF8A4C)},
                                       {5, Color::Hex(0xE8605A)},  {9.5f, Color::Hex(0x985070)},
                                       {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
-  FIELD(float, AwayShare) = 0.62f;  // of that colour opposite the sun
-  FIELD(float, Clouds) = 1;         // 0: none
+  FIELD(float, AwayShare) = 0.62f;  // how much of that colour the sky has opposite the sun
+  FIELD(float, Clouds) = 1;         // 0: no clouds
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
-  FIELD(Vector2, CloudsAt) = {0.61f, 0.53f};  // 0 to 1: each place has other clouds
+  // Part of the cloud pattern to show, 0 to 1. It differs between places.
+  FIELD(Vector2, CloudsAt) = {0.61f, 0.53f};
   FIELD(float, Stars) = 1;
-  FIELD(float, Hills) = 1;  // height of the skyline; 0: none
+  FIELD(float, Hills) = 1;  // height of the hills on the horizon; 0: none
   FIELD(Color, HillTint) = Color::Hex(0x5A3A5E);
 
-  // Sun: where it is seen, and where its light comes from (at 1.6 degrees it would catch only
-  // edges).
-  FIELD(float, SunHeight) = 1.6f;   // degrees
-  FIELD(float, SunSide) = 6;        // degrees to the right of the road: its path passes the rider
-  FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc
+  // --- sun. Its light comes from higher up than the drawn disc: light from 1.6 degrees would only
+  // reach edges.
+  FIELD(float, SunHeight) = 1.6f;  // degrees
+  // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
+  FIELD(float, SunSide) = 6;
+  FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc is drawn
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
   FIELD(float, SunLightHeight) = 7;  // degrees
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(float, SunStrength) = 1;
   FIELD(float, ShadowStrength) = 1;
 
-  // Light from all around, by the direction a face looks to.
+  // --- light from all sides, chosen by the direction that a face points to
   FIELD(Color, AmbientUp) = Color::Hex(0x7380CF);
   FIELD(Color, AmbientAhead) = Color::Hex(0x74689A);
   FIELD(Color, AmbientSideways) = Color::Hex(0x69649A);
@@ -65,7 +67,7 @@ struct Atmosphere {
   FIELD(float, AmbientStrength) = 1;
   FIELD(Color, RimWarm) = Color::Hex(0xFF9A5C);
   FIELD(Color, RimCold) = Color::Hex(0x5566C8);
-  /// A warm spot that rides along behind the camera's target, or bike and rider would be black.
+  /// A warm light that follows the rider. Without it, bike and rider would be black.
   FIELD(Color, RiderLight) = Color::Hex(0xFFD6A0);
   FIELD(float, RiderLightStrength) = 1;
   FIELD(StreetLamps, Lamps);
@@ -73,25 +75,26 @@ struct Atmosphere {
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);
   FIELD(float, FogStart) = 25;    // m
-  FIELD(float, FogLength) = 560;  // m after which 63 % are gone
+  FIELD(float, FogLength) = 560;  // m over which 63% of an object vanish in the fog
   FIELD(float, FogMost) = 0.96f;
 
-  FIELD(float, Wetness) = 1;  // of the road
+  FIELD(float, Wetness) = 1;  // of the road, 0 to 1
   FIELD(float, Exposure) = 0.98f;
   FIELD(float, Bloom) = 1;
 
-  /// Toward the drawn sun, and toward where its light comes from.
+  /// Directions to the drawn sun and to the source of its light.
   Vector3 SunDirection() const;
   Vector3 LightDirection() const;
-  /// The clear sky in a direction: linear, without clouds and sun disc.
+  /// Returns the colour of the clear sky in a direction, as linear light, without clouds and sun.
   Vector3 SkyAt(Vector3 direction) const;
 
-  /// For pictures of a bike alone: warm from the right, cold from the left, nothing quite black.
+  /// Light for pictures of a single bike: warm from the right, cold from the left, and never quite
+  /// dark.
   static Atmosphere Showroom();
   static Atmosphere Blend(const Atmosphere& from, const Atmosphere& to, float t);
 };
 
-/// Between the colours of the screen and amounts of light.
+/// Both convert between screen colours and linear amounts of light.
 Vector3 ToLinear(Color color);
 
 }  // namespace engine

@@ -11,14 +11,14 @@ bool IsInsideOut(const Matrix4& pose) {
 
 }  // namespace
 
-// --- paints
+// --- colours of materials
 
 void PaintTable::Clear() {
   _rows.clear();
   _pixels.assign(PaintSlots * 4, 0);
 }
 
-/// Row 0 is for materials that set nothing.
+/// Returns the material's row in the table. Row 0 is for materials without own colours.
 int PaintTable::Row(const Material& material) {
   for (auto i = _rows.rbegin(); i != _rows.rend() && i < _rows.rbegin() + 4; ++i)
     if (i->first == &material) return i->second;
@@ -37,11 +37,11 @@ void PaintTable::Upload() {
   if (_pixels == _uploaded) return;
   _uploaded = _pixels;
   _pixels.resize(size_t(MostPaints) * PaintSlots * 4);
-  // A new one each time: frames under way still read the old one.
+  // Creates a new texture each time, because frames still being drawn use the old one.
   _texture = gl::Texture(PaintSlots, MostPaints, {.isSmooth = false}, _pixels.data());
 }
 
-// --- gathering
+// --- collecting
 
 Batches::Batches(const Quality& quality, const Frame& frame, DrawStatistics& statistics)
     : _frame(frame), _statistics(statistics), _programs(quality) {}
@@ -107,11 +107,12 @@ void Batches::Upload(const Textures& textures) {
 
 // --- drawing
 
-/// In the mirror and the shadow map all things are solid.
+/// Chooses the shader. Reflections and shadows treat all objects as solid.
 unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   using Programs = MeshPrograms;
   using Kind = Material::Kind;
-  constexpr float StainsUntil = 0.3f, DrawnOutFrom = 0.95f;  // of full speed
+  // Shares of full speed at which the road shader changes.
+  constexpr float StainsUntil = 0.3f, DrawnOutFrom = 0.95f;
   const Kind kind = KindOf(*batch.thing);
   const float speed = _frame.Speed();
   unsigned variant = 0;

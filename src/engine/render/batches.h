@@ -1,5 +1,5 @@
-// Draws many things at once: equal meshes that follow one another are one call, each with its own
-// place, paints and glow.
+// Draws many objects at once. Equal meshes that follow each other are drawn by one call, each with
+// its own position, colours and glow.
 #pragma once
 #include "engine/render/frame.h"
 #include "engine/render/gpu_meshes.h"
@@ -9,18 +9,19 @@
 
 namespace engine {
 
-/// Equal meshes that one call draws.
+/// Equal meshes drawn by one call.
 struct Batch {
-  bool isInsideOut;  // mirrored by its pose: its faces turn the other way
+  bool isInsideOut;  // mirrored, so its faces turn the other way
   bool hasWindows;
   GpuMesh* mesh;
-  int first, count;  // of the instances
+  int first, count;  // range in _instances
   const DrawnMesh* thing;
   float distance;
   bool isSurelyLit;
 };
 
-/// The paints of all materials of a picture: a row for each that sets some.
+/// A texture with the colours of all materials in a frame. Each material that sets colours has a
+/// row.
 class PaintTable {
  public:
   void Clear();
@@ -36,23 +37,23 @@ class PaintTable {
 
 class Batches {
  public:
-  /// What fades is solid, and yet one sees through it.
+  /// What is being drawn. Fading are solid objects that are drawn half transparent.
   enum class Pass : uint8_t { Picture, Fading, Mirror, Shadow };
-  /// In the stencil of the picture, for the blur: vehicles ride along.
+  /// Values in the stencil buffer. The speed blur blurs vehicles less than the rest.
   enum Mark : int { Standing, Riding };
-  /// What surfaces look up, by OpenGL's numbers; 0: is not there.
+  /// OpenGL numbers of the textures that shaders read; 0 if there is none.
   struct Textures {
     GLuint skyRamp = 0, grain = 0, shadows = 0, nearestCasters = 0, mirror = 0;
   };
 
-  /// Counts in `statistics` what it draws.
+  /// Adds the number of calls and triangles to `statistics`.
   Batches(const Quality& quality, const Frame& frame, DrawStatistics& statistics);
 
-  /// A picture begins. First all things are gathered, then they go to the graphics chip at once.
+  /// Starts a new frame. First collect all objects with Gather, then call Upload once.
   void Begin();
-  /// The nearest groups first.
+  /// Sorts the objects into batches, nearest first.
   std::vector<Batch> Gather(std::vector<Chosen>& things);
-  /// One after another, as they are given.
+  /// Sorts the objects into batches, but keeps their order.
   std::vector<Batch> GatherInOrder(const std::vector<Chosen>& things);
   void Upload(const Textures& textures);
 

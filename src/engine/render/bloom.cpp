@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-/// The cube brings back the hue that the filmic curve washed out.
+/// Finds the bright parts. Cubing the colours restores the saturation that tone mapping removed.
 const std::string BrightFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -34,7 +34,7 @@ void main() {
 }
 )";
 
-/// A smaller size comes back on top of a larger one.
+/// Adds a smaller size of the bloom to the next larger one.
 const std::string GrowFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -58,13 +58,13 @@ void main() {
 }
 )";
 
-/// Draws what shines out away from the sun. Three times over, each with a smaller reach, it is as
-/// if there had been 216 looks.
+/// Smears bright parts away from the sun. Three passes with 6 samples each, over ever shorter
+/// distances, look like 216 samples.
 const std::string RaysFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform vec3 sun;  // on the screen; how much of the way there is looked at
+uniform vec3 sun;  // position on screen; share of the distance to it that is sampled
 uniform float aspect;
 void main() {
   vec3 sum = vec3(0.0);
@@ -73,7 +73,8 @@ void main() {
     vec3 s = texture(source, at).rgb;
 #ifdef FIRST
     vec2 off = (at - sun.xy) * vec2(aspect, 1.0);
-    s *= clamp(2.0 - length(off) * 16.0, 0.0, 1.0);  // of the sun, not of lamps
+    // Keeps the light of the sun and drops that of lamps.
+    s *= clamp(2.0 - length(off) * 16.0, 0.0, 1.0);
 #endif
     sum += s * s;
   }
@@ -96,7 +97,7 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
   for (auto& canvases : _canvases)
     if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
       return *canvases;
-  constexpr size_t Kept = 4;  // the window and a few pictures of the interface
+  constexpr size_t Kept = 4;  // the window and a few images of the user interface
   if (_canvases.size() >= Kept) _canvases.erase(_canvases.begin());
   Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
   for (int i = 0; i < _sizes; ++i) {
@@ -104,7 +105,7 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
     canvases.down.emplace_back(w, h, gl::Texture::Look{});
     if (i + 1 < _sizes) canvases.up.emplace_back(w, h, gl::Texture::Look{});
   }
-  // Drawn out as they are, rays need no fine picture.
+  // Rays are blurred anyway, so half the size is enough.
   for (gl::Canvas& rays : canvases.rays)
     rays = gl::Canvas(std::max(width / 2, 1), std::max(height / 2, 1), {});
   return canvases;
@@ -112,7 +113,7 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
 
 void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
   auto& [down, up, rays] = canvases;
-  constexpr float Reach = 0.9f;  // of the way to the sun
+  constexpr float Reach = 0.9f;  // share of the distance to the sun
   const gl::Texture* from = &down[0].Picture();
   float reach = Reach;
   for (const int to : {0, 1, 0}) {

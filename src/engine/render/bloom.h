@@ -1,4 +1,4 @@
-// What shines in a picture lights the air around it, and a low sun sends out rays.
+// Makes bright parts of a frame glow into their surroundings. A low sun also gets rays.
 #pragma once
 #include <array>
 #include <optional>
@@ -11,15 +11,15 @@ class Bloom {
  public:
   explicit Bloom(int sizes);
 
-  /// `sun`: where it stands on the screen, 0 to 1; from there rays go out. The result is a quarter
-  /// as wide and high, and good until the next one is made.
+  /// Returns the glow, at a quarter of the width and height. It stays valid until the next call.
+  /// `sun` is the position of the sun on screen, 0 to 1, and adds rays.
   const gl::Texture& Make(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
 
  private:
-  /// For one size of picture, from the largest down.
+  /// Textures for one size of frame, largest first.
   struct Canvases {
     std::vector<gl::Canvas> down, up;
-    std::array<gl::Canvas, 2> rays;  // in turn; the first holds the result
+    std::array<gl::Canvas, 2> rays;  // used in turn; the first holds the result
   };
   Canvases& CanvasesFor(int width, int height);
   void MakeRays(Canvases& canvases, Vector2 sun);

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// A jump from one place to another is no speed.
+/// Measures the camera's speed. A jump to another place counts as standing still.
 void Camera::Follow() {
   constexpr float Fastest = 250;  // m/s
   const Vector3 place = transform.Position();
@@ -13,7 +13,7 @@ void Camera::Follow() {
 }
 
 View Camera::GetView() const {
-  constexpr float Exposure = 0.55f / 100;  // s: 0.55 m at 100 m/s
+  constexpr float Exposure = 0.55f / 100;  // s; at 100 m/s the camera moves 0.55 m in this time
   View view;
   view.eye = eye.value_or(transform.WorldPose());
   view.fieldOfView = fieldOfView;
@@ -23,7 +23,7 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  view.roadBend = roadBend / (lens * lens);  // as much of the picture as without
+  view.roadBend = roadBend / (lens * lens);  // keeps the bend the same on screen
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
   if (const auto edges = Get<VignetteEffect>(); edges && edges->IsActive())

@@ -1,4 +1,4 @@
-// An eye of the scene: it sees along its object's forward direction.
+// A camera in the scene. It looks along the forward direction of its object.
 #pragma once
 #include <memory>
 
@@ -13,37 +13,39 @@ class Camera : public Component {
  public:
   float fieldOfView = 66;                  // degrees from top to bottom
   float nearest = 0.15f, farthest = 4000;  // m
-  /// So much a narrow field of view brings things nearer, but neither the sky nor the haze.
+  /// How much nearer objects appear in a narrow field of view. Sky and fog do not change.
   float lens = 1;
-  /// Cameras draw in rising order.
+  /// Cameras with a lower number draw first.
   int order = 0;
-  /// Which layers of objects it sees, a bit each.
+  /// Layers of objects that the camera shows, one bit each.
   uint32_t layers = ~0u;
-  /// Draws in here instead of the window, only its things on a clear ground. For the interface.
+  /// Draws into this image instead of the window, with a transparent background. For the user
+  /// interface.
   std::shared_ptr<DrawnImage> image;
 
-  /// Light of its own in place of the world's: a showroom.
+  /// Light used instead of the world's, for the showroom.
   std::optional<Atmosphere> air;
 
-  /// In place of the one from the angle; a mirrored one (x negative) is fine. Reset: {}.
+  /// Replaces the projection computed from `fieldOfView`. May be mirrored (negative x). Set to {}
+  /// to remove it.
   std::optional<Matrix4> projection;
 
-  float groundHeight = 0;  // of the wet road that mirrors, m
-  float groundRise = 0;    // its slope, for each metre ahead
+  float groundHeight = 0;  // m, of the wet road that reflects
+  float groundRise = 0;    // slope: rise in metres for each metre ahead
   float roadBend = 0;      // see View
-  /// How much its own speed blurs the world: 1 in a race, 0.3 in a crash, 0 at the start.
+  /// How much the camera's speed blurs the world: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
-  /// Where it sees from in place of its object's pose; whoever sets it takes it back.
+  /// Position of the camera, if it differs from that of its object. Reset it afterwards.
   std::optional<Pose> eye;
 
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 
-  /// What it shows now, with the effects on its object.
+  /// Returns what the camera shows now, including the effects on its object.
   View GetView() const;
-  /// Of the last frame.
+  /// Speed in the last frame.
   Vector3 Velocity() const { return _velocity; }
-  /// The world is moved this far, and its object with it: that is no speed.
+  /// Call this when the whole world is moved, so that it does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
 
  protected:
@@ -51,21 +53,21 @@ class Camera : public Component {
 
  private:
   friend class Graphics;
-  void Follow();  // its speed, once a frame
+  void Follow();  // measures the speed, once a frame
 
   Vector3 _lastPlace, _velocity{0, 0, 0};
   bool _hasLastPlace = false;
 };
 
-// --- effects, on the camera's object; switching one off takes its effect away
+// --- effects. They belong on the camera's object and can be switched off.
 
-/// Light that spills over its edges. Without this component cameras have it at strength 1.
+/// Makes bright parts glow. Without this component the strength is 1.
 class BloomEffect : public Component {
  public:
   float strength = 1;
 };
 
-/// The picture's edges: darker, with colours drawn apart.
+/// Darkens the edges of the image and shifts their colours apart.
 class VignetteEffect : public Component {
  public:
   Vignette settings;

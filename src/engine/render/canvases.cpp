@@ -23,7 +23,8 @@ void CanvasesBySize::NextFrame() {
 
 Canvases& CanvasesBySize::Get(int targetWidth, int targetHeight, bool isCutOut,
                               const Quality& quality) {
-  // Cut-out pictures are small and have no speed; drawn at twice the size their edges are smooth.
+  // Cut-out images are small and have no speed blur. Drawing them at twice the size gives smooth
+  // edges.
   const float scale = isCutOut ? 2 : quality.scale;
   const int width = std::max(int(std::lround(targetWidth * scale)), 1);
   const int height = std::max(int(std::lround(targetHeight * scale)), 1);

@@ -1,5 +1,5 @@
-// What a picture is drawn into before it reaches its target. There is a set for each size in use:
-// the window and the pictures of the interface.
+// Textures that a frame is drawn into before it reaches the screen. There is one set for each size
+// in use: the window and the images of the user interface.
 #pragma once
 #include "engine/render/road_mirror.h"
 
@@ -11,14 +11,14 @@ struct Canvases {
   int width, height;
   bool isCutOut;
   gl::Canvas world;
-  gl::Canvas resolved;       // where `world` has several samples for each pixel
-  gl::Canvas sharp;          // else speed is drawn from `world` into this one, over the same depth
-  bool isSharpUsed = false;  // the picture ended there and not in `world`
+  gl::Canvas resolved;       // copy of `world`, if that has several samples per pixel
+  gl::Canvas sharp;          // otherwise: `world` with speed blur, sharing its depth
+  bool isSharpUsed = false;  // true if the frame was finished in `sharp`
   RoadMirror::Canvases mirror;
   int64_t lastUsed = 0;
 
   float Aspect() const { return float(width) / height; }
-  /// The picture so far.
+  /// The frame as drawn so far.
   const gl::Texture& Picture() const {
     return resolved ? resolved.Picture() : isSharpUsed ? sharp.Picture() : world.Picture();
   }

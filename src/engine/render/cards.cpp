@@ -10,14 +10,14 @@ namespace {
 
 const std::string CardVertex = R"(
 layout(location = 0) in vec3 inPlace;
-layout(location = 1) in vec2 inAt;     // -1 to 1 across and along
+layout(location = 1) in vec2 inAt;     // -1 to 1, across and along the card
 layout(location = 2) in vec4 inColor;  // a: opacity
-layout(location = 3) in float inGlow;  // below 0: the size of smoke, or a cone of light
+layout(location = 3) in float inGlow;  // below 0: size of smoke, or strength of a light cone
 out vec2 at;
 out vec4 color;
 flat out float glow;
-out float above;  // the ground, m
-uniform float raised;  // m toward the eye: slopes are no planes, and would swallow what lies on them
+out float above;       // m above the ground
+uniform float raised;  // m toward the camera, so that sloping ground does not hide the card
 void main() {
   vec3 p = Bend(inPlace);
   above = p.y + eye.y - bend.w * p.z;
@@ -28,7 +28,7 @@ void main() {
   at = inAt;
   color = vec4(Linear(inColor.rgb), inColor.a * clear);
   glow = inGlow;
-  // Smoke and spray take the light of the place: white smoke is no lamp.
+  // Smoke and spray are lit by their surroundings, because white smoke does not shine by itself.
   vec3 around = (ambient[0].rgb + ambient[2].rgb) * 0.7 + lightColor.rgb * 0.35;
   if (glow <= 0.0) color.rgb *= mix(vec3(dot(around, vec3(0.333))), around, 0.6);
 }
@@ -42,11 +42,11 @@ out vec4 result;
 void main() {
   vec2 q = at * at;
   float soft = max(1.0 - q.x - q.y, 0.0);
-  // Smoke thins out toward the ground, or the ground would cut it.
+  // Smoke fades near the ground. Otherwise the ground would cut it off in a line.
   if (glow < 0.0) soft *= clamp(above / -glow * 1.4, 0.0, 1.0);
   #ifdef ADDED
-  soft *= soft * soft;  // a wide faint rim: glows must not end in an edge
-  if (glow < 0.0) {  // a cone hangs from its lamp and fades on its way down
+  soft *= soft * soft;  // fades out slowly, so that no edge is visible
+  if (glow < 0.0) {     // a light cone is brightest at the lamp and fades downward
     float side = at.x / max(at.y, 0.001);
     side = 1.0 - side * side;
     soft = side * side * (1.0 - at.y) * min(at.y * 12.0, 1.0);
@@ -59,26 +59,26 @@ void main() {
 )";
 
 constexpr float Lift = 0.03f;     // m above the ground
-constexpr float LampReach = 190;  // m, from where lights shine and mirror on the road
-constexpr float LampFade = 70;    // m over which they come up
-/// The lamps of vehicles are seen long before the vehicle, and never smaller than a spark. Beyond
-/// what one must read they shrink again: a row of them would outshine whoever is next.
+constexpr float LampReach = 190;  // m, up to which street lamps shine and are reflected
+constexpr float LampFade = 70;    // m over which they fade in
+/// Vehicle lamps are visible long before the vehicle, and never smaller than a spark. Beyond
+/// MostRead they shrink again. Otherwise a row of far cars would outshine the next one.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
-/// m: as far as one must read them.
+/// Up to this distance, in metres, the player needs to see the lamps clearly.
 constexpr float MostRead = 220;
-/// Of headlights: brighter ones would hide who drives beside them.
+/// Limits the brightness of headlights, which would otherwise hide the vehicle beside them.
 constexpr float MostGlare = 3.4f;
-/// m: on the way from the first to the second the light of a car draws in to its lane, or a row of
-/// them would be one glow.
+/// Between these distances, in metres, the headlights of a car become narrower, so that a row of
+/// cars does not merge into one glow.
 constexpr float WideTo = 90, TightFrom = 200;
-/// m, of headlights.
+/// Widest glow of headlights near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
-constexpr float NearHalo = 0.6f;       // share of its strength beside the eye
-constexpr float NearBeam = 2.2f;       // times as strong as from afar
-constexpr float StreetLampHeight = 4;  // m; no vehicle has its lamps up there
+constexpr float NearHalo = 0.6f;       // share of its strength next to the camera
+constexpr float NearBeam = 2.2f;       // factor for headlights close by
+constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.03f;
 
-/// How much of a light the wet road shows.
+/// Returns how strongly the wet road reflects a light.
 float MirroredStrength(PaintSlot slot) {
   switch (slot) {
     case PaintSlot::TailLight:
@@ -97,7 +97,7 @@ void Write(uint8_t (&bytes)[4], Color color) {
   for (int i = 0; i < 4; ++i) bytes[i] = uint8_t(std::lround(Clamp01(values[i]) * 255));
 }
 
-/// The hue of a light, written as on the screen, as all colours of cards are.
+/// Returns the hue of a light as a screen colour, the format used for all cards.
 Color Seen(Vector3 light) {
   const float most = std::max({light.r, light.g, light.b, 0.001f});
   const Vector3 seen = glm::pow(light / most, Vector3(1 / 2.2f));
@@ -141,7 +141,7 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
     if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
     const float clear = clearView.Share(thing, {place, place});
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
-      // Also far ahead a car is known by its shadow to be in one's own lane.
+      // Cars have a long shadow even far ahead, because it shows which lane they are in.
       const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;
       AddShade(thing, sun, air.ShadowStrength * clear, longShare);
     }
@@ -163,7 +163,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
   const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
   if (toEye <= 0) return;
-  // Round lamps look to all sides, but nobody sees a beam from behind.
+  // Some lamps are visible from all sides, but a headlight does not shine backwards.
   const bool isAhead = glm::dot(Vector3(thing.pose[2]), _eye - at) > 0;
   if (lamp.slot == PaintSlot::HeadLamp && !isStreetLamp && !isAhead) return;
   const Material* material = thing.material;
@@ -173,33 +173,33 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const Vector3 color = ToLinear(material ? material->Get(lamp.slot, lamp.color) : lamp.color);
 
   const bool isCar = isVehicle && !thing.isSharp;
-  // Who comes close dazzles.
+  // Headlights are brighter close by.
   const float beam = isCar && lamp.slot == PaintSlot::HeadLamp
                          ? Lerp(NearBeam, 1, InverseLerp(15, 60, distance))
                          : 1;
   const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
   AddMirroredLight(at, color, mirrored * strength * toEye * beam, air.Wetness, isCar);
 
-  const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // widens each glow
+  const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // fog widens each glow
   const float read = std::min(distance, MostRead);
   const float spark = isVehicle ? read * LeastHalo : 0;
   const float far = isVehicle ? (1 + read * HaloGrows) * std::min(1.f, MostRead / distance) : 1;
-  // Close by one sees the lamp itself, and little air between.
+  // Close by, the lamp itself is visible, with less glow around it.
   const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
   if (isStreetLamp) {
     AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist, air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
-    // The road would cut a wide glow.
+    // Limits the size, because the road would cut off a wider glow.
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
     const float size = std::max(std::min(0.45f * mist, room), spark);
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
-    const float narrower = std::max(size / widest, 1.f);  // so many times, and as much brighter
+    const float narrower = std::max(size / widest, 1.f);  // a narrower glow is brighter instead
     const float glare = std::min(far, MostGlare) * narrower * narrower;
     AddHalo(at, color, 1.2f * glare * near * beam * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
-    // It is there for a moment only, and must be read from afar.
+    // Indicators only flash briefly, but must be visible from far away.
     const float halo = blinks ? 1.6f : 0.4f * far * near;
     const float size =
         blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * near, spark);
@@ -228,17 +228,17 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 extents = bounds.Size() * (0.5f * size);
   Vector3 middle = Vector3(thing.pose * Vector4(bounds.Center(), 1)) - _eye;
   const float ground = GroundAhead(middle.z);
-  const float height = middle.y + _eye.y - ground;  // a thing in the air darkens less
+  const float height = middle.y + _eye.y - ground;  // objects in the air have a weaker shadow
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (near <= 0) return;
-  // A bike leans about its tyres: below its middle one would see a spot beside them.
+  // A leaning bike turns about its tyres. Without this correction the spot would lie beside them.
   const Vector3 up = Normalized(Vector3(thing.pose[1]));
   constexpr float Lying = 0.5f;
   if (thing.isSharp && up.y > Lying) middle -= up * (height / up.y);
   middle.y = ground - _eye.y + Lift;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  const float margin = thing.isSharp ? 0.85f : 1.35f;  // no wider than the rider's knees
+  const float margin = thing.isSharp ? 0.85f : 1.35f;  // for bikes no wider than the rider's knees
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
       OnGround(along * (extents.z * margin)), Dark.WithAlpha(0.85f * near), 0);
@@ -249,7 +249,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
-  // Soft at both ends: an edge under the bike would be seen.
+  // Fades at both ends, because an edge under the bike would be visible.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
       Dark.WithAlpha(0.75f * near * longShare), 0);
@@ -257,14 +257,14 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 
 void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
-  // Dark below the tyre, and fainter below all of the bike.
+  // A dark spot below the tyre, and a fainter one below the whole bike.
   constexpr struct {
     float across, along, strength;  // m
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   if (radius > Largest) return;
-  // Where it touches the road: in a lean that is beside the hub.
+  // Finds the point where the wheel touches the road. If the bike leans, that is beside the hub.
   const Vector3 axle = Normalized(Vector3(wheel.pose[0]));
   const Vector3 down = Normalized(axle * axle.y - Up);
   Vector3 middle = Vector3(wheel.pose * Vector4(bounds.Center(), 1)) + down * radius - _eye;
@@ -279,8 +279,8 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
         Color{0.01f, 0.01f, 0.03f}.WithAlpha(shade.strength * strength), 0);
 }
 
-/// Seen from height H, a light at height h mirrors at H / (H + h) of the way to it; ripples draw it
-/// out toward the eye.
+/// Draws the reflection between camera and lamp. With the camera at height H and the lamp at h, it
+/// lies at H / (H + h) of the distance. Ripples stretch it toward the camera.
 void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
                              bool isCars) {
   const float eyeHeight = _eye.y - _ground, height = place.y - GroundAhead(place.z - _eye.z);
@@ -290,29 +290,30 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  // Right under a lamp one sees no path of light, only a smear; a bike's would lie below its wheel.
+  // Fades the reflection of near lamps. That of a bike's lamp would lie below its wheel.
   strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
-  strength *= InverseLerp(20, 12, height);  // what flies higher has no path on the road
-  // There they would lay a white mist over all lanes.
+  strength *= InverseLerp(20, 12, height);  // lamps higher up have no reflection
+  // Weakens far headlights, which would cover all lanes with a white haze.
   const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, drawnIn);
-  // To an eye right over the road a near lamp's path would be a patch of colour before it.
+  // Hides the reflections of near cars if the camera is close to the ground. They would be patches
+  // of colour right in front of it.
   constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;  // m
   if (isCars)
     strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
   if (std::abs(way.z) < 1) return;
   const Vector3 ahead = way / distance;
-  // The lamp is drawn where the road has bent to; all of its image lies straight below.
+  // Follows the bend of the road, so that the reflection lies straight below the lamp.
   const float aside = (way.x - BentAside(way.z)) / way.z;
   const auto below = [&](float z) {
     return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
   };
-  constexpr float Rough = 0.4f;  // asphalt is no mirror: the path begins right under the lamp
+  constexpr float Rough = 0.4f;  // asphalt is rough, so the reflection begins right below the lamp
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
-  // Not as far as under the eye: there it would dip into the road and end in a line.
+  // Keeps the reflection in front of the camera. Below the camera it would end in a visible line.
   const float half = way.z * std::min(isCars ? Lerp(0.5f, 0.25f, drawnIn) : 0.3f, 0.8f * share);
   const float wide =
       isCars ? 0.45f + 0.009f * std::min(distance, WideTo) : 0.16f + 0.012f * distance;
@@ -326,10 +327,10 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
   const float distance = Length(way);
   if (distance < 1 || strength <= 0) return;
   const Color seen = Seen(color);
-  constexpr float Forward = 0.25f;  // m out of the lamp's own body
+  constexpr float Forward = 0.25f;  // m in front of the lamp, so that the lamp does not hide it
   Add(Layer::Added, way * (1 - Forward / distance), _right * size, _up * size, seen, strength);
   if (coneHeight <= 0) return;
-  // The light in the air below: a triangle, its tip in the lamp.
+  // Draws the light cone below a street lamp as a triangle with its tip at the lamp.
   const Vector3 side = Normalized(Vector3(way.z, 0, -way.x)) * (coneHeight * 0.4f);
   const Vector3 foot = way - Up * coneHeight;
   const std::pair<Vector3, Vector2> corners[] = {
@@ -348,12 +349,13 @@ void Cards::AddHalo(Vector3 place, Vector3 color, float strength, float size, fl
 void Cards::AddSpeck(const Speck& speck, float clear) {
   const Vector3 middle = speck.place - _eye;
   const Layer layer = speck.glow > 0 ? Layer::Added : Layer::Covering;
-  const float glow = speck.glow > 0 ? speck.glow : -speck.size;  // see the shader
+  // A negative glow tells the shader the size of the smoke.
+  const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
-  // A spark before the lens would be a blurred ball as large as a car.
+  // Hides sparks right in front of the camera, which would look as large as a car.
   constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
-  // Smoke there would be a fog over the whole picture.
-  constexpr float HiddenSmoke = 1, ClearSmoke = 4;  // times its size
+  // Hides smoke there, too, which would cover the whole screen.
+  constexpr float HiddenSmoke = 1, ClearSmoke = 4;  // times the size of the smoke
   const float away = Length(middle);
   const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
                                              : InverseLerp(HiddenSmoke * speck.size,
@@ -393,7 +395,7 @@ void Cards::AddRibbon(const Ribbon& ribbon, float clear) {
 int Cards::Draw(Layer layer) {
   auto& quads = _quads[size_t(layer)];
   if (quads.empty()) return 0;
-  if (layer == Layer::Covering)  // far ones first; added light needs no order
+  if (layer == Layer::Covering)  // far cards first; cards that add light need no order
     std::sort(quads.begin(), quads.end(),
               [](const Quad& a, const Quad& b) { return a.distance > b.distance; });
   _corners.clear();
@@ -420,7 +422,7 @@ int Cards::Draw(Layer layer) {
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
-  // Alpha holds what shines: light adds to it, what covers takes from it.
+  // Alpha stores how brightly a pixel shines. Light adds to it, and covering cards reduce it.
   if (isLight)
     glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ONE);
   else

@@ -1,5 +1,6 @@
-// Soft spots and ribbons without a model: what lamps throw into the air and onto the wet road, dark
-// under a car, sparks, trails. Gathered for a picture, then drawn in one call for each layer.
+// Draws effects that need no model: glowing lights, their reflections on the wet road, shadows
+// under vehicles, sparks and trails. They are flat, soft-edged cards, drawn in one call for each
+// layer.
 #pragma once
 #include "engine/render/clear_view.h"
 #include "engine/render/gl.h"
@@ -11,11 +12,12 @@ class Cards {
  public:
   Cards();
 
-  /// `hasShadowMap`: near the eye, only what lies beyond its reach has a long shadow here.
+  /// Collects the cards of a frame. With a shadow map, cards only draw the long shadows beyond its
+  /// reach.
   void Gather(const Shot& shot, const ClearView& clearView, bool hasShadowMap);
 
   enum class Layer : uint8_t { GroundShade, GroundLight, Covering, Added };
-  /// Returns the triangles.
+  /// Returns the number of triangles.
   int Draw(Layer layer);
 
  private:
@@ -29,36 +31,37 @@ class Cards {
     std::array<Corner, 4> corners;
     float distance;
   };
-  /// Places count from the eye from here on.
+  /// Starts a frame. From here on, positions are relative to the camera.
   void Begin(const View& view);
-  /// `clear`: how much of the thing is drawn.
+  /// `clear` is how much of the object is drawn, 0 to 1.
   void AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
                float clear);
-  /// A dark spot under a thing, and a long one away from the sun where no shadow map reaches.
+  /// Adds a dark spot under an object, and a long shadow away from the sun where the shadow map
+  /// does not reach.
   void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
-  /// What the wet road shows of a light.
+  /// Adds the reflection of a light on the wet road.
   void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
                         bool isCars = false);
-  /// The air around a light. Below a street lamp it shines in a cone.
+  /// Adds the glow around a light. Street lamps also get a cone of light below.
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
-  /// Where a wheel of a bike touches the road.
+  /// Adds a dark spot where a bike's wheel touches the road.
   void AddContact(const DrawnMesh& wheel, float clear);
   void AddSpeck(const Speck& speck, float clear);
   void AddRibbon(const Ribbon& ribbon, float clear);
 
-  /// Height of the ground, `z` ahead of the eye.
+  /// Height of the ground `z` metres ahead of the camera.
   float GroundAhead(float z) const { return _ground + _rise * z; }
-  /// m by which things so far ahead are drawn farther left.
+  /// How many metres further left objects at this distance are drawn, because the road bends.
   float BentAside(float z) const {
     const float bent = Clamp(z - BendFrom, 0, BendLength);
     return _roadBend * bent * bent;
   }
-  /// A level way laid onto the slope.
+  /// Tilts a level direction to follow the slope of the road.
   Vector3 OnGround(Vector3 way) const { return {way.x, _rise * way.z, way.z}; }
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
            float firstAlong = -1);
 
-  std::array<std::vector<Quad>, 4> _quads;  // by layer
+  std::array<std::vector<Quad>, 4> _quads;  // one list for each layer
   std::vector<Corner> _corners;
   gl::Program _covering, _added;
   gl::VertexArray _array;

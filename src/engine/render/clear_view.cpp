@@ -4,15 +4,16 @@ namespace engine {
 
 namespace {
 
-constexpr float RiderHeight = 1;   // m above his bike
-constexpr float Overhang = 0.25f;  // m: wheels, mirrors and elbows
-constexpr float Fork = 0.7f;       // m before a bike's frame, with the wheel
-constexpr float Head = 0.5f;       // m above a bike's frame
+constexpr float RiderHeight = 1;   // m above the bike
+constexpr float Overhang = 0.25f;  // m; wheels, mirrors and elbows
+constexpr float Fork = 0.7f;       // m; the front wheel reaches this far ahead of the bike's frame
+constexpr float Head = 0.5f;       // m above the bike's frame
 
-/// How near the way from the eye to the hero comes to a body, m.
+/// Returns how near a vehicle comes to the line between camera and player, in metres.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
   constexpr int Looks = 8;
-  constexpr float UpTo = 0.8f;  // of the way: who rides beside him is not before him
+  // Only checks this share of the distance, so that a rider beside the player does not count.
+  constexpr float UpTo = 0.8f;
   float least = INFINITY;
   for (int i = 1; i <= Looks; ++i) {
     const Vector3 at = Lerp(eye, hero, UpTo * float(i) / Looks);
@@ -21,7 +22,7 @@ float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
   return least;
 }
 
-/// A bike with whoever sits on it, as they lean.
+/// A bike and its rider as a line from foot to head, which leans with the bike.
 struct Rider {
   Vector3 foot, head;
   Rider(const Bounds& body, const Matrix4& pose, float above) {
@@ -31,11 +32,11 @@ struct Rider {
   }
 };
 
-/// How much of the hero another hides from the eye, 0 to 1.
+/// Returns how much of the player another rider hides from the camera, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
-  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; nobody is seen nearer before the eye
-  constexpr float Beside = 0.4f, Behind = 1;        // m nearer to it than he is
-  constexpr int Looks = 5;                          // from his feet to his head
+  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; Least is the shortest distance used
+  constexpr float Beside = 0.4f, Behind = 1;        // m closer to the camera than the player
+  constexpr int Looks = 5;                          // checked points from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto look = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
@@ -66,7 +67,7 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 void ClearView::Look(const Shot& shot) {
   _faded.clear();
   if (shot.isCutOut) return;
-  constexpr float Near = 14;  // m: farther away nothing is in the way
+  constexpr float Near = 14;  // m; vehicles farther away do not hide anything
   const Vector3 eye = shot.view.eye.position;
   struct Found {
     Vehicle vehicle;
@@ -86,11 +87,11 @@ void ClearView::Look(const Shot& shot) {
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp, thing.pose});
   }
-  // Where nobody says which bike is his, it is the nearest one: it may rear up.
-  std::optional<const void*> own;  // while he sits on it
+  // Finds the player's bike. If nobody said which one it is, the nearest one counts.
+  std::optional<const void*> own;  // empty while the player is not on the bike
   std::optional<Rider> himself;
   if (shot.hero && !shot.isHeroThrown) {
-    constexpr float Off = 0.8f;  // m: then he has left it
+    constexpr float Off = 0.8f;  // m; farther away the player has left the bike
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
@@ -103,7 +104,8 @@ void ClearView::Look(const Shot& shot) {
       found.erase(nearest);
     }
   }
-  // In a crash the hero flies: then only others, who still sit on their bikes, are in the way.
+  // In a crash the player is off the bike. Then only bikes with other riders on them are in the
+  // way.
   const auto isRidden = [&](const Vehicle& vehicle) {
     constexpr float Apart = 1;  // m
     return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
@@ -112,26 +114,25 @@ void ClearView::Look(const Shot& shot) {
       return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
     });
   };
-  // Whoever races must see where others are: something is left of them. But of one right before the
-  // eye that would be a ghost over the whole road.
+  // The player must see where rivals are, so hidden ones are drawn faintly. Right in front of the
+  // camera they disappear, because they would cover the whole road.
   const auto shareBefore = [&](const Rider& other, float away) {
-    constexpr float Much = 0.35f;               // of him
-    constexpr float Large = 2.2f, Small = 3.2f;  // m from the eye
+    constexpr float Much = 0.35f;                // share of the player
+    constexpr float Large = 2.2f, Small = 3.2f;  // m from the camera
     return Lerp(1, BeforeHero * InverseLerp(Large, Small, away),
                 Hidden(*himself, other, eye) / Much);
   };
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
-    // A bike's front wheel stands far out of its frame, and meets an eye that looks back first.
+    // The front wheel reaches far ahead of the frame. It comes first when the camera looks back.
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
     if (isBike && own) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
-      // A crash is about him alone: whoever is in the way is gone, and nobody rides through the
-      // picture half dissolved.
+      // A crash shows only the player. Riders in the way disappear completely instead of fading.
       constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
@@ -140,7 +141,7 @@ void ClearView::Look(const Shot& shot) {
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
-  // Whoever was thrown off his bike may fly at the eye as well.
+  // Riders thrown off their bikes may also come close to the camera.
   for (const DrawnMesh& figure : shot.meshes) {
     if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
     constexpr float Himself = 1.2f;  // m
@@ -159,8 +160,9 @@ void ClearView::Look(const Shot& shot) {
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   float share = thing.share;
-  // Bikes ride side by side and reach over to each other: a wheel goes by whose it is. Without an
-  // owner a part lies within the vehicle; the road below it is none, though he may pass its middle.
+  // Riders side by side reach into each other's space, so each part belongs to the vehicle named in
+  // `whole`. Without a name, a part belongs to the vehicle around it. The road is larger than a
+  // vehicle and never counts as its part.
   const auto isPart = [&](const Vehicle& vehicle) {
     return Length(bounds.Size()) < Length(vehicle.reach.Size()) && Holds(vehicle, bounds.Center());
   };

@@ -1,6 +1,6 @@
-// Keeps the view clear. A vehicle that the eye comes into is not drawn, or one would see it from
-// inside; one that passes close by fades. So does a bike that comes between the eye and the hero.
-// It is decided for each vehicle as a whole, with its wheels, its load and whoever sits on it.
+// Keeps the view clear. Vehicles very close to the camera are hidden, or the player would see their
+// inside. Vehicles a little farther away fade, and so do bikes between the camera and the player. A
+// vehicle fades as a whole, with its wheels, load and rider.
 #pragma once
 #include <vector>
 
@@ -10,20 +10,21 @@ namespace engine {
 
 class ClearView {
  public:
-  static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;  // m from the eye to its body
-  static constexpr float BeforeHero = 0.125f;                // what is left of it there
+  static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;  // m from the camera
+  // How much stays visible of a bike in front of the player.
+  static constexpr float BeforeHero = 0.125f;
 
   void Look(const Shot& shot);
-  /// How much of a thing is drawn, 0 to 1.
+  /// Returns how much of an object is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  /// The same of flames, sparks, lights and trails, by the bike that they come from.
+  /// Returns how much is drawn of the flames, sparks, lights and trails of the bike `whole`.
   float Share(const void* whole) const;
 
  private:
   struct Vehicle {
-    const void* whole = nullptr;  // see DrawnMesh; none: what is within its reach belongs to it
+    const void* whole = nullptr;  // see DrawnMesh; if null, everything inside `reach` belongs to it
     Matrix4 toBody;
-    Bounds reach;  // seen from its body
+    Bounds reach;  // relative to the vehicle's body
     float share = 1;
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);

@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-constexpr float Cells = 8;       // along each side of the mesh
-constexpr float MostCells = 24;  // along its longest side, each as long as it is wide
+constexpr float Cells = 8;       // number of cells along each side of the mesh
+constexpr float MostCells = 24;  // limit for the longest side of a narrow mesh
 constexpr int LeastTriangles = 60;
 
 struct Place {
@@ -37,7 +37,7 @@ Mesh MakeDistant(const Mesh& mesh) {
     ++place.count;
   }
 
-  // Points of one place stay apart where their colour or the way they look differs.
+  // Points in one cell stay separate if their colour or direction differs.
   std::map<std::tuple<int, uint32_t, int, int, int>, uint32_t> known;
   std::vector<Vertex> vertices;
   std::vector<VertexBones> bones;
@@ -64,7 +64,7 @@ Mesh MakeDistant(const Mesh& mesh) {
     const uint32_t* corner = &mesh.indices[i];
     const int a = cellOf(mesh.vertices[corner[0]]), b = cellOf(mesh.vertices[corner[1]]),
               c = cellOf(mesh.vertices[corner[2]]);
-    // Lights are small, and all that is seen of a car at night.
+    // Keeps lights unchanged. They are small, and at night they are all that is visible of a car.
     if (Surface(mesh.vertices[corner[0]].surface) == Surface::Glowing) {
       for (int k = 0; k < 3; ++k) {
         indices.push_back(uint32_t(vertices.size()));

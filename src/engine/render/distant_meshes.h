@@ -1,5 +1,5 @@
-// What things look like from so far away that they are a few pixels high: their points fall
-// together into few. Made from the mesh itself when first needed, so nobody has to draw it.
+// Simplified meshes for objects that are only a few pixels high. They are computed from the full
+// mesh when first needed, by merging points that are close together.
 #pragma once
 #include <memory>
 #include <unordered_map>
@@ -8,12 +8,12 @@
 
 namespace engine {
 
-/// Keeps outline, colours and lamps; about a third of the triangles remain.
+/// Keeps the outline, colours and lamps. About a third of the triangles remain.
 Mesh MakeDistant(const Mesh& mesh);
 
 class DistantMeshes {
  public:
-  /// The mesh itself where there is little to save.
+  /// Returns the simplified mesh, or the mesh itself if it is already simple.
   const Mesh& Get(const Mesh& mesh);
   void NextFrame();
 
@@ -22,7 +22,7 @@ class DistantMeshes {
     std::unique_ptr<Mesh> mesh;
     int64_t lastDrawn = 0;
   };
-  std::unordered_map<uint64_t, Entry> _meshes;  // by version
+  std::unordered_map<uint64_t, Entry> _meshes;  // by version of the full mesh
   int64_t _frame = 0;
 };
 

@@ -5,12 +5,12 @@
 namespace engine {
 namespace {
 
-/// What makes the drawn picture the one that is shown: glow, colours, a darker rim.
+/// Final colours: adds the glow, adjusts colours and darkens the edges of the image.
 const std::string Graded = R"(
 uniform sampler2D source;
 uniform sampler2D bloom;
 uniform sampler2D curves;
-uniform vec4 look;  // how dark the rim is, and how far colours are drawn apart there; saturation; bloom
+uniform vec4 look;  // darkening and colour shift at the edges; saturation; bloom
 vec3 Graded(vec3 c, vec2 uv) {
   vec3 b = texture(bloom, uv).rgb;
   b = b * b * look.w;
@@ -27,20 +27,21 @@ vec3 Graded(vec3 c, vec2 uv) {
 #endif
   return c;
 }
-/// How far red and blue are drawn apart.
+/// Returns how far red and blue are shifted apart here.
 vec2 Fringe(vec2 uv) {
   vec2 off = uv - 0.5;
   return off * (look.y * dot(off, off) * 2.0) * 0.02;
 }
 )";
 
-/// Takes the stairs off edges: where the corners around a pixel differ, it is mixed along the edge.
+/// Smooths jagged edges. Where the corners around a pixel differ, it is mixed with its neighbours
+/// along the edge.
 const std::string SmoothFragment = R"(
 in vec2 uv;
 out vec4 result;
 void main() {
   const vec3 Light = vec3(0.3, 0.59, 0.11);
-  // Nine pixels as they are cost less than five looks between them.
+  // Reading nine exact pixels is cheaper than five samples between pixels.
   ivec2 size = textureSize(source, 0), at = ivec2(uv * vec2(size));
   ivec2 before = max(at - 1, 0), after = min(at + 1, size - 1);
   vec3 c = texelFetch(source, at, 0).rgb, own = c;
@@ -57,10 +58,10 @@ void main() {
   float d = (m + left + below + dot(corners[2], Light)) * 0.25;
   float e = (m + right + below + dot(corners[3], Light)) * 0.25;
   float low = min(m, min(min(a, b), min(d, e))), high = max(m, max(max(a, b), max(d, e)));
-  vec2 way = vec2(d + e - a - b, a + d - b - e);  // along the edge
+  vec2 way = vec2(d + e - a - b, a + d - b - e);  // direction of the edge
   float least = max((a + b + d + e) * 0.03, 0.008);
   way = clamp(way / (min(abs(way.x), abs(way.y)) + least), -6.0, 6.0) / vec2(size);
-  // A processor works on both sides of an "if", but goes only once through a loop that nobody needs.
+  // Software renderers compute both sides of an "if", but a loop that runs zero times costs little.
   bool isEdge = high - low >= max(0.04, high * 0.12);
   vec3 near = vec3(0.0), far = vec3(0.0);
   for (int i = 0; i < (isEdge ? 4 : 0); ++i) {
@@ -95,7 +96,8 @@ uniform vec2 pixel;
 
 void main() {
 #ifdef CUT_OUT
-  // Drawn at twice the size: four pixels make one, and tell how much of it is covered.
+  // The source is twice as large. Four of its pixels give one, and also tell how much of it is
+  // covered.
   vec4 sum = vec4(0.0);
   for (int i = 0; i < 4; ++i) {
     vec2 at = uv + (vec2(float(i & 1), float(i >> 1)) - 0.5) * pixel;
@@ -139,7 +141,7 @@ Finish::Finish(const Quality& quality)
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
                                   const Shot& shot) {
   _isGraded = false;
-  // Where nothing is enlarged the last pass does it all.
+  // Without enlarging, the last pass smooths the edges, too.
   if (!_isSmoothing || !_isEnlarging) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});
@@ -183,7 +185,7 @@ void Finish::SetGrading(gl::Program& program, const gl::Texture& source, const g
                         const Shot& shot) {
   const View& view = shot.view;
   FollowCurves(view.curves);
-  constexpr float BloomStrength = 0.33f * 6;  // the sizes are stored as sixths
+  constexpr float BloomStrength = 0.33f * 6;  // the textures store a sixth of the light
   program.Use();
   program.SetTexture("source", 0, source.Id());
   program.SetTexture("bloom", 1, bloom.Id());

@@ -1,4 +1,5 @@
-// The last passes of a picture: soft edges, glow, colours and the rim, into the target.
+// The last steps of a frame: smooth edges, glow, colours and dark corners. Draws the result into
+// the target.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -10,19 +11,18 @@ class Finish {
  public:
   explicit Finish(const Quality& quality);
 
-  /// Where the quality leaves soft edges to be done here: the same picture with them. Comes before
-  /// the last pass: once enlarged, stairs are too broad. Glow and colours are laid on at once,
-  /// while there are fewer pixels, unless the last pass draws the colours apart first. If nothing
-  /// is enlarged, the last pass does it all, and the picture stays as it is.
+  /// Smooths edges before the image is enlarged, because enlarged steps could no longer be
+  /// smoothed. Usually applies glow and colours as well, which is cheaper on fewer pixels. If
+  /// nothing is enlarged, returns the source unchanged, and Draw does all the work.
   const gl::Texture& Smooth(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
-  /// Into the framebuffer in use.
+  /// Draws into the current framebuffer.
   void Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
-  /// The same, with what nothing was drawn on left clear.
+  /// Draws an image with a transparent background.
   void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const gl::Texture& bloom,
                   const Shot& shot);
 
  private:
-  using Programs = std::vector<std::pair<std::string, gl::Program>>;  // by their defines
+  using Programs = std::vector<std::pair<std::string, gl::Program>>;  // each with its defines
   static gl::Program& Find(Programs& programs, const char* name, const std::string& fragment,
                            const std::string& defines);
   gl::Program& SmoothPass(const std::string& defines);
@@ -36,7 +36,7 @@ class Finish {
   gl::Texture _curves;
   ColorCurves _followed;
   const bool _isSmoothing, _isEnlarging;
-  bool _isGraded = false;  // what Smooth has given out
+  bool _isGraded = false;  // Smooth has already applied glow and colours
 };
 
 }  // namespace engine

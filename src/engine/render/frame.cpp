@@ -5,22 +5,22 @@
 namespace engine {
 namespace {
 
-/// Patterns on the ground repeat after this many metres.
+/// Patterns on the ground repeat after this many metres. Positions are wrapped there to stay exact.
 constexpr float GroundPeriod = 480;
 
-/// The light beside the rider, on the side from which he is seen.
+/// A light beside the player's bike, on the side that the camera sees.
 struct HeroLight {
-  Vector3 place;  // m from him
+  Vector3 place;  // m, relative to the player
   float strength;
 };
 HeroLight LightOnHero(const Shot& shot) {
   struct Hanging {
     float aside, above, towardEye, strength;
   };
-  // In a race it is there for his back; where he stands, or comes toward the eye, it falls on him
-  // from the left front.
+  // In a race the light falls on the player's back. It comes from the front left if the player
+  // stands or rides toward the camera.
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
-  constexpr float Rides = 0.1f;  // m of travel
+  constexpr float Rides = 0.1f;  // m moved during the exposure
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
@@ -50,7 +50,7 @@ void Frame::Follow(const Shot& shot, int width, int height, const Quality& quali
   const auto wrapped = [](float x) { return Repeat(x, GroundPeriod); };
   f.eye = {wrapped(_eye.x), _eye.y - view.groundHeight, wrapped(_eye.z),
            float(std::fmod(shot.time, 1000))};
-  constexpr float FullTravel = 0.55f;  // m, at full speed
+  constexpr float FullTravel = 0.55f;  // m moved during the exposure at full speed
   const float speed = Clamp01(Length(view.travel) / FullTravel);
   f.screen = {1.f / width, 1.f / height, quality.blurSamples > 0 ? 0 : speed, 0};
   f.bend = {view.roadBend, BendFrom, BendLength, view.groundRise};
@@ -100,7 +100,8 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
   const Vector3 sun(_values.seenSun);
   if (air.SunRadius <= 0 || (_values.projection * Vector4(sun, 0)).w <= 0) return std::nullopt;
   const Vector2 at = OnScreen(sun);
-  constexpr float Beside = 0.1f;  // of the picture: from there it still shines in
+  // Share of the screen. A sun this far outside still has visible rays.
+  constexpr float Beside = 0.1f;
   const Vector2 off = glm::abs(at - 0.5f);
   return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;
 }

@@ -1,5 +1,5 @@
-// What is equal for a whole picture: where the eye is, light and air. Every shader reads it, and
-// whoever draws a pass asks here where something is seen.
+// Values shared by a whole frame, such as the camera, light and air. All shaders read them. Drawing
+// code can also ask here where a direction appears on the screen.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -11,48 +11,49 @@ class ShadowMap;
 
 class Frame {
  public:
-  /// Of a picture so many pixels large. The shadow map fits the shot already.
+  /// Sets all values for a frame of this size in pixels. Call ShadowMap::Fit first.
   void Follow(const Shot& shot, int width, int height, const Quality& quality,
               const ShadowMap& shadows);
 
   Vector3 Eye() const { return _eye; }
   float Speed() const { return _values.air.w; }  // 0 to 1
-  /// By a projection that exchanges left and right.
+  /// True if the projection swaps left and right.
   bool IsMirrored() const { return _isMirrored; }
 
-  /// Where something far away in this direction is seen, 0 to 1.
+  /// Returns where a direction appears on the screen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
-  /// The world's up on the screen, there.
+  /// Returns which way is up on the screen at that point.
   Vector2 UpOnScreen(Vector3 way) const;
-  /// How straight this direction leads away from the eye, or toward it.
+  /// Returns 1 if this direction runs straight away from the camera or toward it, 0 if it runs
+  /// across.
   float Straightness(Vector3 way) const {
     return std::abs((_values.projection * Vector4(way, 0)).w);
   }
-  /// None: it cannot shine into the picture.
+  /// Returns where the sun is on the screen, or nothing if it is too far outside to be seen.
   std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
 
  private:
-  /// As the shaders read them, see shaders.cpp. Places count from the eye, so that they stay exact
-  /// far down the road; colours are amounts of light.
+  /// The values as the shaders read them (see shaders.cpp). Positions are relative to the camera,
+  /// so that they stay exact on long roads. Colours are amounts of light.
   struct Values {
-    Matrix4 projection;  // from the eye's place, not turned, to the screen
-    Matrix4 shadow;      // to the shadow map, -1 to 1
-    Vector4 eye;         // x and z wrapped; height above the ground; seconds
-    Vector4 screen;      // 1 / width, 1 / height of what is drawn into; how far grit is drawn out
-    Vector4 bend;        // strength, from, at most (m); how much the ground rises
-    Vector4 sun;         // toward the disc; how much shadows darken
-    Vector4 seenSun;     // toward where it is drawn; lens
-    Vector4 light;       // toward where its light comes from; its path on wet ground
+    Matrix4 projection;  // from directions in the world to the screen
+    Matrix4 shadow;      // from positions to the shadow map, -1 to 1
+    Vector4 eye;         // x and z, wrapped; height above the ground; time in seconds
+    Vector4 screen;      // 1 / width; 1 / height; how much speed stretches the grit on the road
+    Vector4 bend;        // road bend: strength, start and length in metres; slope of the ground
+    Vector4 sun;         // direction to the sun; strength of shadows
+    Vector4 seenSun;     // direction in which the sun is drawn; lens
+    Vector4 light;       // direction of the sunlight; strength of its reflection on the road
     Vector4 lightColor;
-    Vector4 ambient[5];        // up, ahead, sideways, back, down
-    Vector4 rimWarm, rimCold;  // colours; how much finer than in a race the shadow map is
-    Vector4 hero;              // place of the light that rides along
+    Vector4 ambient[5];        // from above, ahead, the sides, behind, below
+    Vector4 rimWarm, rimCold;  // edge colours; resolution of the shadow map compared with a race
+    Vector4 hero;              // position of the light that follows the player
     Vector4 heroColor;
-    Vector4 lamps[2];  // x, height, one of them along the road, spacing
+    Vector4 lamps[2];  // x, height, position of one lamp along the road, spacing
     Vector4 lampColor;
-    Vector4 fog;     // colour, start
-    Vector4 fogSun;  // colour, 1 / length
-    Vector4 air;     // most fog, exposure, wetness, speed 0 to 1
+    Vector4 fog;     // colour; start in metres
+    Vector4 fogSun;  // colour toward the sun; 1 / length
+    Vector4 air;     // maximum fog; exposure; wetness; speed, 0 to 1
   };
 
   Values _values;

@@ -217,11 +217,11 @@ void VertexArray::Integers(int location, int count, GLenum type, int stride, siz
   glVertexAttribIPointer(location, count, type, stride, Offset(offset));
 }
 
-// --- pictures
+// --- textures
 
 namespace {
 
-/// How pixels of a format are handed over.
+/// Returns the pixel layout and type for uploading a format.
 std::pair<GLenum, GLenum> Layout(GLenum format) {
   switch (format) {
     case GL_R8:
@@ -282,7 +282,7 @@ namespace {
 struct FilePixels {
   int width = 0, height = 0;
   std::unique_ptr<stbi_uc, void (*)(void*)> pixels{nullptr, &stbi_image_free};
-  std::string error;  // none: it was read
+  std::string error;  // empty if the file was read
 };
 
 FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
@@ -292,7 +292,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
   if (!read.pixels)
     read.error =
         fmt::format("the picture {} cannot be read: {}", file.string(), stbi_failure_reason());
-  else if (channels == 4 && found % 2 == 0)  // else nothing shines through
+  else if (channels == 4 && found % 2 == 0)  // images without transparency need no change
     for (int i = 0; i < read.width * read.height; ++i) {
       stbi_uc* pixel = read.pixels.get() + size_t(i) * 4;
       for (int c = 0; c < 3; ++c)
@@ -303,7 +303,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
 
 using FileAndChannels = std::pair<std::filesystem::path, int>;
 
-/// What threads read, until somebody takes it.
+/// Images that threads are reading or have read, until they are used.
 std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
   static std::map<FileAndChannels, std::future<FilePixels>> all;
   return all;
@@ -433,7 +433,7 @@ void Canvas::ResolveTo(const Canvas& target) const {
                     GL_NEAREST);
 }
 
-// --- whole pictures
+// --- full-screen drawing
 
 const char* const FullScreen = R"(
 out vec2 uv;
@@ -444,13 +444,13 @@ void main() {
 )";
 
 void DrawFullScreen() {
-  // Core contexts want a vertex array, even an empty one. It lives as long as its context.
+  // OpenGL core needs a vertex array, even an empty one. It exists as long as its context.
   static thread_local GLuint empty = 0;
   if (!glIsVertexArray(empty)) {
     glGenVertexArrays(1, &empty);
   }
   glBindVertexArray(empty);
-  const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);  // whichever way they turn
+  const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);  // draws both sides of the triangle
   if (leavesOutFaces) glDisable(GL_CULL_FACE);
   glDrawArrays(GL_TRIANGLES, 0, 3);
   if (leavesOutFaces) glEnable(GL_CULL_FACE);
@@ -467,7 +467,7 @@ std::string TakeErrors() {
 }
 
 engine::Picture ReadPicture(int width, int height) {
-  // Asked for three channels, ES would leave the picture black.
+  // Reads four channels, because OpenGL ES would return black for three.
   std::vector<uint8_t> rgba(size_t(width) * height * 4);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());

@@ -1,10 +1,10 @@
-// The thin layer over OpenGL that every room that draws shares: things that free themselves, and
-// errors that can be read. Include it in .cpp files only.
+// A thin layer over OpenGL, shared by all code that draws. Its objects free themselves, and its
+// errors are readable. Include it only in .cpp files.
 //
-// Only what OpenGL 3.3 core and OpenGL ES 3.0 both have. Shaders are written without a #version
-// line and with `layout(location = n)` for vertex inputs.
+// Use only functions that both OpenGL 3.3 core and OpenGL ES 3.0 have. Shaders are written without
+// a #version line, and with `layout(location = n)` for vertex inputs.
 //
-// All of it needs a current context, also in destructors.
+// Everything here needs a current OpenGL context, even destructors.
 #pragma once
 #include <epoxy/gl.h>
 
@@ -20,7 +20,7 @@
 
 namespace engine::gl {
 
-/// A name given by OpenGL, freed with its owner.
+/// An OpenGL object that is freed with its owner.
 template <void (*Free)(GLuint)>
 class Name {
  public:
@@ -47,7 +47,8 @@ void FreeTexture(GLuint id);
 void FreeFramebuffer(GLuint id);
 void FreeRenderbuffer(GLuint id);
 
-/// A vertex and a fragment shader. Throws with the compiler's words and the line they mean.
+/// A vertex and a fragment shader. If they do not compile, throws an error with the compiler's
+/// message and the line.
 class Program {
  public:
   Program() = default;
@@ -55,13 +56,13 @@ class Program {
   Program(std::string name, std::string_view vertex, std::string_view fragment,
           std::string_view defines = {});
 
-  /// How many there have been since the start.
+  /// Number of programs created since the start.
   static int Made();
 
   void Use() const { glUseProgram(_id); }
   explicit operator bool() const { return _id; }
 
-  // Values of the program in use. A name the shader has no use for is ignored.
+  // These set a value of the program in use. Names that the shader does not use are ignored.
   void Set(std::string_view uniform, int value);
   void Set(std::string_view uniform, float value);
   void Set(std::string_view uniform, Vector2 value);
@@ -70,7 +71,7 @@ class Program {
   void Set(std::string_view uniform, const Matrix4& value);
   void Set(std::string_view uniform, const Vector4* values, int count);
   void Set(std::string_view uniform, const Matrix4* values, int count);
-  /// Binds it to a unit and tells the sampler.
+  /// Binds the texture to a unit and assigns it to the sampler.
   void SetTexture(std::string_view sampler, int unit, GLuint texture);
 
  private:
@@ -81,7 +82,8 @@ class Program {
 
 class Buffer {
  public:
-  /// Replaces the whole content; frames under way keep the old one, so nothing waits.
+  /// Replaces the whole content. Frames still being drawn keep the old data, so nothing has to
+  /// wait.
   void Upload(GLenum target, const void* data, size_t size, GLenum usage = GL_STATIC_DRAW);
   template <class T>
   void Upload(GLenum target, const std::vector<T>& data, GLenum usage = GL_STATIC_DRAW) {
@@ -98,12 +100,13 @@ class Buffer {
 class VertexArray {
  public:
   void Bind();
-  /// One input of the vertex shader, from the buffer bound to GL_ARRAY_BUFFER.
+  /// Describes an input of the vertex shader that reads floats from the buffer bound to
+  /// GL_ARRAY_BUFFER.
   static void Floats(int location, int count, int stride, size_t offset, int perInstances = 0);
-  /// Whole numbers that arrive as 0 to 1 (or -1 to 1 if signed).
+  /// Describes an input that is stored as integers and read as 0 to 1 (signed: -1 to 1).
   static void Shares(int location, int count, GLenum type, int stride, size_t offset,
                      int perInstances = 0);
-  /// Whole numbers that stay whole.
+  /// Describes an input that is stored and read as integers.
   static void Integers(int location, int count, GLenum type, int stride, size_t offset,
                        int perInstances = 0);
 
@@ -117,15 +120,15 @@ class Texture {
     GLenum format = GL_RGBA8;  // also GL_R8, GL_RG8, GL_RGB10_A2, GL_DEPTH_COMPONENT16 or 24
     bool isSmooth = true;
     bool repeats = false;
-    bool hasSmaller = false;  // a chain of halved pictures
+    bool hasSmaller = false;  // also stores smaller copies (mipmaps)
   };
   Texture() = default;
-  /// `pixels` in rows from below, 8 bits a channel; null leaves it empty.
+  /// `pixels` starts with the lowest row and has 8 bits per channel. Null leaves the texture empty.
   Texture(int width, int height, Look look, const void* pixels = nullptr);
-  /// Replaces a part.
+  /// Replaces a part of the texture.
   void Write(int x, int y, int width, int height, const void* pixels);
   void Bind(int unit) const;
-  /// Of the smaller ones the nearest, where two would be mixed: half the work.
+  /// Reads only the nearest of the smaller copies instead of mixing two. This halves the work.
   void PickOneSize();
 
   int Width() const { return _width; }
@@ -139,17 +142,17 @@ class Texture {
   Look _look;
 };
 
-/// A picture that can be drawn into, with or without depth (one of its own comes with a stencil).
-/// With samples above 1 the picture is read through `ResolveTo`.
+/// A texture to draw into, with or without depth. Its own depth includes a stencil. With more than
+/// one sample per pixel, call `ResolveTo` to read the result.
 class Canvas {
  public:
   enum class Depth { None, Own, Readable };
   Canvas() = default;
   Canvas(int width, int height, Texture::Look look, Depth depth = Depth::None, int samples = 1);
-  /// Its own picture over the depth of another canvas of the same size.
+  /// Uses the depth of another canvas of the same size.
   Canvas(const Canvas& depthOwner, Texture::Look look);
 
-  /// From here on drawing goes in here, all of it.
+  /// Directs all drawing into this canvas.
   void Begin() const;
   void ResolveTo(const Canvas& target) const;
 
@@ -168,27 +171,28 @@ class Canvas {
   int _width = 0, _height = 0;
 };
 
-/// A picture file as a texture with 1 or 4 channels; colours are multiplied by opacity. Throws if
-/// it cannot be read.
+/// Loads an image file as a texture with 1 or 4 channels. Multiplies colours by opacity. Throws if
+/// the file cannot be read.
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
-/// Has a thread read the file meanwhile, for whoever soon loads it as a texture. Needs no context.
+/// Starts reading an image file in another thread, so that LoadTexture does not have to wait. Needs
+/// no context.
 void ReadAhead(const std::filesystem::path& file, int channels);
-/// Begins that if nobody has.
+/// Returns whether the file has been read. Starts reading it if nobody has.
 bool HasRead(const std::filesystem::path& file, int channels);
-/// The same, read once for all who hold it: atlases.
+/// Loads a texture that several owners share, such as an atlas. The file is read only once.
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
                                             bool hasSmaller);
 
-/// One triangle that covers the picture. The vertex shader is FullScreen.
+/// Draws one triangle that covers the whole target. Use FullScreen as vertex shader.
 void DrawFullScreen();
-/// Gives `uv`, 0 to 1 from the lower left.
+/// Vertex shader that provides `uv`, 0 to 1 from the lower left corner.
 extern const char* const FullScreen;
 
-/// What OpenGL complained about since the last call, or nothing. For tests and tools: it waits for
-/// the driver.
+/// Returns OpenGL's errors since the last call. Waits for the driver, so use it only in tests and
+/// tools.
 std::string TakeErrors();
 
-/// What the framebuffer in use shows. Waits for it.
+/// Reads the pixels of the current framebuffer. Waits until they are drawn.
 engine::Picture ReadPicture(int width, int height);
 
 }  // namespace engine::gl

@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-/// Corners that are equal in everything become one, which is then worked out once: pieces side by
-/// side, as roads are built of, share theirs.
+/// Merges vertices that are completely equal, so that the GPU computes them once. Adjoining pieces,
+/// such as parts of a road, share many.
 struct Welded {
   explicit Welded(const Mesh& mesh) {
     std::unordered_map<std::string_view, uint32_t> known;
@@ -36,7 +36,7 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   copy.lastDrawn = _frame;
   if (copy.indexCount || mesh.indices.empty()) return copy;
 
-  std::optional<Welded> welded;  // those with bones have few equal ones
+  std::optional<Welded> welded;  // not for meshes with bones, which have few equal vertices
   if (mesh.bones.empty()) welded.emplace(mesh);
   const std::vector<Vertex>& vertices = welded ? welded->vertices : mesh.vertices;
   const std::vector<uint32_t>& indices = welded ? welded->indices : mesh.indices;

@@ -1,5 +1,5 @@
-// The drawn copies of meshes, made when one is first drawn and dropped when it has not been for a
-// while.
+// Copies of meshes on the GPU. They are created when a mesh is first drawn, and deleted when it was
+// not drawn for a while.
 #pragma once
 #include <span>
 #include <unordered_map>
@@ -12,16 +12,17 @@ namespace engine {
 struct GpuMesh {
   gl::VertexArray array;
   gl::Buffer vertices, bones, indices;
-  gl::Buffer instances;  // of its own: with one for all, each call would lay them out anew, and
-                         // drivers would then compile every program once more, in mid-race
+  /// Each mesh has its own buffer. With a shared one, every call would change the vertex layout, and
+  /// drivers would compile the shaders again in the middle of a race.
+  gl::Buffer instances;
   GLenum indexType = GL_UNSIGNED_SHORT;
   int indexCount = 0;
   int64_t lastDrawn = 0;
 };
 
-/// What differs between equal meshes of one call.
+/// Values that differ between equal meshes drawn by one call.
 struct Instance {
-  Vector4 rows[3];  // of the pose, counted from the eye
+  Vector4 rows[3];  // pose, relative to the camera
   float paintRow, rim, glow, haze;
   uint8_t tint[4];
 };
@@ -33,7 +34,7 @@ class GpuMeshes {
   void NextFrame();
 
  private:
-  std::unordered_map<uint64_t, GpuMesh> _meshes;  // by version
+  std::unordered_map<uint64_t, GpuMesh> _meshes;  // by version of the mesh
   int64_t _frame = 0;
 };
 

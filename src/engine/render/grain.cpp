@@ -15,7 +15,7 @@ uint32_t Mix(uint32_t x) {
   return x ^ (x >> 15);
 }
 
-/// Random heights on a grid of `cells`, joined smoothly.
+/// Returns smooth random heights on a grid of `cells`.
 float Waves(float x, float y, int cells, uint32_t seed) {
   const float gx = x * cells, gy = y * cells;
   const int ix = int(gx), iy = int(gy);
@@ -48,14 +48,14 @@ std::vector<uint8_t> MakePixels() {
       const float u = float(x) / Size, v = float(y) / Size;
       const float values[] = {Layers(u, v, 4, 5, 1), Layers(u, v, 32, 3, 11),
                               Layers(u, v, 12, 3, 21), Layers(u, v, 64, 2, 31)};
-      // Averages crowd the middle; spread them out to use the whole range.
+      // Averaged values lie near the middle. Stretches them to use the full range.
       for (const float value : values)
         pixels.push_back(uint8_t(std::lround(Clamp01((value - 0.5f) * 1.6f + 0.5f) * 255)));
     }
   return pixels;
 }
 
-/// Worked out once: each quality makes its renderer anew.
+/// Computed only once, because each change of quality creates a new renderer.
 const std::vector<uint8_t>& Pixels() {
   static const std::vector<uint8_t> pixels = MakePixels();
   return pixels;

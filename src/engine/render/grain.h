@@ -1,12 +1,12 @@
-// The one pattern behind puddles, grit, waves and clouds: it repeats without a seam.
+// A noise texture that repeats without a seam. Puddles, grit, waves and clouds all use it.
 #pragma once
 #include "engine/render/gl.h"
 
 namespace engine {
 
-/// r: wide patches, g: fine grit, b: something between, a: the finest.
+/// Channels from coarse to fine: r (patches), b, g (grit), a.
 gl::Texture MakeGrain();
-/// Has a thread work it out meanwhile, for whoever soon makes the first.
+/// Starts computing the texture in another thread, so that MakeGrain does not have to wait.
 void BeginGrain();
 
 }  // namespace engine

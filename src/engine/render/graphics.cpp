@@ -51,9 +51,9 @@ void Graphics::Look() {
     camera->BeforeCulling();
     if (camera) eyes.push_back({Frustum(ViewOf(*camera), WidthToHeight(*camera)), camera->layers});
   }
-  // Also those switched off: they are not in view.
+  // Includes objects that are switched off, which count as not visible.
   for (const auto& thing : _world->FindAll<WatchedRenderer>(true)) {
-    if (!thing) continue;  // an earlier one's listener destroyed it
+    if (!thing) continue;  // an event of an earlier object has destroyed it
     if (!thing->IsActive()) {
       thing->_isVisible = false;
       continue;
@@ -93,12 +93,12 @@ void Graphics::MakeReady(float within) {
   _rehearsalEnd = Time::RealNow() + within;
 }
 
-/// A little in each picture, so that sound and fingers are not kept waiting.
+/// Draws a few steps in each frame, so that sound and touches are not delayed.
 void Graphics::Rehearse() {
-  // Pixels: few, but none of the sizes made from them is a power of two. Drivers compile anew for
-  // those, and no screen has them.
+  // A small size in pixels. No texture derived from it has a power of two as its size. Drivers
+  // compile again for such sizes, which no real screen has.
   constexpr int Width = 120, Height = 216;
-  constexpr double Longest = 0.1;  // s of the game that pass with a slow picture
+  constexpr double Longest = 0.1;  // s of game time that a slow frame may take
   const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
   for (int steps = (_rehearsal->StepsLeft() + pictures - 1) / pictures; steps > 0; --steps) {
     const Shot& shot = _rehearsal->Next();
@@ -110,7 +110,7 @@ void Graphics::Rehearse() {
   if (_rehearsal->StepsLeft() == 0) _rehearsal.reset();
 }
 
-/// Made when first needed, and anew for another quality.
+/// Creates the renderer when first needed, and again if the quality changed.
 void Graphics::FollowQuality() {
   if (!_renderer)
     _renderer = std::make_unique<Renderer>(quality);
@@ -126,7 +126,7 @@ void Graphics::Draw(Camera& camera) {
   shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
   shot.isCutOut = camera.image != nullptr;
-  // Everything, not only what is in view: the rest may cast shadows or mirror in the road.
+  // Includes objects out of view, because they may cast shadows or be reflected in the road.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
   if (hero && !camera.image) {

@@ -1,6 +1,6 @@
-// Drawing in the scene. Every frame it looks who is in view of a camera, also when nobody draws;
-// and when the frame is drawn it gathers what is there and hands it to the Renderer. Without a
-// screen no graphics are ever touched.
+// Draws the scene. Each frame it checks which objects the cameras see, even if nothing is drawn. If
+// the frame is drawn, it collects the objects and passes them to the Renderer. Without a screen it
+// never uses OpenGL.
 //
 //   World world{&services};
 //   services.AddInstance(world);
@@ -9,8 +9,8 @@
 //   graphics.SetTarget({.width = area.width, .height = area.height});  // before the world's frame
 //   graphics.air = level.air;                                          // light, sky, fog
 //
-// In the scene: Camera, MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem, TrailRenderer,
-// WorldText.
+// Components that can be drawn: MeshRenderer, SkinnedRenderer, GroundGlow, ParticleSystem,
+// TrailRenderer, WorldText. They are seen through a Camera.
 #pragma once
 #include <memory>
 
@@ -32,34 +32,37 @@ class Graphics : public FrameSystem, public IDisposable {
 
   Atmosphere air;
   Quality quality;
-  /// The rider whom a warm light accompanies; none: the first MeshRenderer that is sharp.
+  /// The player's rider, who is followed by a warm light. If empty, the first MeshRenderer with
+  /// `isSharp` counts.
   Ref<SceneObject> hero;
-  /// He flies: nothing may ride before him.
+  /// True while the player is thrown off the bike in a crash. Riders in front of the player then
+  /// disappear.
   bool isHeroThrown = false;
-  /// Left and right are exchanged in all pictures.
+  /// Swaps left and right in everything that is drawn.
   bool isMirrored = false;
 
-  /// Where cameras without an image of their own draw. Its shape also counts for who is in view.
-  /// Nothing is drawn before there is one: without a screen, leave it out.
+  /// Sets where cameras without their own image draw. Its shape also decides what is in view.
+  /// Nothing is drawn before this call, so leave it out without a screen.
   void SetTarget(DrawTarget target) {
     _target = target;
     _hasTarget = true;
   }
   DrawTarget Target() const { return _target; }
-  /// False without a screen: whoever only makes things to look at may save the work.
+  /// False without a screen. Code that only creates visible effects can then skip its work.
   bool CanDraw() const { return _hasTarget; }
 
-  /// The one that draws into the window; of several the last in their order. May be none.
+  /// Returns the camera that draws into the window, or none. If there are several, the one with the
+  /// highest order.
   Ref<Camera> MainCamera() const;
 
-  /// Afterwards no picture waits for a driver: to be called while a curtain covers the scene, and
-  /// for how long it still will, in real seconds. Until all is ready the scene is not drawn. Does
-  /// nothing the second time.
+  /// Prepares all shaders, so that the race does not stutter later. Call it while a loading screen
+  /// covers the scene. `within` is how many more seconds it will do so. The scene is not
+  /// drawn until all is ready. Only the first call has an effect.
   void MakeReady(float within = 0);
 
-  /// Of the main camera's last picture; zeros if none was drawn.
+  /// Statistics of the last frame of the main camera, or zeros if none was drawn.
   const DrawStatistics& Statistics() const { return _statistics; }
-  /// Frees everything that belongs to the window. The next drawn frame makes it anew.
+  /// Frees everything that belongs to the window. The next frame creates it again.
   void Release();
 
   void Look() override;
@@ -77,7 +80,7 @@ class Graphics : public FrameSystem, public IDisposable {
   DrawTarget _target{.width = 720, .height = 1280};
   bool _hasTarget = false;
   std::unique_ptr<Renderer> _renderer;
-  std::unique_ptr<Rehearsal> _rehearsal;  // while it goes on
+  std::unique_ptr<Rehearsal> _rehearsal;  // set while shaders are being prepared
   double _rehearsalEnd = 0;               // real time
   bool _isReady = false;
   DrawStatistics _statistics;

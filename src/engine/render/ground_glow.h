@@ -1,5 +1,5 @@
-// A light without a model of its own: it mirrors on the wet road and shines as a soft spot. Lamps
-// that are faces of a model need none.
+// A light without a model. It glows and is reflected by the wet road. Lamps that are part of a
+// model do not need this.
 #pragma once
 #include "engine/render/scene_renderer.h"
 
@@ -9,7 +9,7 @@ class GroundGlow : public SceneRenderer {
  public:
   Color color = Color::Hex(0xFFF3DC);
   float strength = 1;
-  float size = 0.1f;  // m, of the spot in the air; 0: only on the road
+  float size = 0.1f;  // m, size of the glow; 0: only the reflection
 
   Bounds WorldBounds() const override {
     return {transform.Position() - size, transform.Position() + size};

@@ -53,7 +53,7 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
 }
 }  // namespace
 
-/// At the first picture: in the middle of a race it would be felt.
+/// Called for the first frame, because loading during a race would cause a delay.
 void Lettering::Prepare() {
   if (_program) return;
   _program = gl::Program("letters in the world", shaders::Common + LetterVertex, LetterFragment);

@@ -1,4 +1,4 @@
-// Draws the texts that stand in the world, all in one call.
+// Draws all texts of the 3D world in one call.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -7,7 +7,7 @@ namespace engine {
 
 class Lettering {
  public:
-  /// Returns the triangles.
+  /// Returns the number of triangles.
   int Draw(const Shot& shot);
 
  private:

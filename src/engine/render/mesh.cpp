@@ -32,8 +32,8 @@ void Mesh::Refresh() {
   FindLamps();
 }
 
-/// A left and a right lamp of one kind are told apart by their side; what lies across the middle is
-/// one. Indicators shine at both ends of a vehicle.
+/// Finds the lamps of a model from its glowing faces. Faces of one kind form up to three lamps:
+/// left, middle and right. Indicators are also divided into front and rear.
 void Mesh::FindLamps() {
   constexpr float MiddleWidth = 0.2f;  // m
   struct Group {
@@ -70,7 +70,8 @@ void Mesh::FindLamps() {
     if (group.area <= 0) continue;
     const Vector3 place = group.sum / group.area;
     Vector3 facing = group.facing / group.area;
-    // A closed body looks to all sides: it shines away from the middle of what carries it.
+    // A closed lamp has faces on all sides. It then shines forward or backward, away from the
+    // middle of the vehicle.
     if (Length(facing) < 0.5f) facing = {0, 0, place.z - centre.z};
     _lamps.push_back({place, Normalized(facing), PaintSlot(i / 6), group.color,
                       std::max(group.bounds.Size().x / 2, 0.02f)});

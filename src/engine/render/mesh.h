@@ -1,5 +1,5 @@
-// Triangles with their colours: what a model file holds, or what code builds (a road, a sign). It
-// knows no graphics; the renderer uploads it when it is first drawn.
+// Triangles with colours, read from a model file or built by code (a road, a sign). A mesh does not
+// depend on OpenGL. The renderer uploads it when it is first drawn.
 #pragma once
 #include <atomic>
 #include <cstdint>
@@ -11,14 +11,14 @@
 
 namespace engine {
 
-/// Which colour of an object a face takes. A slot that nobody sets keeps the face's own colour.
-/// The lights are slots too, so that they can be switched.
+/// Which colour of its material a face uses. If the material does not set this slot, the face keeps
+/// its own colour. Lights are slots as well, so that they can be switched on and off.
 enum class PaintSlot : uint8_t {
   Fixed,
   Body,
   Second,
   Frame,
-  Rider,  // the colour of whoever rides
+  Rider,  // colour of the rider
   Suit,
   Panels,
   TailLight = 8,
@@ -32,8 +32,8 @@ enum class PaintSlot : uint8_t {
 };
 inline constexpr int PaintSlots = 16;
 
-/// What a face is made of. Windows is a wall with rows of them, a third lit: they come every
-/// 3.2 x 3.6 m, counted from the model's own origin.
+/// What a face is made of. "Windows" is a wall with rows of windows, a third of them lit. Each
+/// window takes 3.2 x 3.6 m, counted from the origin of the model.
 enum class Surface : uint8_t {
   Painted,
   Matt,
@@ -49,7 +49,7 @@ enum class Surface : uint8_t {
 struct Vertex {
   Vector3 position;
   int16_t normal[4];  // -32767 to 32767
-  uint8_t color[4];   // as seen on screen; the last is how open the place is to the sky
+  uint8_t color[4];   // as seen on screen; the last value is how much sky the point sees
   uint8_t paint, surface;
   uint8_t unused[2];
 
@@ -57,19 +57,19 @@ struct Vertex {
                      Surface surface = Surface::Painted, PaintSlot paint = PaintSlot::Fixed);
 };
 
-/// The bones that carry a vertex and their shares (sum 255).
+/// The bones that move a vertex, and their shares, which add up to 255.
 struct VertexBones {
   uint8_t bones[4];
   uint8_t shares[4];
 };
 
-/// Faces of a model that shine: they mirror on a wet road by themselves.
+/// A group of glowing faces. It is reflected by a wet road automatically.
 struct Lamp {
   Vector3 place;
   Vector3 facing;
   PaintSlot slot;
   Color color;
-  float size;  // m, half of its width
+  float size;  // m, half the width
 };
 
 class Mesh {
@@ -79,17 +79,18 @@ class Mesh {
        std::vector<VertexBones> bones = {});
 
   std::vector<Vertex> vertices;
-  std::vector<uint32_t> indices;   // three a triangle, clockwise as seen from outside
+  std::vector<uint32_t> indices;   // three per triangle, clockwise as seen from outside
   std::vector<VertexBones> bones;  // empty, or one for each vertex
 
-  /// Call after changing the triangles: bounds, lamps and the drawn copy follow.
+  /// Call this after changing the triangles. It updates bounds and lamps, and the mesh is uploaded
+  /// again.
   void Refresh();
 
   const Bounds& GetBounds() const { return _bounds; }
   const std::vector<Lamp>& Lamps() const { return _lamps; }
   bool HasWindows() const { return _hasWindows; }
   int TriangleCount() const { return int(indices.size() / 3); }
-  /// Another number after each change, and never that of another mesh.
+  /// Changes with each Refresh. Every mesh has a different number.
   uint64_t Version() const { return _version; }
 
  private:

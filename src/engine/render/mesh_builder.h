@@ -1,4 +1,4 @@
-// Builds meshes in code: roads, signs, stand-ins. Every face is flat and has its own corners.
+// Builds meshes in code: roads, signs, simple shapes. Every face is flat and has its own vertices.
 //
 //   MeshBuilder road;
 //   road.color = Color::Hex(0x2A2E3D);
@@ -14,17 +14,17 @@ namespace engine {
 
 class MeshBuilder {
  public:
-  // Of what is added next.
-  Color color;  // its opacity: how open to the sky
+  // --- used for everything added from now on
+  Color color;  // its opacity says how much sky the faces see
   Surface surface = Surface::Painted;
   PaintSlot paint = PaintSlot::Fixed;
   Pose pose;
 
-  /// Corners clockwise as seen from outside.
+  /// The corners must be clockwise as seen from outside.
   void Triangle(Vector3 a, Vector3 b, Vector3 c);
   void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d);
   void Box(Vector3 center, Vector3 size);
-  /// A round bar; `sides` 3 or more. Its ends are open.
+  /// Adds a round bar with at least 3 sides. Its ends are open.
   void Bar(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides = 8);
 
   std::shared_ptr<Mesh> Build();

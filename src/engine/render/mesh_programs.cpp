@@ -16,7 +16,7 @@ layout(location = 3) in uvec2 inKind;
 layout(location = 6) in vec4 row0;
 layout(location = 7) in vec4 row1;
 layout(location = 8) in vec4 row2;
-layout(location = 9) in vec4 inLook;  // row of paints, rim, glow, haze
+layout(location = 9) in vec4 inLook;  // row in the colour table, edge light, glow, fog
 layout(location = 10) in vec4 inTint;
 #ifdef BONES
 layout(location = 4) in uvec4 inBones;
@@ -32,25 +32,26 @@ out vec3 lit;
 out float opacity;
 #else
 out vec3 normal;
-out vec4 color;   // a: open to the sky
+out vec4 color;      // a: how much sky the point sees
 flat out vec4 look;  // surface, rim, opacity
-flat out float shining;  // not at all: by how much less than others it is in the haze, below 0
+// Brightness of a lamp. On other surfaces 0 or less: how much less fog than usual covers them.
+flat out float shining;
 #endif
 
 #ifdef WINDOWS
-out vec2 wall;         // along and up, counted in windows
-flat out float house;  // its number; 0 where there are no windows
+out vec2 wall;         // position on the wall, in windows
+flat out float house;  // a number for each wall; 0 if it has no windows
 out vec3 lamplight;
 #ifdef PER_VERTEX
-out vec3 panes;  // the sky in dark windows
+out vec3 panes;  // reflection of the sky in dark windows
 #endif
 #endif
 
-/// How smooth, how much of a metal.
+/// For each Surface: how smooth and how metallic it is.
 const vec2 Surfaces[9] = vec2[9](vec2(0.65, 0.0), vec2(0.2, 0.0), vec2(0.7, 0.8), vec2(0.9, 1.0), vec2(0.95, 0.3),
                                  vec2(0.5, 0.0), vec2(0.1, 0.0), vec2(0.3, 0.0), vec2(0.3, 0.0));
-/// By slot. What nobody switches is slot 0 (reflectors) or 2 (windows, lit signs); then tail, brake,
-/// head, indicators, beacons, lines.
+/// Brightness for each paint slot. Slot 0 is for reflectors and 2 for windows and lit signs, which
+/// cannot be switched. From 8 on: tail light, brake light, headlight, indicators, beacons, lines.
 const float Glow[16] = float[16](3.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5,
                                  6.0, 12.0, 40.0, 8.0, 8.0, 5.0, 6.0, 1.6);
 
@@ -89,9 +90,10 @@ void main() {
   if (surface == 5) {
     glow = Glow[slot] * inLook.z * (isSet ? (paint.a * 255.0 - 1.0) / 127.0 : 1.0);
     c = mix(c * 0.3, c, min(glow, 1.0));
-    if (slot == 8 || slot == 9) c.gb *= 0.3;  // red so bright would be drawn pink
+    if (slot == 8 || slot == 9) c.gb *= 0.3;  // very bright red would turn pink
 #ifdef MIRRORED
-    glow = min(glow, 0.7);  // lights have cards of their own on the ground
+    // Limits the reflection, because cards on the ground already show the light.
+    glow = min(glow, 0.7);
 #endif
   }
 #ifdef WINDOWS
@@ -110,7 +112,8 @@ void main() {
   lit = glow > 0.0 ? c * glow : Lit(place, n, c, inColor.a, Surfaces[surface], inLook.y, 1.0);
   lit = Fogged(lit, place, glow > 0.0 ? 0.6 : inLook.w);
 #ifdef MIRRORED
-  lit = min(lit, vec3(1.2));  // the cards on the ground show lights better
+  // Limits the reflection, because cards on the ground show lights better.
+  lit = min(lit, vec3(1.2));
 #endif
   opacity = inTint.a;
 #else
@@ -145,15 +148,16 @@ in vec3 panes;
 #else
 const vec3 panes = vec3(0.0);
 #endif
-/// `sky`: what dark panes mirror. Far away they melt into their average, or they would flicker.
+/// Draws windows on a wall. `sky` is what dark windows reflect. Far away, all windows blend into
+/// one average colour to avoid flickering.
 vec3 WithWindows(vec3 c, vec3 sky) {
   if (house < 0.5) return c;
   vec2 soft = clamp(fwidth(wall), 0.01, 1.0);
   vec2 at = fract(wall) - vec2(0.5, 0.52);
-  float isShop = step(wall.y, 1.0);  // on the ground floor
+  float isShop = step(wall.y, 1.0);  // the ground floor
   vec2 off = abs(at) - mix(vec2(0.34, 0.28), vec2(0.45, 0.34), isShop);
   vec2 in_ = clamp(0.5 - off / soft, 0.0, 1.0);
-  // From near, a bar divides each pane, and every floor has its edge.
+  // Close by, each window has a bar in the middle, and each floor has an edge.
   float near = 1.0 - smoothstep(0.04, 0.12, soft.x);
   in_.x *= 1.0 - near * clamp(0.5 - (abs(at.x) - 0.022) / soft.x, 0.0, 1.0);
   c *= 1.0 + 0.35 * near * clamp(0.5 - (abs(at.y + 0.44) - 0.035) / soft.y, 0.0, 1.0);
@@ -165,7 +169,7 @@ vec3 WithWindows(vec3 c, vec3 sky) {
   isLit = mix(isLit, 0.32, smoothstep(0.4, 0.9, max(soft.x, soft.y)));
   isLit = mix(isLit, step(0.25, pair), isShop);
   vec3 light_ = lamplight * mix(vec3(0.45, 0.38, 0.35), vec3(1.1, 1.25, 1.5), fract(chance * 17.0 + pair * 5.0));
-  light_ *= 1.0 + near * at.y * 1.1;  // lamps hang from the ceiling
+  light_ *= 1.0 + near * at.y * 1.1;  // brighter at the top, because lamps hang from the ceiling
   float sign_ = fract(house * 37.3);
   vec3 neon = sign_ < 0.4 ? vec3(1.0, 0.8, 0.6) : sign_ < 0.7 ? vec3(0.45, 1.3, 3.2) : vec3(1.1, 0.55, 1.9);
   light_ *= mix(vec3(1.0), neon * 1.2, isShop);
@@ -183,7 +187,7 @@ void main() {
 #ifdef PER_VERTEX
   result = Store(WithWindows(lit, panes));
 #ifdef SEEN_AT_ONCE
-  result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // as the road reads it
+  result = vec4(sqrt(min(lit / 4.0, 1.0)), 1.0);  // the format that the road shader reads
 #endif
 #else
   vec3 c;
@@ -194,9 +198,9 @@ void main() {
 #ifdef LEAVES
     if (!gl_FrontFacing) n = -n;
 #endif
-    // What turns away from the light has no shadow to show, unless the light mirrors in it.
+    // Faces turned away from the light show no shadow, unless they reflect the light.
     float turned = max(dot(n, light.xyz), dot(reflect(normalize(place), n), light.xyz) - 0.75);
-    // A little off the face, or it would speckle itself.
+    // Starts a little above the face, so that it does not shade itself.
     float lit = Sunlit(place + n * 0.12, turned > 0.0);
     c = Lit(place, n, color.rgb, color.a, look.xy, look.z, lit);
 #ifdef WINDOWS
@@ -229,11 +233,12 @@ in vec4 color;
 flat in vec4 look;
 out vec4 result;
 uniform sampler2D grain;   // r: puddles, g: grit, b: worn lanes
-uniform sampler2D mirror;  // root of a quarter of the light
+uniform sampler2D mirror;  // stores the square root of a quarter of the light
 
-/// m of a patch of grit at speed; how much streaks and spots show in the sun's path; what a road in
-/// motion mirrors of a red sky, or it would be drawn purple.
-#ifdef BLURRED  // narrow streaks would be scratches
+/// Streak: size of the grit pattern in metres, stretched along the road. Spots: how much streaks
+/// and patches show in the reflection of the sun. Ink: tints the reflected sky while riding,
+/// because a red sky would make the road purple.
+#ifdef BLURRED  // narrow streaks would look like scratches
 const vec2 Streak = vec2(2.8, 8.0), Spots = vec2(0.7, 0.9);
 const vec3 Ink = vec3(0.53, 0.63, 0.70);
 #else
@@ -242,17 +247,19 @@ const vec3 Ink = vec3(0.80, 0.95, 1.05);
 #endif
 
 #ifdef SHADOWS
-/// How much of the sun the posts of the lamps on its side take away: long thin shadows that cross the road.
+/// Returns how much sunlight the posts of the street lamps take away. They cast long thin shadows
+/// across the road.
 float BehindPosts(vec3 p) {
   const float Arm = 2.95, Tall = 9.0, Thin = 0.09;  // m
-  vec2 way = light.xz / light.y;                    // m toward the sun for each m up
+  vec2 way = light.xz / light.y;                    // m toward the sun for each metre of height
   float up = (lamps[0].x + Arm - p.x) / max(way.x, 0.01);
   float off = (p.z + up * way.y - lamps[0].z) / lamps[0].w;
   off = abs(off - floor(off + 0.5)) * lamps[0].w * way.x / way.y;
   float dark = clamp((Thin - off) / (0.06 + 0.015 * up) + 1.0, 0.0, 1.0) * (0.95 - 0.04 * up);
-  // The sun's path toward the eye stays whole: it would flash with each post that passes before the sun.
+  // Keeps the reflection of the sun. Otherwise it would flash with every post in front of the sun.
   dark *= min(abs(p.x * light.z - p.z * light.x), 1.0);
-  // None stands in a tunnel or the desert, and where they stand close together the road would flicker.
+  // There are no lamps in tunnels or the desert. Lamps close together have no shadows, because the
+  // road would flicker.
   bool isShaded = up > 0.0 && lampColor.r > 0.0 && lamps[0].w > 20.0 && color.a > 0.9;
   return isShaded ? dark * clamp(Tall - up, 0.0, 1.0) * sun.w : 0.0;
 }
@@ -264,7 +271,7 @@ void main() {
   vec3 view = -place / far;
   vec2 ground = Unbend(place).xz + eye.xz;
   vec4 wide = texture(grain, ground / vec2(16.0, 32.0));
-  // Speed draws the grit out along the road: seen so, it costs nothing.
+  // Speed stretches the grit along the road. This is cheap motion blur.
   vec2 fine = texture(grain, ground / Streak).gb;
 #ifndef AT_SPEED
   fine = mix(texture(grain, ground / 4.0).gb, fine, max(screen.z, 0.8 * air.w + 0.2 * smoothstep(0.7, 0.95, air.w)));
@@ -273,14 +280,15 @@ void main() {
   float grit = smoothstep(0.55, 0.95, fine.x);
   vec3 c = color.rgb;
 #ifdef FADING_LINES
-  // Lines thinner than a pixel would break into dots.
+  // Fades lines thinner than a pixel, which would break up into dots.
   c = mix(min(c, vec3(0.03, 0.035, 0.05)), c, clamp(0.12 / fwidth(ground.x), 0.0, 1.0));
 #endif
   float paint = smoothstep(0.10, 0.25, c.r);
   float rough = mix(0.42, 0.20, puddle) + 0.20 * grit * (1.0 - puddle * 0.6);
   c *= mix(1.0, mix(0.45, 0.8, paint), puddle * 0.6 + air.z * 0.4);
-  c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);  // dust on a dry road
-  // Grit makes speed visible; on a road that stands still it would be stains.
+  // Adds dust to a dry road.
+  c *= mix(vec3(1.0), mix(vec3(2.6, 2.35, 1.9), vec3(1.0), air.z), 1.0 - paint);
+  // Grit makes speed visible. On a standing road it would look like stains, so it is weaker there.
   c = mix(c, max(vec3(0.073, 0.085, 0.144), c * 1.9), grit * mix(0.07, 0.5, air.w) * (1.0 - paint));
 #if !defined(AT_SPEED) && !defined(MOVING)
   if (air.w < 0.3) c *= 1.0 + (0.4 - 0.3 * paint) * (1.0 - air.w / 0.3) * (texture(grain, ground / 1.3).a - 0.5);
@@ -293,7 +301,7 @@ void main() {
 #endif
   vec3 lit = c * (ambient[0].rgb * color.a + Lamps(place, n, 0.2) + lightColor.rgb * light.y * sunlit);
 
-  // What the wet ground mirrors.
+  // --- reflections on the wet ground
   float edge = 1.0 - max(view.y, 0.0), edge2 = edge * edge, edge5 = edge2 * edge2 * edge;
   float shine = 0.04 + (0.70 - rough) * edge5;
   float strength = (1.1 * shine + 0.04 * (1.0 - rough)) * mix(0.35, 1.0, air.z);
@@ -315,22 +323,25 @@ void main() {
   float rides = min(air.w * 2.5, 1.0);
   lit += seen * mix(vec3(1.0), Ink, rides) * (strength * MIRROR_STRENGTH * (0.75 + 0.5 * wide.g));
 
-  // The sun's path: a long streak toward the eye.
+  // --- reflection of the sun: a long streak toward the camera
   vec3 h = (view + seenSun.xyz) * seenSun.w + vec3(0.0, 0.06, 0.0);
   h.z *= seenSun.w;
   vec2 toSun = normalize(seenSun.xz);
   float along = dot(h.xz, toSun) / h.y, across = dot(h.xz, vec2(toSun.y, -toSun.x)) / h.y;
-  float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);  // wide at speed; where one stands, things mirror beside it
+  // Width of the reflection. It is narrow while standing, so that others are visible beside it.
+  float w = 0.17 * (0.55 + 0.2 * air.w + 1.5 * rough);
   float q = 1.0 + (across * across + 0.45 * along * along) / (w * w);
   float up = 1.0 - h.y * 0.5, up2 = up * up;
   vec3 path = lightColor.rgb / max(max(lightColor.r, max(lightColor.g, lightColor.b)), 0.001);
-  path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);  // gold so bright would be drawn yellow
+  // Reduces green, because very bright gold would turn yellow.
+  path.g *= 1.0 - mix(0.32, 0.14, rides) * air.z * max(path.r - path.b, 0.0);
   lit += path * (light.w * (0.15 + 0.85 * up2 * up2 * up) * (1.15 - rough) * (0.65 + dot(Spots, vec2(fine.y, wide.g))) * (1.0 + 0.03 * air.w * q) / (q * q) * sunlit);
 #ifdef SHADOWS
   lit *= 1.0 - 0.45 * post;
 #endif
 #ifdef BLURRED
-  lit *= 1.0 + (0.6 * fine.x - 0.33) * rides * air.z * (1.0 - paint);  // wet grit glitters grain by grain
+  // Makes single grains of wet grit glitter.
+  lit *= 1.0 + (0.6 * fine.x - 0.33) * rides * air.z * (1.0 - paint);
 #endif
   result = Store(Fogged(lit, place, 1.0));
 }
@@ -361,7 +372,7 @@ void main() {
   vec3 h = normalize(view + seenSun.xyz);
   float glint = max(dot(n, h), 0.0);
   glint = pow(glint, 220.0);
-  // Crests catch the sun far to both sides of its path.
+  // Waves far beside the sun's reflection glitter, too.
   float toSun = max(-dot(view, sun.xyz), 0.0);
   toSun *= toSun; toSun *= toSun;
   glint += toSun * toSun * 0.35 * smoothstep(0.52, 0.80, mix(a.a, b.b, 0.6));
@@ -395,7 +406,7 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  // The last picture holds filmic colours; stronger than this the road turns purple.
+  // The last frame is stored with tone mapping. A stronger reflection would turn the road purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");

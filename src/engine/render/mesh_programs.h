@@ -1,5 +1,5 @@
-// The programs that draw meshes: things, road and water, for the picture, its mirror and the shadow
-// map. There is one for each way in which they differ, made when it is first needed.
+// Shader programs that draw meshes: objects, road and water, for the frame itself, its reflection
+// and the shadow map. Each variant is compiled when first needed.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -21,12 +21,12 @@ class MeshPrograms {
     Moving = 512,
     Unshaded = 1024,
   };
-  /// Of one figure. Three vectors each must fit into what ES 3.0 promises.
+  /// Most bones per figure. With three vectors each they fit the limits of OpenGL ES 3.0.
   static constexpr int MostBones = 64;
 
   explicit MeshPrograms(const Quality& quality) : _quality(quality) {}
 
-  /// `variant`: all that hold.
+  /// `variant` combines the flags above.
   gl::Program& Find(unsigned variant);
 
  private:

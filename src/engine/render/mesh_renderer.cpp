@@ -41,7 +41,7 @@ void MeshRenderer::Gather(Shot& shot) {
 // --- figures
 
 Bounds SkinnedRenderer::WorldBounds() const {
-  constexpr float Flesh = 0.3f;  // m around a bone
+  constexpr float Flesh = 0.3f;  // m around each bone
   Bounds bounds = Bounds::Empty();
   for (const auto& bone : bones)
     if (bone) bounds.Add(bone->transform.Position());
@@ -72,7 +72,8 @@ void SkinnedRenderer::Gather(Shot& shot) {
 
 void AddModel(SceneObject& root, const Model& model, const ModelLook& look) {
   std::vector<SceneObject*> objects;
-  float largest = 0;  // only the largest part darkens the ground: one spot under a car, not five
+  // Only the largest part gets a shadow spot on the ground, so that a car has one and not five.
+  float largest = 0;
   const auto size = [](const ModelPart& part) {
     return part.mesh ? Length(part.mesh->GetBounds().Size()) : 0;
   };

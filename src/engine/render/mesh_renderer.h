@@ -1,9 +1,9 @@
-// Shows a mesh where its object stands.
+// Draws a mesh at the position of its object.
 //
 //   auto& wheel = bike.Child("Wheel").Add<MeshRenderer>();
 //   wheel.mesh = part.mesh;
 //
-//   AddModel(car, *models.Get("traffic/peleus"), paint);   // a whole model with its moving parts
+//   AddModel(car, *models.Get("traffic/peleus"), paint);   // adds all parts of a model
 #pragma once
 #include "engine/render/model.h"
 #include "engine/render/scene_renderer.h"
@@ -13,13 +13,15 @@ namespace engine {
 class MeshRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
-  std::shared_ptr<const Mesh> simple;  // for distance, shadow and reflection; none: the same
-  /// Shared with whoever else holds it; none: the mesh's own colours.
+  // Simpler mesh for distance, shadow and reflection. If null, `mesh` is always used.
+  std::shared_ptr<const Mesh> simple;
+  /// Colours of the mesh. Other objects may share the material. If null, the mesh keeps its own
+  /// colours.
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
-  bool isSharp = false;  // bikes ride with the camera: speed does not blur them
+  bool isSharp = false;  // not blurred by speed; for bikes, which move with the camera
 
-  /// A copy of the material that only this one uses, made when first asked for.
+  /// Returns a copy of the material that only this object uses. Creates it when first called.
   Material& OwnMaterial();
 
   Bounds WorldBounds() const override;
@@ -29,13 +31,13 @@ class MeshRenderer : public SceneRenderer {
   std::shared_ptr<Material> _own;
 };
 
-/// A figure whose mesh follows bones.
+/// A figure whose mesh is moved by bones.
 class SkinnedRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
   std::shared_ptr<const Mesh> simple;
-  std::vector<Ref<SceneObject>> bones;  // in the mesh's order
-  std::vector<Matrix4> fromMesh;        // from the resting mesh to each bone
+  std::vector<Ref<SceneObject>> bones;  // in the order that the mesh uses
+  std::vector<Matrix4> fromMesh;        // from the mesh in its resting pose to each bone
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
   bool isSharp = false;
@@ -49,13 +51,14 @@ class SkinnedRenderer : public SceneRenderer {
 
 struct ModelLook {
   std::shared_ptr<Material> material;
-  const Model* simple = nullptr;  // parts of the same name are shown from afar
+  // Simpler model. At a distance, its parts replace those of the same name.
+  const Model* simple = nullptr;
   Shade shade = Shade::None;
   bool isSharp = false;
 };
 
-/// Builds a model's parts below an object, each with its name, place and mesh:
-/// "Steering/FrontWheel" can then be found and turned.
+/// Adds the parts of a model below an object, each with its name, position and mesh. The game can
+/// then find parts such as "Steering/FrontWheel" and turn them.
 void AddModel(SceneObject& object, const Model& model, const ModelLook& look = {});
 
 }  // namespace engine

@@ -41,7 +41,7 @@ namespace {
 
 using Json = nlohmann::json;
 
-/// Reads one file. Whatever it holds is checked before it is used: files come from outside.
+/// Reads a model file. Checks everything before using it, because files come from outside.
 class ModelReader {
  public:
   ModelReader(std::string_view bytes, const std::string& file) : _file(file) {
@@ -96,7 +96,7 @@ class ModelReader {
     return number;
   }
 
-  // --- the description
+  // --- JSON part of the file
 
   const Json& List(const char* name) const {
     static const Json none = Json::array();
@@ -135,10 +135,10 @@ class ModelReader {
     return otherwise;
   }
 
-  // --- parts
+  // --- parts and bones
 
-  /// Parents come first, whatever the file's order. The file looks along -z: z and what turns about
-  /// x and y change sign.
+  /// Reads the parts, parents first. Files look along -z, but the game along +z. So z and the
+  /// rotations about x and y change their sign.
   void ReadParts(Model& model) {
     const Json& nodes = List("nodes");
     std::vector<int> parents(nodes.size(), -1);
@@ -200,7 +200,8 @@ class ModelReader {
       for (size_t bone = 0; bone < skin.bones.size(); ++bone) {
         Matrix4 matrix;
         for (int k = 0; k < 16; ++k) {
-          const bool changesSign = (k % 4 == 2) != (k / 4 == 2);  // z, once but not twice
+          // True if z is the row or the column, but not both.
+          const bool changesSign = (k % 4 == 2) != (k / 4 == 2);
           matrix[k / 4][k % 4] = changesSign ? -matrices[bone * 16 + k] : matrices[bone * 16 + k];
         }
         skin.fromMesh.push_back(matrix);
@@ -258,7 +259,7 @@ class ModelReader {
       Fail("meshes[{}] has {} indices, no whole triangles", index, numbers.size());
     std::vector<uint32_t> indices(numbers.size());
     for (size_t i = 0; i < numbers.size(); ++i) {
-      // Mirrored, so two corners of each triangle change places.
+      // Mirroring turns triangles inside out, so two corners of each change places.
       const float number = numbers[i % 3 == 1 ? i + 1 : i % 3 == 2 ? i - 1 : i];
       if (number >= float(count))
         Fail("meshes[{}] has an index {} but {} vertices", index, number, count);
@@ -269,7 +270,7 @@ class ModelReader {
     return _meshes[index];
   }
 
-  /// Shares as bytes that sum to 255, whatever the rounding.
+  /// Converts the shares of bones to bytes that add up to exactly 255.
   static VertexBones Shares(const float* joints, const float* weights) {
     VertexBones result{};
     int sum = 0, most = 0;
@@ -283,8 +284,8 @@ class ModelReader {
     return result;
   }
 
-  /// All values of an accessor as floats. Whole numbers up to 2^24 stay exact, which is more
-  /// vertices than any model here may have.
+  /// Reads all values of an accessor as floats. Integers up to 2^24 stay exact, which is more than
+  /// the vertices of any model here.
   std::vector<float> Numbers(int64_t index, int width, const char* what) const {
     if (index < 0) Fail("{} is missing", what);
     const Json& accessor = Item("accessors", index);
@@ -353,7 +354,7 @@ class ModelReader {
   const std::string& _file;
   std::string_view _binary;
   Json _json;
-  std::vector<int> _partOf;  // by node
+  std::vector<int> _partOf;  // for each node
   std::vector<std::shared_ptr<const Mesh>> _meshes;
 };
 

@@ -1,5 +1,5 @@
-// A model file (.glb): named parts that hang on each other, their meshes, and places such as "Seat"
-// or "Exhaust" that the game asks for. x right, y up, z ahead, metres.
+// A model file (.glb). It has named parts, which form a tree, and their meshes. Parts without a
+// mesh mark positions, such as "Seat" or "Exhaust". x points right, y up, z ahead, in metres.
 #pragma once
 #include <memory>
 #include <string>
@@ -13,17 +13,17 @@ namespace engine {
 
 struct ModelPart {
   std::string name;
-  int parent = -1;  // always an earlier part
-  Pose pose;        // from the parent
+  int parent = -1;  // index; parents always come first
+  Pose pose;        // relative to the parent
   Vector3 scale = One;
-  std::shared_ptr<const Mesh> mesh;  // none: only a place
+  std::shared_ptr<const Mesh> mesh;  // null if the part only marks a position
   int skin = -1;
 };
 
-/// The bones of a figure, in the order in which the mesh names them.
+/// The bones of a figure, in the order that its mesh uses.
 struct Skin {
-  std::vector<int> bones;         // parts
-  std::vector<Matrix4> fromMesh;  // from the resting mesh to each bone
+  std::vector<int> bones;         // indices of parts
+  std::vector<Matrix4> fromMesh;  // from the mesh in its resting pose to each bone
 };
 
 class Model {
@@ -32,35 +32,35 @@ class Model {
   std::vector<ModelPart> parts;
   std::vector<Skin> skins;
 
-  /// Null if it has none of that name.
+  /// Returns null if there is no part of this name.
   const ModelPart* Find(std::string_view partName) const;
-  /// Where a part stands in the resting model.
+  /// Position of a part in the resting model.
   Matrix4 Place(const ModelPart& part) const;
-  /// Of the whole resting model.
+  /// Size of the whole resting model.
   Bounds GetBounds() const;
   int TriangleCount() const;
 };
 
-/// Throws a ContentError that names the file and what is wrong with it.
+/// Throws a ContentError that names the file and its fault.
 Model ReadModel(std::string_view bytes, const std::string& file);
 Model LoadModel(const std::string& file);
 
-/// Every model once, by its address: "traffic/Peleus" is assets/models/traffic/Peleus.glb.
+/// Loads each model once, by its address: "traffic/Peleus" is assets/models/traffic/Peleus.glb.
 class ModelLibrary {
  public:
   explicit ModelLibrary(std::string folder = "assets/models") : _folder(std::move(folder)) {}
 
-  /// For a mirrored picture: from now on whatever has words on it comes with these the other way
-  /// round (lorry.mirrored.glb), so that they can be read.
+  /// For mirrored levels. Loads models with mirrored texts (such as lorry.mirrored.glb), so that
+  /// they can be read.
   bool isMirrored = false;
 
-  /// Throws a ContentError if it is missing or broken.
+  /// Throws a ContentError if the model is missing or damaged.
   std::shared_ptr<const Model> Get(const std::string& address);
-  /// The simple one for distance, shadow and reflection; none if there is no such file.
+  /// Returns the simpler model for distance, shadow and reflection, or null if there is none.
   std::shared_ptr<const Model> GetFar(const std::string& address);
 
  private:
-  /// None if there is no such file.
+  /// Returns null if there is no such file.
   std::shared_ptr<const Model> Find(const std::string& address);
   std::shared_ptr<const Model> Load(const std::string& address);
 

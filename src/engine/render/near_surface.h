@@ -1,4 +1,5 @@
-// How near an eye is to what is drawn. For cameras that fly between things, and for tests of them.
+// Measures how close a camera is to the nearest drawn surface. For cameras that move between
+// objects, and for their tests.
 #pragma once
 #include "engine/render/scene_renderer.h"
 
@@ -11,8 +12,8 @@ struct NearSurface {
   Vector3 point{0, 0, 0};
 };
 
-/// The nearest face of everything within `reach` metres that is drawn: vehicles that come too near
-/// are not, see ClearView. Light and smoke do not count.
+/// Finds the nearest drawn surface within `reach` metres. Ignores vehicles hidden by ClearView,
+/// light and smoke.
 NearSurface FindNearSurface(World& world, Vector3 eye, float reach);
 
 }  // namespace engine

@@ -17,7 +17,8 @@ void ParticleSystem::Play(bool withChildren) {
     if (!system._isPaused) {
       system._time = system._owed = 0;
       system._hasBurst = false;
-      system._lastPlace = system.transform.Position();  // how it got here is no speed
+      // The jump to the current position must not count as speed.
+      system._lastPlace = system.transform.Position();
     }
     system._isPlaying = true;
     system._isPaused = false;
@@ -55,7 +56,7 @@ void ParticleSystem::Simulate(float seconds, bool withChildren) {
   });
 }
 
-// --- life
+// --- moving particles
 
 void ParticleSystem::OnEnabled() {
   _lastPlace = transform.Position();
@@ -109,7 +110,7 @@ void ParticleSystem::Emit(float seconds) {
 
 void ParticleSystem::Add() {
   if (int(_particles.size()) >= look.most) return;
-  // Even over the cap of a sphere that the spread allows.
+  // Spreads the directions evenly within the cone.
   const float up = Lerp(1, std::cos(look.spread * DegreesToRadians), Chance({0, 1}));
   const float flat = std::sqrt(std::max(0.f, 1 - up * up)), turn = Chance({0, 2 * Pi});
   Vector3 way{flat * std::cos(turn), flat * std::sin(turn), up};
@@ -118,7 +119,8 @@ void ParticleSystem::Add() {
   Vector3 inherited = Zero;
   if (!look.staysOnObject) {
     way = transform.Rotation() * way;
-    // Somewhere on the way since the last frame, or fast bikes would leave puffs with gaps.
+    // Starts anywhere between the last and the current position. Otherwise fast bikes would leave
+    // gaps.
     place = transform.Rotation() * place + Lerp(_lastPlace, transform.Position(), Chance({0, 1}));
     inherited = _velocity * look.inherited;
   }
@@ -140,7 +142,7 @@ float ParticleSystem::Chance(Span span) {
   return span.from + (span.to - span.from) * float(_chance >> 8) / float(1 << 24);
 }
 
-// --- seen
+// --- drawing
 
 Bounds ParticleSystem::WorldBounds() const {
   Bounds bounds = Bounds::Empty();

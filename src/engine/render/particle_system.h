@@ -1,5 +1,5 @@
-// Many short-lived specks: exhaust, sparks, spray, fireworks. The template describes them once;
-// the game plays and stops them.
+// Many short-lived particles: exhaust, sparks, spray, fireworks. The template describes them, and
+// the game starts and stops them.
 //
 //   auto& sparks = bike.Child("Sparks").Add<ParticleSystem>();
 //   sparks.look = {.rate = 0, .burst = 120, .life = {0.2f, 0.7f}, .speed = {6, 18}, .spread = 40,
@@ -13,7 +13,7 @@
 
 namespace engine {
 
-/// Something between two values for each particle.
+/// A random value between two limits, chosen for each particle.
 struct Span {
   float from = 0, to = 0;
   Span() = default;
@@ -22,54 +22,54 @@ struct Span {
 };
 
 struct ParticleLook {
-  float rate = 10;     // a second, while it plays
-  int burst = 0;       // at once, when a round begins
-  float duration = 1;  // s of a round
+  float rate = 10;     // particles per second while playing
+  int burst = 0;       // particles at the start of each round
+  float duration = 1;  // s, length of a round
   bool loops = false;
-  int most = 400;  // living at once
+  int most = 400;  // maximum number of living particles
 
   Span life = 1;        // s
   Span speed = 1;       // m/s, along the object's forward direction
-  float spread = 15;    // degrees to each side; 180 is all around
-  float radius = 0;     // m around the object where they begin
-  float inherited = 0;  // share of the object's own velocity
+  float spread = 15;    // degrees to each side; 180 is all directions
+  float radius = 0;     // m around the object in which they start
+  float inherited = 0;  // share of the object's speed that they take along
 
-  Span size = 0.1f;  // m, half of a speck's width
+  Span size = 0.1f;  // m, half the width of a particle
   Curve sizeOverLife = Curve::Straight({{0, 1}, {1, 1}});
   Color color;
-  Gradient colorOverLife;       // multiplied; white and opaque without keys
-  float gravity = 0;            // share of the earth's; below 0 they rise
-  float drag = 0;               // share of the speed lost a second
-  float stretch = 0;            // s of its own way by which a speck is drawn out
-  Vector3 ridesAlong{0, 0, 0};  // m/s that its eye moves too: not drawn out by that
-  float glow = 0;               // 0 covers like smoke; above 0 adds light of this strength
-  bool bounces = false;         // off the road
-  bool staysOnObject = false;   // moves and turns with it
+  Gradient colorOverLife;       // multiplied with `color`; white and opaque without keys
+  float gravity = 0;            // 1 is normal gravity; below 0 they rise
+  float drag = 0;               // share of the speed lost per second
+  float stretch = 0;            // s; stretches a particle by the distance it moves in this time
+  Vector3 ridesAlong{0, 0, 0};  // m/s, speed of the camera, which does not stretch them
+  float glow = 0;               // 0: covers like smoke; above 0: adds light of this strength
+  bool bounces = false;         // they bounce off the road
+  bool staysOnObject = false;   // they move and turn with the object
 };
 
 class ParticleSystem : public SceneRenderer {
  public:
   ParticleLook look;
   bool playsAtStart = false;
-  /// New particles come only while this is on too.
+  /// While false, no new particles appear.
   bool emits = true;
 
-  // All with what hangs below the object.
-  /// Nothing happens to one that already plays.
+  // --- control, usually including all systems below this object
+  /// Starts the system. Does nothing if it is already playing.
   void Play(bool withChildren = true);
-  /// No new particles; the living ones end in their time.
+  /// Stops creating particles. Existing ones live on until their time is over.
   void Stop(bool withChildren = true);
   void Pause(bool withChildren = true);
-  /// Removes the living ones.
+  /// Removes all particles.
   void Clear(bool withChildren = true);
-  /// Back to the beginning of the round, without particles.
+  /// Removes all particles and starts the round again.
   void Rewind(bool withChildren = true);
-  /// The world is moved this far, and its object with it: those in the air go along.
+  /// Moves the particles in the air. Call this when the whole world is moved.
   void Shift(Vector3 way);
-  /// Lets this much time pass at once, then pauses.
+  /// Advances by this time at once, then pauses.
   void Simulate(float seconds, bool withChildren = true);
 
-  /// Still sends out new particles, or some are alive.
+  /// True while it creates particles or some are still alive.
   bool IsPlaying() const { return _isPlaying || (!_isPaused && !_particles.empty()); }
   int Count() const { return int(_particles.size()); }
 
@@ -96,7 +96,8 @@ class ParticleSystem : public SceneRenderer {
   Vector3 _lastPlace{0, 0, 0}, _velocity{0, 0, 0};
   float _time = 0, _owed = 0;
   bool _isPlaying = false, _isPaused = false, _hasBurst = false;
-  uint32_t _chance = 1;  // its own, so that a seeded race does not depend on how it looks
+  // Own random numbers, so that effects do not change a race with a fixed seed.
+  uint32_t _chance = 1;
 };
 
 }  // namespace engine

@@ -1,27 +1,28 @@
-// How much work a picture may cost. Two steps are tuned; the rest is for trying.
+// Quality settings of the graphics. Use Full or Lightest, which are tuned. Other values are for
+// experiments.
 #pragma once
 #include <cstdint>
 
 namespace engine {
 
 struct Quality {
-  enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road shows
+  enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road reflects
 
-  float scale = 1;  // of the picture's sides, enlarged by the last pass
+  float scale = 1;  // size of the drawn image; below 1 it is enlarged at the end
   bool hasLightPerPixel = true;
-  bool hasShadowMap = true;  // else dark cards under and before the cars
+  bool hasShadowMap = true;  // otherwise cars only have dark spots on the ground
   Mirror mirror = Mirror::World;
-  int blurSamples = 8;  // 0: only stretched grit shows speed
+  int blurSamples = 8;  // 0: only the stretched grit on the road shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;        // m, from here on simple models; small things sooner
-  float sharpSimpleFrom = 45;   // m, the same for what is sharp: bikes
-  float outlineFrom = 40;       // times a thing's size, from here on only its outline
-  int mostTriangles = 100'000;  // of meshes; more in sight: simple models sooner
-  int mostCalls = 185;          // in all passes; more in the last picture: the same
-  int samples = 1;  // for each pixel; 4 is best by far, and cheap on graphics chips only
+  float simpleFrom = 45;        // m, from here on simple models are used; earlier for small objects
+  float sharpSimpleFrom = 45;   // m, from here on simple models of bikes are used
+  float outlineFrom = 40;       // times an object's size; beyond it only its outline is drawn
+  int mostTriangles = 100'000;  // limit for all meshes; simple models are used earlier to keep it
+  int mostCalls = 185;          // limit for all passes; simple models are used earlier to keep it
+  int samples = 1;  // per pixel; 4 looks best, but is too slow without a graphics chip
 
   static Quality Full() { return {}; }
-  /// The full step as graphics chips draw it.
+  /// The full quality for graphics chips.
   static Quality FullAndSmooth() { return {.samples = 4}; }
   static Quality Lightest() {
     return {.scale = 0.75f,
@@ -35,8 +36,8 @@ struct Quality {
             .outlineFrom = 6,
             .mostTriangles = 41'500};
   }
-  /// Where no graphics chip draws, several points for each pixel would take twice the time; edges
-  /// are smoothed afterwards instead.
+  /// Returns the quality for computers without a graphics chip. Several samples per pixel would
+  /// take twice the time there, so edges are smoothed at the end instead.
   Quality ForProcessor() const {
     Quality quality = *this;
     quality.samples = 1;

@@ -7,12 +7,13 @@ namespace engine {
 
 namespace {
 
-constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;  // m: there it fades
-constexpr float Away = 6;                                                 // m: there it does not
-constexpr float Beyond = 70;    // m: no shadow falls there
+// Objects fade at this distance, in metres.
+constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
+constexpr float Away = 6;       // m; objects do not fade here
+constexpr float Beyond = 70;    // m; no shadows reach this far
 constexpr float EyeHeight = 1;  // m
 constexpr int StandingSteps = 10;
-/// With fringe or without, with curves or without.
+/// With and without colour shift, with and without colour curves.
 constexpr int Looks = 4;
 
 Mesh MakeBox(Surface surface) {
@@ -71,11 +72,11 @@ void Rehearsal::AddEffects() {
 
 void Rehearsal::ShowStanding(int step) {
   using Kind = Material::Kind;
-  const Vector3 hero{0, 0, Away + 0.5f};  // shadows are sharp round who stands
+  const Vector3 hero{0, 0, Away + 0.5f};  // shadows are sharp around a standing player
   switch (step) {
-    case 0:  // sky, glow and the passes over the whole picture
+    case 0:  // sky, bloom and full-screen passes
       break;
-    case 1:  // a moon has seas
+    case 1:  // the moon has its own shader
       _shot.air.SunDisc = Vector3(1);
       break;
     case 2:
@@ -91,7 +92,7 @@ void Rehearsal::ShowStanding(int step) {
       return AddFigure(Away);
     case 5:
       return Add(_box, Near);
-    case 6:  // fades with what it sits on
+    case 6:  // a figure fades with its bike
       Add(_box, Near);
       return AddFigure(Near);
     case 7:
@@ -101,7 +102,7 @@ void Rehearsal::ShowStanding(int step) {
       Add(_box, Away, Kind::SeeThrough);
       Add(_box, Away, Kind::Light);
       return AddEffects();
-    default:  // as windows show bike and rider
+    default:  // bikes and riders in windows of the user interface
       _shot.isCutOut = true;
       _shot.air = Atmosphere::Showroom();
       Add(_box, Away);
@@ -110,7 +111,7 @@ void Rehearsal::ShowStanding(int step) {
 }
 
 void Rehearsal::ShowRiding(int look) {
-  // The world is blurred, and the road looks different at half and at full speed.
+  // Speed blurs the world, and the road has different shaders for medium and full speed.
   _shot.view.travel = Forward * (look & 1 ? 1 : 0.3f);
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;

@@ -1,6 +1,6 @@
-// Drivers compile a program when it first draws something, and that takes as long as several
-// pictures. So whatever a ride may need is shown once while nobody looks: behind a curtain, one
-// kind of thing after the other, in pictures as small as a stamp.
+// Draws every kind of object once, in tiny images behind a loading screen. Drivers compile a shader
+// when it is first used, which takes as long as several frames. During a race that would be a
+// visible stutter.
 #pragma once
 #include <vector>
 
@@ -15,11 +15,11 @@ class Rehearsal {
   Rehearsal(const Rehearsal&) = delete;
 
   int StepsLeft() const;
-  /// The next picture; it holds until the one after it.
+  /// Returns the next scene to draw. It is valid until the next call.
   const Shot& Next();
 
  private:
-  /// Both as the world has them and as what rides with the camera.
+  /// Adds the mesh twice: once blurred by speed and once sharp.
   void Add(const Mesh& mesh, float ahead, Material::Kind kind = Material::Kind::Solid);
   void AddFigure(float ahead);
   void AddEffects();

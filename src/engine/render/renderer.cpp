@@ -15,7 +15,7 @@
 
 namespace engine {
 
-// --- pictures to draw into
+// --- images to draw into
 
 struct DrawnImage::Parts {
   gl::Canvas canvas;
@@ -33,7 +33,7 @@ unsigned DrawnImage::Texture() {
   return _parts->canvas.Picture().Id();
 }
 
-// --- one picture, pass by pass
+// --- drawing a frame, pass by pass
 
 class Renderer::Work {
  public:
@@ -46,7 +46,7 @@ class Renderer::Work {
   bool isMeasuring = false;
 
  private:
-  /// What each pass draws, the nearest first.
+  /// Batches for each pass, nearest first.
   struct Things {
     std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
   };
@@ -63,10 +63,11 @@ class Renderer::Work {
   void DrawCards(Cards::Layer layer) { Count(_cards.Draw(layer)); }
   static void Begin(DrawTarget target);
 
-  /// Draws it, and takes the time if somebody measures.
+  /// Draws a pass. Also measures its time if that is switched on.
   void Pass(const char* name, const auto& draw);
   void Count(int triangles);
-  /// A processor begins to draw what there is while more comes. Chips would lose time by that.
+  /// Lets a software renderer start drawing while more is prepared. It would slow down graphics
+  /// chips.
   void HandOver() const {
     if (_isDrawnByProcessor) glFlush();
   }
@@ -83,7 +84,7 @@ class Renderer::Work {
   ShadowMap _shadows;
   RoadMirror _mirror;
   Sky _sky;
-  SkyRamp _cutOutRamp;  // the garage has a light of its own
+  SkyRamp _cutOutRamp;  // the garage has its own light
   Cards _cards;
   Lettering _lettering;
   SpeedBlur _speed;
@@ -139,7 +140,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     Pass("bikes in the mirror",
          [&] { _mirror.DrawBikes(canvases.mirror, things.mirrored, _batches); });
 
-  // Everything that speed blurs.
+  // Everything here is blurred by speed.
   BeginWorld(shot.air, canvases);
   Pass("things", [&] { DrawNearestFirst(things.solid); });
   Pass("ground", [&] { _batches.Draw(things.ground); });
@@ -156,7 +157,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
       HandOver();
     });
 
-  // The player, flames and stars stay sharp, with the depth of the world.
+  // The player, flames and stars stay sharp.
   Pass("player", [&] { _batches.Draw(things.sharp); });
   Pass("lights and stars", [&] {
     DrawLights(shot, things.seeThrough, canvases.height);
@@ -166,7 +167,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   });
   if (!things.fading.empty()) Pass("what fades", [&] { DrawFading(things.fading); });
 
-  // The picture as a whole.
+  // From here on, passes change the whole image.
   if (canvases.resolved) canvases.world.ResolveTo(canvases.resolved);
   glDisable(GL_DEPTH_TEST);
   const gl::Texture* picture = &canvases.Picture();
@@ -196,7 +197,7 @@ void Renderer::Work::DrawCutOut(const Shot& shot, const Things& things, const Ca
   _finish.DrawCutOut(picture, canvases.world.DepthPicture(), bloom, shot);
 }
 
-// --- what the passes consist of
+// --- parts of the passes
 
 Renderer::Work::Things Renderer::Work::Gather(const Shot& shot, const Canvases& canvases,
                                               int lastCalls) {
@@ -237,21 +238,21 @@ void Renderer::Work::BeginWorld(const Atmosphere& air, const Canvases& canvases)
   glClearColor(fog.r, fog.g, fog.b, 0);
   glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   if (quality.blurSamples <= 0) return;
-  glEnable(GL_STENCIL_TEST);  // marks what rides along
+  glEnable(GL_STENCIL_TEST);  // marks vehicles, which are blurred less
   glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
 }
 
-/// The nearest things cover most.
+/// Draws near objects first, because they hide most of the others.
 void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
   const size_t near = solid.size() / 3;
   _batches.Draw(all.first(near));
-  if (quality.hasLightPerPixel) HandOver();  // else they are soon drawn
+  if (quality.hasLightPerPixel) HandOver();  // simple lighting is finished soon anyway
   _batches.Draw(all.subspan(near));
   HandOver();
 }
 
-/// Stars, and whatever one sees through.
+/// Draws stars and everything transparent.
 void Renderer::Work::DrawLights(const Shot& shot, const std::vector<Batch>& seeThrough,
                                 int height) {
   glEnable(GL_BLEND);
@@ -269,8 +270,8 @@ void Renderer::Work::DrawLights(const Shot& shot, const std::vector<Batch>& seeT
   glDepthMask(GL_TRUE);
 }
 
-/// Vehicles that the eye comes close to: over all else, each with what is seen of its outside
-/// alone.
+/// Draws vehicles that fade close to the camera, over everything else. The first pass only writes
+/// depth, so that no inner faces show through.
 void Renderer::Work::DrawFading(const std::vector<Batch>& fading) {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   _batches.Draw(fading, Batches::Pass::Fading);
@@ -302,7 +303,7 @@ void Renderer::Work::Count(int triangles) {
   statistics.calls += triangles > 0;
 }
 
-// --- the outside
+// --- public interface
 
 bool IsDrawnByProcessor() {
   const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));

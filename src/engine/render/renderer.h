@@ -1,11 +1,12 @@
-// Draws a Shot: sky, wet road, shadows, reflections, speed, bloom, and what the interface needs
-// to show a bike. It needs a current OpenGL context for its whole life, and knows no scene.
+// Draws a Shot: sky, wet road, shadows, reflections, speed blur, bloom, and the bikes shown in the
+// user interface. It needs a current OpenGL context as long as it exists. It does not know the
+// scene.
 //
 //   Renderer renderer(Quality::Full());
 //   renderer.Draw(shot, {.width = 720, .height = 1280});   // into the window
 //
-// Afterwards the target is bound with its whole size as viewport, without blending, depth test and
-// face culling: whoever draws the interface goes on from there.
+// Afterwards the target is still bound, with its whole size as viewport. Blending, depth test and
+// face culling are off, ready for drawing the user interface.
 #pragma once
 #include <memory>
 #include <vector>
@@ -16,12 +17,13 @@
 namespace engine {
 
 struct DrawTarget {
-  unsigned framebuffer = 0;   // OpenGL's number; 0 is the window
+  unsigned framebuffer = 0;   // OpenGL number; 0 is the window
   int width = 0, height = 0;  // pixels
-  int x = 0, y = 0;           // of its lower left corner
+  int x = 0, y = 0;           // lower left corner
 };
 
-/// A picture to draw into, for the interface to show. Colours are already multiplied by opacity.
+/// An image that the renderer draws and the user interface shows. Colours are multiplied by
+/// opacity.
 class DrawnImage {
  public:
   DrawnImage(int width, int height);
@@ -30,7 +32,7 @@ class DrawnImage {
 
   int Width() const { return _width; }
   int Height() const { return _height; }
-  /// OpenGL's numbers. Made when first asked for, so the image itself needs no context.
+  /// OpenGL numbers. Created when first asked for, so the constructor needs no context.
   unsigned Texture();
   unsigned Framebuffer();
   DrawTarget Target() { return {Framebuffer(), _width, _height}; }
@@ -42,17 +44,18 @@ class DrawnImage {
 };
 
 struct DrawStatistics {
-  int triangles = 0;     // of the picture itself
-  int allTriangles = 0;  // with those for shadows and reflections
-  int calls = 0;         // in all passes
+  int triangles = 0;     // in the frame itself
+  int allTriangles = 0;  // including shadows and reflections
+  int calls = 0;         // draw calls in all passes
   struct Pass {
     const char* name;
     float milliseconds;
   };
-  std::vector<Pass> passes;  // only while measuring
+  std::vector<Pass> passes;  // only filled while measuring
 };
 
-/// No graphics chip draws here: only the lightest picture flows. Needs the context.
+/// True if there is no graphics chip. Then only the lightest quality runs smoothly. Needs the
+/// context.
 bool IsDrawnByProcessor();
 
 class Renderer {
@@ -61,16 +64,16 @@ class Renderer {
   ~Renderer();
   Renderer(const Renderer&) = delete;
 
-  /// Has threads work out what the first one needs, while a window opens.
+  /// Prepares data in other threads while a window opens.
   static void Begin();
 
   void SetQuality(const Quality& quality);
 
   void Draw(const Shot& shot, DrawTarget target);
 
-  /// Of the last picture.
+  /// Statistics of the last frame.
   const DrawStatistics& Statistics() const;
-  /// Waits after each pass to time it: for benches only.
+  /// Measures the time of each pass. This makes drawing slower, so it is only for benchmarks.
   void SetMeasuring(bool isMeasuring);
 
  private:

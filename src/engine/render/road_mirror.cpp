@@ -7,12 +7,12 @@
 namespace engine {
 namespace {
 
-/// What the road will mirror, smeared up and down.
+/// Blurs the reflection up and down.
 const std::string SmearFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform vec4 horizon;  // a point on it, and the way up from there
+uniform vec4 horizon;  // a point on the horizon; the direction up from there
 uniform float aspect;
 uniform float reach;
 void main() {
@@ -23,15 +23,16 @@ void main() {
 #endif
   vec3 sum = vec3(0.0);
   float all = 0.0;
-  // Close together, or the letters of signs leave a grid of ghosts.
+  // Samples close together, or letters on signs would appear several times.
 #ifdef TURNED_OVER
   const int Looks = 10;
 #else
-  const int Looks = 4;  // of a small picture
+  const int Looks = 4;  // enough for a small image
 #endif
   for (int i = -Looks; i <= Looks; ++i) {
     float share = 1.0 - abs(float(i)) / float(Looks + 1);
-    // Lights have cards of their own on the ground: here they would leave speckled smears.
+    // Limits bright lights. They are reflected by cards on the ground and would only leave spots
+    // here.
     vec2 off = vec2((float(i & 1) - 0.5) * 0.004, float(i) * reach / float(Looks));
     sum += min(Read(texture(source, at + off)), vec3(0.8)) * share;
     all += share;
@@ -51,7 +52,7 @@ RoadMirror::Canvases::Canvases(Quality::Mirror kind, int width, int height) {
   } else if (kind == Quality::Mirror::LastPicture) {
     smeared = gl::Canvas(std::max(width / 4, 1), std::max(height / 8, 1), {}, Depth::Own);
     smeared.Begin();
-    glClear(GL_COLOR_BUFFER_BIT);  // there is no last picture yet
+    glClear(GL_COLOR_BUFFER_BIT);  // black, because there is no last frame yet
   }
 }
 
@@ -63,10 +64,10 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 }
 
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
-  constexpr float Flat = 0.1f;                       // m; the land beside the road mirrors nowhere
+  constexpr float Flat = 0.1f;                       // m; flatter land is not reflected
   constexpr float BikesNearby = 12, Stands = 0.05f;  // m
-  // The mirrored picture is small and smeared: a few of its pixels are nothing.
-  constexpr float LeastMirrored = 1 / 12.f;  // of the distance
+  // Ignores small objects, which would be invisible in the small, blurred reflection.
+  constexpr float LeastMirrored = 1 / 12.f;  // share of the distance
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
   const bool isStandingBike =
       thing.isSharp && distance < BikesNearby && Length(view.travel) < Stands;
@@ -75,7 +76,8 @@ bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frust
   const float ground = view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) return false;
   if (size < distance * LeastMirrored / detail) return false;
-  // What is too high to be seen may still be seen in the road.
+  // Checks the mirrored position, because objects above the screen may still be visible in the
+  // road.
   Bounds mirrored = bounds;
   mirrored.min.y = 2 * ground - bounds.max.y;
   mirrored.max.y = 2 * ground - bounds.min.y;

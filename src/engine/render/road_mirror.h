@@ -1,6 +1,6 @@
-// What the wet road mirrors. At the full step the world is drawn once more, upside down, small and
-// smeared. At the lightest one the road shows the last picture turned over; bikes that stand close
-// by are not right in that, and get upside-down copies.
+// Reflections on the wet road. In full quality the world is drawn a second time, upside down, small
+// and blurred. In the lightest quality the road shows the last frame upside down. Standing bikes
+// close by would look wrong there, so they are drawn upside down as well.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -16,11 +16,11 @@ struct Candidate;
 
 class RoadMirror {
  public:
-  /// What it is drawn into, for one size of picture.
+  /// Textures for one size of frame.
   struct Canvases {
     Canvases() = default;
     Canvases(Quality::Mirror kind, int width, int height);
-    gl::Canvas world;    // at the full step only
+    gl::Canvas world;    // only in full quality
     gl::Canvas smeared;  // what the road shows
   };
 
@@ -33,8 +33,8 @@ class RoadMirror {
   void Smear(const Canvases& canvases);
 
   void DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes, Batches& batches);
-  /// What the road of the next picture will show: this one, mirrored at the horizon. Sky, lamps,
-  /// palms and bridges are right.
+  /// Mirrors this frame at the horizon. The road of the next frame will show it. This is correct
+  /// for everything far away: sky, lamps, palms and bridges.
   void TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,
                 const View& view);
 

@@ -1,4 +1,4 @@
-// The base of everything in the scene that can be seen: it knows where it is.
+// Base of everything in the scene that can be drawn.
 #pragma once
 #include "engine/bounds.h"
 #include "engine/render/shot.h"
@@ -6,25 +6,25 @@
 
 namespace engine {
 
-/// The bike or rider that something is part of: see DrawnMesh.
+/// Returns the bike or rider that an object is part of (see DrawnMesh).
 const void* WholeOf(const SceneObject& part);
 
 class SceneRenderer : public Component {
  public:
-  /// How much of it is seen: below 1 one looks through it. For meshes and flames.
+  /// How much of the object is drawn; below 1 it is transparent. For meshes and flames.
   float share = 1;
 
   virtual Bounds WorldBounds() const = 0;
-  /// Adds what it shows to a picture. `shot` is used up before the next frame.
+  /// Adds the object to the frame. `shot` is only valid during this frame.
   virtual void Gather(Shot& shot) = 0;
 };
 
-/// Tells when it comes into view of a camera and when it leaves. That is computed from the cameras'
-/// poses, so it also happens when nobody draws. Nobody looks for the others: there are hundreds.
+/// Reports when the object comes into view of a camera or leaves it. This also works when nothing
+/// is drawn. Other objects are not checked, because there are hundreds.
 class WatchedRenderer : public SceneRenderer {
  public:
-  /// Told once a frame at most. What is switched off while it is seen leaves silently, and comes
-  /// into view anew when it is back.
+  /// Raised at most once a frame. An object that is switched off leaves the view without an event,
+  /// and raises BecameVisible again when it is back.
   Event<> BecameVisible, BecameInvisible;
   bool IsVisible() const { return _isVisible; }
 

@@ -2,8 +2,8 @@
 
 namespace engine::shaders {
 
-// The picture needs no float targets: a colour is stored as the root of its filmic curve, and how
-// much brighter than white it is goes into alpha, which feeds the bloom.
+// Frames are stored without float textures. A colour is stored as the square root after tone
+// mapping. Alpha stores how much brighter than white it is, which the bloom uses.
 const std::string Common = R"(
 layout(std140) uniform Frame {
   mat4 projection;
@@ -34,14 +34,14 @@ vec4 Store(vec3 c) {
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(sqrt(clamp(Filmic(c), 0.0, 1.0)), sqrt(clamp(over / 25.0, 0.0, 1.0)));
 }
-/// The light behind a stored colour, as far as it can be told.
+/// Returns the light of a stored colour, as exactly as possible.
 vec3 Read(vec4 s) {
   vec3 f = min(s.rgb * s.rgb, 0.97);
   vec3 b = 0.59 * f - 0.03, a = 2.51 - 2.43 * f;
   vec3 c = (b + sqrt(b * b + 0.56 * a * f)) / (2.0 * a);
   return c * (1.0 + 12.0 * s.a * s.a);
 }
-/// Light that is added; blended by source x (1 - target) + target.
+/// Stores light that is added to the frame, blended as source x (1 - target) + target.
 vec4 StoreAdded(vec3 c) {
   float over = max(max(c.r, c.g), c.b) - 1.0;
   return vec4(c / (sqrt(c) + 0.35), sqrt(clamp(over / 25.0, 0.0, 1.0)));
@@ -54,16 +54,17 @@ vec3 Unbend(vec3 p) {
   float d = clamp(p.z - bend.y, 0.0, bend.z);
   return vec3(p.x + bend.x * d * d, p.y, p.z);
 }
-/// What the air looks like in a direction: it takes the colour of the sun.
+/// Returns the colour of fog in a direction. It takes on the colour of the sun.
 vec3 FogAt(vec3 way) {
   float t = max(dot(way, sun.xyz), 0.0);
   float t2 = t * t, t4 = t2 * t2, t8 = t4 * t4;
   return mix(fog.rgb, fogSun.rgb, t8 * t4 * t2);
 }
-/// Looks round a place lie a golden angle apart. Turned step by step: a table costs more.
+/// The golden angle. Samples around a point are turned by it, one after the other. A table would be
+/// slower.
 const vec2 Golden = vec2(-0.73737, 0.67549);
 vec2 Turned(vec2 way, vec2 by) { return vec2(way.x * by.x - way.y * by.y, way.x * by.y + way.y * by.x); }
-/// Up to a radian and a half, without sine and cosine.
+/// Returns a direction for angles up to 1.5 radians, without the slower sin and cos.
 vec2 Turn(float angle) {
   float t = angle * 0.55;
   return vec2(1.0 - t * t, 2.0 * t) / (1.0 + t * t);
@@ -74,7 +75,7 @@ float Dither(vec2 pixel) { return fract(52.9829189 * fract(dot(pixel, vec2(0.067
 const std::string Lighting = R"(
 uniform sampler2D skyRamp;
 
-/// The clear sky: one row for each way round from the sun.
+/// Returns the colour of the clear sky in a direction.
 vec3 SkyAt(vec3 way) {
   float height = sqrt(clamp(way.y, 0.0, 1.0));
   float toward = dot(way.xz, sun.xz) * inversesqrt(max(dot(way.xz, way.xz) * dot(sun.xz, sun.xz), 1e-6));
@@ -93,8 +94,9 @@ vec3 Ambient(vec3 n) {
   return q.y * (n.y > 0.0 ? ambient[0] : ambient[4]).rgb + q.x * ambient[2].rgb +
          q.z * (n.z > 0.0 ? ambient[1] : ambient[3]).rgb;
 }
-/// The nearest lamp of each row, and `ridingAlong` of the light that accompanies the rider: it is
-/// there for the figure, cars get half and the road little.
+/// Light of the nearest street lamp of each row, and of the light that follows the player.
+/// `ridingAlong` is how much a surface gets of that: all of it on the rider, half on cars, little
+/// on the road.
 vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   vec3 p = Unbend(place);
   float sum = 0.0;
@@ -111,7 +113,8 @@ vec3 Lamps(vec3 place, vec3 n, float ridingAlong) {
   return lampColor.rgb * sum + heroColor.rgb * (max(dot(n, h) * r, 0.0) * r * r * ridingAlong);
 }
 
-/// `surface`: how smooth, how much of a metal. `open`: how much of the sky a place sees. `lit`: how much of the sun.
+/// Returns the light that a surface reflects. `surface`: smoothness and metal. `open`: how much sky
+/// the point sees. `lit`: how much sun reaches it.
 vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, float lit) {
   vec3 view = normalize(-place);
   float facing = max(dot(n, view), 0.0), edge = 1.0 - facing;
@@ -121,15 +124,15 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   vec3 c = color * (1.0 - 0.6 * metal) *
            (Ambient(n) * open + Lamps(place, n, min(0.25 + rim, 1.0)) * (0.4 + 0.6 * open) + lightColor.rgb * toSun);
   float bright = max(max(color.r, color.g), color.b);
-  // Whoever rides into the sun has a burning outline.
+  // Riding toward the sun gives a bright outline.
   float before = max(-dot(view, sun.xyz), 0.0);
   before *= before; before *= before * min(light.w, 1.0);
   vec3 edgeColor = mix(rimCold.rgb, rimWarm.rgb, clamp(max(n.y, dot(n, sun.xyz) * 1.5) + before, 0.0, 1.0));
-  // Bright paint keeps its hue under a burning sky: the rider's green is how one finds him.
+  // Bright paint keeps its colour under a red sky, so that the player's green bike is easy to find.
   vec3 hue = mix(vec3(1.0), color / max(bright, 0.02), clamp(bright * 3.0, 0.0, 1.0) * 0.85);
   c += edgeColor * hue * (edge5 * rim * mix(0.16, 1.3, min(bright * 2.0, 1.0)) * (1.0 + 2.5 * before) * open);
   vec3 back = reflect(-view, n);
-  // Below the horizon lies the dark ground: that line is what makes chrome look like chrome.
+  // The dark ground below the horizon is reflected, too. This line makes chrome look like chrome.
   float aboveGround = smoothstep(-0.30, 0.04, back.y);
   vec3 gloss = SkyAt(back) * (0.2 + 0.8 * aboveGround) *
                ((0.04 + 0.6 * edge5 + 0.45 * metal) * smoothness * smoothness);
@@ -137,7 +140,7 @@ vec3 Lit(vec3 place, vec3 n, vec3 color, float open, vec2 surface, float rim, fl
   shine *= shine; shine *= shine; shine *= shine; shine *= shine;
   gloss += lightColor.rgb * (shine * (0.2 + 1.4 * metal) * smoothness * lit);
   c += gloss * hue * mix(vec3(1.0), color * 2.0 + 0.2, metal) * open;
-  // Pure colours stay themselves under coloured light: a green in the evening sun would be yellow.
+  // Keeps pure colours under coloured light. Otherwise green would look yellow in the evening sun.
   float pure = 1.0 - min(min(color.r, color.g), color.b) / max(bright, 0.02);
   return mix(c, color / max(bright, 0.02) * max(max(c.r, c.g), c.b), 0.5 * pure * pure * clamp(bright * 2.0 - 0.5, 0.0, 1.0));
 }

@@ -1,13 +1,12 @@
-// What the texts of several shaders begin with. The rest of each stands beside the pass that it
-// draws.
+// Code shared by several shaders. The rest of each shader is in the file that uses it.
 #pragma once
 #include <string>
 
 namespace engine::shaders {
 
-/// What all of a picture share, see Frame, and how colours are stored.
+/// Values of the current frame (see Frame), and functions to store colours.
 extern const std::string Common;
-/// How faces are lit, after Common.
+/// Lighting of surfaces. Include it after Common.
 extern const std::string Lighting;
 
 }  // namespace engine::shaders

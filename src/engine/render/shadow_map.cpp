@@ -5,22 +5,28 @@
 namespace engine {
 namespace {
 
-/// Most places have no caster near: groups of so many pixels each way tell where to look closer.
+/// Pixels per side of a group. Most places have no shadow caster nearby, so a small map of groups
+/// shows where a closer look is needed.
 constexpr int Group = 8;
 constexpr float Reach = 4;                                     // pixels, in a race; see Lookup
 constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;  // m
-/// While the eye stands it sees the shadows of a few bikes from near, and every step in them.
+/// When the camera stands still, it sees the shadows of a few bikes from close by. The map then
+/// covers a smaller area, in finer detail.
 constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;  // m
-constexpr float RoadLength = 80;                                               // m ahead of the eye
+constexpr float RoadLength = 80;                                               // m of road ahead
 constexpr float FadesFrom = 40, Fading = 20;                                   // m; see Lookup
-constexpr float CasterDistance = 45;  // m; far bridges and trucks would cut the sun's path off
-/// What is smaller leaves no trace in a soft shadow: m, and from far away a share of the distance.
+// Limited, because the shadows of far bridges and trucks would cut off the sun's reflection.
+constexpr float CasterDistance = 45;
+/// Smaller objects are left out, because soft shadows would not show them. In metres, and as a
+/// share of the distance.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 
-/// The least depth among some pixels: of groups of the shadow map, then of neighbouring groups.
+/// Finds the smallest depth in a group of pixels. Runs a second time to include neighbouring
+/// groups.
 const std::string CastersFragment = R"(
 uniform sampler2D source;
-uniform vec4 looks;  // pixels from one place to the next, the first look from there, how many each way, how far apart
+// Pixels between groups; first pixel; number of pixels per side; distance between them.
+uniform vec4 looks;
 void main() {
   ivec2 from = ivec2(gl_FragCoord.xy) * int(looks.x) + int(looks.y), last = textureSize(source, 0) - 1;
   float nearest = 1.0;
@@ -36,24 +42,26 @@ void main() {
 const char* const ShadowMap::Lookup = R"(
 #ifdef SHADOWS
 uniform sampler2D shadowMap;
-uniform sampler2D casters;  // the nearest one around each place
-/// Soft at its edge, and softer the farther the caster. `isNeeded`: else the answer makes no difference.
-/// Processors work on both sides of an "if", and at least once through a loop; a look at the nearest
-/// pixel costs them a tenth of one between pixels.
+uniform sampler2D casters;  // nearest caster around each point
+/// Returns how much sunlight reaches a point, 0 to 1. Shadows are softer the farther away the
+/// caster is. Pass false for `isNeeded` if the result makes no difference. Software renderers
+/// compute both sides of an "if", but a loop that runs zero times costs little. Reading a single
+/// pixel takes them a tenth of the time of reading between pixels.
 float Sunlit(vec3 place, bool isNeeded) {
   vec3 at = (shadowPlace * vec4(Unbend(place), 1.0)).xyz * 0.5 + 0.5;
   vec3 off = abs(at - 0.5);
   float faded = clamp((place.z - 40.0) / 20.0, 0.0, 1.0);
   bool isOnMap = max(max(off.x, off.y), off.z) <= 0.5 && faded < 1.0;
-  // Blurred by chance, or softness would change in steps.
+  // Adds some noise, or the softness would change in visible steps.
   float chance = Dither(gl_FragCoord.xy);
   vec2 shaken = (vec2(chance, fract(chance * 8.0)) - 0.5) / vec2(textureSize(casters, 0));
   float caster = textureLod(casters, at.xy + shaken, 0.0).r, depth = at.z - 0.0012;
   bool mayBeShaded = isOnMap && isNeeded && caster < depth;
   float soft = clamp((at.z - caster) * 0.05, 0.0010, 0.006);
-  // Looks on a spiral: few leave a grid of dots where nothing moves.
+  // Samples lie on a spiral. Standing frames need more of them, because a visible pattern would not
+  // move.
   float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
-  vec2 finer = vec2(rimWarm.w, rimCold.w);  // than in a race
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // compared with a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
   for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
     vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);
@@ -77,7 +85,7 @@ ShadowMap::ShadowMap(bool isWanted) {
   _findNearest = gl::Program("casters", gl::FullScreen, CastersFragment);
 }
 
-/// In a race the box lies along the road ahead: seen from the sun, 80 m of road are 10 m high.
+/// Places the map along the road ahead. Seen from the low sun, 80 m of road are only 10 m high.
 void ShadowMap::Fit(const Shot& shot) {
   constexpr float Stands = 0.01f;  // m of travel
   const View& view = shot.view;
@@ -103,7 +111,7 @@ void ShadowMap::Fit(const Shot& shot) {
   _place[3] = Vector4(-Vector3(_place * Vector4(middle, 0)), 1);
 }
 
-/// Edges stay as soft as they were, in metres.
+/// Keeps shadow edges equally soft, whatever the size of the map.
 Vector2 ShadowMap::Finer() const {
   return {RaceWidth / _box.x, RaceHeight / _box.y};
 }
@@ -129,7 +137,7 @@ float ShadowMap::Faded(float distance) {
   return Clamp01((distance - FadesFrom) / Fading);
 }
 
-/// What stands behind the eye throws its shadow out of the picture.
+/// Objects behind the camera are left out, because their shadows fall out of view.
 bool ShadowMap::Holds(const Bounds& bounds) const {
   const Vector2 at = Vector2(_place * Vector4(bounds.Center() - _eye, 1));
   Vector2 reach(1);
@@ -155,7 +163,7 @@ void ShadowMap::FindNearest() {
     _findNearest.Set("looks", looks);
     gl::DrawFullScreen();
   };
-  constexpr int Apart = 2;  // pixels: nothing that casts a shadow is thinner
+  constexpr int Apart = 2;  // pixels between two samples; nothing that casts a shadow is thinner
   _findNearest.Use();
   find(_depths, _groups, {Group, 0, Group / Apart, Apart});
   const float reach = std::ceil(Reach * std::max(Finer().x, Finer().y) / Group);

@@ -1,6 +1,6 @@
-// The shadow map: vehicles and bikes near the eye as the sun sees them. It lies along the road
-// ahead, or closely around bikes that stand. A small picture beside it holds the nearest caster
-// around each place, so that shaders look for a shadow only where there may be one.
+// The shadow map shows vehicles and bikes near the camera as seen from the sun. It covers the road
+// ahead, or a small area around standing bikes. A second, smaller map holds the nearest caster
+// around each point. Shaders only search for shadows where that map shows one.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -13,28 +13,29 @@ struct Candidate;
 
 class ShadowMap {
  public:
-  /// How shaders look into it: the text of Sunlit, which tells how much of the sun a place sees.
+  /// Shader code of Sunlit, which returns how much sunlight reaches a point.
   static const char* const Lookup;
 
-  /// Not wanted: it is only measured, and nothing casts.
+  /// If not wanted, there are no shadows, but Place and the other measures still work.
   explicit ShadowMap(bool isWanted);
 
   void Fit(const Shot& shot);
-  /// From places counted from the eye to the map, -1 to 1.
+  /// Converts positions relative to the camera to the map, -1 to 1.
   const Matrix4& Place() const { return _place; }
-  /// How many times finer it is than in a race, across and up.
+  /// How much finer the map is than in a race, across and up.
   Vector2 Finer() const;
 
   bool Takes(const Candidate& candidate) const;
-  /// m from the eye; from there on a shadow is that of an outline.
+  /// Returns the distance from the camera, in metres, beyond which simplified meshes cast the
+  /// shadows.
   float OutlineFrom() const;
-  /// No shadow can fall there: nobody needs to look.
+  /// True if no shadow can reach the object, so that its shader need not check.
   bool IsSurelyLit(const Bounds& bounds) const;
-  /// How much of a shadow is missing so far from the eye, 0 to 1.
+  /// Returns how much shadows have faded at this distance, 0 to 1.
   static float Faded(float distance);
 
   void Draw(const std::vector<Batch>& casters, Batches& batches);
-  /// 0 where none is wanted.
+  /// OpenGL textures, 0 if there are no shadows.
   GLuint Depths() const { return _depths.DepthPicture().Id(); }
   GLuint NearestCasters() const { return _nearest.DepthPicture().Id(); }
 

@@ -1,5 +1,5 @@
-// Everything the renderer needs to draw one picture, gathered anew each frame. It knows neither
-// scene nor graphics.
+// Everything the renderer needs to draw one frame. It is collected anew each frame, and depends
+// neither on the scene nor on OpenGL.
 #pragma once
 #include <array>
 #include <optional>
@@ -13,13 +13,13 @@
 
 namespace engine {
 
-/// Edges of the picture: darker, softer, and with colours drawn apart.
+/// Effects at the edges of the image: darkening and colours shifted apart.
 struct Vignette {
   float intensity = 0.22f;
-  float chromaticAberration = 0;  // for nitro: it makes stars red and green
+  float chromaticAberration = 0;  // for nitro; turns stars red and green
 };
 
-/// Nine values from dark to light for each colour; the straight line changes nothing.
+/// Nine output values from dark to light for each colour. A straight line changes nothing.
 struct ColorCurves {
   using Curve = std::array<float, 9>;
   static constexpr Curve Straight{0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1};
@@ -28,25 +28,26 @@ struct ColorCurves {
   bool operator==(const ColorCurves&) const = default;
 };
 
-/// The road bends only beyond this distance from the eye, so that lanes read true as far as one
-/// looks at full speed, and no farther than the second.
+/// The road is drawn straight up to BendFrom, so that the player can read the lanes at full speed.
+/// BendLength is how far the bend goes on beyond.
 inline constexpr float BendFrom = 150, BendLength = 720;  // m
 
 struct View {
   Pose eye;
   float fieldOfView = 66;                  // degrees from top to bottom
-  float lens = 1;                          // so much larger than the sky things are drawn
+  float lens = 1;                          // makes objects larger, but not the sky
   float nearest = 0.15f, farthest = 4000;  // m
-  std::optional<Matrix4> projection;       // in place of the one from the angle
-  bool isMirrored = false;                 // left and right are exchanged; texts stay readable
+  std::optional<Matrix4> projection;       // replaces the projection computed from `fieldOfView`
+  bool isMirrored = false;                 // swaps left and right; texts stay readable
 
-  float groundHeight = 0;  // of what mirrors, under the eye, m
-  float groundRise = 0;    // of it for each metre ahead: on a slope
+  float groundHeight = 0;  // m, height of the reflecting ground below the camera
+  float groundRise = 0;    // slope: rise in metres for each metre ahead
   float GroundAt(float z) const { return groundHeight + groundRise * (z - eye.position.z); }
-  /// The road bends to the left by this x distance² (in drawing only): the lamps make a line that
-  /// leads the eye. 0.0004 in a race.
+  /// Bends the road to the left by this x distance². Only changes the drawing. The street lamps
+  /// then form a curve that leads the view. 0.0004 in a race.
   float roadBend = 0;
-  /// The way ridden while the picture is taken: what makes speed visible. 0.55 m at full speed.
+  /// How far the camera moves while the frame is exposed, which gives the speed blur. 0.55 m at
+  /// full speed.
   Vector3 travel{0, 0, 0};
 
   float bloom = 1;
@@ -56,11 +57,11 @@ struct View {
   Matrix4 Projection(float widthToHeight) const;
 };
 
-/// What a camera sees, to leave out the rest.
+/// The space that a camera sees. Objects outside are not drawn.
 class Frustum {
  public:
   Frustum(const View& view, float widthToHeight);
-  /// Errs toward "yes".
+  /// Returns false only if the object is certainly out of view.
   bool MaySee(const Bounds& bounds) const;
 
  private:
@@ -72,34 +73,35 @@ class Frustum {
 enum class Shade : uint8_t {
   None,
   Soft,      // a dark spot on the ground
-  Cast,      // vehicles and bikes: the spot, and a long shadow in the evening sun
-  CastOnly,  // what belongs to such a thing: wheels, riders
+  Cast,      // for vehicles and bikes: the spot, and a long shadow in the evening sun
+  CastOnly,  // for parts of them, such as wheels and riders
 };
 
 struct DrawnMesh {
   const Mesh* mesh = nullptr;
-  const Mesh* simple = nullptr;  // for distance, shadow and mirror; none: the same
+  const Mesh* simple = nullptr;  // for distance, shadow and reflection; null: always `mesh`
   const Material* material = nullptr;
   Matrix4 pose{1};
-  std::span<const Matrix4> bones;  // of a figure: from the resting mesh to the world
-  Bounds reach = Bounds::Empty();  // of a figure: its pose may lead far from the resting mesh
+  std::span<const Matrix4> bones;  // for figures: from the mesh in its resting pose to the world
+  // For figures: the space they take up, which may be far from the resting mesh.
+  Bounds reach = Bounds::Empty();
   Shade shade = Shade::None;
-  bool isSharp = false;         // rides with the camera: speed does not blur it
-  float share = 1;              // of it that is drawn
-  const void* whole = nullptr;  // the bike or rider that it belongs to: they fade as one
+  bool isSharp = false;         // moves with the camera, so speed does not blur it
+  float share = 1;              // how much of it is drawn, 0 to 1
+  const void* whole = nullptr;  // the bike or rider that it belongs to; all its parts fade together
 };
 
-/// A soft spot of light or smoke that faces the eye.
+/// A soft spot of light or smoke that faces the camera.
 struct Speck {
   Vector3 place;
-  Vector3 stretch{0, 0, 0};  // drawn out along this way, m
-  float size = 0.1f;         // m, half of its width
+  Vector3 stretch{0, 0, 0};  // m, stretches the spot in this direction
+  float size = 0.1f;         // m, half the width
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
   const void* whole = nullptr;  // the bike that it comes from, see DrawnMesh
 };
 
-/// A ribbon between two edges: trails, skid marks, beams. Two points a step.
+/// A ribbon between two edges: trails, skid marks, beams.
 struct RibbonPoint {
   Vector3 left, right;
   Color color;
@@ -107,16 +109,16 @@ struct RibbonPoint {
 struct Ribbon {
   std::vector<RibbonPoint> points;
   float glow = 1;
-  const void* whole = nullptr;  // the bike that draws it, see DrawnMesh
+  const void* whole = nullptr;  // the bike that leaves it, see DrawnMesh
 };
 
-/// A text in the world: letters of the atlas on one sheet.
+/// A text in the 3D world, as a list of letters.
 struct WorldLetters {
   struct One {
-    Vector2 low, high;      // m from the text's place, right and up
-    Vector2 lowUv, highUv;  // in the atlas
+    Vector2 low, high;      // m, relative to the text, right and up
+    Vector2 lowUv, highUv;  // position in the letter atlas
     Color color;
-    float edge = 0.5f;  // where in the field of distances it ends; below 0 it is a sprite
+    float edge = 0.5f;  // distance value at which the letter ends; below 0 it is a sprite
   };
   Vector3 place{0, 0, 0};
   Quaternion turn = NoRotation;
@@ -124,12 +126,12 @@ struct WorldLetters {
   std::vector<One> letters;
 };
 
-/// A light that only mirrors on the wet road.
+/// A light that is only visible as a reflection on the wet road.
 struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
-  const void* whole = nullptr;  // the bike that it burns on, see DrawnMesh
+  const void* whole = nullptr;  // the bike that it belongs to, see DrawnMesh
 };
 
 struct Shot {
@@ -140,14 +142,14 @@ struct Shot {
   std::vector<Ribbon> ribbons;
   std::vector<GroundLight> lights;
   std::vector<WorldLetters> texts;
-  /// The rider, whom a warm light accompanies.
+  /// Position of the player's rider, who is followed by a warm light.
   std::optional<Vector3> hero;
-  const void* heroWhole = nullptr;  // his bike, see DrawnMesh; none: the nearest one
-  /// He has lost his bike: see ClearView.
+  const void* heroWhole = nullptr;  // the player's bike, see DrawnMesh; null: the nearest one
+  /// The player is thrown off the bike, see ClearView.
   bool isHeroThrown = false;
-  /// Only what is drawn, on nothing: for pictures in the interface.
+  /// Draws the objects on a transparent background. For images in the user interface.
   bool isCutOut = false;
-  double time = 0;  // s, moves water and stars
+  double time = 0;  // s; moves water and stars
 };
 
 }  // namespace engine

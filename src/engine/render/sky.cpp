@@ -5,32 +5,33 @@
 namespace engine {
 namespace {
 
-// Drawn once into a picture of all directions: x goes round (the sun in the middle), y is the root
-// of the height. So the whole sky can turn with its sun.
+// Draws the sky in all directions into a texture, once for each Atmosphere. x is the direction,
+// with the sun in the middle. y is the square root of the height. The whole sky can then turn with
+// the sun.
 const std::string SkyBake = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D grain;
-uniform vec4 clouds;  // colour, amount
-uniform vec4 hills;   // colour, height
-uniform vec2 cloudsAt;  // where in the grain they lie
+uniform vec4 clouds;    // colour, amount
+uniform vec4 hills;     // colour, height
+uniform vec2 cloudsAt;  // position in the noise texture
 uniform vec3 disc;
 
 void main() {
   float round_ = (uv.x - 0.5) * 6.2831853 + atan(sun.x, sun.z), height = uv.y * uv.y * 1.5707963;
   vec3 way = vec3(cos(height) * sin(round_), sin(height), cos(height) * cos(round_));
-  vec3 c = SkyAt(way) * 1.2;  // an evening sky outshines the things below it
+  vec3 c = SkyAt(way) * 1.2;  // an evening sky is brighter than the objects below
   float degrees_ = degrees(height);
   float toSun = max(dot(way, sun.xyz), 0.0);
 
-  // The air glows around the sun, wider than high.
+  // The air glows around the sun, more to the sides than up and down.
   vec2 off = vec2(atan(dot(way.xz, vec2(sun.z, -sun.x)), dot(way.xz, sun.xz)), height - asin(sun.y));
   float near = length(off * vec2(0.75, 1.35));
   c += disc * 0.05 * exp(-near * 9.0) + disc * 0.16 * exp(-near * 28.0);
 
-  // Long flat clouds: bands of grain, drawn out sideways, that thin out upward.
+  // Long flat clouds: noise stretched sideways, thinner toward the top.
   float low = smoothstep(1.5, 7.0, degrees_) * (1.0 - smoothstep(20.0, 36.0, degrees_));
-  // They rise a little to one side, and each spans more than a portrait view.
+  // They rise a little to one side. Each is wider than an upright screen shows.
   vec2 at = vec2(uv.x * 2.6, (degrees_ - 22.0 * (uv.x - 0.5)) / 15.0) + cloudsAt;
   vec2 bend_ = texture(grain, at * vec2(1.7, 0.5) + 0.31).rb - 0.5;
   float mass = texture(grain, at + vec2(0.0, bend_.x * 0.16)).r * 0.58 +
@@ -41,7 +42,8 @@ void main() {
   vec3 cloud = mix(c * 0.72 + vec3(0.035, 0.02, 0.05), clouds.rgb * (0.55 + 0.9 * lit), 0.15 + 0.75 * lit);
   c = mix(c, cloud, cover * mix(0.85, 0.16, smoothstep(7.0, 22.0, degrees_)));
 
-  // A skyline of two ranges, lower toward the sun; the farther one is nearly air.
+  // Two ranges of hills on the horizon, lower toward the sun. The farther one almost vanishes in
+  // the air.
   float open = smoothstep(0.04, 0.26, abs(off.x));
   for (int range = 0; range < 2; ++range) {
     float from = float(range);
@@ -56,9 +58,9 @@ void main() {
 }
 )";
 
-/// Behind everything else.
+/// Draws the sky behind everything else.
 const std::string FarAway = R"(
-uniform float side;  // -1: in the mirror
+uniform float side;  // -1 for reflections
 out vec3 way;
 vec4 Seen(vec3 way) {
   return (projection * vec4(way * vec3(100.0, 100.0 * side, 100.0 * seenSun.w), 1.0)).xyww;
@@ -66,7 +68,7 @@ vec4 Seen(vec3 way) {
 )";
 
 const std::string SkyVertex = R"(
-layout(location = 0) in vec2 inAt;  // as in the baked picture
+layout(location = 0) in vec2 inAt;  // position in the sky texture
 out vec2 at;
 void main() {
   at = inAt;
@@ -83,7 +85,7 @@ out vec4 result;
 uniform sampler2D sky;
 
 void main() {
-#ifdef BELOW  // between the end of the world and the horizon: a sea that mirrors the sky a little above it
+#ifdef BELOW  // below the horizon: a sea that reflects the sky
   vec3 c = texture(sky, vec2(at.x, 0.25)).rgb;
   c = mix(c, Store(FogAt(normalize(way))).rgb, 0.2) * 0.9;
 #else
@@ -93,7 +95,7 @@ void main() {
 }
 )";
 
-/// Sun or moon, on a square a little larger than they are.
+/// Draws the sun or moon on a square slightly larger than the disc.
 const std::string DiscVertex = R"(
 uniform vec4 disc;  // brightness, radius
 void main() {
@@ -114,10 +116,10 @@ void main() {
   vec3 w = normalize(way), off = w - sun.xyz;
   float edge = (1.0 - smoothstep(0.92, 1.08, dot(off, off) / (disc.w * disc.w))) * step(0.0, w.y);
   vec3 face = disc.rgb;
-#ifdef MOON  // has seas
+#ifdef MOON  // dark patches
   vec4 dark = texture(grain, vec2(0.62, 0.30) + off.xy * 0.17 / disc.w);
   face *= 1.0 - 0.62 * smoothstep(0.45, 0.75, dark.r) - 0.14 * dark.b;
-#else  // the air takes green from the foot of a low sun
+#else  // a low sun has less green at its lower edge
   face.g *= clamp(0.75 + 0.5 * off.y / disc.w, 0.0, 1.0);
 #endif
   float over = max(edge * face.r - 1.0, 0.0);
@@ -126,7 +128,7 @@ void main() {
 )";
 
 const std::string StarVertex = R"(
-layout(location = 0) in vec4 inStar;  // way, brightness
+layout(location = 0) in vec4 inStar;  // direction, brightness
 uniform float stars;
 uniform float size;
 out float strength;
@@ -152,7 +154,7 @@ constexpr int RampWidth = 64, RampHeight = 16;
 constexpr int Strips = 8;
 constexpr int StarCount = 260;
 
-/// Everything the baked picture depends on.
+/// Returns all values that the sky texture depends on.
 std::vector<float> Numbers(const Atmosphere& air) {
   std::vector<float> all;
   const auto add = [&](Color c) { all.insert(all.end(), {c.r, c.g, c.b}); };
@@ -181,7 +183,7 @@ Sky::Sky() {
   _moon = gl::Program("moon", disc, Common + DiscFragment, "MOON");
   _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
-  // It goes round: the left edge meets the right one.
+  // The texture goes round the horizon, so its left and right edges meet.
   glBindTexture(GL_TEXTURE_2D, _picture.Picture().Id());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
   MakeDome();
@@ -218,7 +220,8 @@ void Sky::MakeStars() {
     state = state * 1664525 + 1013904223;
     return float(state >> 8) / float(1 << 24);
   };
-  // Evenly over the upper sky, most of them faint. 260 in the half that one picture can show.
+  // Stars are spread evenly over the upper sky, most of them faint. One frame can show at most half
+  // of the sky, with about 260 stars.
   for (int i = 0; i < StarCount * 4; ++i) {
     const float up = 0.2f + 0.8f * chance(), turn = chance() * 2 * Pi,
                 flat = std::sqrt(1 - up * up);

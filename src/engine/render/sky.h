@@ -1,11 +1,12 @@
-// The sky of an Atmosphere: baked once into a picture of all directions, drawn behind everything.
+// Draws the sky of an Atmosphere. It is stored as a texture, and only drawn again if it changes.
 #pragma once
 #include "engine/render/atmosphere.h"
 #include "engine/render/gl.h"
 
 namespace engine {
 
-/// The clear sky for reflections: x is the root of the height, y turns away from the sun.
+/// A small texture of the clear sky, used for reflections. x is the square root of the height, y
+/// the direction relative to the sun.
 class SkyRamp {
  public:
   void Follow(const Atmosphere& air);
@@ -20,12 +21,12 @@ class Sky {
  public:
   Sky();
 
-  /// Follows the atmosphere. A sky that changes from frame to frame is redrawn strip by strip, so
-  /// that no frame pays for all of it. Leaves another framebuffer bound.
+  /// Updates the sky if the atmosphere has changed. A sky that changes all the time is redrawn in
+  /// strips, one per frame, to keep each frame short. Changes the current framebuffer.
   void Follow(const Atmosphere& air, GLuint grain);
 
   void Draw(const Atmosphere& air, bool isMirrored);
-  /// `size`: of a star, in pixels.
+  /// `size` is that of a star, in pixels.
   void DrawStars(const Atmosphere& air, float size);
 
   GLuint Ramp() const { return _ramp.Id(); }
@@ -42,9 +43,9 @@ class Sky {
   SkyRamp _ramp;
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
-  int _belowCount = 0, _aboveCount = 0;  // indices of the dome, the lowest first
-  std::vector<float> _followed;          // the numbers the picture was made from
-  int _strip = 0, _strips = 0;           // still to bake
+  int _belowCount = 0, _aboveCount = 0;  // indices of the sky dome, lowest first
+  std::vector<float> _followed;          // values from which the texture was drawn
+  int _strip = 0, _strips = 0;           // next strip to draw, and how many are left
 };
 
 }  // namespace engine

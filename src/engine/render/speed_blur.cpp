@@ -9,29 +9,30 @@
 namespace engine {
 namespace {
 
-/// The road is a tunnel: how far a pixel moves while the picture is taken follows from its distance
-/// to the vanishing point, without depth.
+/// Treats the road as a tunnel. How far a pixel moves then depends only on its distance to the
+/// vanishing point, so no depth is needed.
 const std::string SpeedFragment = R"(
 in vec2 uv;
 out vec4 result;
 uniform sampler2D source;
-uniform sampler2D blurred;  // the same at half the size
-uniform vec4 vanishing;  // point; way up
-uniform vec2 travel;     // m, width / height
+uniform sampler2D blurred;  // the blurred frame at half the size
+uniform vec4 vanishing;     // vanishing point; direction up on the screen
+uniform vec2 travel;        // distance moved in metres; width / height
 void main() {
   vec2 off = (uv - vanishing.xy) * vec2(travel.y, 1.0);
   float up = dot(off, vanishing.zw), side = abs(dot(off, vec2(vanishing.w, -vanishing.z)));
   float k = min(travel.x * max(max(-up / 1.6, up / 11.0), side / 8.0), 0.1);
   vec2 way = (vanishing.xy - uv) * k;
 #ifdef ENLARGED
-  // Far away, where a pixel hardly moves, all stays fine.
+  // Stays sharp in the distance, where pixels hardly move.
   float moved = length(way * vec2(textureSize(source, 0)));
   result = mix(texelFetch(source, ivec2(gl_FragCoord.xy), 0), texture(blurred, uv), smoothstep(2.0, 8.0, moved));
 #else
-  // The nearest pixels will do: so many are mixed, and a look between pixels costs ten times as much.
+  // Reads exact pixels. Many are mixed, so that is good enough, and samples between pixels would
+  // cost ten times as much.
   ivec2 last = textureSize(source, 0) - 1;
   vec2 step_ = way / float(SAMPLES) * vec2(last + 1);
-  // Between short steps nothing shows: there it would only roughen edges.
+  // Adds noise only if the samples are far apart. Otherwise it would only make edges rough.
   float gaps = clamp(length(step_) * 0.5 - 1.0, 0.0, 1.0);
   vec2 at = uv * vec2(last + 1) + step_ * mix(0.5, Dither(gl_FragCoord.xy), gaps);
   vec4 sum = vec4(0.0);
@@ -49,7 +50,8 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // Vehicles move less, and shorter ways are covered by fewer looks; enlarging smooths the rest.
+  // Vehicles are blurred over shorter distances, so fewer samples are enough. Enlarging smooths the
+  // rest.
   _speed = make("speed", (samples + 1) / 2, "");
   _halfSpeed = make("speed at half the size", samples * 3 / 4, "");
   _enlarge = make("enlarged speed", samples, " ENLARGED");
@@ -65,7 +67,8 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const bool hasSamples = bool(canvases.resolved);
   if (hasSamples) canvases.world.ResolveTo(canvases.resolved);
   const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
-  constexpr float Seen = 0.65f;  // of the way: all of it would smear what stands beside the road
+  // Uses less than the real distance, which would blur everything beside the road.
+  constexpr float Seen = 0.65f;
   const Vector3 way = Normalized(view.travel);
   const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * Seen};
   glDisable(GL_DEPTH_TEST);
@@ -89,8 +92,7 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   gl::DrawFullScreen();
 }
 
-/// At half the size: that is a quarter of the work, and enlarging smooths what is left of the
-/// looks.
+/// Blurs at half the size, for a quarter of the cost. Enlarging then hides the single samples.
 void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
   if (_blurred.Width() != width || _blurred.Height() != height)
@@ -99,7 +101,7 @@ void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   DrawAway(_halfSpeed, source, speed);
 }
 
-/// They keep so much of the blur, and stay readable.
+/// Blurs vehicles only half as much, so that the player can still recognise them.
 void SpeedBlur::DrawVehicles(const gl::Texture& source, Speed speed) {
   speed.travel *= 0.5f;
   glEnable(GL_STENCIL_TEST);

@@ -1,5 +1,5 @@
-// Speed blurs the picture: everything flies away from the point to which one rides. The road flies
-// most and vehicles, which ride along, least.
+// Motion blur. Everything moves away from the point that the player rides toward: the road most,
+// and vehicles least, because they move along.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -11,12 +11,12 @@ struct Canvases;
 
 class SpeedBlur {
  public:
-  /// With 0 samples only stretched grit shows speed.
+  /// With 0 samples there is no blur. Then only the stretched grit on the road shows speed.
   explicit SpeedBlur(int samples);
 
-  /// Sideways there is no point to fly away from.
+  /// Returns false if the camera stands still or looks sideways, where there is no vanishing point.
   bool IsSeen(const Frame& frame, const View& view) const;
-  /// Afterwards the picture goes on in the canvas in use, over the depth it had.
+  /// Blurs the frame. Drawing then continues in the current canvas, with the same depth.
   void Draw(Canvases& canvases, const Frame& frame, const View& view);
 
  private:

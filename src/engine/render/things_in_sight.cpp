@@ -6,8 +6,8 @@
 namespace engine {
 namespace {
 
-/// m; for mirrors too. A figure reaches far, but a garment covers no more than its resting mesh,
-/// and nobody misses gloves, boots and start numbers there.
+/// Returns an object's size for shadows and reflections, in metres. Clothes use their resting mesh,
+/// because a whole figure is much larger. Small ones, such as gloves, are left out.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
   constexpr float LeastGarment = 0.7f;
@@ -21,14 +21,15 @@ Material::Kind KindOf(const DrawnMesh& thing) {
   return thing.material ? thing.material->kind : Material::Kind::Solid;
 }
 
-/// Detail goes at once and comes back little by little, so that nothing flickers between two
-/// models.
+/// Chooses the objects of a frame and their level of detail. Detail is reduced at once if there is
+/// too much to draw. It returns slowly, so that models do not flicker between two versions.
 void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
                            const ClearView& clearView, const ShadowMap& shadows,
                            const RoadMirror& mirror) {
   constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
-  constexpr float LeastForCalls = 0.6f;  // what is near makes most of them
-  constexpr float Room = 0.93f;          // of the budget: below this detail may come back
+  // Lower limit if there are too many draw calls. Most of them come from near objects anyway.
+  constexpr float LeastForCalls = 0.6f;
+  constexpr float Room = 0.93f;  // share of the budget below which detail may return
   _distant.NextFrame();
   const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };
   if (lastCalls > _quality.mostCalls && _detail > LeastForCalls) _detail *= Step;
@@ -64,7 +65,8 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
     const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
-    // Of a rider who is hardly drawn shadow and mirrored image would be somebody else's.
+    // A rider that is almost invisible gets no shadow or reflection, which would look like someone
+    // else's.
     constexpr float LeastCast = 0.5f;
     const float share = clearView.Share(thing, bounds);
     const bool casts = !thing.isSharp || share >= LeastCast;
@@ -86,19 +88,22 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
                                                                                        : solid;
     things.push_back({&thing, mesh, distance, share, isSurelyLit});
   }
-  // See-through things: as their materials ask, then from far to near.
+  // Sorts transparent objects by the order in their material, then from far to near.
   std::sort(seeThrough.begin(), seeThrough.end(), [](const Chosen& a, const Chosen& b) {
     const int first = a.thing->material->order, second = b.thing->material->order;
     return first != second ? first < second : a.distance > b.distance;
   });
 }
 
-/// As much of a thing as one can see from there: all, its simple model, an outline, or nothing.
+/// Returns the mesh for this distance: the full one, the simple one, a rough outline, or null if
+/// the object is too small to see.
 const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4,
-                  LeastShare = 0.1f;    // m, about a car: smaller things are simple sooner
-  constexpr float LeastSharp = 2;       // m, of what rides with the camera, all parts together
-  constexpr float TooThin = 1 / 330.f;  // of its distance; more where there is too much to draw
+                  // Smaller objects than FullSize become simple earlier, down to this share of the
+                  // distance.
+                  LeastShare = 0.1f;
+  constexpr float LeastSharp = 2;       // m; parts of a bike count as at least this large
+  constexpr float TooThin = 1 / 330.f;  // share of the distance below which an object is not drawn
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
   const float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
@@ -106,7 +111,8 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
-  // A small part of what one looks at closely: outlined alone, a wheel or a sleeve falls apart.
+  // Keeps small parts of a bike in better detail. As rough outlines, wheels and sleeves would fall
+  // apart.
   const float whole = thing.isSharp ? std::max(size, LeastSharp) : size;
   if (isGround || distance < _quality.outlineFrom * _detail * whole) return simple;
   const Vector3 sides = bounds.Size();

@@ -1,5 +1,5 @@
-// Sorts out what of a shot is drawn in which pass, each thing with as simple a model as its
-// distance and the budget of the picture allow.
+// Decides which objects are drawn in which pass. Picks the simplest model that looks right at that
+// distance and keeps the frame within its budget.
 #pragma once
 #include "engine/render/clear_view.h"
 #include "engine/render/distant_meshes.h"
@@ -10,22 +10,22 @@ namespace engine {
 class RoadMirror;
 class ShadowMap;
 
-/// A thing that may cast a shadow or be seen in the wet road.
+/// An object that may cast a shadow or be reflected by the road.
 struct Candidate {
   const DrawnMesh& thing;
   Material::Kind kind;
   Bounds bounds;
   float distance;  // m
   float size;      // m
-  float detail;    // below 1: leave out more of what is small
+  float detail;    // below 1: leave out more small objects
 };
 
-/// A thing that is drawn, and how.
+/// An object to draw, and how to draw it.
 struct Chosen {
   const DrawnMesh* thing;
   const Mesh* mesh;
   float distance;            // m
-  float share = 1;           // of it that is drawn, see ClearView
+  float share = 1;           // how much of it is drawn, see ClearView
   bool isSurelyLit = false;  // see ShadowMap
 };
 
@@ -35,7 +35,7 @@ class ThingsInSight {
 
   explicit ThingsInSight(const Quality& quality) : _quality(quality) {}
 
-  /// `aspect`: width / height. `lastCalls`: that the last picture took.
+  /// `aspect` is width / height. `lastCalls` is the number of draw calls in the last frame.
   void Choose(const Shot& shot, float aspect, int lastCalls, const ClearView& clearView,
               const ShadowMap& shadows, const RoadMirror& mirror);
 
@@ -47,7 +47,7 @@ class ThingsInSight {
 
   const Quality _quality;
   DistantMeshes _distant;
-  float _detail = 1;  // of the distances from which simple models do
+  float _detail = 1;  // factor for the distances at which simple models are used
 };
 
 Material::Kind KindOf(const DrawnMesh& thing);

@@ -5,7 +5,7 @@ namespace engine {
 void TrailRenderer::OnLateUpdate() {
   const double now = Time::Now();
   _way.push_front({transform.Position(), now});
-  // One step beyond the end stays: the ribbon is cut between the two.
+  // Keeps one point beyond the end, because the ribbon ends between two points.
   while (_way.size() > 2 && now - _way[_way.size() - 2].when > time) _way.pop_back();
 }
 
@@ -23,7 +23,8 @@ void TrailRenderer::Gather(Shot& shot) {
   const float half = width / 2 * transform.WorldScale().x;
   for (size_t i = 0; i < _way.size(); ++i) {
     Step step = _way[i];
-    // Its broad side turns to the eye, which is low: lying flat it would be a mere line.
+    // Turns the broad side to the camera, which is low. A ribbon lying flat would look like a thin
+    // line.
     const Vector3 along = _way[i > 0 ? i - 1 : 0].place - _way[std::max<size_t>(i, 1)].place;
     const Vector3 across = Normalized(glm::cross(along, step.place - eye)) * half;
     float age = float(now - step.when) / time;

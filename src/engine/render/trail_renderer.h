@@ -1,5 +1,5 @@
-// A ribbon of light behind something that moves: tail lights, nitro. Where the thing was `time`
-// seconds ago, the ribbon ends. It is as broad for every eye.
+// A ribbon of light behind a moving object, such as tail lights or nitro. It reaches back to where
+// the object was `time` seconds ago, and always shows its broad side to the camera.
 #pragma once
 #include <deque>
 
@@ -12,13 +12,13 @@ class TrailRenderer : public SceneRenderer {
  public:
   float time = 0.4f;    // s
   float width = 0.12f;  // m, times the object's scale
-  /// From the thing to the end of its trail.
+  /// Colours from the object to the end of the trail.
   Gradient gradient{{{0, Color{}}}, {{0, 1}, {1, 0}}};
-  float glow = 1.5f;  // 0: covers instead of shining
+  float glow = 1.5f;  // brightness; 0: covers like smoke instead of shining
 
-  /// Forgets the way so far: call it after a jump.
+  /// Removes the trail. Call this after moving the object to another place.
   void Clear() { _way.clear(); }
-  /// The world is moved this far, and its object with it.
+  /// Moves the trail. Call this when the whole world is moved.
   void Shift(Vector3 way) {
     for (Step& step : _way) step.place += way;
   }
@@ -35,7 +35,7 @@ class TrailRenderer : public SceneRenderer {
     Vector3 place;
     double when;
   };
-  std::deque<Step> _way;  // the newest first
+  std::deque<Step> _way;  // newest first
 };
 
 }  // namespace engine

@@ -3,16 +3,18 @@
 namespace engine {
 
 Bounds WorldText::WorldBounds() const {
-  // Wide letters in a row; a text that is a little too large to be left out costs nothing.
+  // Estimates the size for wide letters. It may be too large, which only means that an invisible
+  // text is drawn.
   const float reach = Size() * (1 + 0.4f * float(text.size()));
   return {transform.Position() - reach, transform.Position() + reach};
 }
 
-/// Sprite and text stand in the middle together. Returns how far the text moves aside.
+/// Adds the sprite. Sprite and text are centred together. Returns how far the text moves to the
+/// right.
 float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
   const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
   if (!entry) return 0;
-  constexpr float Share = 0.74f, Gap = 0.16f;  // of the text's height
+  constexpr float Share = 0.74f, Gap = 0.16f;  // share of the text height
   const float high = Share * Size(), wide = high * entry->size.x / entry->size.y;
   const float gap = textWidth > 0 ? Gap * Size() : 0;
   const Vector2 middle{-(textWidth + gap) / 2, 0}, half{wide / 2, high / 2};
@@ -40,7 +42,7 @@ void WorldText::Gather(Shot& shot) {
       const float outside = std::min(outline / placed.size, letter.field * 0.95f);
       const Color ink = outline > 0 ? color : placed.color;
       Vector2 low = letter.low, high = letter.high, lowUv = letter.lowUv, highUv = letter.highUv;
-      if (outline > 0) {  // see-through outlines end where the next letter begins
+      if (outline > 0) {  // transparent outlines must not overlap the next letter
         const float wide = (highUv.x - lowUv.x) / (high.x - low.x);
         const float left = placed.startsLine ? low.x : std::max(low.x, 0.f);
         const float right = placed.endsLine ? high.x : std::min(high.x, letter.advance);
@@ -57,7 +59,7 @@ void WorldText::Gather(Shot& shot) {
                                  .edge = LetterAtlas::Edge(letter, outside)});
     }
   };
-  // All outlines first, or each letter would darken the one before it.
+  // Draws all outlines first, so that none covers the letter before it.
   if (letters.outline > 0) write(letters.outline * layout.scale, letters.outlineColor);
   write(0, {});
   shot.texts.push_back(std::move(written));

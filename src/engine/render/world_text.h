@@ -1,4 +1,4 @@
-// A text that stands in the world: names above riders, what a coin was worth.
+// A text in the 3D world, such as a name above a rider or the value of a coin.
 //
 //   auto& name = rider.Child("Name").Add<WorldText>();
 //   name.text = "MARLOW";
@@ -16,11 +16,11 @@ class WorldText : public SceneRenderer {
  public:
   std::string text;
   Letters letters;
-  float height = 0.5f;     // m, of a capital letter with its room above and below; times the scale
-  Sprite sprite;           // before the text: a flag, an arrow
+  float height = 0.5f;     // m, line height of capital letters, times the object's scale
+  Sprite sprite;           // shown before the text: a flag, an arrow
   Color tint{1, 1, 1, 1};  // of the sprite
   float opacity = 1;
-  bool facesCamera = true;  // else it is read by whoever looks along the object's forward direction
+  bool facesCamera = true;  // otherwise it faces backward, against the object's forward direction
 
   Bounds WorldBounds() const override;
   void Gather(Shot& shot) override;

@@ -133,7 +133,7 @@ void World::UpdateActive(SceneObject& root) {
 void World::Activate(const std::vector<Component*>& components) {
   for (Component* component : components) {
     if (component->_flags & Component::Created || component->IsDying()) continue;
-    // another component has switched it off again
+    // Skips components that another one has switched off again.
     if (!component->object._isActiveInScene) continue;
     component->_flags |= Component::Created;
     Call(*component, &Component::OnCreated, "OnCreated");
