@@ -56,7 +56,7 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15, Height = 12;  // m
   if (car->driver.IsLaneClosed(x)) return true;
-  const float bikeBehind = car->MoveDirection() == Direction::Forward ? 80 : 220;
+  const float bikeBehind = car->MoveDirection() == Direction::Forward ? 130 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),
                               Bikes = engine::LayerBit(Layer::Vehicle);
   const Vector3 place = transform.Position();

@@ -52,9 +52,13 @@ void Driver::LookAhead() {
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
 }
 
+/// Road works may reach a little over the middle line. They close nothing on its other side.
 bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
+  constexpr float Little = 1;  // m
+  const auto& [min, max] = hazard.place;
+  const float reach = x < -LaneWidth ? -LaneWidth - min.x : max.x + LaneWidth;
   const float half = _car.look->BodyBounds().Size().x / 2;
-  return hazard.place.min.x <= x + half && hazard.place.max.x >= x - half;
+  return reach > Little && min.x <= x + half && max.x >= x - half;
 }
 
 float Driver::WayTo(const RoadHazards::Blocked& hazard) const {

@@ -1,5 +1,7 @@
 #include "traffic/traffic_settings_applicator.h"
 
+#include <algorithm>
+
 #include "data/level_static_data.h"
 
 namespace game {
@@ -10,6 +12,7 @@ TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& l
       _levelStart(static_cast<float>(level.StartDistance)) {
   for (const legacy::TrafficSettings& setting : level.TrafficSettings)
     (setting.IsObstacle ? _obstacles : _settings).push_back(setting);
+  std::ranges::stable_sort(_settings, {}, &legacy::TrafficSettings::Start);
 }
 
 std::vector<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {

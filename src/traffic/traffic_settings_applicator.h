@@ -13,7 +13,6 @@ class TrafficSettingsApplicator {
  public:
   /// The pattern everywhere.
   TrafficSettingsApplicator() = default;
-  /// The level names them in the order of their places.
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
   /// Lanes to close.

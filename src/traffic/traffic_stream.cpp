@@ -42,11 +42,13 @@ float RoomAt(float speed) {
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
 
-/// From this level on bikes are so fast that the cars of a road with two ways have to take turns.
-/// Not where riders have half the road for themselves, nor on levels of the classic game.
+/// Tells whether the cars of a road with two ways take turns: from some level on, since bikes are
+/// too fast there to pass two cars at once. Earlier where each way has one lane only. Never where
+/// riders have half the road for themselves, nor on levels of the classic game.
 bool TakesTurns(const ScriptableAccident& level) {
-  constexpr int First = 30;
-  return level.ID >= First && level.ID != GuestLevel && level.TrafficType == TrafficType::TwoSide &&
+  constexpr int First = 30, FirstNarrow = 25;
+  const int first = level.LineCount == LineCount::Two ? FirstNarrow : First;
+  return level.ID >= first && level.ID != GuestLevel && level.TrafficType == TrafficType::TwoSide &&
          level.LineCount != LineCount::FourAndTrafficRight;
 }
 
@@ -197,6 +199,15 @@ bool TrafficStream::CanSpawn() {
   return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
 }
 
+/// Tells whether another car drives at `place`: whoever comes the other way may be just there.
+bool TrafficStream::IsTaken(Vector3 place) const {
+  constexpr float Across = 2.5f, Along = 15;  // m
+  return std::ranges::any_of(_spawner->ActiveUnits(), [&](const auto& car) {
+    const Vector3 way = car->CarPosition() - place;
+    return std::abs(way.x) < Across && std::abs(way.z) < Along;
+  });
+}
+
 void TrafficStream::AddOffset(int limit) {
   if (Peek() && _spawner && _toggle.density > 0 && NextPosition().z < static_cast<float>(limit))
     _accumulatedOffset += OffsetStep;
@@ -284,7 +295,8 @@ engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOp
         mirrored.x = -LaneWidth - BesideStrip;
     }
     const auto rules = plan.changesLines ? option.SwitchLineRules : std::vector<SwitchLineRule>();
-    if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored))
+    if (self->HasMirrorCar(option) && self->_spawner->MayAppear(mirrored) &&
+        !self->IsTaken(mirrored))
       co_await self->_spawner->CreateCar(mirrored, plan.beyond, speedBeyond, option.Seed, rules);
     const auto car = co_await self->_spawner->CreateCar(self->IsShifted() ? mirrored : position,
                                                         plan.direction, speed, option.Seed, rules);

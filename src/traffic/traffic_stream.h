@@ -53,6 +53,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void SkipClosed();
   engine::Vector3 NextPosition();
   float InTurn(float z) const;
+  bool IsTaken(engine::Vector3 place) const;
   /// On the far half, where the near one belongs to riders alone.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();

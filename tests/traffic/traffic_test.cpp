@@ -225,9 +225,13 @@ TEST_F(RoadTraffic, comes_toward_the_player_all_along_a_road_with_two_ways) {
 }
 
 TEST_F(RoadTraffic, never_drives_through_itself) {
-  for (int number = 0; number < LevelCount(); ++number) {
-    const auto& level = Level(number);
-    if (level.TrafficType != TrafficType::TwoSide) continue;
+  auto wide = Level("coast_wide");  // no level of the game is like it
+  wide.TrafficType = TrafficType::Backward;
+  wide.LineCount = LineCount::Four;
+  std::vector<ScriptableAccident> levels{wide};
+  for (int number = 0; number < LevelCount(); ++number)
+    if (Level(number).TrafficType == TrafficType::TwoSide) levels.push_back(Level(number));
+  for (const auto& level : levels) {
     Open(level, 12);  // nobody swerves for this one
     while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
@@ -237,7 +241,7 @@ TEST_F(RoadTraffic, never_drives_through_itself) {
           if (!cars[i]->IsOnRails() || !cars[k]->IsOnRails()) continue;
           const auto one = cars[i]->Get<Collider>(), other = cars[k]->Get<Collider>();
           ASSERT_FALSE(one->WorldBounds().Touches(other->WorldBounds()))
-              << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << number
+              << cars[i]->object.name << " and " << cars[k]->object.name << " on level " << level.ID
               << " at " << cars[i]->CarPosition().x << ", " << cars[i]->CarPosition().z;
         }
     }
@@ -685,7 +689,7 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
   using Stretch = legacy::TrafficSettings;
   for (const Stretch& empty : {Stretch{.IsCoin = true, .Start = 1200},
                                Stretch{.Start = 1200, .SpawnRateCoefficient = 0}}) {
-    level.TrafficSettings = {{.Start = 600, .SpawnRateCoefficient = 2}, empty, {.Start = 1500}};
+    level.TrafficSettings = {{.Start = 1500}, empty, {.Start = 600, .SpawnRateCoefficient = 2}};
     const auto after = ride();
     EXPECT_GT(after[0], before[0] * 3 / 2);
     EXPECT_EQ(after[1], 0);
@@ -1060,9 +1064,11 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     EXPECT_NEAR((*signal)->transform.Position().z, 150, 0.1f);
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
+    const auto beyond = Put({-5, 0, 400}, Direction::Backward);  // close to the middle line
     bool hasPassed = false;
     for (int frame = 0; frame < 60 * 10; ++frame) {
       game.world.Frame(false);
+      if (beyond->CarPosition().z > 250) ASSERT_GT(beyond->Speed(), 20) << "its lane is free";
       for (const auto& car : {left, right}) {
         ASSERT_FALSE(car->Get<Collider>()->WorldBounds().Touches(works->Blocked()));
         if (std::abs(car->CarPosition().z - 300) > 2) continue;
