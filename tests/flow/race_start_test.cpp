@@ -76,8 +76,8 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
 }
 
 /// He rides, does what the hand says half a second later, and nothing else.
-TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall_for_it) {
-  constexpr double Reaction = 0.5, After = 1;  // s
+TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall) {
+  constexpr double Reaction = 0.5;  // s
   int hints = 0, falls = 0;
   for (uint64_t seed = 1; seed <= 12; ++seed) {
     engine::random::Seed(seed);
@@ -88,9 +88,8 @@ TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall_for_it) {
     const engine::Ref<TapHint> hint = game.race.hud->Get<GameHUD>()->tapHint;
     double sinceHint = 100;
     float finger = 720, way = 0;
-    game.race.Crashed.Add(&game.factory, [&](const auto& bike) {
-      falls += bike == game.race.player && sinceHint < Reaction + After;
-    });
+    game.race.Crashed.Add(&game.factory,
+                          [&](const auto& bike) { falls += bike == game.race.player; });
     game.input.Press(engine::Vector2{finger, 500});
     for (double time = 0; time < 40 && hint; time += engine::Time::FrameLength) {
       if (!hint->text->text.empty()) {
