@@ -104,7 +104,7 @@ float CarSteer::WayAhead() const {
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
-    if (isInTheWay && car.rear > own.z + CarControl::HalfLength)
+    if (isInTheWay && car.rear > own.z)  // until the bike touches it
       nearest = std::min(nearest, car.rear - own.z);
   }
   return nearest;

@@ -1,5 +1,7 @@
 #include "bike/player_hand.h"
 
+#include <algorithm>
+
 #include "bike/car_control.h"
 #include "bike/finger.h"
 #include "bike/nitro.h"
@@ -19,12 +21,18 @@ bool PlayerHand::Tips() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
+/// Lighting nitro takes a quick lift of the thumb. That must not cost speed, so meanwhile only the
+/// nearest car counts.
 float PlayerHand::Care() {
-  return _parameters->RightSafeDistanceCoefficient * 2;
+  constexpr float Tap = 0.15f;        // s
+  constexpr float ShareInTap = 0.2f;  // of the safe distance
+  const float share = _parameters->RightSafeDistanceCoefficient;
+  return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }
 
 /// After the gate he lets it roll out, ever slower.
 void PlayerHand::OnUpdate() {
+  _lifted = _finger->IsHeld() ? 0 : _lifted + engine::Time::Delta();
   if (!control->IsRollingOut()) return;
   control->body->drag = engine::Lerp(control->body->drag, 3, 0.5f * engine::Time::Delta());
   if (control->nitro->IsActive()) control->nitro->Stop();

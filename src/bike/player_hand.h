@@ -23,6 +23,7 @@ class PlayerHand : public Mind {
  private:
   Finger* _finger = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
+  float _lifted = 0;  // s since the thumb left the screen
 };
 
 }  // namespace game

@@ -37,7 +37,8 @@ struct FirebaseParameters {
   FIELD(float, BrakesReduceSafety) = 0.5f;  // how far better brakes shorten the safe distance
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
-  FIELD(float, RightSafeDistanceCoefficient) = 0.2f;  // share of it at which a released bike brakes
+  FIELD(float,
+        RightSafeDistanceCoefficient) = 0.35f;  // share of it at which a released bike brakes
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;

@@ -116,7 +116,7 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
     input.Release();
     const auto car = PutCar(2, 12, game::Direction::Forward, 25);
     Pass(0.1);
-    bike->body->SetPose({car->CarPosition() - Forward * 6.f});
+    bike->body->SetPose({car->CarPosition() - Forward * 4.f});  // too near to brake first
     bike->body->velocity = Forward * (25 + test.closing);
     Pass(0.7);
     EXPECT_EQ(death->IsDied(), test.kills) << test.closing << " m/s";

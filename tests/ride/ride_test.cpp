@@ -78,6 +78,21 @@ TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way
   }
 }
 
+TEST_F(Riding, a_thumb_lifted_only_to_light_nitro_does_not_brake) {
+  for (const bool isTap : {true, false}) {
+    RideUpTo(100);
+    const auto car = PutCar(2, 35, game::Direction::Forward);
+    input.Release();
+    int braked = 0;
+    for (int frame = 0; frame < (isTap ? 8 : 20); ++frame) {
+      Pass(1 / 60.);
+      braked += bike->brake > 0;
+    }
+    EXPECT_EQ(braked > 0, !isTap) << braked;
+    spawner->RemoveNearPlayer(5000);
+  }
+}
+
 TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
   RideUpTo(104.5f);
   auto nitro = bike->nitro;
