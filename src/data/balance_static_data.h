@@ -94,7 +94,8 @@ struct RivalSlowDownerSettings {
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
-  FIELD(float, PricePerPoint) = 50;           // for each step bought before
+  FIELD(float, BaseSharePerPoint) = 0;        // as much more of it for each step bought before
+  FIELD(float, PricePerPoint) = 50;           // coins for each step bought before
 };
 /// What the bars of Speed, Power and Nitro do to the player's ride. All but Handling are those of
 /// the first bar above the least bike there is. The higher a bike stands as it comes, the less one
@@ -177,7 +178,7 @@ struct Probability {
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
   FIELD(float, CooldownAfterDecision) = 5;  // s
-  FIELD(Range, RangeX) = {-2.12f, 2.12f};  // m, where the player must be
+  FIELD(Range, RangeX) = {-2.12f, 2.12f};   // m, where the player must be
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
   FIELD(float, TimeBeforeAttack) = 0.5f;  // s

@@ -19,10 +19,6 @@ namespace {
 constexpr Characteristic All[] = {Characteristic::Speed, Characteristic::Power,
                                   Characteristic::Nitro};
 
-float OnScale(int steps) {
-  return static_cast<float>(steps) / CharacteristicMenu::Scale;
-}
-
 }  // namespace
 
 void CharacteristicMenu::Constructor(GarageService& garage, UpgradeService& upgrades,
@@ -98,9 +94,9 @@ void CharacteristicMenu::UpdateBar(Characteristic characteristic, bool isFirstPa
   const int current = upgrade.Current(_moto);
   const bool hasSteps = upgrade.IsUpgradable(_moto), hasOffer = HasOffer(characteristic);
   bar.level->text = fmt::to_string(current);
-  bar.current->fill = OnScale(current);
-  bar.next->fill = OnScale(hasSteps ? current + 1 : current);
-  bar.limit->fill = OnScale(upgrade.Limit(_moto));
+  bar.current->fill = ShareOfBar(current);
+  bar.next->fill = ShareOfBar(hasSteps ? current + 1 : current);
+  bar.limit->fill = ShareOfBar(upgrade.Limit(_moto));
   bar.buyButton->object.SetActive(hasSteps && !hasOffer);
   bar.freeButton->object.SetActive(hasOffer);
   bar.maxMarker->object.SetActive(!hasSteps);

@@ -32,8 +32,6 @@ struct CharacteristicBar {
 
 class CharacteristicMenu : public engine::Component {
  public:
-  static constexpr int Scale = 9;  // steps that the best bike reaches
-
   // --- set by the template
   std::array<CharacteristicBar, 3> bars;
   engine::Ref<engine::Rectangle> panel;

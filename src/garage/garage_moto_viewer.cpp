@@ -89,11 +89,8 @@ void GarageMotoViewer::ShowLevels() {
   if (!isRidden) return comparison->Show(_moto);
   for (size_t i = 0; i < bars.size(); ++i) {
     const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
-    const auto share = [](int steps) {
-      return static_cast<float>(steps) / MotoFakeValuesViewer::FullAt;
-    };
-    bars[i]->fill = share(upgrade.Current(_moto));
-    limits[i]->fill = share(upgrade.Limit(_moto));
+    bars[i]->fill = ShareOfBar(upgrade.Current(_moto));
+    limits[i]->fill = ShareOfBar(upgrade.Limit(_moto));
   }
 }
 

@@ -19,6 +19,7 @@ void GarageTutor::NextHint() {
   const TutorialPart& part = tutorialParts[static_cast<size_t>(_currentHint)];
   title->Say(part.title);
   infoText->Say(part.infoText);
+  if (part.begin) part.begin();
   _isMoving = true;
   _speed = _held = 0;
   _sounds->Whoosh();

@@ -4,6 +4,7 @@
 //   auto window = co_await _windows.OpenOnceShowedWindow(OnceShowedWindowTypeId::GarageTutorial);
 //   window->Get<GarageTutor>()->tutorialParts = {{title, "CLUBS", "They open as you race"}};
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -19,6 +20,7 @@ class GarageTutor final : public WindowBase {
   struct TutorialPart {
     engine::Ref<engine::Rectangle> target;
     std::string title, infoText;
+    std::function<void()> begin = nullptr;  // called as the light sets out for it
   };
 
   // --- set by whoever opened it

@@ -149,9 +149,25 @@ void MotoClubsViewer::MoveClubByDirection(int direction) {
 
 void MotoClubsViewer::GoToEquippedMotoClub() {
   _feedback->Click();
+  ViewRidden();
+}
+void MotoClubsViewer::ViewRidden() {
   const MotoTypeId moto = _garage->SelectedMoto();
   if (const auto column = ColumnOf(moto)) MoveToClub(*column);
   ChangeViewingMoto(moto);
+}
+void MotoClubsViewer::ViewNextBetter() {
+  const auto most = [this](MotoTypeId moto) {
+    return _upgrades->Speed().Limit(moto) + _upgrades->Power().Limit(moto) +
+           _upgrades->Nitro().Limit(moto);
+  };
+  const int own = most(_garage->SelectedMoto());
+  for (const Column& column : columns)
+    for (const MotoTypeId moto : column.club.Motos) {
+      if (column.club.IsLegendary || _sales->IsForVideos(moto) || most(moto) <= own) continue;
+      ShowClub(column.club.ClubTypeId);
+      return ChangeViewingMoto(moto);
+    }
 }
 
 /// To what is new there, else to its beginning; from there back to the clubs.

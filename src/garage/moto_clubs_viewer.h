@@ -91,6 +91,9 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void ShowClub(ClubTypeId club);
   /// To the last club that is open, if none is in front.
   void LeaveCollection();
+  void ViewRidden();
+  /// Views the next bike for sale that can become better than the one that the player rides.
+  void ViewNextBetter();
 
   // --- a lesson lets only one bike be chosen
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);

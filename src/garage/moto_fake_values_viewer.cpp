@@ -6,7 +6,8 @@
 
 namespace game {
 
-void MotoFakeValueBar::ChangeValue(float shown, float ridden) const {
+void MotoFakeValueBar::ChangeValue(float shown, float ridden, float limit) const {
+  limitFiller->fill = limit;
   currentFiller->fill = std::min(shown, ridden);
   goodFiller->fill = shown > ridden ? shown : 0;
   badFiller->fill = shown < ridden ? ridden : 0;
@@ -16,10 +17,8 @@ void MotoFakeValuesViewer::Show(MotoTypeId moto) {
   const MotoTypeId ridden = _progress->Player().Moto.Selected;
   for (size_t i = 0; i < bars.size(); ++i) {
     const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
-    const auto share = [&](MotoTypeId of) {
-      return engine::Clamp01(static_cast<float>(upgrade.Brings(of)) / FullAt);
-    };
-    bars[i].ChangeValue(share(moto), share(ridden));
+    bars[i].ChangeValue(ShareOfBar(upgrade.Brings(moto)), ShareOfBar(upgrade.Brings(ridden)),
+                        ShareOfBar(upgrade.Limit(moto)));
   }
 }
 

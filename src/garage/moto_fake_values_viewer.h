@@ -1,5 +1,6 @@
-// Any other bike beside the one that the player rides, both with all their steps: what both have is
-// light, what he would gain shines, what he would lose is dark red.
+// Compares any other bike with the one that the player rides, both with all their steps. What both
+// have is light, what the player would gain is green, and what he would lose is dark red. Dim green
+// is what steps can add to the other bike.
 #pragma once
 #include <array>
 
@@ -14,16 +15,14 @@ class UpgradeService;
 
 /// One over the other, each as long as its value.
 struct MotoFakeValueBar {
-  engine::Ref<engine::Dashes> badFiller, goodFiller, currentFiller;
+  engine::Ref<engine::Dashes> limitFiller, badFiller, goodFiller, currentFiller;
 
-  /// 0 to 1: of the bike that is shown, and of the one that is ridden.
-  void ChangeValue(float shown, float ridden) const;
+  /// 0 to 1: of the bike that is shown, of the one that is ridden, and how far the first can go.
+  void ChangeValue(float shown, float ridden, float limit) const;
 };
 
 class MotoFakeValuesViewer : public engine::Component {
  public:
-  static constexpr float FullAt = 11;
-
   std::array<MotoFakeValueBar, 3> bars;  // Speed, Power, Nitro; set by the template
 
   void Constructor(UpgradeService& upgrades, PersistenceProgressService& progress) {

@@ -5,6 +5,7 @@
 #include "garage/club_service.h"
 #include "garage/garage_moto_viewer.h"
 #include "garage/moto_clubs_viewer.h"
+#include "garage/upgrade_service.h"
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
@@ -73,18 +74,17 @@ Routine TurnMotoTutorial::Wait() {
 // --- when
 
 void TutorialViewer::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
-                                 ClubService& clubs) {
+                                 ClubService& clubs, UpgradeService& upgrades) {
   _progress = &progress;
   _saveLoad = &saving;
   _clubs = &clubs;
+  _upgrades = &upgrades;
 }
 
 bool TutorialViewer::IsMet(ShowConditionType condition) const {
   const auto& player = _progress->Player();
-  const auto canBuy = [&] {
-    const MotoTypeId first = _clubs->GetClub(ClubTypeId::Rookie).Motos.at(1);
-    return player.Progress.Money >= _clubs->GetPriceFor(first).Amount;
-  };
+  const MotoTypeId first = _clubs->GetClub(ClubTypeId::Rookie).Motos.at(1);
+  const auto canBuy = [&] { return player.Progress.Money >= _clubs->GetPriceFor(first).Amount; };
   switch (condition) {
     case ShowConditionType::ThisTutorialNotShowedBefore:
       return std::ranges::count(player.TutorialsProgress.ShowedTutorials, tutorialTypeId) == 0;
@@ -103,6 +103,8 @@ bool TutorialViewer::IsMet(ShowConditionType condition) const {
     case ShowConditionType::KnowsGarage:
       return std::ranges::count(player.OnceShowedWindowsData,
                                 OnceShowedWindowTypeId::GarageTutorial) > 0;
+    case ShowConditionType::FirstMotoIsNoWorse:
+      return !_upgrades->IsWorse(first);
   }
   throw std::out_of_range("there is no such condition for a lesson");
 }

@@ -21,6 +21,7 @@ class MotoClubsViewer;
 class MotoViewRotator;
 class PersistenceProgressService;
 class Spotlight;
+class UpgradeService;
 
 /// What has to be so for a lesson to be given. The first bike is the one after that which everybody
 /// has.
@@ -33,6 +34,7 @@ enum class ShowConditionType {
   IsGarageActive,
   NeedShowFirstCollectionMoto,  // a bike was won and not yet looked at
   KnowsGarage,                  // he has had its tour
+  FirstMotoIsNoWorse,           // than the one that the player rides, in anything
 };
 
 /// One step of a lesson.
@@ -120,7 +122,7 @@ class TutorialViewer : public engine::Component {
   float preStartWaitTime = 0.3f;       // s
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
-                   ClubService& clubs);
+                   ClubService& clubs, UpgradeService& upgrades);
 
   bool CanShow() const;
   void StartTutorial();
@@ -140,6 +142,7 @@ class TutorialViewer : public engine::Component {
   PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saveLoad = nullptr;
   ClubService* _clubs = nullptr;
+  UpgradeService* _upgrades = nullptr;
   engine::Routine _teaching, _fading;
   bool _isRefused = false;
   bool _isFinished = false;

@@ -77,8 +77,9 @@ int CharacteristicUpgrade::GetUpgradePrice(MotoTypeId moto) const {
       isDearer ? static_cast<int>(static_cast<float>(price) * DearerFactor) : price;
   const auto& more = _with.staticData.Balance().Gameplay.Upgrades;
   const auto base = static_cast<float>(_with.staticData.ForCar(moto).StepPriceBase);
-  return inSeries + RoundToFives(more.BasePriceMultiplayer * base +
-                                 more.PricePerPoint * static_cast<float>(points));
+  const auto before = static_cast<float>(points);
+  const float share = more.BasePriceMultiplayer + more.BaseSharePerPoint * before;
+  return inSeries + RoundToFives(share * base + more.PricePerPoint * before);
 }
 
 float CharacteristicUpgrade::Progress(MotoTypeId moto) const {
@@ -115,6 +116,13 @@ UpgradeService::UpgradeService(const UpgradeCollaborators& with)
       _speed(Kinds[0], with, *this),
       _power(Kinds[1], with, *this),
       _nitro(Kinds[2], with, *this) {}
+
+bool UpgradeService::IsWorse(MotoTypeId moto) {
+  return std::ranges::any_of(Kinds, [&](const CharacteristicUpgrade::Kind& kind) {
+    const auto& upgrade = Of(kind.characteristic);
+    return upgrade.Brings(moto) < upgrade.Current();
+  });
+}
 
 // --- ads for upgrades
 

@@ -60,6 +60,12 @@ struct UpgradeCollaborators {
   PriceService& prices;
 };
 
+/// How many dashes a bar has, everywhere in the garage: as many as the best bike can reach.
+constexpr int DashesOfBar = 11;
+constexpr float ShareOfBar(int steps) {
+  return static_cast<float>(steps) / DashesOfBar;
+}
+
 class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
@@ -135,6 +141,9 @@ class UpgradeService {
                                                      : Nitro();
   }
   void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
+  /// Tells whether `moto` brings less of something than the bike that the player rides: the garage
+  /// shows that in red.
+  bool IsWorse(MotoTypeId moto);
 
  private:
   explicit UpgradeService(const UpgradeCollaborators& with);

@@ -259,15 +259,16 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
     values.Draw(icons[i], {x, 1094, 68, 68}, White);
     const auto draw = [&](Rectangle& group, Color color, Color empty) -> Dashes& {
       auto& bar = group.Put<Dashes>("Bar", {x + 90, 1106, 326, 44});
-      bar.count = static_cast<int>(game::MotoFakeValuesViewer::FullAt);
+      bar.count = game::DashesOfBar;
       bar.color = color;
       bar.empty = empty;
       return bar;
     };
-    constexpr Color Nothing{0, 0, 0, 0}, Loss = Color::Hex(0x8E2F2A);
+    constexpr Color Nothing{0, 0, 0, 0}, Loss = Color::Hex(0x8E2F2A), ToCome = Color::Hex(0x47661F);
     view.limits[i] = draw(levels, game::Night5, game::Night3);
     view.bars[i] = draw(levels, White, Nothing);
-    compared.bars[i].badFiller = draw(comparison, Loss, game::Night4);
+    compared.bars[i].limitFiller = draw(comparison, ToCome, game::Night3);
+    compared.bars[i].badFiller = draw(comparison, Loss, Nothing);
     compared.bars[i].goodFiller = draw(comparison, game::Accent, Nothing);
     compared.bars[i].currentFiller = draw(comparison, White, Nothing);
   }
@@ -293,7 +294,7 @@ void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* nam
   bar.level = level;
   const auto dashes = [&](const char* part, Color color, Color empty) -> Dashes& {
     auto& some = row.Put<Dashes>(part, {72, y + 58, 1296, 60});
-    some.count = game::CharacteristicMenu::Scale;
+    some.count = game::DashesOfBar;
     some.gap = 8;
     some.color = color;
     some.empty = empty;
@@ -386,8 +387,9 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     return lesson;
   };
 
-  auto& second = add(GarageBuyMoto, "YOUR SECOND BIKE", "You have the coins for it",
-                     {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  auto& second = add(
+      GarageBuyMoto, "YOUR SECOND BIKE", "You have the coins for it",
+      {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought, Condition::FirstMotoIsNoWorse});
   auto& buy = second.object.Add<game::BuyMotoTutorial>();
   buy.clubs = view.clubsViewer;
   buy.moto = clubs.front().cards[1]->motoTypeId;
@@ -466,8 +468,9 @@ void DrawGarageWindow(SceneObject& object) {
                {page.Group("ClubInFront", {120, 380, 1200, 520}), "BIKES OF THE CLUB",
                 "Two for money, the third for videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "HOW THEY RIDE", "Green shows what a new bike adds"},
-               {wrench, "YOUR OWN BIKE", "Make it faster here"}};
+                "HOW THEY RIDE", "Green is a gain, dim green comes with upgrades",
+                [&clubs] { clubs.ViewNextBetter(); }},
+               {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
 }
 
 // --- after a lost race

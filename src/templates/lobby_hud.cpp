@@ -374,9 +374,9 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
     TeachClick(lesson, *view.garageButton->Get<Button>());
     list.tutorials.push_back(lesson);
   };
-  teachGarage(
-      LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
-      {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought});
+  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
+              {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought,
+               Condition::FirstMotoIsNoWorse});
   teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won waits in here",
               {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
 }

@@ -15,7 +15,7 @@
 #include "engine/ui/sprite.h"
 #include "garage/club_service.h"
 #include "garage/garage_service.h"
-#include "garage/moto_fake_values_viewer.h"
+#include "garage/upgrade_service.h"
 #include "road/level_check.h"
 #include "support/folder.h"
 
@@ -58,7 +58,7 @@ TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
     EXPECT_LT(shown.Power, clubs.GetPowerUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
     EXPECT_LT(shown.Nitro, clubs.GetNitroUpgradeCount(moto->MotoTypeId)) << moto->MotoName;
     const auto& most = moto->FakeValuesUpgradeLimit;
-    EXPECT_LE(std::max({most.Speed, most.Power, most.Nitro}), MotoFakeValuesViewer::FullAt)
+    EXPECT_LE(std::max({most.Speed, most.Power, most.Nitro}), DashesOfBar)
         << moto->MotoName << " has more bars than the garage can show";
   }
 }

@@ -149,7 +149,7 @@ TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_pre
           << c.version;
       EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
       EXPECT_EQ(player.Progress.ClubPoints, 10);
-      EXPECT_EQ(player.Progress.Money, 50) << "the first step";
+      EXPECT_EQ(player.Progress.Money, 45) << "the first step";
     } else {
       EXPECT_EQ(bikes[2], MotoTypeId::Choper) << c.version;
       EXPECT_EQ(player.Progress.Money, 3);

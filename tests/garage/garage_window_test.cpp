@@ -202,7 +202,7 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
 
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   OpenGarage garage([](PlayerData& player) {
-    player.Progress.Money = 210;
+    player.Progress.Money = 130;
     player.Moto.Bought.push_back({.TypeId = SecondBike()});
   });
   ASSERT_TRUE(garage.Press("Rookie/" + Second()));
@@ -210,7 +210,7 @@ TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   garage.Run(0.5);
   ASSERT_TRUE(garage.Press("SPEED/BUY")) << garage.Buttons();
   EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
-  EXPECT_EQ(garage.Saved().Progress.Money, 105);
+  EXPECT_EQ(garage.Saved().Progress.Money, 65);
   ASSERT_TRUE(garage.Press("NITRO/BUY"));
   ASSERT_TRUE(garage.Press("NITRO/FREE")) << "what he cannot pay, a video does";
   EXPECT_TRUE(
@@ -246,6 +246,26 @@ TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_
         << "the next visit shows around";
     EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 30));
     EXPECT_EQ(garage.log.Errors(), "");
+  }
+}
+
+TEST(Garage, nobody_is_sent_to_a_second_bike_that_would_be_worse_than_his_own) {
+  for (const int steps : {0, 1}) {
+    WholeGame game(
+        {.level = 3, .hasLobby = true, .player = [steps](PlayerData& player) {
+           KnowsIt(player);
+           for (const auto lesson : {TutorialTypeId::LobbyBuyMoto, TutorialTypeId::GarageBuyMoto})
+             std::erase(player.TutorialsProgress.ShowedTutorials, lesson);
+           player.Moto.Bought.front().Upgrades.Nitro = steps;
+         }});
+    const bool isSent = steps == 0;
+    ASSERT_TRUE(game.RunUntil([&] { return game.Find("GARAGE").has_value(); }));
+    game.Run(2);
+    EXPECT_EQ(game.Find("NOT NOW").has_value(), isSent) << "in the lobby " << game.Buttons();
+    if (isSent) ASSERT_TRUE(game.Press("NOT NOW"));
+    ASSERT_TRUE(game.Press("GARAGE"));
+    game.Run(2);
+    EXPECT_EQ(game.Find("NOT NOW").has_value(), isSent) << "in the garage " << game.Buttons();
   }
 }
 

@@ -84,7 +84,7 @@ TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
                               MotoTypeId::CrossTuning4};
   auto& garage = Get<GarageService>();
   auto& power = Get<UpgradeService>().Power();
-  data.balance->Gameplay.Upgrades = {0, 0};
+  data.balance->Gameplay.Upgrades = {0, 0, 0};
   for (int bike = 0; bike < 4; ++bike) {
     EXPECT_EQ(Get<ClubService>().GetGlobalSerial(bikes[bike]), bike);
     garage.TakeMotoForFree(bikes[bike], false);
@@ -94,12 +94,14 @@ TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
           << bike << " after " << steps;
     }
   }
-  data.balance->Gameplay.Upgrades = {0.1f, 50};
+  data.balance->Gameplay.Upgrades = {0.1f, 0, 50};
   auto& steps = garage.GetBoughtCar(MotoTypeId::Cafe).Upgrades.Handle;
   steps = 0;
   EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 45 + 30) << "a tenth of its price of 300";
   steps = 2;
   EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 68 + 30 + 2 * 50);
+  data.balance->Gameplay.Upgrades = {0.1f, 0.3f, 0};
+  EXPECT_EQ(power.GetUpgradePrice(MotoTypeId::Cafe), 68 + 30 + 2 * 90);
 }
 
 }  // namespace

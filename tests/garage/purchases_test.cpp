@@ -156,7 +156,7 @@ TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
   upgrades.CharacteristicUpgraded.Add(
       this, [this](Characteristic kind) { told += engine::NameOf(kind); });
   power.CharacteristicUpgraded.Add(this, [this] { told += "!"; });
-  data.balance->Gameplay.Upgrades = {0, 0};
+  data.balance->Gameplay.Upgrades = {0, 0, 0};
   own.Money = 85;
   EXPECT_EQ(power.Current(), 1);
   power.Upgrade(MotoTypeId::Cross);
