@@ -1,4 +1,4 @@
-"""What tells a bike from its sisters when one rides behind it. Looks name these parts as extras."""
+"""Parts that tell similar bikes apart from behind. The bikes in looks.py name them as extras."""
 
 import parts
 from kit import *
@@ -6,7 +6,8 @@ from mathutils import Vector
 
 
 def rear_guard(bike):
-    """Painted, close over the tyre: the largest thing that whoever follows sees."""
+    """Adds a painted mudguard close above the rear tyre. It is the largest area that a rider behind
+    sees."""
     across, wide = bike.frame.rear_tyre
     shape = parts.guard(
         bike.frame.rear, across / 2 + 0.032, 96, 168, wide / 2 + 0.02, strips(bike.a), lip=0.035
@@ -15,7 +16,7 @@ def rear_guard(bike):
 
 
 def tyre_stripe(bike):
-    """A line round the middle of the tread, in the brightest of the bike's colours."""
+    """Draws a line around the middle of the tread, in the brightest colour of the bike."""
     colour = max((bike.a, bike.b, bike.c, STEEL), key=lambda paint: sum(paint.rgb()))
     _stripe(bike, colour)
 
@@ -33,7 +34,7 @@ def _stripe(bike, paint):
 
 
 def tail_wing(bike):
-    """A wing across, high over the tail lamp, on two struts."""
+    """Adds a wing high above the tail lamp, on two struts."""
     ahead, up = bike.tail[1] + 0.1, bike.tail[2] + 0.13
     wing = box((0, ahead, up), (0.42, 0.13, 0.024), bike.a)
     ends = box((0.212, ahead - 0.01, up - 0.012), (0.012, 0.17, 0.075), bike.b)
@@ -42,7 +43,7 @@ def tail_wing(bike):
 
 
 def fins(bike):
-    """Two blades beside the tail, leaning out and back."""
+    """Adds a blade on each side of the tail, leaning out and back."""
     ahead, up = bike.tail[1] + 0.06, bike.tail[2] - 0.02
 
     def outline(x, rear, front, height):
@@ -67,7 +68,7 @@ def fins(bike):
 
 
 def bags(bike):
-    """One on each side, behind the rider's legs."""
+    """Adds a bag on each side, behind the rider's legs."""
     ahead, up = bike.tail[1] + 0.26, bike.tail[2] - 0.14 + max(0, 0.74 - bike.tail[2])
     bag = box((0.2, ahead, up), (0.11, 0.3, 0.2), bike.b)
     lid = box((0.2, ahead, up + 0.108), (0.122, 0.312, 0.04), bike.a)
@@ -84,16 +85,17 @@ PARTS = {
 }
 
 
-OWN_SHARE = 0.4  # of the painted area that whoever follows sees
-BEHIND_RIDER = -0.3  # m ahead of the middle: he hides the tank
-MOST_TAKEN = 0.6  # of the accent: the upper tail keeps it
+OWN_SHARE = 0.4  # share of the painted area seen from behind
+# Metres ahead of the middle; the rider hides everything further ahead, such as the tank.
+BEHIND_RIDER = -0.3
+MOST_TAKEN = 0.6  # share of the accent colour that may be replaced, so that the upper tail keeps it
 
 
 def own_colour(bike):
-    """Behind a bike one sees whose it is above, and which one it is below: the accent gives way to the
-    bike's own colour from the lowest face up."""
+    """Makes bikes easier to tell apart from behind. The upper part shows the colour of the rider.
+    Below, the bike's own colour replaces it, from the lowest face up."""
     if bike.a.slot != SLOT_A:
-        return  # it wears nothing but the accent
+        return  # the bike has no colour of its own
     own, painted, accents = 0, 0, []
     for node in bike.model.nodes.values():
         for mesh in node.pieces:

@@ -1,4 +1,4 @@
-"""What all bikes have: measures, moving parts, places, colours."""
+"""The parts, measures and colours that all bikes have in common."""
 
 from dataclasses import dataclass
 from math import atan2, degrees, radians
@@ -10,36 +10,37 @@ from mathutils import Matrix, Vector
 
 @dataclass(frozen=True)
 class Frame:
-    """The measures of a family. Points are (ahead, up) unless they have three numbers."""
+    """Measures of a family of bikes. Points are (ahead, up), or (right, ahead, up) if they have
+    three numbers."""
 
     rear: tuple
-    rear_tyre: tuple  # across, wide
+    rear_tyre: tuple  # diameter, width
     front: tuple
     front_tyre: tuple
-    head: tuple  # steering head
+    head: tuple  # top of the fork
     fork_half: float
-    swing: tuple  # what the swing arm turns about; the rear axle itself where it is stiff
+    swing: tuple  # pivot of the swing arm; the rear axle if there is no suspension
     stand: tuple
     peg: tuple
     grip: tuple
     seat: tuple
-    wall: float = 0.09  # how high the tyre stands above the rim
+    wall: float = 0.09  # height of the tyre above the rim
 
 
 @dataclass(frozen=True)
 class Look:
-    """One bike of a family: its colours, and what it has other than the first of the family."""
+    """One bike of a family: its colours, and how it differs from the first bike of the family."""
 
     name: str
     a: Paint
     b: Paint
     c: Paint = INK.but(slot=SLOT_C)
-    rims: Paint = None  # None: as the family has them
-    light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # lines of light, where it has them
-    wheels: str = ""  # wires, cast, disc, blades, open; empty: what the family has
-    higher: float = 0.0  # the body against the wheels, metres
-    nose: float = 0.0  # degrees, + is up
-    extras: tuple = ()  # what the family's script knows by name
+    rims: Paint = None  # None: the family's colour
+    light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # colour of glowing lines, if the bike has any
+    wheels: str = ""  # wires, cast, disc, blades or open; empty: the family's wheels
+    higher: float = 0.0  # m by which the body sits higher on its wheels
+    nose: float = 0.0  # degrees by which the nose points up
+    extras: tuple = ()  # names of extra parts that the family's script knows
 
     def has(self, extra):
         return extra in self.extras
@@ -68,7 +69,7 @@ class Bike:
             self.place("Grip" + name, (side * frame.grip[0], *frame.grip[1:]), "Steering")
             self.place("Peg" + name, (side * frame.peg[0], *frame.peg[1:]))
 
-    # --- stance: the body may sit higher or lower on its wheels and lift its nose
+    # --- stance: the body can sit higher or lower on its wheels and lift its nose
     def _stance(self):
         return (
             Matrix.Translation((0, 0, self.look.higher + 0.4))
@@ -80,22 +81,22 @@ class Bike:
         return self._stance() @ Vector((right, ahead, up))
 
     def add(self, shape, node="Body", bevel=0.0055):
-        """Adds to a part that moves with the body."""
+        """Adds a shape to a part that moves with the body."""
         if self.look.higher or self.look.nose:
             shape = shape.changed(lambda p: self._stance() @ p)
         self.model.add(shape, node, bevel)
 
     def fixed(self, shape, node, bevel=0):
-        """Adds to a part that stays with the wheels."""
+        """Adds a shape to a part that stays with the wheels."""
         self.model.add(shape, node, bevel)
 
     def place(self, name, point, parent=None):
-        """A marker for the game."""
+        """Marks a position that the game asks for."""
         if name == "TailLamp":
             self.tail = point
         self.model.node(name, self.body_point(*point), parent)
 
-    # --- parts every bike has
+    # --- parts that every bike has
     def wheel(self, front, kind, rim_paint=INK, disc=0.13, knobs=False, disc_paint=STEEL):
         f = self.frame
         axle, (across, width) = (f.front, f.front_tyre) if front else (f.rear, f.rear_tyre)
@@ -155,10 +156,11 @@ class Bike:
         self.add(ribs("slab", table(rows), GRAPHITE), bevel=0.02)
 
     def exhausts(self, right, ahead, up):
-        """Where two silencers alike end, one on each side."""
+        """Marks the ends of two equal silencers, one on each side."""
         self.place("Exhaust", (right, ahead, up))
         self.place("Exhaust2", (-right, ahead, up))
 
     def grip_bar(self, *points, **more):
-        """Bars through points on the right; the last is the outer end of the grip."""
+        """Adds a handlebar. The points are on the right side; the last one is the outer end of the
+        grip."""
         self.add(parts.bars(points, **more), "Steering", 0)

@@ -1,6 +1,6 @@
-"""Makes all bikes, or those named: art/bikes/make dunewick brasslet
+"""Builds all bikes, or only those named: art/bikes/make dunewick brasslet
 
-Beside the models it writes bikes.json: each bike's family, tuning and colours.
+Also writes bikes.json with the family, tuning and colours of each bike.
 """
 
 import json

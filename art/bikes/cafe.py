@@ -1,4 +1,4 @@
-"""Cafe: one straight line on two equal circles. Round eye, long tank, round hump."""
+"""Cafe bikes: one straight line on two equal wheels. Round headlight, long tank, rounded tail."""
 
 import parts
 from bike import Bike, Frame

@@ -1,4 +1,4 @@
-"""Choper: a deep bow between two horns. High bars, low seat, high back rest."""
+"""Choppers: a low curve between high handlebars and a high back rest."""
 
 from dataclasses import replace
 

@@ -1,4 +1,5 @@
-"""Cross: a tick on stilts. Air under everything, a beak in front, a blade behind."""
+"""Motocross bikes: a slim body high above the wheels, with a beak in front and a
+blade-shaped tail."""
 
 from dataclasses import replace
 
@@ -21,7 +22,7 @@ FRAME = Frame(
 )
 
 
-# The first bike is the one most often seen, and always from behind: broad where the camera looks.
+# The first bike is seen most often, and always from behind. So it is broad there.
 BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
 
 
@@ -85,7 +86,7 @@ def _bodywork(bike, a, b, c, y):
 
 
 def _tail(bike, c, y):
-    """A blade, narrow or broad, with its lamp across the end."""
+    """Adds a blade-shaped tail, narrow or broad, with the lamp across its end."""
     add = bike.add
     broad = bike.look.has("broad tail")
     narrow_blade = "-.42 .83 .895 .085, -.62 .855 .93 .098, -.86 .925 .975 .08, -1.06 .985 1.012 .046"
@@ -98,7 +99,7 @@ def _tail(bike, c, y):
     if broad:
         add(box((0.065, -1.078, 0.99), (0.075, 0.02, 0.05), TAIL_LIGHT).both_sides(), bevel=0)
         add(box((0, -1.078, 0.99), (0.055, 0.02, 0.05), BRAKE_LIGHT), bevel=0)
-        # It runs on along both edges, ever thinner: a V that one sees from above.
+        # Continues the blade along both edges, which get thinner. From above they form a V.
         edge = table(".1 -1.085 .968 1.012, .116 -1.02 .968 1.002, .143 -.84 .935 .955, .15 -.66 .897 .9")
         rows = [[(x, ahead, low), (x, ahead, high)] for x, ahead, low, high in edge]
         add(sheet(rows, TAIL_LIGHT, 0.008).both_sides(), bevel=0)
@@ -110,7 +111,7 @@ def _tail(bike, c, y):
 
 
 def plate_for_number(middle):
-    """The small dark plate under the tail."""
+    """Adds the small dark plate under the tail."""
     return box((0, 0, 0), (0.12, 0.006, 0.09), INK).turned(-40).moved(*middle)
 
 
@@ -121,7 +122,7 @@ def _front(bike, b, y):
         "1.12 .728 .742 .03"
     )
     add(ribs("blade", beak, y), "Steering", 0.004)
-    # The mask leans back; its edges lie further back than its middle.
+    # The mask leans back, and its edges lie further back than its middle.
     mask = []
     for up, half in table(".885 .075, .97 .115, 1.09 .11, 1.155 .062"):
         lean = 0.605 + (0.50 - 0.605) * (up - 0.885) / (1.155 - 0.885)
@@ -159,7 +160,7 @@ def _engine(bike, c):
     add(parts.cover((0.118, 0.065, 0.405), 0.06), bevel=0)
     add(parts.cover((0.118, 0.03, 0.40), 0.07, paint=GRAPHITE).mirrored(), bevel=0)
     add(parts.cooled_cylinder((0, 0.12, 0.50), (0, 0.185, 0.76), 0.075, 5), bevel=0)
-    # Frame: one tube down in front, two from the head along the tank, two up to the tail.
+    # The frame: one tube down in front, two along the tank, two up to the tail.
     add(tube(table("0 .42 .94, 0 .385 .62, 0 .31 .42"), 0.02, c, 6), bevel=0)
     frame = tube(table(".06 -.06 .8, .085 -.09 .62, .085 -.06 .41"), 0.018, c, 6)
     frame += tube(table(".07 -.06 .62, .075 -.3 .74, .06 -.6 .86"), 0.012, c, 5)

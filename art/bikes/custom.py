@@ -1,4 +1,4 @@
-"""CustomChoper: a hammer. All mass at the neck, a thin handle, one huge bare wheel."""
+"""Custom choppers: shaped like a hammer. All mass is at the front, above one huge open wheel."""
 
 from dataclasses import replace
 
@@ -114,7 +114,7 @@ def _front(bike):
     )
     add(box((0, 0.736, 0.757), (0.195, 0.012, 0.03), LAMP), "Steering", 0)
     bike.place("HeadLamp", (0, 0.745, 0.757), "Steering")
-    # Flat legs, broad above.
+    # Flat fork legs that get broader toward the top.
     head, foot = bike.head, bike.frame.front
     rings = []
     for share, deep, wide in table("-.05 .085 .036, 0 .1 .042, .35 .088 .042, 1 .062 .034"):

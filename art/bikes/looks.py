@@ -1,4 +1,5 @@
-"""All bikes: the first of each family, then its tunings in order."""
+"""The colours and extras of all bikes. For each family: first the standard bike, then its tunings
+in order."""
 
 import cafe
 import choper
@@ -14,7 +15,8 @@ BONE_, INK_, GRAPHITE_ = "#E9E3D6", "#171C2E", "#2B3146"
 
 
 def look(name, a, b, *extras, c=INK_, light="#8FE6FF", **more):
-    """Colours as text; extras are things the family's script knows by name."""
+    """Describes one bike. Colours are texts such as "#8FE6FF". Extras are parts that the family's
+    script knows by name."""
     y = YOU if a is None else Paint(a, SLOT_A)
     return Look(
         name,

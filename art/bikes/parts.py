@@ -1,4 +1,4 @@
-"""Parts that several bikes share. Each returns a Shape in the bike's own space."""
+"""Parts that several bikes share. Each function returns a Shape in the coordinates of the bike."""
 
 from math import cos, pi, radians, sin
 
@@ -6,20 +6,20 @@ from kit import *
 from mathutils import Vector
 
 TREAD = RUBBER.but(colour="#0A0B10")
-# Two tones make rubber; one alone is a hole in the picture.
+# Rubber needs two colours. A single dark one looks like a hole.
 BLOCK, GROOVE = RUBBER.but(colour="#363E56"), RUBBER.but(colour="#1C2130")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
-RING_WIDTH = 0.017  # the ring in the rider's colour on each rim
+RING_WIDTH = 0.017  # m; width of the ring in the rider's colour on each rim
 
 
 def out(point, aside):
-    """A point (ahead, up) at a distance from the middle."""
+    """Returns the point (ahead, up) at the distance `aside` from the bike's middle."""
     return Vector((aside, point[0], point[1]))
 
 
 def round_wheel(axle, radius, degrees, aside=0.0):
-    """A point round a wheel: 0 is ahead, 90 above, 180 behind."""
+    """Returns a point on a circle around the axle: 0 degrees is ahead, 90 above, 180 behind."""
     a = radians(degrees)
     return (aside, axle[0] + radius * cos(a), axle[1] + radius * sin(a))
 
@@ -49,7 +49,8 @@ def tyre(axle, radius, width, wall, knobs=False):
 
 
 def _knobs(axle, radius, width):
-    """Blocks that stand out of the tread: in turn one and two, and one on each shoulder."""
+    """Adds the blocks of an off-road tread: rows of one and two in turn, and one on each
+    shoulder."""
     count = 14 if detail.far() else 22
     deep = 0.03 * 22 / count * radius / 0.33
     shoulders = [(-0.42, 0.15, 0.014), (0.42, 0.15, 0.014)]
@@ -76,13 +77,13 @@ def _knobs(axle, radius, width):
 
 
 def rim(axle, radius, width, wall, colour, ring):
-    """The rim with the ring that tells whose bike it is."""
+    """Returns the rim, with a ring in the colour of its rider."""
     half = width * 0.42
     return _rim(axle, radius - wall, half, [(-half * 0.2, -0.026)], [colour], colour, ring)
 
 
 def open_rim(axle, radius, width, wall, colour, ring, light):
-    """A rim that needs no hub, with a line of light along its inner edge."""
+    """Returns a rim for a wheel without a hub. A glowing line runs along its inner edge."""
     side = [(0, -RING_WIDTH), (0, -0.038), (0.002, -0.038), (0.001, -0.05), (-0.01, -0.055)]
     return _rim(
         axle,
@@ -96,11 +97,12 @@ def open_rim(axle, radius, width, wall, colour, ring, light):
 
 
 def _rim(axle, edge, half, inward, colours, middle, ring):
-    """`inward`: points from the ring toward the axle (aside of `half`, up from `edge`)."""
-    ring = ring.but(kind=GLOWING)  # it is seen in the dark, and in the wet road
+    """`inward` lists points of the rim's cross-section, from the ring toward the axle. Each is a
+    share of `half` and a distance from `edge`."""
+    ring = ring.but(kind=GLOWING)  # visible in the dark and reflected by the wet road
     side = [(0.002, 0.001), (0.002, -RING_WIDTH), *inward]
     paints = [ring, *colours]
-    if not detail.far():  # the ring's outer edge goes down into the tyre
+    if not detail.far():  # the outer edge of the ring reaches into the tyre
         side.insert(0, (-0.004, 0.004))
         paints.insert(0, ring)
     outline = [(half + x, edge + up) for x, up in side]
@@ -112,7 +114,7 @@ def _rim(axle, edge, half, inward, colours, middle, ring):
 
 
 def brake_disc(axle, aside, radius, paint=STEEL, hub=0.035, sides=22):
-    """One on each side of the wheel."""
+    """Returns a brake disc for each side of the wheel."""
     outline = [(0, hub), (0, radius), (0.005, radius), (0.005, hub)]
     disc = lathe(out(axle, aside), (1, 0, 0), outline, paint, sides, ends=False)
     return disc.both_sides()
@@ -130,7 +132,7 @@ def hub(axle, width, radius, paint=INK):
 
 
 def wires(axle, hub_radius, rim_radius, width, paint=STEEL, count=18):
-    """Wires in crossing pairs from both ends of the hub to the middle of the rim."""
+    """Returns crossed spokes of wire, from both ends of the hub to the middle of the rim."""
     count = count if not detail.far() else count // 2
     thick = 0.003 if not detail.far() else 0.005
     shape = Shape()
@@ -144,7 +146,7 @@ def wires(axle, hub_radius, rim_radius, width, paint=STEEL, count=18):
 
 
 def cast_spokes(axle, hub_radius, rim_radius, width, paint=INK, count=5):
-    """Double spokes: two bars a spoke, spreading toward the rim."""
+    """Returns double spokes: pairs of bars that spread toward the rim."""
     shape = Shape()
     for k in range(count):
         for side in (-1, 1):
@@ -155,7 +157,8 @@ def cast_spokes(axle, hub_radius, rim_radius, width, paint=INK, count=5):
 
 
 def _bar(a, b, deep_a, deep_b, wide_a, wide_b, paint):
-    """A flat bar in the wheel's plane, open at both ends, where hub and rim hide it."""
+    """Returns a flat bar in the plane of the wheel. Its ends stay open, because hub and rim hide
+    them."""
     a, b = Vector(a), Vector(b)
     aside = Vector((1, 0, 0))
     across = aside.cross(b - a).normalized()
@@ -172,7 +175,7 @@ def _bar(a, b, deep_a, deep_b, wide_a, wide_b, paint):
 
 
 def blades(axle, hub_radius, rim_radius, width, paint, count=3):
-    """Broad arms that widen toward the rim."""
+    """Returns broad spokes that widen toward the rim."""
     shape = Shape()
     for k in range(count):
         a = round_wheel(axle, hub_radius, 90 + 360 * k / count)
@@ -182,7 +185,7 @@ def blades(axle, hub_radius, rim_radius, width, paint, count=3):
 
 
 def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
-    """A closed wheel with holes between broad spokes, dark behind them."""
+    """Returns a closed wheel with dark holes between broad spokes."""
     corners, offset = (4, 0.5) if detail.far() else (8, 0)
     middle, deep = (hub_radius + rim_radius) / 2 + 0.01, (rim_radius - hub_radius) * 0.33
     sector = 2 * pi / holes
@@ -195,7 +198,7 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
     for k in range(holes):
         around = k * sector + pi / 2
         inner, outer = [], []
-        for c in range(corners):  # the hole's edge, and the border of its sector beyond it
+        for c in range(corners):  # the edge of the hole, and the border of its sector outside
             t = 2 * pi * (c + offset) / corners
             u, v = (w / max(abs(cos(t)), abs(sin(t))) for w in (cos(t), sin(t)))
             cut = 0.86 if abs(u * v) > 0.9 else 1
@@ -217,14 +220,15 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
             faces += [(n, n + 1, n + 2, n + 3), (n, n + 3, n + 5, n + 4)]
             paints += [paint, INK]
         shape += Shape(points, faces, paints)
-    # The dark floor of the holes.
+    # A dark surface behind the holes.
     floor = [(width * 0.12, rim_radius), (width * 0.125, hub_radius * 0.5)]
     return (shape + lathe(out(axle, 0), (1, 0, 0), floor, INK, 16, ends=False)).both_sides()
 
 
 # --- fork, bars, swing arm ----------------------------------------------------------------------
 def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower_radius=0.024):
-    """Both legs with the two yokes that hold them; `share` of the leg is the thick upper tube."""
+    """Returns both fork legs and the two clamps that hold them. `share` is how much of each leg is
+    the thick upper tube."""
     top, foot = out(head, half), out(axle, half)
     along = (foot - top).normalized()
     top = top - along * above
@@ -254,7 +258,8 @@ def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower
 
 
 def bars(points, grip_length=0.13, paint=INK, radius=0.013):
-    """A handlebar through points on the right, the last of them the outer end, with grips."""
+    """Returns a handlebar with grips. The points are on the right side; the last one is the outer
+    end."""
     points = [Vector(p) for p in points]
     end, before = points[-1], points[-2]
     along = (end - before).normalized()
@@ -266,7 +271,7 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
         RUBBER,
         10,
     )
-    # A brake or clutch lever ahead of the grip.
+    # The brake or clutch lever in front of the grip.
     lever = Shape()
     if not detail.far():
         ahead = Vector((0, 0.05, -0.012))
@@ -283,7 +288,7 @@ def bars(points, grip_length=0.13, paint=INK, radius=0.013):
 
 
 def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
-    """A mirror on the right that looks back. The stem runs from `foot`."""
+    """Returns a mirror on the right side that faces backward. Its stem starts at `foot`."""
     back = -0.012
     outline = table("-.8 -1, .8 -1, 1 -.5, .92 .75, .75 1, -.75 1, -.92 .75, -1 -.5")
     if detail.far():
@@ -301,7 +306,7 @@ def mirror(foot, middle, paint=INK, half=0.0625, tall=0.034):
 
 
 def swing_arm(pivot, axle, half_pivot, half_axle, paint=STEEL, tall=(0.062, 0.04), wide=0.026):
-    """Two arms and the tube between them."""
+    """Returns two arms and the tube between them."""
     a, b = out(pivot, half_pivot), out(axle, half_axle)
     arm = lofted([_upright(a, wide, tall[0]), _upright(b, wide, tall[1])], paint)
     end = box(b, (wide + 0.006, 0.06, tall[1] + 0.018), INK)
@@ -315,7 +320,7 @@ def _upright(p, wide, tall):
 
 
 def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
-    """Chain and rear sprocket on the left."""
+    """Returns the chain and the rear sprocket on the left."""
     x = -aside
     steps = detail.segments(8, 4)
     path = [round_wheel(back, back_radius, 90 + 180 * k / steps) for k in range(steps + 1)]
@@ -338,11 +343,11 @@ def chain(front, back, aside, front_radius=0.035, back_radius=0.085):
 def guard(
     axle, radius, start, end, half, paint, lip=0.02, thick=0.006, step=16, shoulder=0.78, edge=0.0, band=0.0
 ):
-    """A mudguard round a wheel between two angles (0 ahead, 90 above).
+    """Returns a mudguard around a wheel, between two angles (0 ahead, 90 above).
 
-    Paint by (strip, bay): the first and the last strip are its sides, `lip` deep; bays run from
-    `end` to `start`. With an `edge` the top has rims of its own that reach down that far; with a
-    `band` its middle is a strip of its own, that share of the width.
+    `paint` gets (strip, bay). The first and last strips are the sides, `lip` deep. Bays run from
+    `end` to `start`. `edge` adds a rim to the top that reaches down this far. `band` makes the
+    middle a strip of its own; it is that strip's share of the width.
     """
     count = max(2, detail.segments(round((end - start) / step) + 1))
     across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]
@@ -359,14 +364,15 @@ def guard(
 
 
 def spring(low, high, radius, coils=5):
-    """A dark damper with thin bright wire wound round it. Its rod shows below, its head above."""
+    """Returns a dark damper with a thin bright spring around it. Its rod is visible at the lower
+    end and its head at the upper end."""
     low, high = Vector(low), Vector(high)
     length, along = (high - low).length, (high - low).normalized()
     across = along.orthogonal().normalized()
     aside = along.cross(across)
     coils, steps = detail.segments(coils, 2), detail.segments(10, 5)
-    first, last = 0.17, 0.83  # of its length, between which it is wound
-    wire = length * (last - first) / coils * 0.2  # half of how much of the damper it covers
+    first, last = 0.17, 0.83  # share of the length where the spring begins and ends
+    wire = length * (last - first) / coils * 0.2  # half the thickness of the wire along the damper
     rows = []
     for k in range(coils * steps + 1):
         angle = 2 * pi * k / steps
@@ -388,7 +394,7 @@ def spring(low, high, radius, coils=5):
 
 
 def central_spring(low, high, radius, coils, frame, half=0.085):
-    """A spring between swing arm and frame, with the bolts across that carry its ends."""
+    """Returns a spring between swing arm and frame, with the bolts that hold its ends."""
     bolts = Shape()
     for y, z in (low, high):
         bolts += cylinder((-half, y, z), (half, y, z), 0.014, frame, 6)
@@ -397,7 +403,8 @@ def central_spring(low, high, radius, coils, frame, half=0.085):
 
 # --- engine and exhaust -------------------------------------------------------------------------
 def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10):
-    """A cylinder with cooling fins, each as thick as the gap, a fifth wider than the core."""
+    """Returns a cylinder with cooling fins. They are as thick as the gaps between them, and a fifth
+    wider than the cylinder."""
     foot, top = Vector(foot), Vector(top)
     length, along = (top - foot).length, (top - foot).normalized()
     fins = detail.segments(fins, 3)
@@ -419,7 +426,7 @@ def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10
 
 
 def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
-    """A round engine cover on the right side, facing out."""
+    """Returns a round engine cover that faces right."""
     return lathe(
         middle,
         (1, 0, 0),
@@ -430,7 +437,7 @@ def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
 
 
 def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None):
-    """Narrow neck, body, dark mouth."""
+    """Returns a silencer: a narrow neck, the body and a dark opening."""
     start, end = Vector(start), Vector(end)
     length = (end - start).length
     last = end_radius or radius
@@ -446,7 +453,7 @@ def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, en
 
 
 def peg(point, inner, paint=STEEL):
-    """A foot peg on the right and its twin on the left."""
+    """Returns a foot peg for each side. `point` is the right one."""
     x, y, z = point
     return lofted(
         [_ahead((inner, y, z), 0.02, 0.02), _ahead((x + 0.035, y, z), 0.034, 0.016)], paint
@@ -459,7 +466,7 @@ def _ahead(p, deep, tall):
 
 
 def stand(pivot, aside=0.14):
-    """Folded back, as while riding. Turned down by 95 degrees it reaches the ground of a bike that
+    """Returns the folded side stand. Turned down by 95 degrees, it touches the ground when the bike
     leans on it."""
     length = pivot[1] - 0.025
     foot = (-aside - 0.015, pivot[0] - length, pivot[1] - 0.012)
@@ -467,7 +474,7 @@ def stand(pivot, aside=0.14):
 
 
 def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
-    """A round head lamp that looks ahead."""
+    """Returns a round headlight that faces ahead."""
     outline = [
         (-deep, radius * 0.35),
         (-deep * 0.75, radius * 0.78),
@@ -481,7 +488,8 @@ def lamp(middle, radius, shell=INK, deep=0.09, light=LAMP, sides=18):
 
 
 def cone(path, radii, paint, sides=12):
-    """A pipe that grows toward its open, dark end. One radius a point."""
+    """Returns a pipe that widens toward its open, dark end. `radii` has one value for each
+    point."""
     path = [Vector(p) for p in path]
     along, end = (path[-1] - path[-2]).normalized(), radii[-1]
     lip = [(0, end), (0.004, end * 0.95), (0.004, end * 0.72), (-0.03, end * 0.66), (-0.03, 0)]
@@ -492,11 +500,11 @@ def cone(path, radii, paint, sides=12):
 
 
 def cap(middle, paint=STEEL):
-    """Filler cap on a tank."""
+    """Returns the filler cap of a tank."""
     return lathe(middle, (0, 0, 1), table("-.01 .03, .008 .03, .012 .022"), paint, 12)
 
 
-# --- what tunings add ---------------------------------------------------------------------------
+# --- parts that tunings add ---------------------------------------------------------------------
 WINGS = {
     "small wings": [
         [(0.165, 0.50, 0.85), (0.25, 0.49, 0.835)],
@@ -510,7 +518,8 @@ WINGS = {
 
 
 def screen(rows, drop, paint=Paint("#20242F", kind=GLASS)):
-    """A small arched screen. Rows from behind: ahead, top, half width; its sides hang by `drop`."""
+    """Returns a small arched windscreen. Each row, from behind, is (ahead, top, half width). The
+    sides reach `drop` below the top."""
     arch = table("1 0, .92 .5, .62 .88, .2 1, -.2 1, -.62 .88, -.92 .5, -1 0")
     points = [
         [(-x * half, ahead, top - drop * (1 - z)) for x, z in arch] for ahead, top, half in rows
@@ -519,7 +528,7 @@ def screen(rows, drop, paint=Paint("#20242F", kind=GLASS)):
 
 
 def half_fairing(bike):
-    """A shell round the head lamp, with a screen."""
+    """Adds a shell around the headlight, with a windscreen."""
     shell = table(".74 .74 .9 .1, .64 .7 .965 .155, .5 .7 .96 .175, .38 .74 .9 .165")
     bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), (3, bike.b))), "Steering")
     bike.add(
@@ -531,7 +540,7 @@ def half_fairing(bike):
 
 
 def lamp_cowl(bike):
-    """A high shell over the head lamp."""
+    """Adds a high shell above the headlight."""
     shell = table(".78 .8 .96 .13, .68 .76 1.06 .2, .56 .78 1.1 .2")
     bike.add(ribs("drop", shell, strips(bike.a, (1, bike.c), ("3-4", bike.b))), "Steering")
     bike.add(
@@ -542,7 +551,7 @@ def lamp_cowl(bike):
 
 
 def fan_of_pipes(bike):
-    """Three pipes that spread behind the engine on the right."""
+    """Adds three exhaust pipes that spread behind the engine on the right."""
     for k, (ahead, up) in enumerate(table("-.62 .43, -.67 .54, -.72 .65")):
         start = (0.10, 0.22 - 0.05 * k, 0.56 + 0.02 * k)
         path = bowed(

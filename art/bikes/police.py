@@ -1,4 +1,4 @@
-"""PoliceChoper: a small castle. A wall in front, three boxes behind, a lamp on a mast."""
+"""Police bikes: high and massive. A wall in front, three boxes behind, and a lamp on a mast."""
 
 import parts
 from bike import Bike, Frame
@@ -20,7 +20,7 @@ FRAME = Frame(
 SCREEN = Paint("#8FA6D8", kind=GLASS)
 BLUE_LIGHT = Paint("#3F7BFF", BEACON_LEFT, GLOWING)
 RED_LIGHT = Paint("#FF3A2A", BEACON_RIGHT, GLOWING)
-# A side case: strips 4 and 7 are its band and its lid.
+# Outline of a side case. Strip 4 is its coloured band, strip 7 its lid.
 CASE = table("0 0, .84 0, 1 .07, 1 .13, 1 .64, 1 .92, .84 1, 0 1")
 
 
@@ -110,7 +110,7 @@ def _shield(bike):
     add(
         parts.mirror((0.28, 0.52, 1.03), (0.387, 0.53, 1.013), a, 0.064, 0.05).both_sides(), bevel=0
     )
-    # Leg shields, a lamp in each.
+    # Leg shields with a lamp in each.
     rows = [
         table(".19 .58 .82, .29 .545 .81, .33 .41 .8"),
         table(".165 .625 .68, .335 .575 .645, .36 .42 .66"),

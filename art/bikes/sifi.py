@@ -1,4 +1,5 @@
-"""SiFiMoto: a wave over a hole. Wheels without hubs, an empty middle with a light in it."""
+"""Science fiction bikes: a wave-shaped body above wheels without hubs, with a light in the open
+middle."""
 
 import parts
 from bike import Bike, Frame
@@ -70,7 +71,7 @@ def _bodywork(bike):
 
 
 def arm(points, paint):
-    """A flat arm that narrows downward and holds the ring from inside."""
+    """Returns a flat arm that gets narrower toward its end and holds the wheel ring from inside."""
     rings = []
     for k, (x, ahead, up) in enumerate(points):
         half = (0.17 + (0.10 - 0.17) * k / (len(points) - 1)) / 2
@@ -95,7 +96,7 @@ def _arms(bike):
         "SwingArm",
         0.006,
     )
-    # Short pins from the keel into the rings.
+    # Short pins that connect the body to the wheel rings.
     for ahead, reach in ((0.50, 0.62), (-0.50, -0.60)):
         bike.add(
             tube([(0.03, ahead, 0.32), (0.05, reach, 0.32)], 0.014, INK, 6).both_sides(), bevel=0

@@ -1,4 +1,4 @@
-"""SportMoto: a wedge that dives. Nose down, tail up, belly closed."""
+"""Sport bikes: a wedge with the nose down, the tail up and a closed belly."""
 
 import parts
 from bike import Bike, Frame

@@ -1,4 +1,5 @@
-"""The safe that rides along. Its origin is the middle of its floor; it is open toward the back."""
+"""The safe that the player transports in the heist. Its origin is the middle of its floor, and its
+opening faces backward."""
 
 import sys
 from pathlib import Path
@@ -24,7 +25,7 @@ def safe():
 
 
 def safe_door():
-    """It turns about its left edge, half way up."""
+    """Returns the door. Its origin is the middle of its left edge, around which it turns."""
     wide, tall = WIDE - .01, TALL - .01
     made = box((wide / 2, 0, 0), (wide, .05, tall), STEEL)
     made += box((wide / 2, -.03, 0), (wide - .10, .02, tall - .10), EDGE)

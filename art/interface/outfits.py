@@ -1,5 +1,6 @@
-"""Takes the small pictures of all clothes and helmets from their models: outfits/Helmet/Triumph.png
-and so on. tool_sprites puts them into the atlas of the interface.
+"""Renders small images of all clothes and helmets from their models, such as
+outfits/Helmet/Triumph.png. tool_sprites then puts them into the image atlas of the user
+interface.
 
     art/run art/interface/outfits.py [Triumph ...]
 """
@@ -14,10 +15,10 @@ from mathutils import Matrix, Vector
 
 HERE = Path(__file__).parent
 MODELS = HERE.parents[1] / "assets/models/rider"
-SIZE = 208  # pixels, each way
-MARGIN = 6  # pixels left free on each side
+SIZE = 208  # width and height in pixels
+MARGIN = 6  # pixels left empty on each side
 
-# Helmets show their face, what is worn shows its front; boots are seen from the side.
+# The view for each kind of clothing: helmets show the face, boots their side, the rest the front.
 HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((-34, 7), (16, 4), (14, 0), (48, 16)))
 
 PICTURES = {
@@ -45,12 +46,12 @@ PICTURES = {
     "Cloth/VIPBootsHigh": (BOOTS, "boots_vip"),
     "Cloth/RivalBotsBlackLongBoots": (BOOTS, "boots_rival"),
 }
-# These set how large a helmet is in its picture; only wider ones make it smaller.
+# Sets the scale of all helmets by these three. Only wider helmets are drawn smaller.
 HELMETS = ["helmet", "helmet_bandana", "helmet_ice"]
 
 
 def light(name, energy, colour, to):
-    """Shines from a direction: right, up, toward the viewer."""
+    """Adds a light that shines in the given direction: right, up, toward the viewer."""
     sun = bpy.data.lights.new(name, "SUN")
     sun.energy, sun.angle, sun.color = energy, 0.1, linear(colour)
     lamp = bpy.data.objects.new(name, sun)
@@ -78,12 +79,14 @@ def stage():
     scene.render.resolution_x = scene.render.resolution_y = SIZE
     scene.view_settings.view_transform = "Standard"
     for note in ("date", "time", "render_time", "memory", "filename", "camera", "frame", "scene"):
-        setattr(scene.render, f"use_stamp_{note}", False)  # or each run would make other files
+        # A time stamp would make each run's files differ.
+        setattr(scene.render, f"use_stamp_{note}", False)
     return scene
 
 
 def edge_glow(material, strength):
-    """Dark things on a dark card are known by their edges; and an open collar is dark inside."""
+    """Makes the edges of a material glow. Otherwise dark clothes would not stand out from the dark
+    card, and the inside of an open collar would be black."""
     tree = material.node_tree
     out = next(node for node in tree.nodes if node.type == "OUTPUT_MATERIAL")
     pick = out.inputs["Surface"].links[0].from_node
@@ -100,7 +103,8 @@ def edge_glow(material, strength):
 
 
 def dim_visor(mesh):
-    """So small, the whole evening in it would be a brown patch."""
+    """Darkens the reflections in the visor. In such a small image they would look like a brown
+    patch."""
     read = lambda name: np.array([c.color for c in mesh.attributes[name].data])
     colour, light = read("colour"), read("light")
     light[colour[:, :3].max(1) < 0.02, :3] *= 0.45
@@ -108,7 +112,7 @@ def dim_visor(mesh):
 
 
 def gloss(material, strength):
-    """Lamps mirrored softly, on visor and shell."""
+    """Adds soft reflections of the lamps to visor and helmet."""
     tree = material.node_tree
     out = next(node for node in tree.nodes if node.type == "OUTPUT_MATERIAL")
     shine, add = tree.nodes.new("ShaderNodeBsdfGlossy"), tree.nodes.new("ShaderNodeAddShader")
@@ -121,7 +125,7 @@ def gloss(material, strength):
 
 def take(scene, name, view, *models):
     mesh = mesh_of([MODELS / f"{model}.glb" for model in models])
-    edge_glow(mesh.materials[0], 0.25 if view is HELMET else 1)  # a helmet is bright enough
+    edge_glow(mesh.materials[0], 0.25 if view is HELMET else 1)  # helmets are bright enough
     if view is HELMET:
         gloss(mesh.materials[0], 0.08)
         dim_visor(mesh)

@@ -1,12 +1,13 @@
-"""The one set of tools every model of the game is built with.
+"""Tools to build all models of the game.
 
     from kit import *          # paints, shapes, Model
 
-A model script builds shapes (see shape.py), hands them to a Model (see model.py) node by node,
-and saves it twice: near (player, garage) and far (distance, shadow, rivals). detail.py says what
-changes between the two.
+A script builds shapes (see shape.py) and adds them to the nodes of a Model (see model.py). It
+saves each model twice: near (player, garage) and far (distance, shadow, rivals). detail.py says
+how the two differ.
 
-Metres. x right, y ahead, z up; the origin lies on the ground under the middle of the model.
+Units are metres. x points right, y ahead, z up. The origin is on the ground under the middle of
+the model.
 """
 
 from . import detail

@@ -1,4 +1,4 @@
-"""How finely shapes are built just now.
+"""Sets the level of detail for all shapes that are built from now on.
 
     with detail.level("far"):
         build()
@@ -30,7 +30,7 @@ def name():
 
 
 def far():
-    """True where small parts may be left out."""
+    """Returns True if small parts should be left out."""
     return _now == "far"
 
 
@@ -39,14 +39,14 @@ def bevel_steps():
 
 
 def segments(count, least=3):
-    """The segments a round part gets that is drawn with `count`."""
+    """Reduces the number of segments of a round part to the current level of detail."""
     return max(least, round(count * _LEVELS[_now][1]))
 
 
 def files(*wanted):
-    """What the names of a model's files end in; each is to be built anew: near and far, if not only
-    one is wanted. If words stand on it, they follow once more, for levels that are seen as in a
-    mirror: there these words can be read."""
+    """Yields the file name endings of a model, which must be built again for each of them: near and
+    far, or only those in `wanted`. Models with text are then built a second time for mirrored
+    levels, where the text would otherwise be unreadable."""
     global _mirrored, _written
     _written = False
     for _mirrored in (False, True):
@@ -60,7 +60,8 @@ def files(*wanted):
 
 
 def writing():
-    """Asked by whatever makes words: 1, or -1 where they run from right to left."""
+    """Returns 1, or -1 for mirrored models, where text runs from right to left. Everything that
+    adds text to a model must call this."""
     global _written
     _written = True
     return -1 if _mirrored else 1

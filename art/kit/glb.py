@@ -1,8 +1,9 @@
-"""Writes and reads the .glb files of the game.
+"""Writes and reads the .glb model files of the game.
 
-One mesh a node with POSITION, NORMAL, COLOR_0 (rgb as seen on screen, alpha = openness to ambient
-light) and TEXCOORD_0 (paint slot, surface kind); JOINTS_0 and WEIGHTS_0 where there is a skeleton.
-The file has y up and looks along -z, as the format wants it.
+Each node has one mesh with these attributes: POSITION, NORMAL, COLOR_0 (rgb as seen on screen;
+alpha is how much ambient light reaches the point) and TEXCOORD_0 (paint slot, surface kind).
+Meshes with a skeleton also have JOINTS_0 and WEIGHTS_0. In the file, y points up and -z ahead,
+as the format requires.
 """
 
 import json
@@ -47,7 +48,7 @@ class _Buffer:
 
 
 def _place(matrix):
-    """Translation and rotation of a node, y up."""
+    """Returns position and rotation of a node as stored in the file, with y up."""
     at, turn, _ = matrix.decompose()
     node = {}
     if at.length > 1e-7:
@@ -89,14 +90,15 @@ def _mesh(buffer, part, matrix, bones):
 
 
 def write(path, nodes, parts, skeleton=None):
-    """`nodes`: name -> Node, `parts`: name -> triangles, `skeleton`: bone -> (parent, place)."""
+    """Writes a model file. `nodes`: name -> Node; `parts`: name -> triangles; `skeleton`: bone ->
+    (parent, position)."""
     buffer, out, meshes, skins = _Buffer(), [], [], []
     places = {name: (node.parent, node.matrix) for name, node in nodes.items()}
     bones = list(skeleton or ())
     if skeleton:
         places.update(skeleton)
     order = list(places)
-    shown = {}  # node -> its mesh
+    shown = {}  # node -> index of its mesh
     for name, (parent, matrix) in places.items():
         own = places[parent][1].inverted() @ matrix if parent else matrix
         node = {"name": name, **_place(own)}
@@ -115,7 +117,7 @@ def write(path, nodes, parts, skeleton=None):
         binds = []
         for bone in bones:
             m = places[bone][1].inverted()
-            t = m.to_translation()  # bones rest without rotation, so only this is left
+            t = m.to_translation()  # bones rest without rotation, so only the position is needed
             binds.append([1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, t.x, t.z, -t.y, 1])
         skins.append(
             {
@@ -145,7 +147,7 @@ def write(path, nodes, parts, skeleton=None):
 
 
 def read(path):
-    """Returns (document, function that gives the array of an accessor)."""
+    """Returns the JSON document, and a function that returns the values of an accessor."""
     data = open(path, "rb").read()
     length = struct.unpack("<I", data[12:16])[0]
     document = json.loads(data[20 : 20 + length])

@@ -1,4 +1,5 @@
-"""Words as flat faces, for signs and plates. Font: Bebas Neue (package fonts-bebas-neue)."""
+"""Turns texts into flat faces, for signs and plates. Uses the font Bebas Neue (package
+fonts-bebas-neue)."""
 
 import bpy
 
@@ -9,12 +10,14 @@ _FONT = "/usr/share/fonts/opentype/bebas-neue/BebasNeue-Bold.otf"
 
 
 def letters(text, height, paint, middle=(0, 0, 0), wide=1.0, roundness=2):
-    """Words that are read by somebody who looks ahead. `height`: of a capital letter, in metres;
-    `wide` stretches them. `roundness`: lines a bend of a letter is made of."""
+    """Returns a text that faces backward, toward riders who come along the road. `height` is the
+    height of a capital letter in metres. `wide` stretches the letters sideways. `roundness` is
+    the number of lines in each curve of a letter."""
     curve = bpy.data.curves.new("letters", "FONT")
     curve.body = text
     curve.font = bpy.data.fonts.load(_FONT, check_existing=True)
-    curve.resolution_u = 2 if detail.far() else roundness  # with 1 an S crosses itself
+    # With 1, the outline of an S would cross itself.
+    curve.resolution_u = 2 if detail.far() else roundness
     curve.fill_mode = "FRONT"
     thing = bpy.data.objects.new("letters", curve)
     mesh = thing.to_mesh()

@@ -1,4 +1,4 @@
-"""Ambient occlusion, baked into each point: 1 is open, 0 is closed in."""
+"""Computes ambient occlusion for each point: 1 is fully open, 0 is fully enclosed."""
 
 from math import cos, pi, sin, sqrt
 
@@ -7,12 +7,13 @@ from mathutils.bvhtree import BVHTree
 
 RAYS = 20
 DARKEST = 0.18
-STRENGTH = 1.25  # what 20 rays find, made plain enough to see
+STRENGTH = 1.25  # increases the contrast of the result
 _GOLDEN = pi * (3 - sqrt(5))
 
 
 def _dome():
-    """Directions over the half sphere above z, more of them where more light comes from."""
+    """Returns ray directions in the half sphere above z. There are more of them where more light
+    comes from."""
     for k in range(RAYS):
         r = sqrt((k + 0.5) / RAYS)
         yield Vector((r * cos(k * _GOLDEN), r * sin(k * _GOLDEN), sqrt(1 - r * r)))
@@ -31,7 +32,7 @@ def _tree(parts):
 
 
 def _openness(tree, point, normal, reach):
-    """Returns (share of open sky, share of rays that began inside another body)."""
+    """Returns two shares of the rays: the open sky, and those that start inside another body."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0
@@ -47,20 +48,22 @@ def _openness(tree, point, normal, reach):
 def bake(parts, reach):
     parts = list(parts)
     everything = _tree(parts)
-    above = 0.02 * reach  # m: what is as thin as paint darkens nothing
+    above = 0.02 * reach  # m above the surface; thinner objects, such as paint, cast no shadow
     for part in parts:
         tree = _tree([part]) if part.turns else everything
         part.open = []
         for point, normal, centres in zip(part.points, part.normals, part.centres):
             centre = sum(centres, Vector()) / len(centres)
-            # A point may lie hidden in another body: then ask further in on its own faces.
+            # If the point is hidden inside another body, tries again closer to the middle of its
+            # faces.
             for pull in (0.12, 0.45, 0.8):
                 value, inside = _openness(
                     tree, point.lerp(centre, pull) + normal * above, normal, reach
                 )
                 if inside < 0.35:
                     break
-            # A lamp or a ladder hides one corner of a large face: it must not darken all of it.
+            # Also checks a point nearer to the middle. Otherwise a lamp or ladder at one corner
+            # could darken a whole large face.
             further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
             if inside < 0.35:
                 value = max(value, further * 0.82)

@@ -1,4 +1,4 @@
-"""A model in the making: shapes sorted by moving part, then bevelled, shaded and saved."""
+"""A model under construction. Shapes are sorted by moving part, then bevelled, shaded and saved."""
 
 from math import radians
 
@@ -8,47 +8,48 @@ from mathutils import Matrix, Vector
 from . import detail, glb, light
 from .paint import LEAF, Pane
 
-SHARP = radians(24)  # edges sharper than this get a bevel
-SMOOTH = radians(38)  # faces that meet at less than this are shaded as one
-SMOOTH_BAND = radians(95)  # neighbours round one bend (see Shape)
-SMOOTH_BEVEL = radians(62)  # a bevel is shaded into its neighbours: it stands for a round edge
+SHARP = radians(24)  # sharper edges get a bevel
+SMOOTH = radians(38)  # faces with a smaller angle between them look like one smooth surface
+SMOOTH_BAND = radians(95)  # the same limit for neighbours on one curve (see Shape.bands)
+SMOOTH_BEVEL = radians(62)  # the same limit for bevels, which should look like round edges
 
 
 class Node:
     def __init__(self, name, matrix, parent, turns):
         self.name, self.matrix, self.parent, self.turns = name, matrix, parent, turns
-        self.pieces = []  # bmesh pieces in the model's own space
-        self.weights = []  # a function per piece, or None
-        self.like = None  # the node whose mesh this one shares
+        self.pieces = []  # bmesh objects in the coordinates of the model
+        self.weights = []  # a function for each piece, or None
+        self.like = None  # name of the node whose mesh this one uses
 
 
 class Model:
     def __init__(self, reach=0.5):
-        """`reach`: how far things darken each other, in metres (bike .5, cars 1)."""
+        """`reach` is how far parts darken each other, in metres: 0.5 for bikes, 1 for cars."""
         self.reach = reach
         self.nodes = {}
-        self.skeleton = None  # bone -> (parent, place), for a skinned model
+        self.skeleton = None  # for models with bones: bone -> (parent, position)
         self._parts = None
         self.node("Body")
 
     def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False, like=None):
-        """A moving part with its pivot, or a marker for a place the game asks for.
+        """Adds a moving part with its pivot, or marks a position that the game asks for.
 
-        `lean` tips its upright axis back by so many degrees. A part that `turns` round is darkened
-        by itself alone, else its shadows would turn with it. With `like` it shows the mesh of
-        another node (four wheels, one mesh) and gets no shapes of its own.
+        `lean` tips the upright axis back by this many degrees. Set `turns` for parts that
+        rotate, such as wheels: other parts then cast no shadow on them, because it would rotate,
+        too. `like` names a node whose mesh this one uses (four wheels, one mesh). Such a node
+        gets no shapes of its own.
         """
         matrix = Matrix.Translation(at) @ Matrix.Rotation(radians(lean), 4, "X")
         if parent:
             assert parent in self.nodes, f"{name}: its parent {parent} is not there yet"
-            if not lean:  # a child keeps its parent's axes
+            if not lean:  # a child has the same axes as its parent
                 matrix = Matrix.Translation(at) @ self.nodes[parent].matrix.to_3x3().to_4x4()
         self.nodes[name] = Node(name, matrix, parent, turns)
         self.nodes[name].like = like
 
     def add(self, shape, node="Body", bevel=0.0055, weights=None, faceted=False):
-        """Bevel in metres, 0 for none. `weights(point)` gives {bone: share} for a skinned model.
-        `faceted`: each face is shaded flat, as on rocks."""
+        """Adds a shape to a node. `bevel` is in metres, 0 for none. `weights(point)` returns {bone:
+        share} for models with bones. `faceted` keeps all faces flat, as on rocks."""
         mesh = bmesh.new()
         mesh.faces.layers.int.new("bevel")
         mesh.faces.layers.int.new("band")
@@ -94,12 +95,13 @@ class Model:
         self.nodes[node].weights.append(weights)
 
     def triangles(self):
-        """As drawn: a shared mesh counts for each node that shows it."""
+        """Number of triangles drawn. A shared mesh counts for each node that uses it."""
         shown = (self.nodes[n.like] if n.like else n for n in self.nodes.values())
         return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 
     def save(self, path, only=None):
-        """Writes the .glb and returns its number of triangles. `only`: one node, lit by all."""
+        """Writes the .glb file and returns its number of triangles. With `only`, writes just this
+        node, but still shaded by all the others."""
         parts = self._baked()
         nodes = {name: n for name, n in self.nodes.items() if only in (None, name)}
         parts = {name: part for name, part in parts.items() if name in nodes}
@@ -117,7 +119,8 @@ class Model:
 
 
 def _sink_panes(mesh, paints, edge_faces, bevel):
-    """Cuts frames and panes; it comes after the bevels, which would tear the thin edges."""
+    """Cuts window frames and sunken panes. This must come after the bevels, which would tear the
+    thin edges."""
 
     def index(paint):
         if paint not in paints:
@@ -148,12 +151,12 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
 
 
 class _Part:
-    """All pieces of a node as triangles over shared points."""
+    """All pieces of a node as triangles with shared points."""
 
     def __init__(self, node):
         self.turns = node.turns
         self.points, self.normals, self.paints, self.weights = [], [], [], []
-        self.centres = []  # per point: the middle of the faces round it
+        self.centres = []  # for each point: the middles of the faces around it
         self.triangles = []
         for piece, weights in zip(node.pieces, node.weights):
             self._take(piece, node.paints, weights)
@@ -185,7 +188,7 @@ class _Part:
                 self.triangles.append(self._back_of(triangle))
 
     def _back_of(self, triangle):
-        """Leaves are thin: they are seen from both sides."""
+        """Leaves are thin, so they get a back side as well."""
         back = []
         for index in reversed(triangle):
             back.append(len(self.points))
@@ -198,7 +201,8 @@ class _Part:
 
 
 def _corner_normals(mesh):
-    """A normal per corner: large faces stay flat, small ones (bevels) shade between them."""
+    """Returns a normal for each corner. Large faces stay flat, and small ones, such as bevels, are
+    shaded smoothly between them."""
     mesh.verts.index_update()
     mesh.normal_update()
     areas = {f: f.calc_area() for f in mesh.faces}
@@ -214,7 +218,8 @@ def _corner_normals(mesh):
     normals = {}
     for vert in mesh.verts:
         loops = {loop.face: loop for loop in vert.link_loops}
-        left = dict.fromkeys(loops)  # in order: the same model gives the same file
+        # Keeps the order, so that the same model always gives the same file.
+        left = dict.fromkeys(loops)
         while left:
             group, fresh = [], [left.popitem()[0]]
             while fresh:

@@ -1,12 +1,12 @@
-"""Colours, paint slots and surface kinds: what a face is made of."""
+"""Paints: the colour, paint slot and surface kind of a face."""
 
 from dataclasses import dataclass, replace
 
-# Slots can be given another colour by the game; slot 0 stays as it is.
+# The game can change the colours of all slots except slot 0.
 FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS, SKIN = range(8)
 TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
 
-# Surface kinds: roughness, metal and own light belong to the renderer.
+# Surface kinds. The renderer knows how rough, metallic or bright each one is.
 PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF, WINDOWS = range(9)
 
 
@@ -20,20 +20,22 @@ class Paint:
         return replace(self, **changes)
 
     def rgb(self):
-        """Three bytes."""
+        """Returns red, green and blue as bytes."""
         return tuple(int(self.colour[i : i + 2], 16) for i in (1, 3, 5))
 
 
 @dataclass(frozen=True)
 class Pane:
-    """Paint of a whole face that becomes glass, sunk behind a frame. Bevels stay outside of it."""
+    """Paint for a window. The whole face becomes a sunken pane with a frame. Bevels stay outside
+    the frame."""
 
     frame: Paint
     glass: Paint = Paint("#1B2134", kind=GLASS)
     wall: Paint = Paint("#171C2E", kind=MATT)
-    width: float = 0.042  # m, of the frame, with the bevel
+    width: float = 0.042  # m, width of the frame including the bevel
     depth: float = 0.012  # m
-    bow: float = 0  # m by which its middle stands out: the sky then runs across the glass
+    # Metres by which the middle of the pane bulges out, so that the reflected sky moves across it.
+    bow: float = 0
 
 
 INK = Paint("#171C2E")
@@ -52,10 +54,11 @@ YOU = Paint("#AAFA14", SLOT_Y)
 
 
 def strips(rest, *rules):
-    """Colour by strip, for ribs().
+    """Returns a function that colours the strips of ribs().
 
-    A rule is (strips, paint) or (strips, paint, first rib, last rib); strips are counted from 1 at
-    the bottom: 3 or "4-5". The last rule that fits wins, else `rest`.
+    A rule is (strips, paint) or (strips, paint, first rib, last rib). Strips are counted from 1
+    at the bottom and written as 3 or "4-5". The last rule that matches is used, or `rest` if
+    none does.
     """
 
     def covers(which, strip):

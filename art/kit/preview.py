@@ -1,15 +1,14 @@
-"""Draws finished .glb files into a picture, so that one sees what ships.
+"""Renders finished .glb files into an image, to check what the game will show.
 
     art/run art/kit/preview.py picture.png model.glb [more.glb ...] [options]
 
-    --views side,front,rear,top,corner,behind   (these are the default; see VIEWS)
-    --scale 197    pixels a metre
+    --views side,front,rear,top,corner,behind   (the default; see VIEWS)
+    --scale 197    pixels per metre
     --size 1000x657
-    --steer 30     turns the bars left by so many degrees
-    --plan         place the views as on a model sheet (side 283,397 and so on)
+    --steer 30     turns the handlebar left by 30 degrees
+    --plan         places the views as on a model sheet
 
-Several files are drawn together, as the garments of one rider. Keep the pictures out of the
-repository.
+Several files are drawn together, such as all clothes of a rider. Do not commit the images.
 """
 
 import argparse
@@ -21,7 +20,7 @@ from mathutils import Matrix, Quaternion, Vector
 
 from kit import glb
 
-# Rows: what points right, up and toward the viewer.
+# The directions that point right, up and toward the viewer.
 VIEWS = {
     "side": ((0, 1, 0), (0, 0, 1), (1, 0, 0)),
     "left": ((0, -1, 0), (0, 0, 1), (-1, 0, 0)),
@@ -29,7 +28,7 @@ VIEWS = {
     "rear": ((1, 0, 0), (0, 0, 1), (0, -1, 0)),
     "top": ((0, 1, 0), (-1, 0, 0), (0, 0, 1)),
 }
-# Where a model sheet has them: x and y of the model's origin in pixels, size.
+# Positions of the views on a model sheet: x and y of the model's origin in pixels, and the scale.
 PLAN = {
     "side": (283, 397, 1),
     "front": (664, 397, 1),
@@ -41,7 +40,7 @@ PLAN = {
 
 
 def looking(azimuth, height):
-    """A view from `azimuth` degrees round from ahead to the right, `height` degrees up."""
+    """Returns a view from `azimuth` degrees to the right of the front, and `height` degrees up."""
     a, h = np.radians(azimuth), np.radians(height)
     to = Vector((np.sin(a) * np.cos(h), np.cos(a) * np.cos(h), np.sin(h)))
     right = Vector((0, 0, 1)).cross(to).normalized()
@@ -58,14 +57,15 @@ def linear(c):
 
 
 def evening(up):
-    """What glass mirrors that looks so far up: night above, the low sun's sky, dark ground."""
+    """Returns what glass reflects at this height: night sky above, sunset at the horizon, dark
+    ground below."""
     heights = [-0.3, -0.13, -0.02, 0.1, 0.4]
     sky = linear([[0.05, 0.05, 0.1], [0.72, 0.36, 0.2], [0.42, 0.19, 0.18], [0.15, 0.1, 0.17], [0.04, 0.05, 0.12]])
     return np.stack([np.interp(up, heights, sky[:, k]) for k in range(3)], 1)
 
 
 def load(path, steer=0):
-    """All meshes of a file as (points, normals, colours, triangles), z up."""
+    """Returns all meshes of a file as (points, normals, colours, triangles), with z up."""
     document, array = glb.read(path)
     nodes = document["nodes"]
     parents = {c: i for i, n in enumerate(nodes) for c in n.get("children", ())}
@@ -108,7 +108,7 @@ def mesh_of(paths, steer=0):
     colour = np.ones((len(points), 4))
     colour[:, :3] = linear(colours[:, :3])
     glow = np.where(kinds[:, 1] == 5, 1.0, 0.0)
-    # Ambient light by the direction a face looks, darkened where the model closes it in.
+    # Ambient light depends on the direction of a face. Enclosed points are darker.
     fill = (0.34 + 0.22 * normals[:, 2:]) * colours[:, 3:] * np.array([[0.93, 0.97, 1.1]])
     light = np.ones((len(points), 4))
     light[:, :3] = colour[:, :3] * np.where(glow[:, None] > 0, 1.0, fill)
@@ -123,7 +123,7 @@ def mesh_of(paths, steer=0):
 def material():
     made = bpy.data.materials.new("model")
     made.use_nodes = True
-    made.cycles.sample_as_light = False  # else the picture gets grainy
+    made.cycles.sample_as_light = False  # otherwise the image gets grainy
     tree = made.node_tree
     tree.nodes.clear()
     new = tree.nodes.new
@@ -135,7 +135,7 @@ def material():
         tree.links.new(read.outputs["Color"], node.inputs["Color"])
     tree.links.new(body.outputs[0], add.inputs[0])
     tree.links.new(own.outputs[0], add.inputs[1])
-    # The game leaves out faces that look away: where one shows, it is magenta here.
+    # The game does not draw faces from behind. Marks them in magenta where they would be visible.
     away, wrong, pick = (
         new("ShaderNodeNewGeometry"),
         new("ShaderNodeEmission"),
@@ -174,7 +174,7 @@ def main():
         low, high = seen.min(0), seen.max(0)
         if options.plan:
             px, py, size = PLAN[name]
-        else:  # one after the other, in lines
+        else:  # places the views in rows
             size = 1
             wide, tall = (high - low)[:2] * options.scale
             if x + wide > width and x > 20:

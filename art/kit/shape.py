@@ -1,7 +1,8 @@
-"""Shapes: points, faces and a paint for each face.
+"""Shapes: points and faces, with a paint for each face.
 
-Everything here returns a Shape. Shapes are added with +, and moved, turned, mirrored without
-changing the one they came from. Faces look outward, counter-clockwise.
+All functions here return a new Shape and leave the old one unchanged. Shapes can be added with +
+and then moved, turned or mirrored. The corners of a face run counter-clockwise as seen from
+outside.
 """
 
 from itertools import count
@@ -11,7 +12,8 @@ from mathutils import Matrix, Vector
 
 from . import detail
 
-# Outlines of a rib from bottom middle to top middle: share of half width, share of height.
+# Outlines of half a rib, from the bottom middle to the top middle. Each point is (share of half the
+# width, share of the height).
 PROFILES = {
     "drop": ((0, 0), (0.72, 0), (0.97, 0.34), (1, 0.64), (0.74, 0.93), (0.32, 1), (0, 1)),
     "shell": ((0, 0), (0.70, 0), (0.97, 0.30), (1, 0.52), (0.93, 0.72), (0.62, 0.98), (0, 1)),
@@ -22,7 +24,7 @@ PROFILES = {
 
 
 def table(text):
-    """Points, ribs or outlines as text, row by row: "0 .1 .2, 0 .3 .4"."""
+    """Reads rows of numbers from a text such as "0 .1 .2, 0 .3 .4"."""
     return [tuple(float(number) for number in row.split()) for row in text.split(",")]
 
 
@@ -30,8 +32,11 @@ _bands = count(1)
 
 
 class Shape:
-    """`bands`: faces that share a number other than 0 lie round one bend, and are shaded as round
-    however few they are."""
+    """A set of points and faces.
+
+    Faces with the same number in `bands`, other than 0, belong to one curve. They are shaded as
+    round, even if there are only a few.
+    """
 
     def __init__(self, points=(), faces=(), paints=(), bands=None):
         self.points = [Vector(p) for p in points]
@@ -55,7 +60,7 @@ class Shape:
         return self
 
     def changed(self, change):
-        """The same shape with each point passed through a function."""
+        """Returns the shape with each point passed through a function."""
         return Shape([change(p) for p in self.points], self.faces, self.paints, self.bands)
 
     def moved(self, right=0, ahead=0, up=0):
@@ -63,7 +68,8 @@ class Shape:
         return self.changed(lambda p: p + by)
 
     def turned(self, degrees, axis="X", about=(0, 0, 0)):
-        """Axis: "X", "Y", "Z" or a direction. Counter-clockwise as seen against the axis."""
+        """Turns the shape about "X", "Y", "Z" or any direction. Positive angles turn
+        counter-clockwise if the axis points at the viewer."""
         about = Vector(about)
         axis = axis if isinstance(axis, str) else Vector(axis)
         turn = Matrix.Rotation(radians(degrees), 3, axis)
@@ -77,7 +83,7 @@ class Shape:
         )
 
     def mirrored(self):
-        """The same on the other side."""
+        """Returns the mirror image for the other side."""
         flipped = [tuple(reversed(f)) for f in self.faces]
         return Shape([(-p.x, p.y, p.z) for p in self.points], flipped, self.paints, self.bands)
 
@@ -88,11 +94,11 @@ class Shape:
         return Shape(self.points, self.faces, [paint] * len(self.faces), self.bands)
 
     def soft(self):
-        """Shaded as round all over."""
+        """Shades the whole shape as round."""
         return Shape(self.points, self.faces, self.paints, [next(_bands)] * len(self.faces))
 
     def outward(self):
-        """Turns the faces of a shape away from its middle, if they look inward."""
+        """Turns the faces outward if they face the middle of the shape."""
         volume = 0
         middle = sum(self.points, Vector()) / len(self.points)
         for f in self.faces:
@@ -110,10 +116,10 @@ def _rule(paint):
 
 
 def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
-    """Joins rings of equally many points, each a closed outline, into a body.
+    """Joins rings with equal numbers of points into a body.
 
-    `paint` is a paint or a function of (strip, bay): strip counts the points round a ring, bay the
-    rings, both from 1. With `loop` the last ring is joined to the first.
+    `paint` is a paint or a function of (strip, bay). Strips are counted along each ring, bays
+    from ring to ring, both from 1. `loop` joins the last ring to the first.
     """
     rule = _rule(paint)
     n = len(rings[0])
@@ -131,24 +137,25 @@ def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
         paints += [rule(1, 1), rule(1, len(rings) - 1)]
         bands += [0, 0]
     made = Shape([p for ring in rings for p in ring], faces, paints, bands).outward()
-    if not closed_ends and not loop:  # only a closed body knows its outside, so they go last
+    # The ends are removed last, because `outward` needs a closed body.
+    if not closed_ends and not loop:
         del made.faces[-2:], made.paints[-2:], made.bands[-2:]
     return made
 
 
 def ribs(profile, rows, paint):
-    """A body from ribs (ahead, lower edge, upper edge, half width), mirrored.
+    """Returns a symmetric body from ribs (ahead, lower edge, upper edge, half width).
 
-    `paint` is a paint or strips(...). The profile is a name or a list of points.
+    `paint` is a paint or strips(...). `profile` is a name from PROFILES or a list of points.
     """
     outline = PROFILES[profile] if isinstance(profile, str) else profile
     rule = _rule(paint)
     strip_count = len(outline) - 1
-    # A middle point on a level line says nothing: the strip spans both halves.
+    # Leaves out middle points on level lines, because one strip can span both halves.
     level_below = outline[0][1] == outline[1][1]
     level_above = outline[-1][1] == outline[-2][1]
     side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
-    # Round the ring: up on the right, down on the left. Each step keeps the strip it belongs to.
+    # Goes up on the right and down on the left. Each step remembers its strip.
     ring = [(i, 1) for i in side] + [(i, -1) for i in reversed(side) if outline[i][0] != 0]
     steps = []
     for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
@@ -179,7 +186,8 @@ def ribs(profile, rows, paint):
 
 
 def _end_faces(ring, rule, bay):
-    """The closing face of a body, cut where its strips differ in colour."""
+    """Returns the faces that close one end of a body. They are cut where neighbouring strips differ
+    in colour."""
     where = {key: k for k, key in enumerate(ring)}
     rights = [i for i, s in ring if s == 1]
     runs = []
@@ -196,10 +204,10 @@ def _end_faces(ring, rule, bay):
 
 
 def sheet(rows, paint, thick=0.012, loop=False):
-    """A bent plate: rows of equally many points, thickened. Good for shrouds, guards and screens.
+    """Returns a bent plate, such as a mudguard or windscreen, from rows of equally many points.
 
-    `paint(strip, bay)` as for ribs. The points lie on the outer face; which one that is follows
-    from the order, so the plate is thickened toward the side the faces turn away from.
+    `paint(strip, bay)` works as in ribs(). The points describe the outer face, and their order
+    decides which side that is. The thickness is added on the other side.
     """
     rule = _rule(paint)
     n, m = len(rows[0]), len(rows)
@@ -221,8 +229,8 @@ def sheet(rows, paint, thick=0.012, loop=False):
         paints.append(colour)
 
     def add_cell(a, b, c, d, colour):
-        """Both faces of a cell. A twisted one is cut along the same line above and below, else the
-        two faces would cross."""
+        """Adds both faces of a cell. If the cell is twisted, both are cut along the same line.
+        Otherwise the two faces would cross."""
         p, q, r, s = (outer[i] for i in (a, b, c, d))
         away = (r - p).cross(s - q).normalized()
         twist = ((p + r) - (q + s)).dot(away) / 2
@@ -256,7 +264,7 @@ def sheet(rows, paint, thick=0.012, loop=False):
 
 
 def plate(outline, paint, thick=0.012):
-    """A flat plate: the outline in its middle plane, any shape, thickened to both sides."""
+    """Returns a flat plate of any outline. The outline lies in its middle plane."""
     outline = [Vector(p) for p in outline]
     normal = Vector((0, 0, 0))
     for a, b in zip(outline, outline[1:] + outline[:1]):
@@ -266,14 +274,14 @@ def plate(outline, paint, thick=0.012):
 
 
 def box(middle, size, paint):
-    """Size: right, ahead, up."""
+    """`size` is (right, ahead, up)."""
     x, y, z = (s / 2 for s in size)
     floor = [(-x, -y, -z), (x, -y, -z), (x, y, -z), (-x, y, -z)]
     return lofted([floor, [(a, b, z) for a, b, _ in floor]], paint).moved(*middle)
 
 
 def bowed(path, steps=3):
-    """A path with soft bends: the same points with others between them."""
+    """Adds points to a path so that it bends softly."""
     steps = detail.segments(steps, 2)
     p = [Vector(q) for q in path]
     p = [2 * p[0] - p[1]] + p + [2 * p[-1] - p[-2]]
@@ -299,9 +307,9 @@ def _crossways(direction, hint=None):
 
 
 def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
-    """A tube along a path. `radius`: one for all or one a point.
+    """Returns a tube along a path. `radius` is one number, or one for each point.
 
-    `flat` squeezes it along `up` (a direction), else it is round. Paint by (strip, bay).
+    `flat` squeezes the tube in the direction `up`. `paint` gets (strip, bay).
     """
     path = [Vector(p) for p in path]
     radii = radius if isinstance(radius, (list, tuple)) else [radius] * len(path)
@@ -314,7 +322,8 @@ def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
         along = ((into or out) + (out or into)).normalized()
         across = _crossways(along, up if up else across)
         aside = along.cross(across)
-        # A bend is cut at half its angle: widen the ring across it, or the tube gets thin there.
+        # The ring at a bend is tilted by half the angle. Widens it, because the tube would get
+        # thinner there.
         stretch, bend = 1.0, None
         if into and out and (out - into).length > 1e-4:
             stretch = min(1 / max(along.dot(out), 0.5), 1.5)
@@ -337,10 +346,10 @@ def cylinder(start, end, radius, paint, sides=12, end_radius=None):
 def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, turn=0.0):
     """Turns an outline of (along, radius) about an axis.
 
-    With `closed` the outline is a loop (a ring such as a tyre), else its ends are closed with
-    faces; radius 0 gives a tip. Without `ends` it stays open, and its faces look outward where the
-    outline runs along the axis (an outline that runs back makes the inside of a ring).
-    Paint by (strip round the axis, bay along the outline).
+    `closed` makes the outline a loop, as for a tyre. Otherwise both ends are closed with faces,
+    and a radius of 0 gives a tip. With `ends=False` the ends stay open. Then faces point outward
+    if the outline runs along the axis, and inward if it runs back.
+    `paint` gets (strip around the axis, bay along the outline).
     """
     start, direction = Vector(start), Vector(direction).normalized()
     across = _crossways(direction)
@@ -381,7 +390,7 @@ def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, t
 
 
 def ball(middle, radius, paint, sides=14, rings=7):
-    """`radius`: one number, or three (right, ahead, up)."""
+    """`radius` is one number, or three (right, ahead, up)."""
     rings = detail.segments(rings, 4)
     outline = [(-cos(pi * i / rings), sin(pi * i / rings)) for i in range(rings + 1)]
     shape = lathe((0, 0, 0), (0, 0, 1), outline, paint, sides)
@@ -390,9 +399,9 @@ def ball(middle, radius, paint, sides=14, rings=7):
 
 
 def sunk(shape, chosen, frame, depth, paint):
-    """Sets faces back behind a frame: `chosen` is a function of (paint, middle, normal)."""
+    """Moves faces back behind a frame. `chosen(paint, middle, normal)` picks the faces."""
     points = list(shape.points)
-    faces, paints = [], []  # bands are dropped: bodies with sunk panes have none
+    faces, paints = [], []  # bands are dropped, because no body with sunken panes uses them
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]
         normal = sum(

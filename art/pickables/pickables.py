@@ -1,6 +1,7 @@
-"""Things to collect. They float with their middle 0.85 m up and turn about their upright axis.
+"""Objects that the player collects. Their middle floats 0.85 m above the road, and they turn about
+the vertical axis.
 
-Bright enough to be seen at 100 m/s from 150 m away; none has the rider's own colour.
+They must be visible from 150 m away at 100 m/s. None has the rider's own colour.
 """
 
 import sys
@@ -18,7 +19,7 @@ GOLD_RIM = Paint("#B9772A", kind=METAL)
 
 
 def star(points, outer, inner, turn=0.0):
-    """An outline (right, up) round the origin."""
+    """Returns the outline of a star as points (right, up) around the origin."""
     out = []
     for i in range(2 * points):
         angle, r = pi * i / points + turn, inner if i % 2 else outer
@@ -27,7 +28,8 @@ def star(points, outer, inner, turn=0.0):
 
 
 def medal(outline, thick, raised, field, edge, rim):
-    """A flat body with a raised edge on both faces. `raised`: share of the outline inside the edge."""
+    """Returns a flat body with a raised edge on both faces. `raised` is the share of the outline
+    inside the edge."""
     made = Shape()
     n, half = len(outline), thick / 2
 
@@ -87,7 +89,7 @@ def prestige():
 
 
 def nitro():
-    """A bottle with a burning ring and a flame on both sides."""
+    """A bottle with a burning ring, and a flame on each side."""
     blue, white = Paint("#3FA8FF", SLOT_A, GLOWING), Paint("#D8F0FF", SLOT_A, GLOWING)
     steel = Paint("#2A3A66", kind=METAL)
     bottle = [(-.36, .15), (-.32, .19), (.14, .19), (.24, .10), (.26, .055), (.34, .055)]
@@ -100,7 +102,7 @@ def nitro():
 
 
 def shield():
-    """Saves from one crash."""
+    """Protects the player from one crash."""
     bone, light, dark = Paint("#E9E3D6", SLOT_A, GLOWING), Paint("#6FB4E8", SLOT_B, GLOWING), Paint("#3B4A6B", kind=METAL)
     outline = [(0, .42), (.20, .36), (.34, .34), (.33, .02), (.22, -.24), (0, -.42), (-.22, -.24), (-.33, .02), (-.34, .34), (-.20, .36)]
     return medal(outline, .12, .74, light, bone, dark).moved(up=UP)
@@ -114,7 +116,8 @@ def crystal(colour, light):
 
 
 def gem():
-    """What the classic game's purse holds: cut like its icon, pale above, deep below."""
+    """The gem that the player carries in the classic game. It is cut like its icon, pale above and
+    dark below."""
     pale, bright, deep = (Paint(colour, SLOT_A, GLOWING) for colour in ("#E6FAFF", "#8FE6FF", "#2F9BE0"))
     cut = [(-.40, 0), (.10, .38), (.27, .24), (.271, 0)]
     shades = ((deep, bright), (bright, pale), (pale, pale))

@@ -1,5 +1,5 @@
-"""Two who ride to the doctor, wrapped up warm, and the bench they sit on. They look back along the
-road. The origin is the middle of the bench's floor."""
+"""Two patients wrapped in blankets, and the bench they sit on. They ride to the doctor and face
+backward. The origin is the middle of the bench's floor."""
 
 import sys
 from pathlib import Path
@@ -14,7 +14,7 @@ HAIR = Paint("#3A2430", kind=MATT), Paint("#1C1A28", kind=MATT)
 
 
 def patient(number):
-    """The blanket is a bundle; above it a head with a bandage."""
+    """Returns a patient: a head with a bandage above a wrapped blanket."""
     made = lathe(
         (0, 0, 0),
         (0, 0, 1),

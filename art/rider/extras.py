@@ -1,7 +1,7 @@
-"""Makes what a rider can have beyond his five garments: things on helmets, and things in hands.
+"""Builds what a rider can have besides clothes: decorations for helmets, and objects for the hands.
 
-They have no bones. Helmet pieces lie where the standing figure has its head; what is held lies at
-the right wrist of an arm that hangs down.
+They have no bones. Decorations are placed at the head of the standing figure. Objects are placed
+at the right wrist, with the arm hanging down.
 """
 
 import sys
@@ -35,7 +35,7 @@ def horns():
 
 
 def crest():
-    """A comb of blades from the forehead to the neck."""
+    """A row of blades from the forehead to the neck."""
     shape = Shape()
     for k, height in enumerate((34, 50, 66, 82, 98, 114, 130)):
         tall = 0.05 + 0.034 * sin(radians(24 + 22 * k))
@@ -48,7 +48,7 @@ def crest():
 
 
 def bandana():
-    """A cloth round the forehead, knotted behind."""
+    """A cloth around the forehead, with a knot at the back."""
     around = list(range(-180, 180, 20))
     cloth = sheet(
         [[on_helmet(a, h, 1.03) for h in (24, 33, 42)] for a in around],
@@ -66,7 +66,7 @@ def bandana():
 
 
 def puffs():
-    """Soft white cushions, as if somebody had emptied a bag of sweets."""
+    """Soft white balls all over the helmet."""
     shape = ball(on_helmet(0, 90, 0.98), (0.062, 0.066, 0.04), BONE, 12, 6)
     for k in range(6):
         paint = BONE if k % 2 else Paint("#F2A6B8", kind=MATT)
@@ -75,7 +75,7 @@ def puffs():
 
 
 def goggles():
-    """Pushed up on the forehead, with a leather strap."""
+    """Goggles pushed up on the forehead, with a leather strap."""
     shape = sheet(
         [[on_helmet(a, h, 1.02) for h in (29, 37)] for a in range(-180, 180, 20)],
         LEATHER,
@@ -92,7 +92,7 @@ def goggles():
 
 
 def ice():
-    """Splinters of ice along the crown."""
+    """Splinters of ice along the top of the helmet."""
     shape = Shape()
     for azimuth, height, tall in table(
         "0 62 .085, 0 88 .1, 180 64 .09, 180 40 .07, 45 58 .055, -45 58 .055, 115 56 .06, "
@@ -129,7 +129,7 @@ def glove():
 
 
 def bat():
-    """Held so that it goes on where the arm ends."""
+    """A baseball bat that continues the line of the arm."""
     way = Vector((0, 0.42, -0.9)).normalized()
     outline = table("0 0, .004 .024, .016 .024, .03 .015, .2 .017, .5 .031, .72 .034, .76 .026, .772 0")
     wood = lathe(
@@ -139,17 +139,17 @@ def bat():
 
 
 def strap():
-    """One piece of a belt's loose end; it hangs down from its origin."""
+    """One piece of the loose end of a belt. It hangs down from its origin."""
     return box((0, 0, -0.028), (0.018, 0.006, 0.06), INK)
 
 
 def tuft():
-    """One piece of a pony tail."""
+    """One piece of a ponytail."""
     return tube([(0, 0, 0.012), (0, 0, -0.035), (0, 0, -0.085)], [0.024, 0.034, 0.022], HAIR, 7).soft()
 
 
 def star(middle, size, paint, away=None):
-    """Five points, standing upright and facing `away`."""
+    """An upright star with five points that faces `away`."""
     away = (away or Vector((0, 1, 0))).normalized()
     aside = away.cross(Vector((0, 0, 1)))
     outline = []
@@ -163,7 +163,7 @@ def star(middle, size, paint, away=None):
 
 
 def stars(count, radius, size, paint):
-    """A ring of them, to turn above somebody's head."""
+    """A ring of stars that turns above a rider's head."""
     shape = Shape()
     for k in range(count):
         away = Vector((sin(radians(360 * k / count)), cos(radians(360 * k / count)), 0))
@@ -172,7 +172,7 @@ def stars(count, radius, size, paint):
 
 
 def anger():
-    """Four bent strokes that swell out of a temple; it faces ahead."""
+    """Four bent lines at the temple that show anger, as in comics. They face ahead."""
     shape = Shape()
     stroke = [(0.16, 0.035), (0.062, 0.05), (0.05, 0.062), (0.035, 0.16)]
     for x, z in ((1, 1), (1, -1), (-1, 1), (-1, -1)):

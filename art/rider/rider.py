@@ -1,4 +1,5 @@
-"""Makes the rider: all he can wear and the start numbers, on one skeleton, in files of their own."""
+"""Builds all clothes of the rider and the start numbers. They share one skeleton, and each is saved
+in its own file."""
 
 import sys
 from math import cos, radians, sin
@@ -21,10 +22,10 @@ SKIN_TONE = Paint("#B9805E", SKIN, MATT)
 
 
 class Outfit:
-    """A set of jacket, trousers and boots. Their patterns are maps with a letter for each face:
+    """A set of jacket, trousers and boots. Its patterns have a letter for the colour of each face:
 
-    C cloth, P panels, T trim, Y whoever rides in it, K black. Sleeves and legs that end early have
-    their hem at `arm_hem` and `leg_hem` (see _down), and skin below it.
+    C cloth, P panels, T trim, Y the rider's own colour, K black. Short sleeves and trousers end
+    at `arm_hem` and `leg_hem` (positions along the limb, see _down), with skin below.
     """
 
     def __init__(self, cloth, panels, trim, **maps):
@@ -43,11 +44,12 @@ class Outfit:
         return [[self.paints[letter] for letter in row] for row in getattr(self, name).split()]
 
 
-# trunk: from the neck down to the belt, each row from the zip in front to the spine behind. Rows 6
-#   and 7 end dark, below the start number.
-# sleeve: from the shoulder to the wrist, its outside and its inside.
-# leg: from the hip to the ankle, its stripe outside, beside the stripe, and the rest.
-# shaft: of a boot, from its upper edge down, its stripe outside and the rest.
+# What the patterns describe:
+# trunk: rows from the neck down to the belt, each from the zip in front to the spine. Rows 6 and 7
+# end dark, because the start number is above them.
+# sleeve: from the shoulder to the wrist; first the outside, then the inside.
+# leg: from the hip to the ankle; first the stripe outside, then the strip beside it, then the rest.
+# shaft of a boot: from the upper edge down; first the stripe outside, then the rest.
 OUTFITS = {
     "": Outfit(
         "#2C3760",
@@ -59,7 +61,7 @@ OUTFITS = {
         shaft="KPPPK KKKKK",
         hump="KYK",
     ),
-    # For the track: red shoulders that meet in a wedge on the back.
+    # For the race track: red shoulders that meet in a wedge on the back.
     "profi": Outfit(
         "#1B2030",
         "#D42A48",
@@ -85,7 +87,7 @@ OUTFITS = {
         seat="P",
         foot="V",
     ),
-    # For those who have arrived: white leather, gold along every edge.
+    # For rich players: white leather with gold edges.
     "vip": Outfit(
         "#F2EDE2",
         "#2B3146",
@@ -98,7 +100,7 @@ OUTFITS = {
         hump="CTC",
         foot="C",
     ),
-    # For rivals: a jacket without sleeves, dark, so that the colour they ride in stands out.
+    # For rivals: a dark sleeveless jacket, so that the rider's own colour stands out.
     "rival": Outfit(
         "#1C2233",
         "#6C7A96",
@@ -114,7 +116,7 @@ OUTFITS = {
 OUTFITS["retro"].paints["V"] = Paint("#6B3FA0", kind=PAINTED)
 
 
-# --- which bones carry a point ------------------------------------------------------------------
+# --- how bones move the points ------------------------------------------------------------------
 def trunk_weights(p):
     waist, chest = blend(p.z, WAIST.z, 0.08), blend(p.z, CHEST.z - 0.03, 0.08)
     neck = blend(p.z, NECK.z, 0.03) * blend(-abs(p.x), -0.09, 0.02)
@@ -127,7 +129,8 @@ def trunk_weights(p):
 
 
 def limb_weights(first, second, middle, end, half):
-    """Two bones that meet in a joint; `end` tells the direction of the second."""
+    """Returns weights for two bones that meet in a joint. `end` gives the direction of the second
+    bone."""
     along = (end - middle).normalized()
 
     def weights(p):
@@ -145,14 +148,16 @@ FEET = limb_weights("Shin", "Foot", ANKLE, Vector((0.14, 0.0, 0.0)), 0.03)
 
 
 def only(bone):
-    """All points on one bone; "Hand" means HandLeft on the left."""
+    """Moves all points with one bone. "Hand" becomes HandLeft or HandRight, depending on the
+    side."""
     sided = bone not in ("Hips", "Waist", "Chest", "Neck", "Head")
     return lambda p: {bone + ("Right" if p.x > 0 else "Left") if sided else bone: 1.0}
 
 
 class Rider:
     def __init__(self):
-        self.model = Model(reach=0.2)  # short: the arms hang down here, but not on a bike
+        # A short distance, because the arms only hang at the sides here, not on a bike.
+        self.model = Model(reach=0.2)
         self.model.skeleton = bones()
 
     def wear(self, garment, shape, weights, bevel=0):
@@ -163,13 +168,13 @@ class Rider:
 
 
 # --- trunk --------------------------------------------------------------------------------------
-# Up, half width, half depth, middle ahead.
+# height, half width, half depth, position of the middle (ahead)
 TRUNK = table(
     ".86 .1 .078 0, .95 .166 .122 0, 1.04 .152 .114 .002, 1.15 .134 .104 .006, "
     "1.25 .154 .108 .012, 1.35 .186 .116 .018, 1.425 .2 .108 .022, "
     "1.485 .15 .09 .026, 1.525 .068 .068 .03"
 )
-# Where a ring of the trunk may change colour: degrees from ahead (0) to behind (180).
+# Degrees at which a ring of the trunk may change colour, from the front (0) to the back (180).
 COLUMNS = (12, 44, 75, 104, 148, 166)
 
 
@@ -182,7 +187,8 @@ def trunk_at(up):
 
 
 def trunk_ring(up, wider=0.0):
-    """Points from right front round the back to left front, with finer steps when near."""
+    """Returns points from the right front around the back to the left front. There are more of them
+    in near models."""
     _, half, deep, ahead = trunk_at(up)
     half, deep = half + wider, deep + wider
     angles = list(COLUMNS) + [360 - a for a in reversed(COLUMNS)]
@@ -194,14 +200,15 @@ def trunk_ring(up, wider=0.0):
     ring = []
     for a in angles:
         c, s = cos(radians(a)), sin(radians(a))
-        # Between an ellipse and a box: a chest is flat in front.
+        # A shape between ellipse and box, because a chest is flat in front.
         swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
         ring.append(Vector((s * half * swell, ahead + c * deep * swell, up)))
     return ring
 
 
 def trunk_body(heights, colour, wider=0.0):
-    """`colour(column, bay)`: column 0 is the strip in front, 6 the one behind."""
+    """Returns the trunk. `colour(column, bay)`: column 0 is the strip in front, 6 the one at the
+    back."""
     per = 1 if detail.far() else 2
 
     def paint(strip, bay):
@@ -220,7 +227,7 @@ def jacket(rider, outfit):
         trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
         trunk_weights,
     )
-    if not outfit.hump:  # a shirt
+    if not outfit.hump:  # shirts have none
         rider.wear("Jacket", neck(), trunk_weights)
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return
@@ -248,21 +255,21 @@ def jacket(rider, outfit):
 
 
 def neck():
-    """Bare, in the wide collar of a shirt."""
+    """Returns the bare neck inside the wide collar of a shirt."""
     skin = lathe((0, 0.028, 1.47), (0, 0.06, 1), table("0 .07, .05 .058, .1 .05"), SKIN_TONE, 16, ends=False)
     return skin
 
 
 def pads(middle, size, sideways):
-    """A dark pad with a bright core that stands out of it."""
-    # Where both surfaces meet they must cross steeply, or the border frays.
+    """Returns a dark pad with a bright core that stands out of it."""
+    # The two surfaces must cross at a steep angle. Otherwise the border between them looks ragged.
     core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
     shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
     return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
 
 
 def hump(side, spine, edge):
-    """The hump on the back."""
+    """Returns the aerodynamic hump on the back of a jacket."""
     rows = table(
         "1.262 .012 0, 1.29 .042 .024, 1.35 .06 .04, 1.43 .062 .046, 1.49 .05 .04, "
         "1.53 .024 .018"
@@ -280,7 +287,7 @@ def hump(side, spine, edge):
     )
 
 
-# Strokes of the start numbers, across and up from the middle of a digit.
+# Lines of the digits 0 to 9, as (right, up) from the middle of each digit.
 DIGITS = (
     "0 .043, -.012 .043, -.019 .033, -.019 -.033, -.012 -.043, .012 -.043, .019 -.033, "
     ".019 .033, .012 .043, 0 .043",
@@ -302,7 +309,7 @@ DIGITS = (
 
 
 def stroke(path, half=0.0075):
-    """Pairs of points on both sides of a line through `path`."""
+    """Returns pairs of points on both sides of a line, to give it a width."""
     points = [Vector((x, z, 0)) for x, z in path]
     pairs = []
     for k, at in enumerate(points):
@@ -317,7 +324,7 @@ def stroke(path, half=0.0075):
 
 
 def digit(number, middle):
-    """One digit, laid onto the back."""
+    """Returns one digit, placed on the back of the jacket."""
     way = detail.writing()
     points = stroke(table(DIGITS[number]))
     faces = [(2 * k, 2 * k + 2, 2 * k + 3, 2 * k + 1) for k in range(len(points) // 2 - 1)]
@@ -329,7 +336,7 @@ def digit(number, middle):
         flat = (1 - (abs(x) / half) ** 2.4) ** (1 / 2.4)
         laid.append((x * way, ahead - deep * flat - 0.005, up))
     shape = Shape(laid, faces, OUTFITS[""].paints["P"])
-    for k, face in enumerate(shape.faces):  # all of it looks back
+    for k, face in enumerate(shape.faces):  # makes all faces point backward
         a, b, c = (shape.points[i] for i in face[:3])
         if (b - a).cross(c - a).y > 0:
             shape.faces[k] = tuple(reversed(face))
@@ -337,7 +344,8 @@ def digit(number, middle):
 
 
 def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
-    """A limb on the right. `colour(angle, bay)`: 0 is outside, 90 behind, 180 inside, 270 ahead."""
+    """Returns a limb on the right side. `colour(angle, bay)`: 0 is outside, 90 behind, 180 inside,
+    270 ahead."""
     count = detail.segments(sides, 4)
     return tube(
         path,
@@ -350,12 +358,13 @@ def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
 
 
 def _down(top, middle, end, *steps):
-    """Points along a bent limb: 0 to 1 is the first bone, 1 to 2 the second, below 0 above it."""
+    """Returns points along a bent limb. Steps from 0 to 1 lie on the first bone, from 1 to 2 on the
+    second, and below 0 above the first."""
     return [top.lerp(middle, s) if s < 1 else middle.lerp(end, s - 1) for s in steps]
 
 
 def hemmed(steps, radii, hem):
-    """Cuts a sleeve or leg off: it ends in a wide hem, and what comes out of it is thinner."""
+    """Shortens a sleeve or trouser leg. It ends in a wide hem, and the limb below is thinner."""
     if hem >= 2:
         return steps, radii
     rings = list(zip(steps, radii))
@@ -387,11 +396,11 @@ def sleeve(outfit):
 
 
 def gloves(rider):
-    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last ones reach into the hand
+    steps = (1.74, 1.76, 1.92, 2.0, 2.10, 2.18)  # the last rings reach into the hand
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
-    # A hand round a bar that runs across: its back ahead, four fingers, the thumb on the inside.
+    # A hand around a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
     fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), BLACK, 10, 6)
     for k in range(4):
         across = (k - 1.5) * 0.0205
@@ -400,7 +409,8 @@ def gloves(rider):
     fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, BLACK, 6)
     guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), GUARD, 8, 4)
     fist += guard
-    # On a bike elbows point outward: so much the arm turns on its way from hanging to the bars.
+    # Turns the hand, because elbows point outward on a bike. The arm turns by this angle between
+    # hanging down and holding the bar.
     fist = fist.scaled(1.05).turned(-53, "Z").moved(*FIST)
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
@@ -439,7 +449,7 @@ def trousers(rider, outfit):
 def boots(rider, outfit):
     steps = (1.49, 1.50, 1.62, 1.82, 1.94, 2.0)
     radii = (0.052, 0.062, 0.060, 0.053, 0.049, 0.047)
-    if outfit.leg_hem < 1:  # nearly to the knee
+    if outfit.leg_hem < 1:  # high boots that reach almost to the knee
         steps = (1.19, 1.20, 1.30, 1.62, 1.90, 2.0)
         radii = (0.06, 0.072, 0.068, 0.062, 0.052, 0.049)
     stripe, rest = outfit.rows("shaft")
@@ -477,11 +487,11 @@ def helmet(rider):
         if low < -45 or (low < -41 and far):
             return BLACK
         if abs(middle) > 153 and -20 <= low < 70:
-            return BLACK.but(slot=PANELS)  # rivals have it in colours of their own
+            return BLACK.but(slot=PANELS)  # rivals have their own colour here
         return BRIGHT.but(kind=PAINTED)
 
     shell = lofted(rings, colour).soft()
-    shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # the crown
+    shell.paints[-1] = BRIGHT.but(kind=PAINTED)  # top of the helmet
     rider.wear("Helmet", shell, only("Head"))
     rows = [
         [on_helmet(a, h, 1.05 if far else 1.009) for h in (20, 12, -4, -20)]
@@ -492,7 +502,7 @@ def helmet(rider):
     rider.wear("Helmet", sheet(rows, VISOR, 0.008), only("Head"), 0.003)
     hinge = lathe(on_helmet(92, 2), (1, 0, 0), table("-.01 .018, .007 .018, .01 .012"), BLACK, 12)
     rider.wear("Helmet", hinge.both_sides(), only("Head"))
-    # Chin vent ahead, spoiler behind.
+    # The chin vent in front and the spoiler at the back.
     vent = [
         [on_helmet(a, h, lift) for h, lift in table("-38 1, -44 1.06, -52 1")] for a in (-26, 0, 26)
     ]
@@ -513,7 +523,7 @@ def helmet(rider):
 for level, ending in (("near", ""), ("far", ".far")):
     with detail.level(level):
         for set_name, outfit in OUTFITS.items():
-            rider = Rider()  # all garments together: they shade each other
+            rider = Rider()  # all clothes together, so that they shade each other
             helmet(rider)
             jacket(rider, outfit)
             trousers(rider, outfit)
@@ -523,7 +533,7 @@ for level, ending in (("near", ""), ("far", ".far")):
                 file = "_".join(filter(None, (garment.lower(), set_name)))
                 rider.model.save(FOLDER / f"{file}{ending}.glb", only=garment)
 
-# Start numbers: two digits, each in a file with both its places.
+# Start numbers have two digits. Each digit has a file with both positions.
 for number in range(10):
     for ending in detail.files("near"):
         rider = Rider()

@@ -1,4 +1,4 @@
-"""Puts the rider into one of the drawn poses, to see how the garments bend.
+"""Puts the rider into a riding pose, to check how the clothes bend.
 
     art/run art/rider/seat.py tucked /tmp/tucked.glb [--far]
     art/run art/kit/preview.py /tmp/picture.png /tmp/tucked.glb assets/models/bikes/quickglass.glb
@@ -17,7 +17,7 @@ from mathutils import Matrix, Vector
 from skeleton import *
 
 FOLDER = Path(__file__).parents[2] / "assets/models/rider"
-# hip, neck, helmet, shoulders, wrists and ankles (left, right)
+# Positions of hip, neck, helmet, shoulders, wrists and ankles (left, right).
 POSES = {
     "standing": (
         (0, 0, 1),
@@ -89,7 +89,7 @@ POSES = {
 
 
 def frame(along, hint):
-    """Axes of a bone: along it, toward its bend, and across both."""
+    """Returns the axes of a bone: along it, toward the inside of its bend, and across both."""
     along = Vector(along).normalized()
     bend = (Vector(hint) - along * along.dot(Vector(hint))).normalized()
     return Matrix((along, bend, along.cross(bend))).transposed()
@@ -100,7 +100,7 @@ def turned(rest, posed):
 
 
 def pose(name):
-    """bone -> (turn, place) in metres of the game."""
+    """Returns {bone: (rotation, position)}, in metres of the game."""
     hip, neck, head, *pairs = (Vector(p) for p in POSES[name])
     shoulders, wrists, ankles = pairs[0:2], pairs[2:4], pairs[4:6]
     across = shoulders[1] - shoulders[0]

@@ -1,4 +1,4 @@
-"""The helmet's surface, for all that sits on it."""
+"""The surface of the helmet. Everything that sits on a helmet uses it."""
 
 from math import cos, radians, sin
 
@@ -7,7 +7,7 @@ from skeleton import HEAD
 
 
 def blend(value, border, half):
-    """0 below a border, 1 above it, soft over `half` to each side."""
+    """Returns 0 below a border and 1 above it, with a soft change of `half` to each side."""
     t = min(1, max(0, (value - border + half) / (2 * half)))
     return t * t * (3 - 2 * t)
 
@@ -16,7 +16,7 @@ HELMET = (0.13, 0.1615, 0.138)
 
 
 def on_helmet(azimuth, height, lift=1.0):
-    """A point of the shell: 0 degrees is ahead, positive to the right."""
+    """Returns a point on the helmet. Azimuth 0 is ahead, positive degrees are to the right."""
     a, h = radians(azimuth), radians(height)
     chin = 0.02 * max(0, cos(a)) * blend(-height, 12, 22)
     x, y, z = sin(a) * cos(h), cos(a) * cos(h), sin(h)

@@ -1,19 +1,19 @@
-"""The rider's bones, standing, in metres of the game.
+"""The bones of the standing rider, in metres of the game.
 
-Bones rest without rotation: a bone's axes are the world's (x right, y ahead, z up).
+Bones rest without rotation, so their axes are those of the world (x right, y ahead, z up).
 """
 
 from math import sqrt
 
 from mathutils import Matrix, Vector
 
-GAME_SCALE = 0.93  # the game draws every rider that much smaller than the file
+GAME_SCALE = 0.93  # the game draws riders smaller than the file by this factor
 
 UPPER_ARM, FOREARM, THIGH, SHIN = 0.255, 0.225, 0.445, 0.45
 
 
 def joint(start, end, first, second, hint):
-    """Where elbow or knee lies between two ends, bent toward `hint`."""
+    """Returns the position of an elbow or knee between two ends. The limb bends toward `hint`."""
     start, end = Vector(start), Vector(end)
     way = end - start
     length = min(way.length, (first + second) * 0.9995)
@@ -52,7 +52,7 @@ _RIGHT = {
 
 
 def bones():
-    """name -> (parent, place), as the file has them."""
+    """Returns {bone: (parent, position)} as stored in the file."""
     out = {}
     places = dict(_CENTRE)
     for side, sign in (("Left", -1), ("Right", 1)):
