@@ -1,10 +1,11 @@
-"""What spans the road: signs, overpass, tunnel; and the pier, which carries it."""
+"""Everything that spans the road: signs, an overpass and a tunnel. Also the pier, which carries the
+road."""
 
 from common import *
 
 
 def sign(middle, size, board):
-    """A lit board with a bone edge."""
+    """Returns a lit board with a light edge."""
     x, y, z = middle
     width, height = size
     made = box((x, y + .06, z), (width, .12, height), DARK)
@@ -18,7 +19,7 @@ def sign(middle, size, board):
 
 
 def written(middle, size, lines):
-    """What stands on such a board."""
+    """Returns the text on such a board."""
     x, y, z = middle
     step = size[1] / (len(lines) + .55)
     return sum(
@@ -28,8 +29,8 @@ def written(middle, size, lines):
 
 
 def sign_bridge(left, right):
-    """Two signs, each a tuple of lines, on a lattice. Their words are parts of their own: the game
-    takes them away where it has to say something itself."""
+    """Returns two signs on a metal frame. `left` and `right` are their lines of text. The texts are
+    separate parts, so that the game can hide them and show its own."""
     low, high, half = 6.90, 7.70, 10.2
     made = []
     for s in SIDES:
@@ -52,9 +53,10 @@ def sign_bridge(left, right):
 
 
 def overpass(exits=False):
-    """A road on columns that crosses to beyond what one sees. It stands square to ours.
+    """Returns a bridge that crosses the road at right angles and reaches out of view.
 
-    `exits`: its wall is open where a `slip_road` comes up."""
+    `exits` leaves a gap in its wall for a `slip_road`.
+    """
     span, spans = 28.1, 11
     reach = span * spans / 2
     clear, girder, slab, wall = 6.4, .9, .5, .95
@@ -62,7 +64,8 @@ def overpass(exits=False):
     made = []
 
     def beam(y, wide, low, high, paint):
-        """Right across. In pieces: where light is only known at corners, a long face has too few."""
+        """Adds a beam across the whole length. Far models light only the corners of faces, so there
+        it has more pieces."""
         stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
         corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
         made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
@@ -72,7 +75,8 @@ def overpass(exits=False):
         beam(y, .5, clear, clear + girder, DARK_CONCRETE)
     for s in SIDES:
         outline = [(s * 5.12, top - .62), (s * 5.12, top + wall), (s * 4.85, top + wall), (s * 4.85, top - .62)]
-        gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []  # its middle lies at x -4
+        # The middle of the slip road lies at x = -4.
+        gap = [SLIP_ROAD[0] + 4, SLIP_ROAD[1] + 4] if exits and s < 0 else []
         ends = [-reach, *gap, reach]
         for start, end in zip(ends[::2], ends[1::2]):
             stops = [start + (end - start) * i / 6 for i in range(7)] if detail.far() else (start, end)
@@ -81,20 +85,20 @@ def overpass(exits=False):
     for i in range(lights):
         x = (i - (lights - 1) / 2) * (2 * reach - 6) / (lights - 1)
         made.append(facing((x, -5.15, top + .12), (.50, .16), WARM_WHITE))
-    if not detail.far():  # whoever rides below sees a lit ceiling
+    if not detail.far():  # lamps under the bridge, visible to riders below
         for y in (-1.35, 1.35, 4.0):
             made += [facing((x, y - .27, clear + .40), (1.9, .14), WARM_WHITE) for x in (-8, -4, 0, 4, 8)]
     for i in range(spans + 1):
         x = (i - spans / 2) * span
         sides = 4 if detail.far() else 14 if abs(x) < 50 else 8
-        for y in (-2.7, 2.7):  # down to where the land lies when our road is high up
+        for y in (-2.7, 2.7):  # long enough to reach the ground where the road lies high
             made.append(tube([(x, y, -17), (x, y, clear - .6)], .55, CONCRETE, sides, open_ends=True))
         if abs(x) < 60 or not detail.far():
             made.append(box((x, 0, clear - .3), (1.5, 8.6, .6), DARK_CONCRETE))
     return model(*made, reach=4)
 
 
-# Between its walls: x from and to. road/slip_road.h leads cars along it.
+# x positions of the walls of the slip road. Cars follow it with road/slip_road.h.
 SLIP_ROAD = (6.45, 10.75)
 IVY = (Paint("#2E5A48", kind=LEAF), Paint("#3F7352", kind=LEAF))
 LINE_OF_LIGHT = AMBER.but(slot=SLOT_B)
@@ -102,9 +106,11 @@ RAIL = Paint("#8A8FA6", kind=METAL)
 
 
 def slip_road(joins=False):
-    """Leaves the right lane 192 m before an `overpass` and climbs up to it. Origin: under the overpass.
+    """Returns an exit that leaves the right lane 192 m before an `overpass` and climbs up to it.
+    The origin is under the overpass.
 
-    `joins`: the same way back, down from the overpass and into the lane."""
+    `joins` returns the entry from the overpass down into the lane instead.
+    """
     start, wall_start, rise, end, top, wall = -192, -130, -130, -5, 7.8, .85
 
     def soft(t):
@@ -129,7 +135,7 @@ def slip_road(joins=False):
 
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
-    # Toward the road: dark panels between pillars, with lamps, and ivy over every other one.
+    # The side toward the road has dark panels between pillars, lamps, and ivy on every other panel.
     side, bay = SLIP_ROAD[0] - .27, 12
     for a in range(wall_start + 36, end - bay, bay):
         b = a + bay
@@ -146,7 +152,7 @@ def slip_road(joins=False):
             near, far = a + 1.2 + k * 1.35, a + 3.0 + k * 1.35
             tuft = ((far, height(far) + wall + .04), (near, height(near) + wall + .04), ((near + far) / 2, height(near) + wall - hangs))
             made.append(face([(side - .04 - .02 * (k % 2), y, z) for y, z in tuft], IVY[k % 2]))
-    # A line of light climbs with it, and a rail keeps one off.
+    # A glowing line climbs with the wall, behind a crash barrier.
     for a, b in zip(ys, ys[1:]):
         if a >= wall_start:
             line = [(side - .03, y, height(y) + z) for y, z in ((a, .50), (a, .60), (b, .60), (b, .50))]
@@ -167,19 +173,19 @@ def slip_road(joins=False):
     return model(*made, reach=3)
 
 
-# The arch of the tunnel: half width and height, inside and outside.
+# The arch of the tunnel: half its width and its height, inside and outside.
 INSIDE, OUTSIDE = (9.6, 7.2), (11.4, 9.0)
 ARCH = 10
 
 
 def arch(size, grow=0.0):
-    """From the right foot over the top to the left one."""
+    """Returns the points of the arch, from the right foot over the top to the left foot."""
     wide, high = size
     return [((wide + grow) * cos(pi * i / ARCH), (high + grow) * sin(pi * i / ARCH)) for i in range(ARCH + 1)]
 
 
 def light_gate(first, second):
-    """Two frames of light tubes round the road; one rides through."""
+    """Returns two frames of light tubes around the road, through which players ride."""
     made = Shape()
     for ahead, grown, colour in ((0, 0, first), (2.2, .9, second)):
         light = Paint(colour, FIXED, GLOWING)
@@ -195,8 +201,8 @@ def light_gate(first, second):
 
 
 def tunnel_mouth():
-    """The road enters ahead, through a frame of concrete with the tunnel's name in light. Behind it rises a fan of
-    rock; a `tunnel` joins on at 3 m."""
+    """Returns the entrance of a tunnel: a concrete frame with the tunnel's name in lights, below a
+    fan of rock. A `tunnel` continues from 3 m on."""
     lean = .16
     depth = 3.0
     rock = [Paint("#3E4668", kind=GROUND), Paint("#3A4160", kind=GROUND), Paint("#424A6E", kind=GROUND)]
@@ -213,7 +219,7 @@ def tunnel_mouth():
         made += face([front(*inner[b]), front(*inner[a]), front(*line[a]), front(*line[b])], glow)
         made += face([front(*line[b]), front(*line[a]), front(*outer[a]), front(*outer[b])], CONCRETE)
         made += face([front(*inner[a]), front(*inner[b]), (inner[b][0], depth, inner[b][1]), (inner[a][0], depth, inner[a][1])], DARK_CONCRETE)
-        # The arch stands out from the rock.
+        # A sloped edge between the arch and the rock.
         back_a, back_b = ((x, z * lean + 1.4, z) for x, z in (outer[a], outer[b]))
         made += face([front(*outer[b]), front(*outer[a]), back_a, back_b], CONCRETE)
     pale = Paint("#757C9C", kind=GROUND)
@@ -221,7 +227,7 @@ def tunnel_mouth():
         made += box((s * 12.3, .1, 5.5), (2.4, 2.2, 11.4), pale) + facing((s * 12.3, -1.02, 5.4), (.34, 8.6), glow)
     made += box((0, .2, 10.5), (27.6, 2.0, 2.6), pale) + box((0, .1, 12.0), (28.6, 2.6, .5), CONCRETE)
     made += facing((0, -.83, 10.5), (15.4, 1.9), DARK)
-    # Rock in three rings, each higher and farther back.
+    # Three rings of rock, each higher and farther back.
     chance = random.Random(4)
     rings = [[(x, z * lean + 1.0, z) for x, z in outer]]
     for wide, high, back in ((17.5, 14.5, 7), (25, 17.5, 16), (31, 14, 34)):
@@ -241,13 +247,14 @@ def tunnel_mouth():
         top = [(foot, -.1, 5.6), (foot + s * 8, -3.6, 1.6), (foot + s * 8, -2.9, 1.6), (foot, .8, 5.6)]
         made += face(top if s > 0 else top[::-1], CONCRETE)
     whole = model(made, rocks=hill, reach=3)
-    whole.node("Words")  # see sign_bridge
+    whole.node("Words")  # so that the game can hide the text, as on sign_bridge
     whole.add(letters("NIGHTWAY", 1.35, WARM_WHITE, (0, -.87, 10.5), wide=1.3), "Words", bevel=0)
     return whole
 
 
 def tunnel():
-    """12 m of it, seen from inside. Lamps hang at both shoulders, a light line runs along the walls."""
+    """Returns 12 m of tunnel, seen from inside. Lamps hang on both sides of the ceiling, and a line
+    of light runs along the walls."""
     inner = arch(INSIDE)
     wall = [Paint("#7A7888", kind=GROUND), Paint("#706E80", kind=GROUND)]
     made = Shape()
@@ -260,7 +267,8 @@ def tunnel():
         made += face(line[::-1] if s > 0 else line, Paint("#FFB04A", SLOT_B, GLOWING))
         rib = [(x * .985, z * .985) for x, z in inner]
     ring = Paint("#B85028", SLOT_B, GLOWING)
-    for i in range(ARCH):  # a rib where two pieces meet, and light in it: a ring to ride through
+    # Adds a glowing rib where two pieces meet. Players ride through it like through a ring.
+    for i in range(ARCH):
         a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
         made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)
         made += face([(a[0], 5.7, a[1]), (b[0], 5.7, b[1]), (c[0], 5.7, c[1]), (d[0], 5.7, d[1])], ring)
@@ -268,8 +276,9 @@ def tunnel():
 
 
 def pier(broken=False):
-    """40 m of deck. Origin on the planks; a level lays its road over them, so they lie a little lower. `broken`: of
-    its left half 28 m in the middle are gone, and the road has to have the same hole (Gap in pier.json)."""
+    """Returns 40 m of pier. The road of a level lies on top, so the planks are slightly lower than
+    the origin. `broken` leaves out 28 m of the left half. The road then needs the same hole (Gap
+    in pier.json)."""
     half, length = 9.0, 40
     if detail.far():
         return far_pier(half)
@@ -310,17 +319,18 @@ def pier(broken=False):
 
 
 def broken_edges(half, wood):
-    """Splintered boards that hang into the hole from all its sides, pale where they broke."""
+    """Returns broken boards that hang into the hole from all sides. They are pale where they
+    broke."""
     chance = random.Random(11)
     fresh = [Paint(c, kind=GROUND) for c in ("#B08A64", "#9A7656", "#C09A70")]
     made = Shape()
 
     def splinter(a, b, tip, down, paint):
-        """From the edge a-b to a tip that hangs down."""
+        """Returns a splinter from the edge a-b to a tip that hangs down."""
         board = [(*a, -.02), (*b, -.02), (*tip, -.02 - down)]
         return face(board, paint) + face([(*b, -.03), (*a, -.03), (*tip, -.03 - down)], wood)
 
-    for way in SIDES:  # the ends across
+    for way in SIDES:  # at both ends of the hole
         x = -half
         while x < -.1:
             wide = min(chance.uniform(.35, .8), -x)
@@ -338,14 +348,14 @@ def broken_edges(half, wood):
 
 
 def garland():
-    """Lights on a cable across the pier, from mast to mast."""
+    """Returns lights on a cable across the pier, from mast to mast."""
     half, high, sag, bulbs = 8.75, 7.4, 1.5, 13
     made = Shape()
     for s in SIDES:
         made += tube([(s * half, 0, 0), (s * half, 0, high)], (.09, .06), BONE, 3 if detail.far() else 6, open_ends=True)
     drop = lambda x: high - sag * (1 - (x / half) ** 2)
     path = [(-half + 2 * half * k / 8, 0, drop(-half + 2 * half * k / 8)) for k in range(9)]
-    if detail.far():  # a band, broad enough to be seen from below
+    if detail.far():  # one band, wide enough to be seen from below
         for (a, _, low), (b, _, high_) in zip(path[::2], path[2::2]):
             made += face([(a, 0, low - .03), (b, 0, high_ - .03), (b, 0, high_ + .03), (a, 0, low + .03)], DARK)
     else:
@@ -362,7 +372,8 @@ def garland():
 
 
 def far_pier(half):
-    """Two dozen of them are in view at once: rails as bands, and no planks under the road."""
+    """Returns the far model. Two dozen are visible at once, so railings are flat bands, and there
+    are no planks under the road."""
     wood = Paint("#4A3A3C", kind=GROUND)
     made = Shape()
 

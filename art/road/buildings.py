@@ -1,5 +1,5 @@
-"""Towers and town houses. Their windows are drawn by the renderer: walls of the kind WINDOWS have them
-every 3.2 m along and 3.6 m up, so corners stand on that grid."""
+"""Towers and town houses. The renderer draws windows on walls of the kind WINDOWS, every 3.2 m
+along and 3.6 m up. So corners should lie on this grid."""
 
 from common import *
 
@@ -8,10 +8,10 @@ RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 
 def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
-    """A block with a roof and a ledge round it."""
+    """Returns a block with a roof and a ledge around it."""
     x, y = middle
     wall = box((x, y, (low + high) / 2), (wide, deep, high - low), Paint(colour, kind=WINDOWS))
-    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # neither floor nor roof
+    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # without floor and roof
     tone = "#" + "".join(f"{min(255, round(int(colour[i : i + 2], 16) * 1.25)):02X}" for i in (1, 3, 5))
     rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(tone, kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])
@@ -40,7 +40,7 @@ def slant_tower():
     made += face([base[0], base[1], ridge[0]], roof) + face([base[2], base[3], ridge[1]], roof)
     made += face([base[1], base[2], ridge[1], ridge[0]], wall) + face([base[3], base[0], ridge[0], ridge[1]], roof)
     made += storeys(0, 25.2, 9.6, 12.8, "#414A6B", (-14.4, 0))
-    # A seam of light runs up its front to the tip.
+    # A line of light runs up the front to the tip.
     made += facing((a - 1.2, -a - .12, 34), (.5, 66), Paint("#FFB04A", SLOT_B, GLOWING))
     return model(made, reach=6)
 
@@ -54,7 +54,7 @@ def crown_tower():
 
 
 def slab_tower():
-    """Broad and thin, with its name in light on the roof."""
+    """Wide and thin, with its name in lights on the roof."""
     made = storeys(0, 54, 32, 9.6, "#3A3F63") + storeys(0, 61.2, 6.4, 12.8, "#4C5480", (9.6, 0))
     made += storeys(0, 14.4, 44.8, 16, "#343A5A", ledge=.5)
     made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=1.1)
@@ -64,12 +64,12 @@ def slab_tower():
 
 
 def drum(low, high, wide, colour, sides):
-    """A round block; its panes are as broad as its sides."""
+    """Returns a round block. Its windows are as wide as its sides."""
     return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], Paint(colour, kind=WINDOWS), sides, ends=False)
 
 
 def round_tower():
-    """Slender and round, under a crown of light."""
+    """Slender and round, with a crown of lights."""
     sides = 6 if detail.far() else 12
     ring = lambda low, high, wide, paint: lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], paint, sides)
     roof = Paint("#7A86B8", kind=GROUND)
@@ -101,7 +101,8 @@ def garden_tower():
 
 
 def glass_hall():
-    """Low and broad, lit from inside, with its name over the middle; that looks right, as those of town houses."""
+    """Low and wide, lit from inside, with its name in the middle. It faces right, like the town
+    houses."""
     light = [Paint(c, SLOT_B, GLOWING) for c in ("#D8905A", "#C87C50", "#E0A470")]
     long_, deep, bays = 38.4, 16, 4 if detail.far() else 12
     made = Shape()
@@ -128,14 +129,15 @@ def glass_hall():
 
 
 def town_block():
-    """Low houses for the foot of the towers, 40 m along the road. They look at it from the left."""
+    """Low houses to stand in front of the towers, 40 m along the road. They stand on the left and
+    face the road."""
     made = Shape()
     rows = ((12.8, 12.8, 10.8, "#4A4560", "#FFB873"), (12.8, 16, 14.4, "#3E4A66", "#7FD4E8"), (12.8, 9.6, 7.2, "#5A4A58", "#FF8FA8"))
     y = -19.2
     for length, deep, high, colour, neon_ in rows:
         at = (6.4 - deep / 2, y + length / 2)
         made += storeys(0, high, deep, length, colour, at)
-        # A shop: its light falls out under an awning.
+        # A lit shop with an awning.
         lit = Paint(neon_, SLOT_B, GLOWING)
         front = 6.4 + .06
         made += face([(front, y + 1.4, .5), (front, y + length - 1.4, .5), (front, y + length - 1.4, 2.9), (front, y + 1.4, 2.9)], LIT[1].but(colour="#C98850"))
@@ -150,7 +152,7 @@ def town_block():
 
 
 def neon(word, colour):
-    """A tall sign of light beside a city road, read from above down."""
+    """A tall neon sign beside a city road. The word runs from top to bottom."""
     light = Paint(colour, SLOT_B, GLOWING)
     high = len(word) * 1.75 + .6
     made = box((0, .2, 5 + high / 2), (2.3, .35, high), DARK)
@@ -163,7 +165,8 @@ def neon(word, colour):
 
 
 def ferris_wheel():
-    """46 m high, lit, its axle along the road, so that riders see the whole wheel turn."""
+    """A lit Ferris wheel, 46 m high. Its axle points along the road, so that riders see the whole
+    wheel turn."""
     hub, radius = 25, 20
     whole = Model(reach=1)
     whole.node("Turning", at=(0, 0, hub), turns=True)
@@ -175,7 +178,7 @@ def ferris_wheel():
         for i in range(0, 24, 1 if not detail.far() else 2):
             a, b = rim[i], rim[min(24, i + (1 if not detail.far() else 2))]
             made += tube([a, b], .17, light[i // 2 % 3], 3, open_ends=True)
-    for i in range(spokes * 2):  # lamps between its cabins, toward whoever comes
+    for i in range(spokes * 2):  # lamps between the cabins, facing the riders
         angle = 2 * pi * (i + .5) / (spokes * 2)
         made += facing((radius * cos(angle), -1.85, hub + radius * sin(angle)), (.75, .75), WARM_WHITE)
     for i in range(spokes):
@@ -183,7 +186,8 @@ def ferris_wheel():
         end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
         made += tube([(0, -1.6, hub), end], .18, light[0] if i % 2 else IRON, 3, open_ends=True)
         cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
-        cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)  # a drum: it has no top
+        # The cabins are drums, which look right at any angle while they turn with the wheel.
+        cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)
         made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1), (2.2, 0)], cabin, 8)
     whole.add(made, "Turning", bevel=0)
     made = lathe((0, -2.6, hub), (0, 1, 0), [(0, 1.3), (5.2, 1.3)], IRON, 10)
@@ -195,7 +199,8 @@ def ferris_wheel():
 
 
 def pump():
-    """Nods beside a desert road, 8 m high; its beam lies across the road, so that riders see it."""
+    """An oil pump beside a desert road, 8 m high. Its beam moves up and down, and points across the
+    road so that riders see it."""
     axle = 5.6
     rust, worn = Paint("#8E4A34", kind=METAL), Paint("#C08A45", kind=METAL)
     whole = Model(reach=1.5)
@@ -216,7 +221,7 @@ def pump():
 
 
 def pavilion():
-    """A dancing hall with a pointed roof, 16 m across, lit from inside."""
+    """A dance hall with a pointed roof, 16 m wide, lit from inside."""
     made = lathe((0, 0, 0), (0, 0, 1), [(0, 8), (4.6, 8)], lambda strip, bay: LIT[0] if strip % 2 else BONE.but(kind=GROUND), 21)
     made += lathe((0, 0, 4.6), (0, 0, 1), [(0, 9.2), (.6, 9.2), (4.2, 3.0), (5.4, 3.0), (9.5, 0)], Paint("#7C2438", kind=GROUND), 16)
     made += lathe((0, 0, 4.45), (0, 0, 1), [(0, 9.25), (.14, 9.25)], AMBER, 16)

@@ -1,7 +1,7 @@
-"""Paints and small shapes shared by everything that stands along the road.
+"""Paints and small shapes shared by all objects beside the road.
 
-Lights that nobody switches are glowing faces of paint slot 0 (bright: reflectors, lamps of bridges)
-or slot 2 (half as bright: windows, lit signs). Only street lamps use the head lamp's slot.
+Lights that never switch are glowing faces of paint slot 0 (bright: reflectors, bridge lamps) or
+slot 2 (half as bright: windows, lit signs). Only street lamps use the slot of headlights.
 """
 
 import random
@@ -25,30 +25,31 @@ SIDES = (-1, 1)
 
 
 def face(corners, paint):
-    """One flat face, counter-clockwise from outside."""
+    """Returns one flat face. The corners run counter-clockwise as seen from outside."""
     return Shape(corners, [tuple(range(len(corners)))], [paint])
 
 
 def facing(middle, size, paint):
-    """An upright rectangle that somebody sees who looks ahead."""
+    """Returns an upright rectangle that faces backward, toward approaching riders."""
     (x, y, z), (w, h) = middle, (size[0] / 2, size[1] / 2)
     return face([(x - w, y, z - h), (x + w, y, z - h), (x + w, y, z + h), (x - w, y, z + h)], paint)
 
 
 def lying(low, high, up, paint):
-    """A rectangle on the ground."""
+    """Returns a rectangle that lies flat."""
     (a, b), (c, d) = low, high
     return face([(a, b, up), (c, b, up), (c, d, up), (a, d, up)], paint)
 
 
 def post(at, size, height, paint):
-    """A square post without a foot face: (right, ahead), width, height."""
+    """Returns a square post. `at` is (right, ahead), `size` its width."""
     x, y = at
     return box((x, y, height / 2), (size, size, height), paint)
 
 
 def model(*shapes, rocks=None, reach=1.5):
-    """`rocks`: a shape whose faces stay flat. `reach`: how far things darken each other, in metres."""
+    """Builds a model from shapes. `rocks` is a shape whose faces stay flat. `reach` is how far
+    parts darken each other, in metres."""
     made = Model(reach=reach)
     if rocks:
         made.add(rocks, bevel=0, faceted=True)

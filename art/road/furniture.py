@@ -1,15 +1,15 @@
-"""What stands at the edge of the road: lamps, rails, posts, barriers."""
+"""Objects at the edge of the road: lamps, crash barriers, posts, road works."""
 
 from common import *
 
 
 def lamp():
-    """A street lamp for the right side: its arm reaches left over the lanes."""
+    """A street lamp for the right side of the road. Its arm reaches left over the lanes."""
     glass = LAMP.but(colour="#FFF3DC")
     if detail.far():
         pole = tube([(0, 0, 0), (0, 0, 7.7), (-.85, 0, 8.92), (-2.55, 0, 9.12)], (.115, .07, .06, .05), IRON, 3, open_ends=True)
         head = box((-2.95, 0, 9.12), (.95, .28, .12), glass)
-        head.paints[1] = IRON  # its roof
+        head.paints[1] = IRON  # the top of the lamp
         return model(pole, head)
     path = [(0, 0, 0), (0, 0, 7.7), (-.22, 0, 8.45), (-.85, 0, 8.92), (-2.55, 0, 9.12)]
     pole = tube(path, (.115, .068, .062, .055, .046), IRON, 8)
@@ -20,7 +20,8 @@ def lamp():
 
 
 def rail():
-    """12 m of it, for the right side: three posts, the sheet faces the road on the left."""
+    """12 m of crash barrier for the right side, with three posts. The metal sheet faces the road on
+    its left."""
     wave = [(0, .46), (-.05, .51), (-.05, .55), (-.005, .605), (-.05, .66), (-.05, .70), (0, .75)]
     if detail.far():
         wave = [(-.05, .46), (-.03, .605), (-.05, .75)]
@@ -31,7 +32,7 @@ def rail():
         if not detail.far():
             made += face([(a + .01, -6, low), (a + .01, 6, low), (b + .01, 6, high), (b + .01, -6, high)], IRON)
     if detail.far():
-        for ahead in (-4, 0, 4):  # two sides of each post
+        for ahead in (-4, 0, 4):  # only two sides of each post are visible
             made += facing((.07, ahead - .06, .36), (.10, .72), IRON)
             made += face([(.02, ahead + .06, 0), (.02, ahead - .06, 0), (.02, ahead - .06, .72), (.02, ahead + .06, .72)], IRON)
         return model(made, facing((0, -4, .96), (.13, .20), AMBER))
@@ -42,13 +43,13 @@ def rail():
 
 
 def slim_post():
-    """With a reflector on both sides."""
+    """A thin post with a reflector on both sides."""
     body = box((0, 0, .48), (.09, .05, .96), BONE)
     return model(body, facing((0, -.027, .78), (.07, .15), AMBER), facing((0, -.027, .78), (.07, .15), LIT_BONE).turned(180, "Z"))
 
 
 def barrier():
-    """6 m of concrete wall between the directions."""
+    """6 m of concrete wall between the two directions of traffic."""
     outline = [(-.30, 0), (.30, 0), (.30, .08), (.13, .33), (.08, .81), (-.08, .81), (-.13, .33), (-.30, .08)]
     wall = lofted([[(x, y, z) for x, z in outline] for y in (-3, 3)], CONCRETE)
     marks = [face([(s * .125, -s * .4, .50), (s * .125, s * .4, .50), (s * .105, s * .4, .60), (s * .105, -s * .4, .60)], AMBER) for s in SIDES]
@@ -56,7 +57,8 @@ def barrier():
 
 
 def works_barrier():
-    """A board in red and bone with a blinking lamp (slots of the indicators), 2 m wide."""
+    """A red and white board with a blinking lamp, 2 m wide, for road works. The lamp uses the slots
+    of indicators."""
     red = Paint("#B8322E")
     made = Shape()
     for up in (.62, .92):
@@ -73,7 +75,7 @@ def works_barrier():
 
 
 def cone():
-    """Orange with a bone collar, knee-high to a rider."""
+    """An orange traffic cone with a light band."""
     orange = Paint("#D9501C")
     sides = 5 if detail.far() else 9
     bands = [(.04, .17, orange), (.34, .11, BONE), (.52, .075, orange), (.74, .03, orange)]
@@ -85,7 +87,8 @@ def cone():
 
 
 def works_arrow(side):
-    """A trailer whose lit arrow (slots of the indicators) sends everybody to one side."""
+    """A trailer with a lit arrow that sends traffic to one side. The arrow uses the slots of
+    indicators."""
     slot = LEFT if side < 0 else RIGHT
     light = Paint("#FFB04A", slot, GLOWING)
     board = box((0, 0, 2.0), (2.3, .10, 1.5), DARK) + box((0, .03, 2.0), (2.42, .06, 1.62), AMBER.but(kind=PAINTED))
@@ -101,7 +104,8 @@ def works_arrow(side):
 
 
 def bus_stop():
-    """A shelter for the right side, open to the road, with a lit panel, a bench and the sign."""
+    """A bus shelter for the right side, open toward the road, with a lit poster, a bench and a
+    sign."""
     roof = box((.1, 0, 2.55), (1.9, 5.0, .10), IRON) + box((-.82, 0, 2.50), (.05, 5.0, .12), LIT_BONE)
     posts = [post((x, ahead), .09, 2.5, IRON) for x in (-.55, .85) for ahead in (-2.3, 2.3)]
     wall = box((.88, 0, 1.35), (.04, 4.5, 1.8), Paint("#1B2134", kind=GLASS))
@@ -111,7 +115,8 @@ def bus_stop():
     pole = post((-.75, -4.2), .08, 3.1, IRON)
     sign = box((-.75, -4.2, 2.85), (.78, .08, .78), DARK)
     lit = facing((-.75, -4.25, 2.85), (.70, .70), BLUE_SIGN)
-    # A bus on the sign and an evening at sea on the panel: from afar words are nothing but a blank.
+    # The sign shows a bus and the poster an evening at sea. From a distance, text would be
+    # unreadable.
     lit += facing((-.75, -4.27, 2.93), (.54, .32), LIT_BONE) + facing((-.75, -4.29, 2.97), (.44, .13), BLUE_SIGN)
     for x in (-.92, -.58):
         lit += facing((x, -4.27, 2.74), (.11, .07), LIT_BONE)
@@ -125,7 +130,7 @@ def bus_stop():
 
 
 def taxi_sign():
-    """For the roof of a car; its origin lies on the roof."""
+    """A taxi sign for the roof of a car. Its origin is on the roof."""
     yellow = Paint("#FFE2A0", LINES, GLOWING)
     ends = [(-.10, 0), (.10, 0), (.07, .17), (-.07, .17)]
     body = lofted([[(x, y, z + .02) for y, z in ends] for x in (-.31, .31)], yellow)

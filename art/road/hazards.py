@@ -1,4 +1,5 @@
-"""What one meets on the road besides cars: swing gates, a train, stones, crates."""
+"""Obstacles on the road besides cars: swing gates, a train, stones, crates. Also the signs and
+marks that announce them."""
 
 from common import *
 
@@ -9,14 +10,14 @@ WINE, OCHRE, SLATE, TEAL = (Paint(c) for c in ("#7C2438", "#C08A45", "#3B4A6B", 
 
 
 def disc(middle, radius, paint, sides=16):
-    """Seen by somebody who looks ahead."""
+    """Returns a disc that faces backward, toward approaching riders."""
     x, y, z = middle
     sides = detail.segments(sides, 6)
     return face([(x + radius * cos(2 * pi * k / sides), y, z + radius * sin(2 * pi * k / sides)) for k in range(sides)], paint)
 
 
 def slanted(low, high, up, tall, ahead, paint, step=1.0, share=.5, lean=.3):
-    """Slanted stripes on a board that runs from one x to another."""
+    """Returns slanted stripes on a board, from x `low` to `high`."""
     made, x = Shape(), low
     while x < high - .01:
         a, b = x, min(x + step * share, high)
@@ -25,11 +26,12 @@ def slanted(low, high, up, tall, ahead, paint, step=1.0, share=.5, lean=.3):
     return made
 
 
-# --- swing gate: its arm turns about a point 1.05 m above the origin
+# --- swing gate. Its arm turns around a point 1.05 m above the origin.
 
 
 def gate_post():
-    """Island, housing, and the mast that carries the signals over the lanes (gate_beam)."""
+    """The base, the housing, and the mast that carries the signals above the lanes (see
+    gate_beam)."""
     foot = [(-.42, -1.5), (.42, -1.5), (.42, .9), (-.42, .9)]
     island = lofted([[(x, y, 0) for x, y in foot], [(x * .86, y * .95, .22) for x, y in foot]], CONCRETE)
     island += face([(-.30, -1.46, .05), (.30, -1.46, .05), (.27, -1.435, .17), (-.27, -1.435, .17)], AMBER)
@@ -40,7 +42,7 @@ def gate_post():
 
 
 def gate_beam():
-    """From the mast to the right, 4 m over one lane, with a dark board for its signal."""
+    """A beam from the mast to the right, above one lane, with a dark board for the signal."""
     beam = box((2.3, .55, 5.95), (4.7, .12, .14), IRON)
     if not detail.far():
         beam += tube([(0, .55, 5.2), (1.0, .55, 5.9)], .04, IRON, 4)
@@ -49,7 +51,8 @@ def gate_beam():
 
 
 def gate_signal(is_open):
-    """On the board of gate_beam: an arrow down to the lane, or a cross."""
+    """The signal on the board of gate_beam: an arrow down to the lane if open, otherwise a
+    cross."""
     lit = Paint("#FF3A24", LEFT, GLOWING)
     x, y, up = 2.7, .37, 5.55
     if is_open:
@@ -62,7 +65,7 @@ def gate_signal(is_open):
 
 
 def gate_arm():
-    """1 m of it, to the right of the origin. The arm is as many of them as the gap is wide."""
+    """1 m of the arm, to the right of the origin. The game joins as many as the gap is wide."""
     tall, thick = .26, .07
     made = box((.5, 0, 0), (1.0, thick, tall), LIT_BONE)
     for s in SIDES:
@@ -73,13 +76,13 @@ def gate_arm():
 
 
 def gate_weight():
-    """Behind the axis, on the other side of the post."""
+    """The counterweight on the other side of the post."""
     return model(box((-.42, 0, 0), (.84, .08, .18), IRON) + box((-.78, 0, -.04), (.34, .22, .40), DARK))
 
 
 def gate_mark(is_open):
-    """On the lane before a gate, drawn out like all writing on roads: lit arrow heads while one may
-    pass, else crosses. The game colours them."""
+    """Marks on the lane before a gate: arrow heads if it is open, otherwise crosses. They are
+    stretched like all writing on roads. The game sets their colour."""
     light = Paint("#FF3A24", LEFT, GLOWING)
     made = Shape()
     half, thick, rise = 1.15, 1.3, .018
@@ -100,8 +103,8 @@ def gate_mark(is_open):
 
 
 def boost_arrow():
-    """On a lane, drawn out like all writing on roads: a broad head of light and its thin shadow. The
-    game lets the light run from one to the next."""
+    """A glowing arrow head on the lane with a thin shadow, stretched like all writing on roads. The
+    game lights up one after the other."""
     light = Paint("#4AC8FF", LEFT, GLOWING)
     made = Shape()
     for half, thick, tip in ((1.5, 2.0, 5.6), (1.5, .5, 2.6)):
@@ -113,7 +116,7 @@ def boost_arrow():
 
 
 def boost_signal():
-    """On the board of gate_beam: two arrow heads, one over the other."""
+    """Two arrow heads, one above the other, for the board of gate_beam."""
     light = Paint("#4AC8FF", LEFT, GLOWING)
     made = Shape()
     x, y, up, half, thick = 2.7, .37, 5.55, .92, .34
@@ -124,11 +127,11 @@ def boost_signal():
     return model(made)
 
 
-# --- signs that announce them
+# --- signs that announce obstacles
 
 
 def warning(*pictures):
-    """A lit diamond on a pole with two amber lamps, for the right side."""
+    """Returns a lit diamond-shaped sign on a pole with two amber lamps, for the right side."""
     up, half = 2.75, .92
     pole = tube([(0, .05, 0), (0, .05, 3.9)], .06, IRON, 6)
 
@@ -169,7 +172,7 @@ def warns_of_side_road():
 
 
 def warns_of_stop():
-    """A car from behind, warning with both lamps."""
+    """Shows a car from behind with both indicators on."""
     made = face([(-.44, 0, -.24), (.44, 0, -.24), (.44, 0, .06), (-.44, 0, .06)], DARK)
     made += face([(-.34, 0, .06), (.34, 0, .06), (.24, 0, .32), (-.24, 0, .32)], DARK)
     for s in SIDES:
@@ -184,13 +187,13 @@ def warns_of_ferry():
 
 
 def warns_of_left_stop():
-    """An arrow out of the lane and to the left."""
+    """Shows an arrow out of the lane to the left."""
     arrow = facing((.26, 0, -.14), (.15, .48), DARK) + facing((.06, 0, .06), (.54, .15), DARK)
     return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
 
 
 def warns_of_gap():
-    """Planks, a ramp, and then none for a while."""
+    """Shows planks, a ramp and a gap."""
     planks = face([(-.60, 0, -.20), (-.06, 0, -.20), (-.06, 0, .10), (-.42, 0, -.04), (-.60, 0, -.04)], DARK)
     return warning(planks, face([(.30, 0, -.20), (.60, 0, -.20), (.60, 0, -.04), (.30, 0, -.04)], DARK))
 
@@ -210,7 +213,8 @@ def bogie(ahead):
 
 
 def train_engine():
-    """Heads ahead. From the front: a flat face, three lamps and a plough that clears the sand."""
+    """The engine faces ahead. It has a flat front, three lamps and a plough that clears sand off
+    the rails."""
     skin = [(1.40, .95), (1.46, 1.15), (1.46, 2.75), (1.20, 3.45), (-1.20, 3.45), (-1.46, 2.75), (-1.46, 1.15), (-1.40, .95)]
 
     def ring(ahead, wide=1.0, top=1.0):
@@ -221,14 +225,14 @@ def train_engine():
     for s in SIDES:
         side = [(s * 1.465, -6.4, 1.55), (s * 1.465, 4.6, 1.55), (s * 1.465, 4.6, 1.95), (s * 1.465, -6.4, 1.95)]
         band += face(side if s > 0 else side[::-1], BONE)
-        for low, high in ((3.0, 4.0), (4.3, 5.3)):  # of the cab
+        for low, high in ((3.0, 4.0), (4.3, 5.3)):  # parts of the driver's cab
             pane = [(s * 1.468, low, 2.1), (s * 1.468, high, 2.1), (s * 1.468, high, 2.7), (s * 1.468, low, 2.7)]
             band += face(pane if s > 0 else pane[::-1], glass)
     chassis = box((0, 0, .86), (2.7, 13.0, .24), DARK)
     made = hood + chassis + band + bogie(-4.2) + bogie(4.2)
 
     def front(points, out, paint):
-        """On the flat nose, as seen by whoever it comes to."""
+        """Adds a face to the flat front, as seen from ahead."""
         return face([(-x, 6.6 + out, z) for x, z in points], paint)
 
     made += front([(-1.02, 2.30), (1.02, 2.30), (.92, 2.92), (-.92, 2.92)], .02, glass)
@@ -251,7 +255,7 @@ def flatbed(ahead_half=5.6):
 
 
 def train_hopper():
-    """Ore in an open wagon."""
+    """An open wagon with ore."""
     low = [(-1.05, -4.6), (1.05, -4.6), (1.05, 4.6), (-1.05, 4.6)]
     high = [(-1.42, -5.5), (1.42, -5.5), (1.42, 5.5), (-1.42, 5.5)]
     sides = lofted([[(x, y, 1.12) for x, y in low], [(x, y, 2.9) for x, y in high]], OCHRE)
@@ -268,7 +272,7 @@ def train_hopper():
 
 
 def train_boxes():
-    """Two containers on a flat wagon."""
+    """A flat wagon with two containers."""
     made = flatbed()
     for y, paint in ((-2.75, TEAL), (2.75, SLATE)):
         made += box((0, y, 2.42), (2.55, 5.3, 2.55), paint)
@@ -282,13 +286,13 @@ def train_boxes():
     return model(made, reach=1)
 
 
-# --- express: two storeys of lit windows, twice as fast
+# --- express train: two floors of lit windows, twice as fast
 
 EXPRESS, EXPRESS_DARK, LIT_WINDOW = Paint("#E6E0D2"), Paint("#22304F"), Paint("#FFC98A", SLOT_B, GLOWING)
 
 
 def express_band(s, low, high, ahead, paint, out=.006):
-    """On its side, which is upright there."""
+    """Adds a band to one side of the train, where the side is upright."""
     x = s * (1.5 + out)
     (a, b) = ahead
     pane = [(x, a, low), (x, b, low), (x, b, high), (x, a, high)]
@@ -301,7 +305,7 @@ def express_skin(ahead, wide=1.0, top=1.0):
 
 
 def express_wheels(ahead):
-    """Behind skirts."""
+    """Wheels behind covers."""
     return sum((box((0, s * ahead, .26), (2.2, 3.6, .5), DARK) for s in SIDES), Shape())
 
 
@@ -321,7 +325,7 @@ def express_coach():
 
 
 def express_engine():
-    """Its nose slopes like a wedge."""
+    """The engine has a sloping nose."""
     rings = [express_skin(-7.4), express_skin(3.2), express_skin(6.0, .97, .80), express_skin(8.0, .86, .46), express_skin(8.6, .70, .30)]
     made = lofted(rings, EXPRESS)
     pane = [(1.02, 3.6, 4.52), (1.02, 5.7, 3.86), (-1.02, 5.7, 3.86), (-1.02, 3.6, 4.52)]
@@ -333,10 +337,10 @@ def express_engine():
 
 
 def track(on_road):
-    """6 m. In the road it lies flush between slabs that show whose lane it is; beside the road on
-    sleepers."""
+    """6 m of track. On the road it lies flush between slabs, which show that the lane belongs to
+    the train. Beside the road it lies on sleepers."""
     made = Shape()
-    length = 6.06  # they overlap where the track bends
+    length = 6.06  # pieces overlap where the track bends
     half = length / 2
     if on_road:
         made += lying((-1.75, -half), (1.75, half), .012, DARK_CONCRETE)
@@ -349,7 +353,7 @@ def track(on_road):
     else:
         bed = [(-2.1, -.02), (2.1, -.02), (1.5, .16), (-1.5, .16)]
         made += lofted([[(x, y, z) for x, z in bed] for y in (-half, half)], Paint("#6A5A50", kind=GROUND), closed_ends=False)
-        if detail.far():  # sleepers run together, and one sees their dark sides
+        if detail.far():  # far away, sleepers merge and only their dark sides are visible
             made += lying((-1.25, -half), (1.25, half), .23, Paint("#0A0708", kind=GROUND))
         else:
             for i in range(9):
@@ -362,7 +366,7 @@ def track(on_road):
 
 
 def crossing_signal():
-    """A cross and two red lamps that take turns when a train comes."""
+    """A railway crossing sign with two red lamps that blink in turn when a train comes."""
     pole = tube([(0, .05, 0), (0, .05, 3.9)], .065, BONE, 6) + box((0, .05, .2), (.5, .5, .4), CONCRETE)
     cross = Shape()
     for s in SIDES:
@@ -373,20 +377,21 @@ def crossing_signal():
     return model(pole, cross, board, lamps)
 
 
-# --- loose things
+# --- loose objects
 
 
 def boulder():
-    """Round enough to roll."""
+    """A stone round enough to roll."""
     chance = random.Random(7)
     stone = ball((0, 0, 0), .82, Paint("#D8B48C", kind=MATT), 10, 7)
-    shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]  # pale: seen at night
+    # Pale, to be visible at night.
+    shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]
     stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
     return model(rocks=stone)
 
 
 def crate():
-    """For fish: slats and a bone stencil."""
+    """A wooden fish crate with a printed sign."""
     wood, dark = Paint("#D09A62", kind=MATT), Paint("#8A5C3C", kind=MATT)
     wide, tall = .84, .62
     made = box((0, 0, tall / 2), (wide - .06, wide - .06, tall - .02), dark)
@@ -404,9 +409,9 @@ def crate():
 
 
 def trailer():
-    """Its axle over the origin, its hitch 1.8 m ahead and .45 up."""
+    """A small trailer. Its origin is under the axle. The hitch is 1.8 m ahead and 0.45 m up."""
     made = box((0, 0, .62), (.95, 1.5, .34), Paint("#D8D2C4")) + box((0, 0, .83), (1.0, 1.56, .08), WINE)
-    for y in (-.48, 0, .48):  # it is seen from above: straps over its lid
+    for y in (-.48, 0, .48):  # straps over the lid, which is seen from above
         made += box((0, y, .845), (1.02, .10, .08), BONE)
     made += box((0, 1.25, .45), (.07, 1.1, .07), IRON)
     for s in SIDES:
@@ -416,11 +421,12 @@ def trailer():
 
 
 def jump_ramp():
-    """Planks with lit arrows: whoever rides up it flies. It begins over the origin; its measures
-    stand in src/road/jump_ramp.h too."""
+    """A ramp of planks with lit arrows, for jumps. It starts at the origin. Its size must match
+    src/road/jump_ramp.h."""
     length, high, half, steps = 14, .5, 1.7, 7 if detail.far() else 14
     up = lambda y: .015 + high * (y / length) ** 2
-    plank, light = length / steps, Paint("#2AA8FF", FIXED, GLOWING)  # as arrows that give speed; coins are yellow
+    # Blue like speed arrows, because coins are yellow.
+    plank, light = length / steps, Paint("#2AA8FF", FIXED, GLOWING)
     made = Shape()
     for i in range(steps):
         a, b = i * plank, (i + 1) * plank
@@ -446,16 +452,18 @@ def barrel():
 
 
 def lantern():
-    """A paper lantern with a flame in it. Its origin is its mouth, below."""
-    paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)  # redder than coins
+    """A paper lantern with a flame. Its origin is the opening at the bottom."""
+    # Redder than coins.
+    paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
 
 
 def lantern_post():
-    """A bent pole for the right side with three paper lanterns over the shoulder of the road."""
+    """A bent pole for the right side, with three paper lanterns above the edge of the road."""
     paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF7A30", "#FF4A34", "#FF9A48")]
-    thick = 1.3 if not detail.far() else 2.2  # or its lanterns seem to hang in the air
+    # Otherwise the pole would vanish and the lanterns seem to float.
+    thick = 1.3 if not detail.far() else 2.2
     pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], [r * thick for r in (.07, .05, .045, .03)], Paint("#4A3A3C", kind=MATT), 5)
     made = [pole]
     for i, (x, drop) in enumerate(((-.55, .50), (-1.2, .72), (-1.85, .45))):
@@ -467,11 +475,11 @@ def lantern_post():
 
 
 def side_road():
-    """A street that ends at the right lane: its origin lies in the middle of the main road's own
-    lanes, at the height of the street's middle line."""
+    """A side street that ends at the right lane. Its origin is in the middle of the main road's own
+    lanes, level with the middle line of the street."""
     asphalt, white = Paint("#2A2E3D", kind=GROUND), Paint("#D8D4C8", kind=GROUND)
     made = lying((5.8, -4.2), (78, 4.2), .016, asphalt)
-    for s in SIDES:  # corners cut for whoever turns
+    for s in SIDES:  # the corners are cut off for turning cars
         made += face([(5.8, s * 4.2, .016), (10, s * 4.2, .016), (5.8, s * 8.5, .016)][::s], asphalt)
         made += box((44.2, s * 4.35, .06), (68, .3, .12), CONCRETE)
     for x in range(13, 76, 8):

@@ -1,4 +1,4 @@
-"""Hills, rocks, a headland and a ship: what stands where the road does not."""
+"""Landscape beside the road: hills, rocks, a headland and ships."""
 
 from common import *
 
@@ -13,8 +13,8 @@ def smooth(t):
 
 
 def terrain(height, length, deep, rows, columns, rock, scrub, seed):
-    """Faceted land over a grid, 1.5 m into the ground at its border. `height(x, y)`: in metres, x and y from
-    -1 to 1. Steep faces show rock, the others what grows there."""
+    """Returns land with flat faces on a grid. Its border is 1.5 m below the ground. `height(x, y)`
+    returns metres, with x and y from -1 to 1. Steep faces show rock, the others plants."""
     chance = random.Random(seed)
     grid = []
     for j in range(rows + 1):
@@ -36,7 +36,7 @@ def terrain(height, length, deep, rows, columns, rock, scrub, seed):
 
 
 def cypress(x, y, up, high, paint):
-    """A tree as one sees it from afar: a dark flame."""
+    """Returns a far cypress: a dark shape like a flame."""
     outline = [(0, high * .11), (high * .28, high * .16), (high, 0)]
     return lathe((x, y, up), (0, 0, 1), outline, paint, 4 if detail.far() else 5, ends=False)
 
@@ -46,7 +46,8 @@ COAST_ROCK = ("#54496A", "#4A4160", "#5E5072")
 
 
 def ridge():
-    """Hills for the land side: 240 m along the road, 90 deep, up to 34 high; cypresses along the crest."""
+    """Hills for the land side, 240 m along the road, 90 m deep and up to 34 m high, with cypresses
+    on top."""
 
     def height(x, y):
         crest = 1 - abs(x + .18 * sin(y * 4 + 1)) ** 1.4
@@ -67,7 +68,7 @@ def ridge():
 
 
 def house(x, y, up, turn, paint, roof, lit):
-    """A small one with a gable and two lit windows toward the sea and the road."""
+    """Returns a small house with a gable. Two lit windows face the sea and the road."""
     walls = box((0, 0, 2.2), (6, 8, 7), paint)
     ends = [(-3.4, 5.6), (3.4, 5.6), (0, 8.2)]
     made = walls + lofted([[(a, b, c) for a, c in ends] for b in (-4.3, 4.3)], roof)
@@ -79,8 +80,8 @@ def house(x, y, up, turn, paint, roof, lit):
 
 
 def headland():
-    """A cape in the sea for the right side, 260 m along the road, 110 deep: cliffs, a village that looks over to
-    the road, and a lighthouse on its tip."""
+    """A headland in the sea for the right side, 260 m along the road and 110 m deep. It has cliffs,
+    a village that faces the road, and a lighthouse at its tip."""
 
     def height(x, y):
         shore = 1 - (x * x + (y * .98) ** 2) ** .5 + .10 * sin(y * 7 + x * 3)
@@ -122,13 +123,14 @@ STRATA = ("#7E3B30", "#A85A3C", "#96492F", "#C98A5E", "#8C4434", "#B4683F")
 
 
 def layers(count):
-    """A paint for each bay of a lofted rock: the desert's red, orange and cream, from below."""
+    """Returns a paint for each layer of rock, in red, orange and cream from the bottom up."""
     tones = ground_tones(*STRATA)
     return lambda strip, bay: tones[(bay - 1) % count % len(tones)]
 
 
 def tower_of_rock(seed, wide, deep, high, steps, sides):
-    """Layers of rock on a foot of rubble. `steps`: (share of the width, share of the height)."""
+    """Returns layers of rock above loose stones. `steps` is a list of (share of the width, share of
+    the height)."""
     chance = random.Random(seed)
     rough = [chance.uniform(.80, 1.14) for _ in range(sides)]
     rings = []
@@ -146,13 +148,13 @@ MESA = [(1.12, 0), (.86, .27), (.78, .32), (.74, .50), (.70, .52), (.69, .74), (
 
 
 def mesa():
-    """A table mountain of the desert: 150 m along the road, 100 deep, 44 high."""
+    """A flat-topped desert mountain, 150 m along the road, 100 m deep and 44 m high."""
     steps = [MESA[i] for i in (0, 1, 3, 5, 7)] if detail.far() else MESA
     return model(rocks=tower_of_rock(6, 100, 150, 44, steps, 10 if detail.far() else 18), reach=8)
 
 
 def spires():
-    """Three towers of rock that the wind has left, the highest 52 m."""
+    """Three narrow towers of rock, the highest 52 m."""
     steps = [(1.9, 0), (1.15, .16), (.92, .20), (.84, .48), (.95, .52), (.78, .80), (.86, .83), (.60, 1.0)]
     if detail.far():
         steps = [steps[i] for i in (0, 2, 5, 7)]
@@ -163,7 +165,7 @@ def spires():
 
 
 def rock():
-    """A boulder, 3 m across."""
+    """A boulder, 3 m wide."""
     tones = ground_tones("#8A5040", "#7A4638", "#965A46")
     chance = random.Random(12)
     made = ball((0, 0, .75), (1.6, 1.3, 1.2), tones[0], 9, 6)
@@ -173,20 +175,21 @@ def rock():
 
 
 def rock_arch():
-    """A natural arch, 26 m wide, 17 high. At twice that size a road fits through."""
+    """A natural arch of rock, 26 m wide and 17 m high. At twice that size a road fits
+    through it."""
     chance = random.Random(15)
     path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
     radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
     tones = ground_tones(*STRATA)
     made = tube(path, radii, tones[0], 7 if detail.far() else 9)
     made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
-    # The layers lie level, whichever way the arch turns.
+    # Colours the layers by height, so that they lie level wherever the arch turns.
     made.paints = [tones[int(sum(made.points[k][2] for k in corners) / len(corners) / 2.3 + 6) % 6] for corners in made.faces]
     return model(rocks=made, reach=4)
 
 
 def ship():
-    """A freighter far out at sea, 90 m long, its lights on. It heads along the road."""
+    """A lit freighter far out at sea, 90 m long. It heads along the road."""
     hull = Paint("#2A2F4C", kind=GROUND)
     rows = [(-45, 5.5, 8), (-38, 7, 7.5), (20, 7, 7.5), (36, 5, 8.5), (47, .4, 10)]
     made = lofted([[(-w * .8, y, -.5), (w * .8, y, -.5), (w, y, z), (-w, y, z)] for y, w, z in rows], hull)
@@ -204,7 +207,7 @@ def ship():
 
 
 def sailboat():
-    """8 m long, at anchor."""
+    """A sailing boat at anchor, 8 m long."""
     hull = BONE.but(kind=GROUND)
     rows = [(-4, .9, .9), (0, 1.3, .8), (3, .8, 1.0), (4.4, .05, 1.2)]
     made = lofted([[(-w * .5, y, -.4), (w * .5, y, -.4), (w, y, z), (-w, y, z)] for y, w, z in rows], hull)
@@ -216,14 +219,15 @@ def sailboat():
 
 
 def ferry():
-    """Lies at the quay on the right, 84 m long, and takes cars over its stern. The origin lies on the road beside
-    the edge of its car deck; the ramp before it climbs as the cars do."""
+    """A car ferry at the quay on the right, 84 m long. Cars enter over its stern. The origin is on
+    the road, beside the edge of the car deck. The ramp in front of it climbs as steeply as the
+    cars do."""
     left, right, length, deck, ceiling = 12.2, 23.2, 84, .8, 5.6
     middle, wide = (left + right) / 2, right - left
     hull, white, dark = Paint("#1F4C8C", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)
     window, stripe = Paint("#FFC98A", SLOT_B, GLOWING), Paint("#B8862F", SLOT_B, GLOWING)
 
-    # The quay goes on toward the ramp; its edge is marked.
+    # The quay continues to the ramp. Its edge is marked.
     made = box((15.2, -31, -.97), (8, 34, 2), DARK_CONCRETE) + lying((18.9, -48), (19.2, -14), .05, AMBER)
     for y in range(-44, -14, 10):
         made += box((15.2, y, -6), (6, 1.2, 10), DARK_CONCRETE)
@@ -233,7 +237,7 @@ def ferry():
     for x in (left - .1, right - 1):
         made += lofted([[(x, y, up - .6), (x + .2, y, up - .6), (x + .2, y, up + .35), (x, y, up + .35)] for y, up in rows], stripe)
 
-    # Its car deck is open behind: floor, ceiling with lamps, walls, and a bulkhead far inside.
+    # The car deck is open at the back: floor, lit ceiling, walls, and an end wall far inside.
     inside = 46
     made += lying((left + .4, 0), (right - .4, inside), deck + .02, DARK)
     made += face([(left + .4, 0, ceiling - .6), (left + .4, inside, ceiling - .6), (right - .4, inside, ceiling - .6), (right - .4, 0, ceiling - .6)], dark)
@@ -245,7 +249,7 @@ def ferry():
         for x in (middle - 2.6, middle + 2.6):
             made += face([(x - .3, y, ceiling - .65), (x - .3, y + 4, ceiling - .65), (x + .3, y + 4, ceiling - .65), (x + .3, y, ceiling - .65)], WARM_WHITE)
 
-    # The hull, without a stern.
+    # --- hull, without the stern
     ribs = [(0, 1, 1), (58, 1, 1), (72, .74, 1.08), (length, .05, 1.25)]
 
     def flank(side, low, high, paint, inside=False):
@@ -264,24 +268,24 @@ def ferry():
     top = ceiling + .3
     roof = [(middle + s * wide / 2 * w, y, top * up) for s, order in ((1, ribs), (-1, ribs[::-1])) for y, w, up in order]
     made += face(roof, Paint("#4A5470", kind=GROUND))
-    # Round the door.
+    # --- frame of the door
     made += box((middle, .1, ceiling + .1), (wide, .5, 1.5), white)
     for x in (left + .2, right - .2):
         made += box((x, .1, (deck + ceiling) / 2), (.45, .5, ceiling - deck), white)
         made += facing((x, -.18, (deck + ceiling) / 2), (.2, 3.6), AMBER)
 
         made += box((x, -.06, 2.4), (.55, .5, 3.2), hull)
-    # The door stands open over the cars, striped inside.
+    # The open door hangs above the cars, with stripes on its inside.
     for k in range(6):
         a, b = left + .2 + k * (wide - .4) / 6, left + .2 + (k + 1) * (wide - .4) / 6
         made += face([(a, -3.4, ceiling + 2.7), (b, -3.4, ceiling + 2.7), (b, 0, ceiling + .5), (a, 0, ceiling + .5)][::-1], AMBER if k % 2 else hull)
         made += face([(a, -3.4, ceiling + 2.7), (b, -3.4, ceiling + 2.7), (b, 0, ceiling + .6), (a, 0, ceiling + .6)], hull)
-    # Round windows toward the road.
+    # --- round windows toward the road
     for k in range(5 if detail.far() else 11):
         y = 4 + k * (11 if detail.far() else 5)
         made += face([(left - .03, y + .55 * cos(pi * i / 3), 3.2 + .55 * sin(pi * i / 3)) for i in range(5, -1, -1)], window)
 
-    # Saloon, bridge and funnel.
+    # --- lounge, bridge and funnel
     made += box((middle, 33, 8.0), (8.6, 46, 3.0), white) + box((middle, 44, 10.7), (8.0, 16, 2.6), white)
     made += lofted([[(middle - w, y, 9.4), (middle + w, y, 9.4), (middle + w, y, 13.6), (middle - w, y, 16.6)] for y, w in ((18, 1.9), (24, 2.1))], Paint("#C8503C", kind=GROUND))
     made += box((middle, 21, 16.2), (4.4, 6.6, 1.1), dark) + facing((middle, 17.9, 13.6), (2.6, 1.6), WARM_WHITE)
@@ -300,7 +304,8 @@ def ferry():
 
 
 def hill_road():
-    """A road over hills, 2800 m long. It is never drawn: its left edge says how high the road is."""
+    """A road over hills, 2800 m long. It is never drawn. The game only reads the height of the road
+    from its left edge."""
     left, right, step, length, flat, wave, high = -4.5, 4, 20, 2800, 240, 640, 7
 
     def up(y):

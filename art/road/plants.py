@@ -4,14 +4,15 @@ from common import *
 
 LEAVES = [Paint(c, kind=LEAF) for c in ("#1F4A44", "#24564C", "#1A403C")]
 GREENS = [Paint(c, kind=LEAF) for c in ("#2E7058", "#245C4C", "#3C8058", "#1C4A42")]
-SHADE = Paint("#16302F", kind=MATT)  # below leaves
-# Petals have a little light of their own, or evening makes them black.
+SHADE = Paint("#16302F", kind=MATT)  # the shade under leaves
+# Petals glow a little. Otherwise they would look black in the evening.
 PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#B0485C", "#C87850", "#A85080", "#D0A060")]
 TRUNK = Paint("#4A3A3C", kind=GROUND)
 
 
 def palm_leaf(length, droop, width, paint):
-    """A frond that runs ahead from the origin and hangs over; its edge is notched."""
+    """Returns a palm leaf with a notched edge. It starts at the origin, runs ahead and hangs
+    down."""
     parts = 9 if not detail.far() else 3
     points = []
     for k in range(parts + 1):
@@ -25,7 +26,7 @@ def palm_leaf(length, droop, width, paint):
         points.append((Vector((0, along, up)), broad))
     made = Shape()
     for (a, wide), (b, wide_b) in zip(points, points[1:]):
-        # Folded down along its middle, so that light falls on it in two tones.
+        # Folds the leaf along its middle, so that its two halves have different brightness.
         quad = [a + Vector((-wide, 0, -wide * .25)), a + Vector((wide, 0, -wide * .25)),
                 b + Vector((wide_b, 0, -wide_b * .25)), b + Vector((-wide_b, 0, -wide_b * .25))]
         made += face(quad, paint)
@@ -35,7 +36,7 @@ def palm_leaf(length, droop, width, paint):
 def palm(height, lean, seed):
     chance = random.Random(seed)
     steps = 5 if not detail.far() else 2
-    # From afar too thin a trunk is lost between two pixels, and its crown hangs in the air.
+    # Far palms get a thicker trunk. A thin one would vanish, and the leaves would seem to float.
     thick = 1.15 if not detail.far() else 2
     path, radii = [], []
     for i in range(steps + 1):
@@ -47,7 +48,7 @@ def palm(height, lean, seed):
     count = 11
     for i in range(count):
         turn = 360 * i / count + chance.uniform(-12, 12)
-        low = i % 3 == 2  # older leaves hang
+        low = i % 3 == 2  # older leaves hang down
         leaf = palm_leaf(chance.uniform(2.5, 3.3), 1.9 if low else chance.uniform(1.05, 1.5), .47, LEAVES[i % 3])
         made.append(leaf.turned(chance.uniform(-28, -12) if low else chance.uniform(2, 22)).turned(turn, "Z").moved(*top))
     if not detail.far():
@@ -75,7 +76,7 @@ def cactus():
 
 
 def bush():
-    """Low scrub for the edge of the desert road and the foot of palms."""
+    """Low bushes for the edge of the desert road and around palms."""
     chance = random.Random(3)
     made = []
     for i in range(9):
@@ -85,7 +86,7 @@ def bush():
 
 
 def leaves(count, length, width, rise, chance, paints=GREENS):
-    """Long leaves from one root, each bent over at its half; from afar without the bend."""
+    """Returns long leaves from one root. Each bends in the middle, except in far models."""
     made = Shape()
     for i in range(count):
         long, up = length * chance.uniform(.8, 1.15), rise + chance.uniform(-14, 14)
@@ -101,14 +102,14 @@ def leaves(count, length, width, rise, chance, paints=GREENS):
 
 
 def blossom(at, size, paint):
-    """A speck of colour, seen from both ways of the road."""
+    """Returns a spot of colour that is visible from both directions of the road."""
     x, y, z = at
     a, b, c, d = (x - size, y, z), (x, y - size * .6, z - size * .5), (x + size, y, z), (x, y + size * .3, z + size)
     return face([a, b, d], paint) + face([b, c, d], paint) + (face([c, a, d], paint) if not detail.far() else Shape())
 
 
 def hedge():
-    """Twelve metres of lilies: arching leaves, and blossoms on stalks above them."""
+    """12 m of lilies: arched leaves, with flowers on stalks above."""
     chance = random.Random(11)
     made = Shape()
     plants = 4 if detail.far() else 8
@@ -123,7 +124,7 @@ def hedge():
 
 
 def crown(middle, wide, high, paint, chance):
-    """A flat cloud of leaves: its edge is ragged, its underside lies in the shade."""
+    """Returns a flat treetop with a ragged edge and a shaded underside."""
     x, y, z = middle
     count = 8 if detail.far() else 14
     rim = []
@@ -145,7 +146,7 @@ def crown(middle, wide, high, paint, chance):
 
 
 def bloom_tree():
-    """Umbrellas of leaves on a forked trunk, in flower on their upper side."""
+    """A tree with a forked trunk and flat, umbrella-shaped treetops, which flower on top."""
     chance = random.Random(6)
     matt = [Paint(c, kind=MATT) for c in ("#235246", "#1C4640", "#2C604C")]
     clouds = ((.5, -.7, 3.7, 2.3, .8), (-.6, .6, 4.3, 2.0, .9)) if detail.far() else (

@@ -1,4 +1,4 @@
-"""Boards beside the road that want to sell something. They face whoever comes along."""
+"""Advertising boards beside the road. They face approaching riders."""
 
 from common import *
 
@@ -6,12 +6,13 @@ WIDE, HIGH, MIDDLE = 6.6, 3.3, 6.0  # m
 
 
 def flat(points, layer, paint):
-    """An outline (right, up) from the board's middle, counter-clockwise; higher layers lie before lower ones."""
+    """Returns a flat shape on the board. The outline (right, up) starts from the middle of the
+    board and runs counter-clockwise. Higher layers are in front."""
     return face([(x, -.12 - .02 * layer, MIDDLE + z) for x, z in points], paint)
 
 
 def disc(at, radius, layer, paint, part=1.0, pieces=24):
-    """`part` 0.5: only its upper half."""
+    """Returns a disc. With `part` 0.5, only its upper half."""
     count = 10 if detail.far() else pieces
     return flat([(at[0] + radius * cos(2 * pi * part * i / count), at[1] + radius * sin(2 * pi * part * i / count)) for i in range(count + (part < 1))], layer, paint)
 
@@ -25,7 +26,7 @@ def lit(colour):
 
 
 def poster(field, *drawn):
-    """The board on its post, with two lamps that shine on it."""
+    """Returns the board on its post, with two lamps that light it."""
     board = box((0, 0, MIDDLE), (WIDE, .2, HIGH), DARK) + facing((0, -.11, MIDDLE), (WIDE - .24, HIGH - .24), lit(field))
     pole = post((0, .3), .34, MIDDLE + .8, IRON)
     if detail.far():
@@ -36,7 +37,7 @@ def poster(field, *drawn):
 
 
 def night_trams():
-    """A moon over a line."""
+    """Shows a moon above a tram line."""
     return poster(
         "#1D2A6B",
         disc((-2.05, -.75), 1.1, 1, lit("#DCE6FF"), part=.5),
@@ -48,7 +49,7 @@ def night_trams():
 
 
 def gullbreak_tea():
-    """A steaming cup."""
+    """Shows a steaming cup."""
     cup = lit("#FFF0D8")
     steam = [flat([(x, .35), (x + .12, .35), (x + .3, .8), (x + .12, 1.25), (x, 1.25), (x + .18, .8)], 1, lit("#FFC58A")) for x in (-2.5, -2.1, -1.7)]
     return poster(
@@ -64,7 +65,7 @@ def gullbreak_tea():
 
 
 def oxide_tyres():
-    """A wheel that has just left."""
+    """Shows a fast wheel, with lines behind it."""
     rubber, rim = Paint("#10131F", kind=MATT), lit("#AAFA14")
     lines = [flat([(-3.1, z), (-2.35 + shift, z), (-2.35 + shift, z + .1), (-3.1, z + .1)], 1, rim) for z, shift in ((.55, .15), (-.05, -.05), (-.65, .15))]
     return poster(

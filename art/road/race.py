@@ -1,4 +1,4 @@
-"""Where a race begins and ends. All of it is centred on the four lanes."""
+"""Objects at the start and finish of a race. All are centred on the four lanes."""
 
 from common import *
 
@@ -6,7 +6,8 @@ LANE_PAINT = Paint("#A9BF5E", kind=GROUND)
 
 
 def chequers(columns, rows, size, paint, left, low):
-    """The light squares of a board that somebody sees who looks ahead."""
+    """Returns the light squares of a chequered board that faces backward, toward approaching
+    riders."""
     made = Shape()
     for i in range(columns):
         for j in range(rows):
@@ -16,7 +17,7 @@ def chequers(columns, rows, size, paint, left, low):
 
 
 def flag(x, up, high, paint):
-    """A long one on a bent pole, blown toward whoever comes."""
+    """Returns a long flag on a bent pole. It blows toward the riders."""
     tip = Vector((x, .15, up + high))
     made = tube([(x, .15, up), tip], (.045, .025), BONE, 3, open_ends=True)
     cloth = [(0, 0, 0, .95), (.5, -.5, -.10, .80), (1.05, -.8, -.06, .62), (1.6, -1.25, -.22, .40)]
@@ -27,24 +28,25 @@ def flag(x, up, high, paint):
 
 
 def person(x, y, high, turn, coat, skin, chance):
-    """Somebody who cheers. Some have both arms up, some one, some clap; a few hold up a light."""
+    """Returns a cheering spectator. Some raise both arms, some one, and some clap. A few hold up a
+    light."""
     poses = (((.46, -.04, 1.60), (.34, -.16, 2.02)), ((.40, -.12, 1.16), (.10, -.40, 1.34)), ((.42, .02, 1.66), (.24, -.10, 2.10)))
     right, left = chance.choice(((0, 0), (2, 2), (1, 1), (0, 2), (2, 1))) if not detail.far() else (0, 0)
-    if detail.far():  # seen from ahead and from the road
+    if detail.far():  # flat, but visible from ahead and from the road
         made = facing((0, 0, .42), (.30, .84), DARK) + facing((0, 0, 1.14), (.48, .64), coat) + facing((0, 0, 1.62), (.22, .27), skin)
         made += face([(0, .2, 0), (0, -.2, 0), (0, -.2, 1.46), (0, .2, 1.46)], coat) + face([(0, .12, 1.5), (0, -.12, 1.5), (0, -.12, 1.76), (0, .12, 1.76)], skin)
         for s in SIDES:
             arm = [(s * .18, 0, 1.42), (s * .30, 0, 1.38), (s * .40, 0, 1.98)]
             made += face(arm if s > 0 else arm[::-1], coat)
     else:
-        hair = (4, 5)  # the strips behind
+        hair = (4, 5)  # the strips at the back of the head
         made = lofted([[(-w, -d, z), (w, -d, z), (w, d, z), (-w, d, z)] for z, w, d in ((0, .10, .08), (.84, .16, .11))], DARK, closed_ends=False)
         made += lofted([[(-w, -d, z), (w, -d, z), (w, d, z), (-w, d, z)] for z, w, d in ((.80, .17, .12), (1.34, .25, .14), (1.48, .10, .08))], coat, closed_ends=False)
         made += lathe((0, -.01, 1.48), (0, 0, 1), [(0, .07), (.12, .14), (.24, .13), (.35, .02)], lambda strip, bay: DARK if bay > 2 or strip in hair else skin, 5, ends=False)
         for s, pose in zip(SIDES, (left, right)):
             elbow, hand = ((s * a, b, c) for a, b, c in poses[pose])
             made += tube([(s * .22, 0, 1.36), elbow], (.065, .055), coat, 3, open_ends=True) + tube([elbow, hand], (.05, .045), skin, 3)
-    if detail.far():  # on a flat one nobody would look from behind
+    if detail.far():  # flat figures need a back side, too
         made += made.turned(180, "Z").moved(right=.03, ahead=.03)
     if chance.random() < .25:
         made += facing((.34, -.2, 2.08), (.10, .12), WARM_WHITE)
@@ -52,8 +54,8 @@ def person(x, y, high, turn, coat, skin, chance):
 
 
 def crowd():
-    """12 m of people for the right side; they look at the road and at whoever comes. Every third jumps: he belongs
-    to the part Jumping."""
+    """12 m of spectators for the right side. They face the road and the approaching riders. Every
+    third belongs to the part "Jumping", which jumps."""
     chance = random.Random(4)
     coats = [Paint(c, kind=MATT) for c in ("#E8405C", "#FFB84A", "#5C92F0", "#38B8B0", "#FFF6E4", "#C070E0")]
     skins = [Paint(c, kind=MATT) for c in ("#C98F70", "#8A5A44", "#E0B090")]
@@ -74,13 +76,14 @@ def crowd():
 
 
 def finish_gate():
-    """The markers Firework1 to 4 say where fireworks start."""
+    """The finish gate. The markers Firework1 to Firework4 say where fireworks start."""
     low, high, half = 5.6, 7.5, 9.6
     board = box((0, .10, (low + high) / 2), (2 * half, .20, high - low), DARK)
     front = letters("FINISH", 1.44, WARM_WHITE, (0, -.03, (low + high) / 2), wide=1.02, roundness=3)
     for left in (-half + .42, half - .42 - 11 * .46):
         front += chequers(11, 4, .46, LIT_BONE, left, low + .03).moved(ahead=-.03)
-    made = [board, front, front.turned(180, "Z").moved(ahead=.2)]  # the winner is seen from ahead
+    # Both sides, because the camera films the winner from ahead.
+    made = [board, front, front.turned(180, "Z").moved(ahead=.2)]
     made += [box((0, .08, up), (2 * half + .04, .28, .07), AMBER) for up in (low - .02, high + .02)]
     if not detail.far():
         made += [box((-8.05 + i * 2.3, .08, high + .16), (1.1, .20, .10), WARM_WHITE) for i in range(8)]
@@ -97,7 +100,7 @@ def finish_gate():
 
 
 def lattice(x, high):
-    """An upright of three thin tubes with struts between them."""
+    """Returns a mast of three thin tubes with struts between them."""
     feet = [(x - .35, -.2), (x + .35, -.2), (x, .4)]
     made = [tube([(a, b, 0), (a, b, high)], .055, STEEL, 3, open_ends=True) for a, b in feet]
     steps = 4 if detail.far() else 8
@@ -108,8 +111,9 @@ def lattice(x, high):
 
 
 def start_gate():
-    """One stands behind the riders who line up, one a little ahead of the line: a race begins with riding through it.
-    From aside one sees half of it, so each half has the word, and lamps that shine on it."""
+    """The start gate. One stands behind the waiting riders, and one a little ahead of the start
+    line, so that a race begins by riding through it. From the side only half of it is visible,
+    so each half has the word START and its own lamps."""
     low, high, half = 6.0, 8.3, 9.8
     made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
     made.append(chequers(40, 2, .49, LIT_BONE, -half, low).moved(ahead=-.03))
@@ -123,7 +127,7 @@ def start_gate():
 
 
 def start_line():
-    """Paint on the road: three rows of squares, and before them a box for each bike."""
+    """Marks on the road: three rows of squares, and behind them a box for each bike."""
     made = Shape()
     for i in range(32):
         for j in range(3):
@@ -140,7 +144,7 @@ def start_line():
 
 
 def lane_mark():
-    """Two slim chevrons in each of the two lanes, drawn out like all writing on roads."""
+    """Two slim arrow heads in each of two lanes, stretched like all writing on roads."""
     half, thick, rise = .55, .9, .015
     made = Shape()
     for lane in (-2, 2):
@@ -153,7 +157,7 @@ def lane_mark():
 
 
 def lane_end():
-    """Across the same lanes: from here on everybody rides where he likes."""
+    """A line across the same two lanes. From here on riders may choose their lane."""
     made = Shape()
     for i in range(8):
         made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LANE_PAINT)

@@ -1,4 +1,4 @@
-"""Saves everything of assets/models/road, near and far."""
+"""Saves all models of assets/models/road, near and far."""
 
 import sys
 from pathlib import Path

@@ -1,4 +1,5 @@
-"""What wakes when a race comes by: a whale, balloons, an airship, a building site, a fire station."""
+"""Sights that start to move when a race comes by: a whale, balloons, an airship, a building site, a
+fire station, a lighthouse."""
 
 from buildings import LIT
 from common import *
@@ -8,8 +9,8 @@ RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 
 def whale():
-    """13 m long, its nose ahead, as it leaps out of the sea."""
-    # Dark: it is seen against the evening sun.
+    """A whale that leaps out of the sea, 13 m long, with its nose ahead."""
+    # Dark colours, because the evening sun is behind it.
     back, flank, belly = (Paint(colour, SLOT_B, GLOWING) for colour in ("#141D3A", "#212C55", "#988FA9"))
     sides = 8 if detail.far() else 14
     rows = [(-5.2, .22, .24, .55), (-3.6, .62, .60, .30), (-1.0, 1.35, 1.25, 0), (1.8, 1.62, 1.50, -.05), (4.4, 1.30, 1.15, 0), (6.0, .62, .55, -.10), (6.6, .10, .10, -.15)]
@@ -27,7 +28,8 @@ def whale():
 
 
 def balloon(colour, other):
-    """For hot air, 17 m high with its basket; its origin lies under that. The flame lights it up."""
+    """A hot-air balloon, 17 m high with its basket. The origin is under the basket. Its flame
+    lights it up."""
     warm, bright = Paint(colour, SLOT_B, GLOWING), Paint(other, SLOT_B, GLOWING)
     sides = 12 if detail.far() else 20
     outline = [(0, 1.0), (1.8, 2.6), (4.6, 4.9), (7.4, 6.2), (9.6, 6.3), (11.8, 5.0), (13.2, 2.7), (13.7, 0)]
@@ -41,9 +43,9 @@ def balloon(colour, other):
 
 
 def airship():
-    """46 m long, lies across the road; the name on its side is read by whoever comes."""
+    """An airship, 46 m long, across the road. Approaching riders can read the name on its side."""
     dark = Paint("#2C3560", kind=GROUND)
-    # From its top down: the town's lamps shine on its belly.
+    # Colours from top to bottom. The lamps of the town light up the underside.
     hull = [Paint(colour, SLOT_B, GLOWING) for colour in ("#222B54", "#303B6C", "#3E4478", "#5C4C7C")]
     sides = 10 if detail.far() else 16
     outline = [(0, .3), (2.5, 2.6), (8, 4.8), (16, 5.9), (26, 6.0), (36, 4.4), (43, 1.9), (46, .2)]
@@ -59,7 +61,8 @@ def airship():
 
 
 def truss(start, end, half, paint):
-    """Four bars along a line, upright or along y, and a zigzag between them on each side."""
+    """Returns a frame of four bars along an upright or level line, with a zigzag of struts on each
+    side."""
     start, end = Vector(start), Vector(end)
     along = end - start
     aside, other = Vector((half, 0, 0)), Vector((0, half, 0)) if abs(along.z) > abs(along.y) else Vector((0, 0, half))
@@ -76,7 +79,8 @@ def truss(start, end, half, paint):
 
 
 def building_site():
-    """The frame of a house with a crane, 22 m wide, 30 high. Its lift runs before it (site_lift)."""
+    """The frame of a new house with a crane, 22 m wide and 30 m high. The lift (site_lift) runs in
+    front of it."""
     made = Shape()
     for level in range(8):
         up = 3.9 * (level + 1)
@@ -92,7 +96,7 @@ def building_site():
                 made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
     for x in (-2.2, 2.2):  # rails of the lift
         made += box((x, -1.0, 15), (.3, .4, 31), Paint("#FFC24A", SLOT_B, GLOWING))
-    crane = Paint("#B67C42", SLOT_B, GLOWING)  # it reaches out to the side of the lift
+    crane = Paint("#B67C42", SLOT_B, GLOWING)  # the crane reaches out on the side of the lift
     made += truss((12.5, 5, 0), (12.5, 5, 42), 1.1, crane) + truss((12.5, 17, 41.4), (12.5, -29, 41.4), .9, crane)
     for y in range(-27, 3, 5):
         made += box((12.5, y, 40.4), (.35, .5, .35), WARM_WHITE)
@@ -103,7 +107,7 @@ def building_site():
 
 
 def site_lift():
-    """Its cabin, its floor over the origin."""
+    """The cabin of the lift. Its origin is the middle of its floor."""
     made = box((0, 0, .2), (4.1, 2.6, .4), IRON) + box((0, 0, 3.7), (4.1, 2.6, .3), IRON)
     made += box((0, .2, 1.95), (3.7, 2.0, 3.1), Paint("#FFE0A8", FIXED, GLOWING))
     for x in (-1.9, 0, 1.9):
@@ -112,8 +116,8 @@ def site_lift():
 
 
 def fire_station():
-    """One hall, 9.6 m wide, lit inside, with an engine ready to go; its door is a model of its own.
-    It looks back at whoever comes."""
+    """A lit hall, 9.6 m wide, with a fire engine ready to go. It faces approaching riders. Its door
+    is a separate model."""
     wall, roof, red = Paint("#5A5273", kind=GROUND), Paint("#2F3859", kind=GROUND), Paint("#C41E16", SLOT_B, GLOWING)
     made = box((0, 4.6, 8.0), (10.0, 9.6, .6), roof) + box((0, 9.2, 3.85), (9.6, .4, 7.7), wall)
     for s in SIDES:
@@ -128,7 +132,7 @@ def fire_station():
 
 
 def fire_station_door():
-    """7.2 m wide, 6.2 high, its lower edge over the origin."""
+    """The door, 7.2 m wide and 6.2 m high. Its origin is at its lower edge."""
     made = box((0, 0, 3.1), (7.2, .12, 6.2), Paint("#8E1E1A", SLOT_B, GLOWING))
     for up in (1.2, 2.4, 3.6, 4.8):
         made += facing((0, -.07, up), (7.1, .10), DARK)
@@ -136,8 +140,9 @@ def fire_station_door():
 
 
 def lighthouse():
-    """On a rock in the sea, 38 m high. The marker Lamp says where its beam begins."""
-    # Lit from its foot, or night would swallow it.
+    """A lighthouse on a rock in the sea, 38 m high. The marker "Lamp" says where its beam
+    starts."""
+    # Glows as if lit from below. Otherwise it would be invisible at night.
     red, white, rock = Paint("#A03038", SLOT_B, GLOWING), Paint("#A89A8C", SLOT_B, GLOWING), Paint("#4A4560", kind=GROUND)
     sides = 8 if detail.far() else 14
     outline = [(0, 3.6), (6, 3.3), (12, 3.0), (18, 2.7), (24, 2.4), (29, 2.2)]
@@ -145,7 +150,7 @@ def lighthouse():
     made += lathe((0, 0, 33), (0, 0, 1), [(0, 2.2), (0, 3.3), (.5, 3.3), (.5, 1.5)], DARK, sides, ends=False)
     made += lathe((0, 0, 33.4), (0, 0, 1), [(0, 1.5), (2.8, 1.5)], Paint("#FFE2A0", FIXED, GLOWING), sides, ends=False)
     made += lathe((0, 0, 36.2), (0, 0, 1), [(0, 2.2), (2.2, .1)], red, sides)
-    for up in (10, 18, 26):  # windows toward the road on both sides
+    for up in (10, 18, 26):  # windows toward the road, for both sides of it
         made += facing((0, -3.35 + up * .035, up), (.8, 1.6), Paint("#FFC98A", SLOT_B, GLOWING))
     made += box((-6, 1, 6), (7, 6, 4.4), white) + facing((-6, -2.05, 6.2), (4.4, 1.4), Paint("#FFC98A", SLOT_B, GLOWING))
     made += lathe((-6, 1, 8.2), (0, 0, 1), [(0, 5.4), (3, 0)], red, 4, turn=.5)

@@ -1,5 +1,6 @@
-"""What lives beside the road, in strips of 12 m for the right side: they look at the road on their left. Seen for
-half a second each, so they are few large faces in colours that last at dusk."""
+"""Life beside the road: cafes, benches, parked cars, boats. Each piece is 12 m long, stands on the
+right side and faces the road on its left. Riders see it for only half a second, so it has few,
+large faces in colours that are visible at dusk."""
 
 from common import *
 from plants import PETALS, TRUNK, blossom, leaves
@@ -12,7 +13,8 @@ TEA_LIGHT = Paint("#FFD9A0", SLOT_B, GLOWING)
 
 
 def shown(shape, wanted):
-    """Without the faces that nobody sees from the road: `wanted` is asked with their direction."""
+    """Returns a shape with only some of its faces. `wanted` gets the direction of each face. Faces
+    that are invisible from the road can be left out this way."""
     made = Shape(shape.points, [], [], [])
     for corners, paint, band in zip(shape.faces, shape.paints, shape.bands):
         a, b, c = (shape.points[i] for i in corners[:3])
@@ -24,12 +26,13 @@ def shown(shape, wanted):
 
 
 def block(middle, size, paint):
-    """A box without floor and back."""
+    """Returns a box without bottom and right side, which are invisible from the road."""
     return shown(box(middle, size, paint), lambda way: way.z > -.5 and way.x < .5)
 
 
 def parked(colour, roof, at, back, length=4.3, high=1.45):
-    """A car that nobody touches. `back`: its red lamps look at whoever comes, else its white ones."""
+    """Returns a parked car. With `back`, approaching riders see its red rear lights, otherwise its
+    headlights."""
     body, dark = Paint(colour), Paint("#1B2134", kind=GLASS)
     y, half = at, length / 2
     made = block((.95, y, .58), (1.75, length, .62), body)
@@ -51,7 +54,8 @@ def parked(colour, roof, at, back, length=4.3, high=1.45):
 
 
 def passing_car():
-    """The outline of a car that drives by far off, its lamps on. It heads ahead and takes any colour."""
+    """The simple shape of a far car with its lights on. It heads ahead. The game sets its
+    colour."""
     ring = lambda w, low, high, z: [(-w, low, z), (w, low, z), (w, high, z), (-w, high, z)]
     upright = lambda way: way.z > -.5
     made = shown(lofted([ring(.84, -2.2, 2.2, .26), ring(.88, -2.3, 2.3, .60), ring(.84, -2.25, 2.2, .92)], Paint("#7C2438", SLOT_A)), upright)
@@ -72,9 +76,9 @@ def parked_cars_b():
 
 
 def someone(x, y, coat, seated=0.0):
-    """Who is not in a hurry. `seated`: how high the seat is."""
+    """Returns a person who stands or sits. `seated` is the height of the seat."""
     at, low = (x, y), seated or .75
-    if detail.far():  # a card folded toward the road: it is seen from both ways
+    if detail.far():  # a folded card, visible from both directions of the road
         made = Shape()
         for bottom, top, half, paint in ((0, low, .2, DARK), (low, low + .62, .26, coat), (low + .64, low + .92, .13, SKIN)):
             for y, z in ((-half, 0), (0, half)):
@@ -89,7 +93,7 @@ def someone(x, y, coat, seated=0.0):
 
 
 def kiosk():
-    """Tea and light under a striped awning; somebody waits for his cup."""
+    """A lit tea stall with a striped awning and a waiting customer."""
     wall, red = Paint("#2F6E78", kind=MATT), Paint("#C8384A", SLOT_B, GLOWING)
     made = block((1.0, 0, .55), (1.7, 4.4, 1.1), wall) + block((1.75, 0, 1.8), (.2, 4.4, 1.5), Paint("#E0A060", SLOT_B, GLOWING))
     if not detail.far():
@@ -108,7 +112,7 @@ def kiosk():
 
 
 def benches():
-    """Two people look at the road, between tubs of flowers."""
+    """Two people on benches between flower tubs. They watch the road."""
     made = block((.65, 0, .44), (.5, 3.4, .08), BONE) + block((.92, 0, .78), (.08, 3.4, .34), BONE)
     made += someone(.62, -.75, COATS[0], .48) + someone(.62, .1, COATS[1], .48)
     chance = random.Random(2)
@@ -124,7 +128,7 @@ def benches():
 
 
 def boat(y, length, colour, mast):
-    """Its deck lies 1.2 m above the water, its cabin looks over the quay."""
+    """Returns a boat. Its deck is 1.2 m above the water, and its cabin is higher than the quay."""
     hull, white = Paint(colour, kind=MATT), Paint("#E9E3D6", kind=MATT)
     half = length / 2
     rings = [[(1.5 - w * .7, y + a, -.3), (1.5 + w * .7, y + a, -.3), (1.5 + w, y + a, z), (1.5 - w, y + a, z)] for a, w, z in ((-half, 1.2, 1.5), (half * .4, 1.35, 1.5), (half, .08, 2.1))]
@@ -140,7 +144,7 @@ def boat(y, length, colour, mast):
 
 
 def moored_boats():
-    """Two of them; the origin lies on the water beside the quay."""
+    """Two boats. The origin is on the water beside the quay."""
     made = boat(-3.2, 6, "#B8384A", 9.5) + boat(3.2, 5.2, "#2F7E90", 8.2)
     if not detail.far():  # flags on a line between the masts
         for k in range(6):
@@ -154,7 +158,7 @@ def moored_boats():
 
 
 def desert_bloom():
-    """Agaves in flower between red stones."""
+    """Flowering agaves between red stones."""
     chance = random.Random(21)
     made = Shape()
     plants = 3 if detail.far() else 6

@@ -1,4 +1,5 @@
-"""Measures the finished files as the game will play them, and says which are off."""
+"""Measures the finished sound files as the game plays them, and lists those that are too loud, too
+quiet or faulty."""
 import sys
 
 import numpy as np
@@ -12,7 +13,8 @@ SLACK = 0.5  # LUFS
 
 
 def seam_fault(sound):
-    """A loop may not step more where it closes than it does inside, nor hiss there."""
+    """Finds clicks and hiss where a loop starts again. Both must be weaker there than inside the
+    sound."""
     steps = np.abs(np.diff(sound, axis=0))
     step = np.abs(sound[0] - sound[-1]).max()
     if step > np.percentile(steps, 99.5):

@@ -1,8 +1,8 @@
-"""Every short sound of the game. They ring in the key of the music, so whatever comes together fits
+"""All short sounds of the game. They use the same key as the music, so that everything sounds good
 together.
 
-A clip stands in the table at the end with its loudness as heard (LUFS of its loudest 0.4 s) and the
-volume at which the game plays it.
+The table at the end lists each clip with two values: its loudness as heard (LUFS of the loudest
+0.4 s), and the volume at which the game plays it.
 """
 import zlib
 
@@ -10,7 +10,7 @@ import numpy as np
 
 from synthesis import *
 
-# --- the interface
+# --- user interface
 
 def click(high, high_T, body, body_T, random, length=0.07):
     return mix((0, tone(high, high_T, length)),
@@ -75,9 +75,9 @@ def nitro_taken(random):
 # --- the road
 
 def passing_car(random, ours, theirs, aside, hum, stretch):
-    """A car that comes by, as the air brings it to us. In truth that takes 50 ms: too short to be
-    heard, so time is stretched. It is beside us after a tenth of a second: the game (RideSounds)
-    begins the clip so much earlier."""
+    """A car that passes the rider. In reality this takes 50 ms, which is too short to be heard, so
+    time is stretched. The car is beside the rider after 0.1 s. The game (RideSounds) starts the
+    clip that much earlier."""
     beside = .1
     speed_of_sound = 343
     seconds = .42 * stretch / 2.2
@@ -103,7 +103,7 @@ def nitro_start(random):
 
 
 def nitro_loop(random):
-    seconds = 3  # every modulation a whole number of times
+    seconds = 3  # whole seconds, so that each modulation ends where it began
     t = times(seconds)
     sound = looped_noise(random, seconds, lambda f: hump(f, 420, 1.2) + .7 * hump(f, 3300, 1.3))
     sound *= 1 + .18 * np.sin(2 * np.pi * 33 * t) + .12 * np.sin(2 * np.pi * 7 * t)
@@ -133,7 +133,7 @@ def tyre_scream(random, seconds):
 
 
 def chirp(random):
-    """Tyres as the throttle is let go at speed."""
+    """The squeal of tyres when the throttle closes at high speed."""
     t = times(.42)
     scream = np.resize(tyre_scream(random, 1.2), len(t))
     return scream * fall(t, .5) * np.minimum(1, t / .02)
@@ -170,7 +170,7 @@ def horn(random, notes=(349, 440), nasal=2200):
             sound = sound + level * np.sin(2 * np.pi * frequency * k * t + k)
     return sound * np.minimum(1, t / .02) * np.minimum(1, (2 - t) / .06)
 
-# --- what breaks
+# --- things that break
 
 def hit(random):
     t = times(.45)
@@ -195,13 +195,13 @@ def scratch(random):
 def glass(random):
     parts = [(0, 4 * band(noise(random, .09), 5200, 1) * fall(times(.09), .09))]
     for _ in range(26):
-        start = .6 * random.random() ** 2  # thinning out
+        start = .6 * random.random() ** 2  # fewer toward the end
         parts.append((start, .35 * (1 - start) * tone(random.uniform(2300, 8600), .16)))
     return mix(*parts)
 
 
 def thump(random):
-    """A rider in leather meets the road."""
+    """A rider in leather hits the road."""
     t = times(.25)
     return soft(mix((0, 1.4 * drop(115, 50, .03, .2)),
                     (0, 1.5 * low(noise(random, .25), 420) * fall(t, .09)),
@@ -209,7 +209,7 @@ def thump(random):
 
 
 def cone(random):
-    """Hollow rubber, struck in passing."""
+    """A hollow rubber cone that a bike hits in passing."""
     t = times(.22)
     hollow = partials(196, .12, ((1, 1, 1), (2.3, .6, .7), (4.1, .35, .4)))
     return soft(mix((0, hollow),
@@ -218,7 +218,7 @@ def cone(random):
 
 
 def crate(random, pieces=4, seconds=.35):
-    """Wood: a knock, and boards that clatter after it."""
+    """Wood: a knock, then boards that clatter."""
     knock = partials(210, .07, ((1, 1, 1), (1.7, .7, .8), (2.9, .4, .5)))
     parts = [(0, knock), (0, 1.4 * band(noise(random, .12), 900, .8) * fall(times(.12), .04))]
     for _ in range(pieces):
@@ -228,13 +228,13 @@ def crate(random, pieces=4, seconds=.35):
 
 
 def barrier(random):
-    """The arm of a gate cracks and splinters."""
+    """The arm of a gate that cracks and splinters."""
     crack = 2.5 * band(noise(random, .05), 2600, .7) * fall(times(.05), .02)
     return soft(mix((0, crack), (0, drop(150, 60, .03, .2)), (.01, crate(random, 12, .55))), 1.6)
 
 
 def train_horn(random):
-    """Three pipes, a little out of tune, heard over the desert."""
+    """Three horn pipes, slightly out of tune, heard across the desert."""
     length = 1.9
     t = times(length)
     pipes = sum(np.sign(np.sin(2 * np.pi * f * t)) + np.sin(2 * np.pi * f * t) for f in (233, 277.5, 350.5))
@@ -243,7 +243,7 @@ def train_horn(random):
 
 
 def train_roll(random):
-    """Steel on steel, and two axles after two over a joint."""
+    """Steel wheels on rails. Two pairs of axles hit a joint."""
     length = 1.2
     roll = looped_noise(random, length, lambda f: hump(f, 120, 1.2) + .35 * hump(f, 900, .8))
     knocks = [(start, .8 * drop(130, 60, .02, .12) + .5 * band(noise(random, .12), 1500, .8) * fall(times(.12), .03))
@@ -252,7 +252,7 @@ def train_roll(random):
 
 
 def siren(random):
-    """Up and down in a round that nobody hears the end of."""
+    """A siren that goes up and down in an endless loop."""
     length = 2.4
     t = times(length)
     note = 900 + 380 * np.sin(2 * np.pi * t / 1.2 - np.pi / 2)
@@ -281,7 +281,7 @@ def salvo(random, notes):
     return mix(*parts)
 
 
-# name: (loudness as heard, volume in the game, sound)
+# name: (loudness as heard, volume in the game, function that makes the sound)
 CLIPS = {
     "Click": (-34, 1, lambda r: click(2960, .06, 330, .07, r)),
     "ClickElektronik": (-34, 1, lambda r: click(3700, .05, 520, .07, r)),

@@ -1,21 +1,22 @@
-"""How loud a sound is heard (ITU-R BS.1770), in LUFS."""
+"""Measures how loud a sound seems to the ear (ITU-R BS.1770), in LUFS."""
 import numpy as np
 from scipy.signal import lfilter
 
 RATE = 48000
-# A head lets the treble through louder; the ear hardly hears the deepest bass.
+# Filters that imitate hearing: treble seems louder, and very deep bass is almost inaudible.
 HEAD = ([1.53512485958697, -2.69169618940638, 1.19839281085285],
         [1.0, -1.69065929318241, 0.73248077421585])
 EAR = ([1.0, -2.0, 1.0], [1.0, -1.99004745483398, 0.99007225036621])
 
 
 def block_powers(sound, block=0.4, step=0.1):
-    """Weighted power of each block; `sound` is (samples,) or (samples, channels)."""
+    """Returns the weighted power of each block. `sound` has the shape (samples,) or (samples,
+    channels)."""
     sound = np.asarray(sound, float)
     if sound.ndim == 1:
         sound = sound[:, None]
     length = int(block * RATE)
-    if len(sound) < length:  # a click: the silence after it counts too
+    if len(sound) < length:  # short sounds are followed by silence, which counts as well
         sound = np.vstack([sound, np.zeros((length - len(sound), sound.shape[1]))])
     weighted = lfilter(*EAR, lfilter(*HEAD, sound, axis=0), axis=0)
     sums = np.concatenate([[0], np.cumsum((weighted ** 2).sum(axis=1))])
@@ -28,12 +29,12 @@ def lufs(power):
 
 
 def loudest(sound):
-    """The loudest 0.4 s."""
+    """Returns the loudness of the loudest 0.4 s."""
     return lufs(block_powers(sound, step=0.01).max())
 
 
 def loudness(sound):
-    """The whole, without its silences."""
+    """Returns the loudness of the whole sound without its silent parts."""
     powers = block_powers(sound)
     powers = powers[lufs(powers) > -70]
     if not len(powers):

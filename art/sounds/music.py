@@ -1,7 +1,7 @@
-"""The two pieces of music: the lobby and the race. One family: the same chords and the same tune,
-in the race played twice as dense.
+"""The music of the lobby and of the race. Both use the same chords and the same tune. In the race
+they are played twice as fast.
 
-Neither has a seam: every note, echo and the room is written around the end of the loop into its
+Both are seamless loops: notes, echoes and reverb that reach beyond the end continue at the
 beginning.
 """
 import functools
@@ -12,18 +12,19 @@ from scipy.signal import butter, sosfilt
 
 from synthesis import *
 
-# (first step of the chord's time, as a share; bass; notes of the pad)
+# Chords: (start as a share of the chord's time, bass note, notes of the pad).
 A = (((0, "D2", "F3 A3 C4 D4"),), ((0, "G2", "G3 B3 D4 E4"),),
      ((0, "Bb1", "F3 Bb3 D4 A4"),), ((0, "C2", "E3 G3 C4 D4"),))
 B = (((0, "G1", "F3 G3 Bb3 D4"),), ((0, "A1", "F3 A3 C4 G4"),),
      ((0, "Bb1", "F3 Bb3 D4 A4"),), ((0, "A1", "E3 A3 D4 G4"), (.5, "A1", "E3 G3 A3 C#4")))
-# note:sixteenths, as in the lobby
+# The tune as note:length, in sixteenths at the speed of the lobby.
 TUNE_A = """A4:6 D5:6 E5:4 F5:10 E5:2 C5:4  B4:12 D5:4 E5:8 D5:8
             A4:6 D5:6 F5:4 G5:10 F5:2 D5:4  E5:12 G5:4 D5:12 rest:4"""
 TUNE_B = """Bb4:4 D5:4 A5:8 G5:12 F5:4  C5:4 F5:4 A5:8 G5:8 E5:8
             D5:4 F5:4 A5:8 F5:12 D5:4  E5:8 D5:8 C#5:12 rest:4"""
 
-# Partials k have the level k^-s and fall by e^(-t (d0 + d1 k)); times in seconds, voices in cents.
+# Instruments. Overtone k has the level k^-s and fades by e^(-t (d0 + d1 k)). Times are in seconds,
+# the tuning of voices in cents.
 PATCHES = {
     "bass": dict(s=1, top=2200, d0=1.2, d1=.9, attack=.003, release=.05, voices=(0,)),
     "arpeggio": dict(s=1, top=6000, d0=4, d1=1.6, attack=.003, release=.08, voices=(-4, 4)),
@@ -36,7 +37,7 @@ BELL = ((1, 1, 1.8), (2, .35, 1.1), (3.01, .22, .6), (5.4, .12, .25), (8.1, .06,
 
 @functools.cache
 def played(patch, note, octave, seconds):
-    """One note, left and right."""
+    """Returns one note as stereo sound."""
     frequency = pitch(note) * 2 ** octave
     if patch == "bell":
         sound = faded(mix(*((0, level * tone(frequency * k, T)) for k, level, T in BELL)), .002)
@@ -52,7 +53,7 @@ def played(patch, note, octave, seconds):
         for k in range(1, int(p["top"] / frequency) + 1):
             falling = falling * step
             voice = voice + k ** -p["s"] * falling * np.sin(2 * np.pi * k * turns)
-        place = .5 + .3 * np.sign(cents)  # its voices stand apart
+        place = .5 + .3 * np.sign(cents)  # spreads the voices between left and right
         sides += np.outer(voice * envelope, (np.sqrt(1 - place), np.sqrt(place)))
     return sides
 
@@ -88,17 +89,17 @@ def drum(name):
 
 
 class Piece:
-    """A loop of bars, written part by part."""
+    """A loop of music, to which parts are added one by one."""
 
     def __init__(self, bars, step, density):
-        self.step = step  # samples of a sixteenth
-        self.density = density  # 2: chords and tune go by twice as fast as in the lobby
+        self.step = step  # samples per sixteenth
+        self.density = density  # 2 plays chords and tune twice as fast as in the lobby
         self.length = bars * 16 * step
         self.parts = {}
         self.kicks = []
 
     def add(self, part, at, sound, strength=1):
-        """`at`: sixteenths from the beginning."""
+        """Adds a sound. `at` is its start in sixteenths."""
         track = self.parts.setdefault(part, np.zeros((self.length, 2)))
         places = (int(round(at * self.step)) + np.arange(len(sound))) % self.length
         np.add.at(track, places, strength * sound)
@@ -113,11 +114,11 @@ class Piece:
             self.kicks.append((at, strength))
 
     def bars(self, first, last):
-        """Of these bars, counted from 1: the first sixteenth of each."""
+        """Returns the first sixteenth of each bar from `first` to `last`, counted from 1."""
         return range((first - 1) * 16, last * 16, 16)
 
     def chords(self, first, last, chords):
-        """(start, sixteenths, bass, notes) of every chord played there."""
+        """Yields (start, length in sixteenths, bass note, notes) for every chord in these bars."""
         length = 32 // self.density
         for number, start in enumerate(range((first - 1) * 16, last * 16, length)):
             halves = chords[number % 4]
@@ -135,7 +136,7 @@ class Piece:
                 self.note("pad", start, note, length)
 
     def tune(self, first, last, tune, patch, octaves=(0,)):
-        """Again and again until the last bar; each time in the next octave."""
+        """Repeats the tune until the last bar. Each repetition uses the next of the `octaves`."""
         at, times_played = (first - 1) * 16, 0
         while at < last * 16:
             octave = octaves[min(times_played, len(octaves) - 1)]
@@ -147,7 +148,7 @@ class Piece:
                 at += length
             times_played += 1
 
-    # --- from parts to a whole
+    # --- mixing
 
     def echo(self, sound, every, keep):
         out = sound.copy()
@@ -158,7 +159,7 @@ class Piece:
         return out
 
     def room(self, sound):
-        """A hall of 2.2 s, all around the loop."""
+        """Returns the reverb of a hall (2.2 s). It continues across the end of the loop."""
         random = np.random.default_rng(4)
         t = times(2.6)
         walls = np.stack([noise(random, 2.6) * fall(t, 2.2) for _ in range(2)], axis=1)
@@ -168,7 +169,7 @@ class Piece:
                             self.length, axis=0)
 
     def pushed(self, depth):
-        """Each kick makes room for itself."""
+        """Returns a volume curve that lowers everything else for a moment at each kick drum."""
         gain = np.ones(self.length)
         t = times(.22)
         shape = (1 - t / .22) ** 1.5 * np.minimum(1, t / .004)
@@ -178,7 +179,7 @@ class Piece:
         return gain[:, None]
 
     def mixed(self, levels, push, wanted):
-        """`levels`: of each part against the tune, dB."""
+        """Mixes all parts. `levels` is the loudness of each part compared with the tune, in dB."""
         tuned, beaten, wet = 0, 0, 0
         for part, sound in self.parts.items():
             sound = sound * 10 ** ((levels[part] - loudness.loudness(sound)) / 20)
@@ -251,7 +252,7 @@ def race():
             for step in (0, 4, 8, 12):
                 piece.hit("kick", bar + step)
             if first == 25:
-                if number >= 6:  # a roll that grows
+                if number >= 6:  # a drum roll that gets louder
                     for step in range(16):
                         piece.hit("snare", bar + step, .15 + .75 * ((number - 6) * 16 + step) / 32)
                 continue
@@ -271,7 +272,7 @@ def race():
                         "drums": -5}, push=.45, wanted=-18)
 
 
-# name: (loudness in the game, LUFS; how it is made)
+# name: (loudness in the game in LUFS, function that makes the piece)
 PIECES = {"Lobby": (-22, lobby), "Race": (-23, race)}
 
 if __name__ == "__main__":

@@ -1,6 +1,7 @@
-"""What the clips and the music are put together from.
+"""Building blocks for sound effects and music.
 
-A sound is a numpy array, 48,000 values a second. T is the time in which something falls by 60 dB.
+A sound is a numpy array with 48,000 values per second. T is the time in which a sound fades by
+60 dB.
 """
 import os
 import subprocess
@@ -19,7 +20,7 @@ NAMES = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
 
 
 def pitch(note):
-    """"A4" -> 440 Hz; "Bb3" and "C#4" too."""
+    """Returns the frequency of a note: "A4" -> 440 Hz. Also takes "Bb3" and "C#4"."""
     half_tones = NAMES[note[0]] + note.count("#") - note[1:].count("b") + 12 * (int(note[-1]) - 4)
     return 440 * 2 ** ((half_tones - 9) / 12)
 
@@ -29,12 +30,12 @@ def times(seconds):
 
 
 def fall(t, T):
-    """Begins within a millisecond, not with a click."""
+    """Returns a fading volume curve. It starts within a millisecond, to avoid a click."""
     return np.minimum(1, t / .001) * 10 ** (-3 * t / T)
 
 
 def wave_of(frequency):
-    """A sine whose frequency may change from sample to sample."""
+    """Returns a sine. Its frequency may change from sample to sample."""
     return np.sin(2 * np.pi * np.cumsum(frequency) / RATE)
 
 
@@ -44,7 +45,8 @@ def tone(frequency, T, seconds=None):
 
 
 def partials(frequency, T, parts, seconds=None):
-    """`parts`: (multiple of the frequency, level, share of T)."""
+    """Returns a tone with overtones. `parts` is a list of (multiple of the frequency, level, share
+    of T)."""
     return mix(*((0, level * tone(frequency * multiple, T * share, seconds or T))
                  for multiple, level, share in parts))
 
@@ -54,7 +56,7 @@ def bell(note, T):
 
 
 def drop(start, end, time, T, seconds=None):
-    """A sine that falls from one frequency to another."""
+    """Returns a sine that falls from one frequency to another."""
     t = times(seconds or T)
     return wave_of(end + (start - end) * np.exp(-t / time)) * fall(t, T)
 
@@ -64,7 +66,7 @@ def noise(random, seconds):
 
 
 def band(sound, frequency, quality):
-    """Lets one frequency through; it may change from sample to sample."""
+    """Keeps the tones around one frequency. The frequency may change from sample to sample."""
     frequency = np.broadcast_to(frequency, sound.shape)
     out, state = np.empty_like(sound), np.zeros(2)
     for start in range(0, len(sound), 48):
@@ -77,7 +79,7 @@ def band(sound, frequency, quality):
 
 
 def low(sound, frequency):
-    """Treble above it fades; it may change from sample to sample."""
+    """Removes the tones above a frequency. The frequency may change from sample to sample."""
     frequency = np.broadcast_to(frequency, sound.shape)
     out, state = np.empty_like(sound), np.zeros(1)
     for start in range(0, len(sound), 48):
@@ -88,7 +90,8 @@ def low(sound, frequency):
 
 
 def looped_noise(random, seconds, shape):
-    """Noise without a beginning. `shape` gives the strength of each frequency."""
+    """Returns noise that can be played as a loop. `shape` returns the strength of each
+    frequency."""
     count = int(round(seconds * RATE))
     frequencies = np.fft.rfftfreq(count, 1 / RATE)
     spectrum = shape(frequencies) * np.exp(2j * np.pi * random.random(len(frequencies)))
@@ -98,13 +101,13 @@ def looped_noise(random, seconds, shape):
 
 
 def hump(frequencies, middle, quality):
-    """How much of each frequency a resonance lets through."""
+    """Returns how much of each frequency a resonance lets through."""
     f = np.maximum(frequencies, 1)
     return 1 / np.sqrt(1 + (quality * (f / middle - middle / f)) ** 2)
 
 
 def mix(*parts):
-    """`parts`: (start in seconds, sound)."""
+    """Adds up sounds. `parts` is a list of (start in seconds, sound)."""
     parts = [(int(round(start * RATE)), sound) for start, sound in parts]
     out = np.zeros(max(start + len(sound) for start, sound in parts))
     for start, sound in parts:
@@ -113,7 +116,7 @@ def mix(*parts):
 
 
 def mix_loop(seconds, *parts):
-    """The same, but what reaches over the end goes on at the beginning."""
+    """Adds up sounds for a loop. What reaches beyond the end continues at the beginning."""
     out = np.zeros(int(round(seconds * RATE)))
     for start, sound in parts:
         places = (int(round(start * RATE)) + np.arange(len(sound))) % len(out)
@@ -126,7 +129,7 @@ def soft(sound, drive=1.0):
 
 
 def faded(sound, attack=0.001, release=0.005):
-    """No piece begins or ends with a step."""
+    """Fades a sound in and out briefly, to avoid clicks."""
     sound = sound.copy()
     rise, end = int(attack * RATE), int(release * RATE)
     sound[:rise] *= np.linspace(0, 1, rise)
@@ -135,7 +138,7 @@ def faded(sound, attack=0.001, release=0.005):
 
 
 def at_level(sound, wanted, measure=loudness.loudest, ceiling=0.89):
-    """Sets it to a loudness. Peaks that would not fit are pressed, not cut."""
+    """Sets the loudness of a sound. Peaks that would be too high are rounded off instead of cut."""
     for _ in range(20):
         sound = sound * 10 ** ((wanted - measure(sound)) / 20)
         peak = np.abs(sound).max()
@@ -146,7 +149,7 @@ def at_level(sound, wanted, measure=loudness.loudest, ceiling=0.89):
 
 
 def save(path, sound, quality=9):
-    """As Ogg Vorbis under assets/. The same sound always gives the same file."""
+    """Saves a sound as Ogg Vorbis under assets/. The same sound always gives the same file."""
     path = os.path.join(ASSETS, path)
     os.makedirs(os.path.dirname(path), exist_ok=True)
     sound = np.asarray(sound)
@@ -162,7 +165,7 @@ def save(path, sound, quality=9):
 
 
 def load(path):
-    """A file under assets/, as the game will play it."""
+    """Loads a file under assets/ as the game plays it."""
     with tempfile.NamedTemporaryFile(suffix=".wav") as file:
         subprocess.run(["oggdec", "--quiet", "--output", file.name, os.path.join(ASSETS, path)],
                        check=True)

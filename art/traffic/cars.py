@@ -1,4 +1,4 @@
-"""The five cars of the traffic. Each is told from behind by its lights."""
+"""The five cars of the traffic. From behind, each has its own pattern of lights."""
 
 from parts import *
 from kit.letters import letters
@@ -8,7 +8,7 @@ SIDES = (-1, 1)
 
 
 class Car:
-    """A car in the making: its skin first, then what is mounted on it."""
+    """A car under construction. It starts with the body, and then parts are added."""
 
     def __init__(self, skin, colour, axles, radius, tyre, upper=None):
         self.model = Model(reach=1)
@@ -31,11 +31,11 @@ class Car:
                     first = name
 
     def add(self, *shapes):
-        """Small things with sharp edges."""
+        """Adds small parts with sharp edges."""
         self.model.add(sum(shapes), bevel=0)
 
     def mount(self, *shapes):
-        """Things large enough for a bevel."""
+        """Adds parts that are large enough for a bevel."""
         for shape in shapes:
             self.model.add(shape, bevel=FINE_EDGE)
 
@@ -45,7 +45,8 @@ class Car:
             self.add(letters(number, 0.07, DARK, (right, behind - 0.003, up), wide=1.25))
 
     def doors(self, *seams):
-        """Where their gaps are, from the rear wing forward; a handle stands behind each but the last."""
+        """Adds the gaps between doors, from the rear to the front, and a door handle behind each
+        gap except the last."""
         if detail.far():
             return
         for ahead in seams:
@@ -55,12 +56,12 @@ class Car:
             self.add(self.skin.handle(ahead + 0.14, self.skin.row_at(ahead, 3) - 0.09))
 
     def high_brake_light(self, behind, up):
-        """Over the rear window."""
+        """Adds a brake light above the rear window."""
         self.add(mounted((0, behind, up), (0.42, 0.05, 0.035), UNLIT_BRAKE))
 
 
 def luna():
-    """An egg with round eyes; behind, two small red dots."""
+    """An egg-shaped small car with round headlights. Two small red dots at the back."""
     skin = Skin(1.62, [
         (-1.725, .46, .52, .84, .92, .84, .70),
         (-1.66, .32, .40, .93, 1.03, .94, .76),
@@ -98,7 +99,7 @@ def luna():
 
 
 def flora():
-    """A box with a bone roof and a rack; behind, two short red posts."""
+    """A boxy car with a light roof and a rack. Two short red posts at the back."""
     skin = Skin(1.66, [
         (-1.80, .48, .54, .98, 1.06, .94, .86),
         (-1.77, .32, .42, 1.01, 1.12, .98, .88),
@@ -134,7 +135,7 @@ def flora():
 
 
 def peleus():
-    """A saloon with a long bonnet and slit lamps; behind, one red bar."""
+    """A saloon with a long bonnet and narrow headlights. One red bar at the back."""
     skin = Skin(1.84, [
         (-2.40, .46, .52, .76, .84, .88, .76),
         (-2.34, .32, .40, .90, 1.00, .95, .82),
@@ -175,7 +176,7 @@ def peleus():
 
 
 def chandra():
-    """An estate with a case on its long roof; behind, red hooks."""
+    """An estate car with a roof box. Two red hooks at the back."""
     skin = Skin(1.88, [
         (-2.45, .48, .54, .88, .96, .92, .82),
         (-2.40, .34, .42, .96, 1.05, .98, .84),
@@ -214,7 +215,7 @@ def chandra():
 
 
 def ichor():
-    """A white loaf of a van; behind, a ladder and high red posts."""
+    """A white van with a round roof. A ladder and two high red posts at the back."""
     skin = Skin(2.00, [
         (-2.70, .48, .54, 1.20, 2.20, .95, .86),
         (-2.65, .34, .44, 1.22, 2.36, .99, .90),
@@ -257,7 +258,8 @@ def ichor():
 
 
 def bonnet():
-    """What flies off a wreck of any kind: a bent sheet with a fold on each side, dark below."""
+    """A bonnet that flies off any wrecked car: a bent sheet with a fold on each side, dark
+    below."""
     skin, below = Paint(OCHRE, SLOT_A), DARK
     rows = [(-.46, .02), (-.10, .07), (.22, .05), (.48, -.06)]  # ahead, up
     half, edge, fold = .56, .64, .07

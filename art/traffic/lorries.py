@@ -1,4 +1,4 @@
-"""The two big ones: Minotaurus, a bull with chrome horns, and Mimas, a ramp on wheels."""
+"""The two lorries: Minotaurus, with chrome horns, and Mimas, whose deck is a ramp."""
 
 from mathutils import Vector
 
@@ -15,13 +15,13 @@ CHASSIS = Paint("#2B3146", kind=MATT)
 
 
 def bar(low, high, paint):
-    """A box between two corners; the side is mirrored by its caller."""
+    """Returns a box between two corners. The caller mirrors it for the other side."""
     low, high = Vector(low), Vector(high)
     return box((low + high) / 2, [abs(v) for v in high - low], paint)
 
 
 def wheels(model, places, radius, width):
-    """`places`: node name -> (right, ahead)."""
+    """Adds wheels. `places` is a dictionary: node name -> (right, ahead)."""
     first = None
     for name, (right, ahead) in places.items():
         at = (right, ahead, radius)
@@ -32,10 +32,11 @@ def wheels(model, places, radius, width):
 
 
 def cab(side, screen, half, window, paint):
-    """A cab drawn as its side view across the whole width.
+    """Returns a cab, built from its outline in side view.
 
-    `side`: (ahead, up) from the back of the floor forward and round. `screen`: which of its lines is
-    the windscreen. `window`: from and to, ahead.
+    `side` lists points (ahead, up), from the back of the floor forward and around. `screen` is
+    the index of the line that becomes the windscreen. `window` is where the side window starts
+    and ends.
     """
     corners, faces, paints = [], [], []
     pane = Pane(paint, width=0.09, depth=0.02)
@@ -65,7 +66,7 @@ def cab(side, screen, half, window, paint):
 
 
 def minotaurus():
-    """A lorry. Behind, a row of red and white plates."""
+    """A lorry with a row of red and white plates at the back."""
     model = Model(reach=1)
     paint = Paint("#7C2438", SLOT_A)
     side = [(2.22, .66), (4.08, .66), (4.18, .84), (4.16, 1.66), (3.97, 2.56), (3.74, 2.78), (2.22, 2.78)]
@@ -110,7 +111,7 @@ def minotaurus():
     return model
 
 
-# The deck of Mimas is what bikes ride up on: a plane, with nothing above it.
+# The deck of Mimas is a flat ramp for bikes, with nothing above it.
 DECK_BACK, DECK_FRONT = (-5.25, 0.16), (4.55, 1.16)  # ahead, up
 DECK_HALF = 1.275
 
@@ -121,7 +122,7 @@ def on_deck(ahead, above=0.0):
 
 
 def mimas():
-    """A carrier that is a ramp: an open slope with chevrons, pushed by a low tug from below."""
+    """A car transporter whose deck is an open ramp with arrow marks. A low truck pushes it."""
     model = Model(reach=1)
     paint = Paint("#C08A45", SLOT_A)
     back, front, half = DECK_BACK[0], DECK_FRONT[0], DECK_HALF
@@ -150,7 +151,8 @@ def mimas():
     frame = beam + bar((1.14, -1.0, .32), (1.23, 3.4, .42), CHASSIS)
     for y in (-.2, .95, 2.1, 3.0):
         frame += bar((1.14, y - .045, .36), (1.23, y + .045, on_deck(y, -.05)), CHASSIS)
-    frame += bar((1.30, -3.24, .34), (1.50, -3.20, .74), CHASSIS)  # behind the wheels, with the lights
+    # A panel behind the wheels that carries the lights.
+    frame += bar((1.30, -3.24, .34), (1.50, -3.20, .74), CHASSIS)
     frame += mounted((1.40, -3.262, .655), (.17, .03, .11), TAIL_LIGHT) + mounted((1.40, -3.262, .545), (.17, .03, .09), UNLIT_BRAKE)
     small.append(frame.both_sides())
     small += [bar((-1.14, y - .04, .32), (1.14, y + .04, .42), CHASSIS) for y in (-.2, 2.1)]
@@ -164,7 +166,7 @@ def mimas():
     model.add(sum(small), bevel=0)
     nose = [(1.18, 4.75), (1.18, 4.95), (1.0, 5.06), (-1.0, 5.06), (-1.18, 4.95), (-1.18, 4.75)]
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.22, .36)], DARK), bevel=FINE_EDGE)
-    # The rear wheels stand beside the deck, which is lower than they are high.
+    # The rear wheels are higher than the deck, so they stand beside it.
     out = half + .125
     wheels(model, {"WheelRL": (-out, -1.70), "WheelRR": (out, -1.70), "WheelRL2": (-out, -2.75), "WheelRR2": (out, -2.75),
                    "WheelFL": (.10 - out, 3.95), "WheelFR": (out - .10, 3.95)}, 0.40, 0.19)

@@ -1,7 +1,8 @@
-"""What traffic vehicles share: the skin from ribs, wheels, bumpers, lamps, mirrors.
+"""Parts that all traffic vehicles share: body, wheels, bumpers, lights, mirrors.
 
-Lights are face groups of their own: tail, brake, head, left, right. Brake lights and indicators have
-the dark colour of an unlit glass, so that a vehicle whose lights nobody switches looks right.
+Each kind of light has its own faces: tail, brake, head, left, right. Brake lights and indicators
+have the dark colour of a lamp that is off. So a vehicle looks right even if nobody switches its
+lights.
 """
 
 from math import asin, cos, pi, sin
@@ -11,29 +12,30 @@ from mathutils import Vector
 from kit import *
 
 EDGE = 0.022  # m, bevel of bodies
-FINE_EDGE = 0.010  # m, bevel of what is mounted on them
+FINE_EDGE = 0.010  # m, bevel of small parts
 
 DARK = Paint("#171C2E", kind=MATT)
 UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")
 
 
 def indicator(side):
-    """Unlit. Side: -1 left, +1 right."""
+    """Returns the paint of an indicator that is off. `side` is -1 for left, 1 for right."""
     return Paint("#38200C", LEFT if side < 0 else RIGHT, GLOWING)
 
 
 def face(corners, paint):
-    """One flat face, counter-clockwise from outside."""
+    """Returns one flat face. The corners run counter-clockwise as seen from outside."""
     return Shape(corners, [tuple(range(len(corners)))], [paint])
 
 
 class Skin:
-    """The closed body of a car, from ribs of seven numbers, tail to nose.
+    """The closed body of a car. It is built from ribs, tail to nose.
 
-    Ahead, floor, sill, belt, roof, and the width at belt and roof as a share of half the width.
-    Strips round a rib: 1 sill, 2 and 3 door, 4 window, 5 roof, the same back down the left side,
-    and 11 the floor. `panes`: first and last rib between which there is glass. `screens`: the bays
-    whose roof strips are glass as well, by default the first and the last of these.
+    A rib has seven numbers: position (ahead); height of floor, sill, belt line and roof; width
+    at belt line and roof, as a share of the full width. The strips around a rib are 1 sill, 2
+    and 3 door, 4 window, 5 roof, then the same down the left side, and 11 floor. `panes` are the
+    first and last rib with windows between them. `screens` are the bays for windscreen and rear
+    window, by default the first and last of these.
     """
 
     def __init__(self, width, ribs, panes=(4, 7), screens=None):
@@ -57,7 +59,7 @@ class Skin:
         return [(x, ahead, z) for x, z in around]
 
     def row_at(self, ahead, column):
-        """One of the seven numbers between two ribs."""
+        """Returns one of the seven numbers at a position between two ribs."""
         for a, b in zip(self.rows, self.rows[1:]):
             if a[0] <= ahead <= b[0]:
                 return a[column] + (b[column] - a[column]) * (ahead - a[0]) / (b[0] - a[0])
@@ -76,7 +78,7 @@ class Skin:
         raise ValueError(f"the skin does not reach {ahead} ahead")
 
     def shape(self, lower, upper=None):
-        """`upper` paints roof and window frames."""
+        """Returns the body. `upper` is the paint of roof and window frames."""
         upper = upper or lower
 
         def paint(strip, bay):
@@ -90,13 +92,13 @@ class Skin:
         return self._with_whole_screens(lofted([self.outline(r) for r in self.rows], paint))
 
     def _with_whole_screens(self, body):
-        """Windscreen and rear window are one pane each, across both roof strips."""
+        """Makes windscreen and rear window one pane each, across both roof strips."""
         around = len(self.outline(self.rows[0]))
         for bay in self.screens:
             right = (bay - 1) * around + 4
             here, there = ([(bay - 1 + end) * around + i for i in (4, 5, 6)] for end in (0, 1))
             ring = here + there[::-1]
-            if body.faces[right][0] != here[0]:  # as the loft has turned its faces
+            if body.faces[right][0] != here[0]:  # `lofted` may have turned the faces
                 ring.reverse()
             body.faces[right] = tuple(ring)
             body.faces[right + 1] = ()
@@ -107,7 +109,7 @@ class Skin:
         return max(self.half_width(ahead, low + (high - low) * i / 8) for i in range(9))
 
     def bumper(self, end, low, high):
-        """A dark slab round one end of the car; `end` is its ahead value."""
+        """Returns a dark bumper around one end of the car. `end` is its position (ahead)."""
         way = 1 if end > 0 else -1
         side, corner = (self.widest(end - way * back, low, high) for back in (0.34, 0.07))
         outline = [(side + 0.010, end - way * 0.34), (corner + 0.010, end - way * 0.07), (corner - 0.1, end)]
@@ -115,7 +117,7 @@ class Skin:
         return lofted([[(x, y, z) for x, y in outline] for z in (low, high)], DARK)
 
     def seam(self, ahead, low, high):
-        """A gap between two doors, and between door and wing."""
+        """Returns the gap between two doors, or between door and wing."""
         levels = (low, (self.row_at(ahead, 2) + self.row_at(ahead, 3)) / 2, high)
         half, proud = 0.007, 0.003
         line = [(self.half_width(ahead, up) + proud, up) for up in levels]
@@ -130,7 +132,7 @@ class Skin:
         return face([(x, ahead - half, low), (x, ahead + half, low), (x, ahead + half, high), (x, ahead - half, high)], STEEL).both_sides()
 
     def arches(self, axles, radius):
-        """Dark discs behind the wheels; there is no hole."""
+        """Returns dark discs behind the wheels. They look like wheel arches without a real hole."""
         around, steps = radius + 0.055, 7 if detail.far() else 12
         made = Shape()
         for ahead in axles:
@@ -150,7 +152,7 @@ def wheel_arch(side, ahead, up, around, lowest, steps):
 
 
 def wheel(at, radius, width):
-    """Turns about its axle and looks alike from both sides, so that one mesh serves all."""
+    """Returns a wheel that looks the same from both sides, so that one mesh serves all four."""
     half = width / 2
     face_paint = Paint("#6F7890", kind=METAL)
     slot = Paint("#2B3146", kind=MATT)
@@ -175,14 +177,14 @@ def wheel(at, radius, width):
             return slot if strip % 2 else face_paint
         return face_paint if from_hub == 2 else RUBBER
 
-    # The hubs get their own faces: a lathe closes its ends in the colour of the first strip.
+    # Gives the hubs their own colour. `lathe` closes its ends in the colour of the first strip.
     made = lathe(at, (1, 0, 0), outline, paint, 21)
     made.paints[-2:] = [face_paint, face_paint]
     return with_spokes(made, face_paint, slot) if detail.far() else made
 
 
 def with_spokes(rim, *paints):
-    """Cuts both hubs of a simple wheel into slices of two colours."""
+    """Divides both hubs of a simple wheel into slices of two colours."""
     hubs = rim.faces[-2:]
     del rim.faces[-2:], rim.paints[-2:], rim.bands[-2:]
     for hub in hubs:
@@ -196,8 +198,8 @@ def with_spokes(rim, *paints):
 
 
 def mounted(at, size, paint):
-    """A box that stands out of the skin. `at` is the middle of its outer face, which looks ahead
-    or back; the face inside the body is left out."""
+    """Returns a box that sticks out of the body. `at` is the middle of its outer face, which points
+    ahead or back. The face inside the body is left out."""
     (x, y, z), (across, deep, high) = at, size
     way = 1 if y > 0 else -1
     outer = [(x - across / 2, y, z - high / 2), (x + across / 2, y, z - high / 2),
@@ -213,7 +215,7 @@ def mounted(at, size, paint):
 
 
 def mirrors(at, size, paint):
-    """A pair, each on a short arm."""
+    """Returns a pair of mirrors, each on a short arm."""
     x, y, z = at
     arm = box((x - size[0] / 2 - 0.035, y, z - size[2] / 2 + 0.015), (0.07, 0.04, 0.03), paint)
     return (box(at, size, paint) + arm).both_sides()

@@ -1,4 +1,4 @@
-"""Saves the seven vehicles of the traffic, and what flies off them, near and far."""
+"""Saves the seven traffic vehicles, and the parts that fly off them, near and far."""
 
 import sys
 from pathlib import Path
