@@ -2,7 +2,7 @@
 // key, which is usually the English text. Texts missing in a language are shown in English.
 //
 //   texts.Get("START");
-//   texts.Get("{0} was first at the gate", winner.Name);
+//   texts.Get("{0} LIVES LEFT", count);
 //
 // Texts on the screen are translated automatically: see Rectangle::Write and Text::Say.
 #pragma once

@@ -25,11 +25,11 @@ void DrawList::Use(Batch::Kind kind, const Photo* photo) {
 Vector2 Brush::Frame::ToLocal(Vector2 screen) const {
   const Vector2 way = screen - origin;
   const float area = right.x * up.y - right.y * up.x;
-  if (area == 0) return {INFINITY, INFINITY};  // it has no size: nothing is inside
+  if (area == 0) return {INFINITY, INFINITY};  // size 0: no point is inside
   return {(way.x * up.y - way.y * up.x) / area, (way.y * right.x - way.x * right.y) / area};
 }
 
-// --- cutting
+// --- clipping
 
 void Brush::KeepLeftOf(Vector2 from, Vector2 to) {
   from = frame.ToScreen(from);
@@ -50,7 +50,8 @@ void Brush::KeepInside(const Box& box) {
 
 namespace {
 
-/// Cuts a convex polygon; `side` is positive for what stays. Answers the number of points left.
+/// Cuts off the part of a convex polygon where `side` is negative. Returns the number of points
+/// left.
 template <class Point, class Side>
 int Cut(const Point* points, int count, Point* result, const Side& side) {
   int left = 0;
@@ -73,7 +74,7 @@ uint8_t Byte(float share) {
 
 }  // namespace
 
-/// Cuts where it has to be cut, and where the tones bends.
+/// Clips the polygon, and divides it where its colours change.
 void Brush::Put(const Point* points, int count, const Ink& ink) {
   Point buffers[2][MostPoints + 8];
   int next = 0;
@@ -137,7 +138,7 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
 
 void Brush::Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span) {
   if (alpha <= 0) return;
-  // Corners that coincide have no direction: a cut of nothing, say.
+  // Leaves out corners at the same point, because the line between them has no direction.
   std::array<Vector2, MostPoints> apart;
   int count = 0;
   for (const Vector2& corner : corners.first(std::min<size_t>(corners.size(), MostPoints)))
@@ -163,7 +164,7 @@ void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 
   const bool isGlass = _list.batches.back().kind == DrawList::Batch::Kind::Glass;
   const Vector2 white = SpriteAtlas::Shared().White();
 
-  // Each edge runs from half a pixel inside, fully covered, to half a pixel outside, not at all.
+  // Draws smooth edges. Each edge fades from half a pixel inside the shape to half a pixel outside.
   Vector2 places[MostPoints], aside[MostPoints];
   float turn = 0;
   for (int i = 0; i < count; ++i) places[i] = frame.ToScreen(corners[i]);
@@ -243,7 +244,7 @@ std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width,
     const Vector2 sum = outward((i + count - 1) % count) + outward(i);
     inner[i] = corners[i] - sum * (width * 2 / std::max(glm::dot(sum, sum), 0.25f));
   }
-  // One shape below them all, so that nothing shines through where two edges meet.
+  // Fills the whole shape first, so that nothing shows through where two edges meet.
   if (!isHollow) Polygon(corners, light.sides);
   for (size_t i = 0; i < count; ++i) {
     const float up = outward(i).y;
@@ -274,7 +275,7 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
                             {tip + side * up, white, 0, 0},
                             {middle + side * up, white, 0, 0},
                             {middle, white, 0, 1}};
-      // Two triangles that share the bright middle: across them the light falls off evenly.
+      // Two triangles that share the bright middle, so that the light fades evenly.
       const Point upper[3]{points[0], points[1], points[3]},
           lower[3]{points[1], points[2], points[3]};
       Put(upper, 3, ink);
@@ -282,7 +283,7 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
     }
 }
 
-/// Rings that share their edges: each pixel is covered once.
+/// Uses rings that share their edges, so that no pixel is drawn twice.
 void Brush::Spot(const Box& box, const Color& color) {
   constexpr int Rings = 4, Corners = 20;
   if (alpha <= 0) return;
@@ -293,7 +294,7 @@ void Brush::Spot(const Box& box, const Color& color) {
     const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;
     const float share = static_cast<float>(ring) / Rings;
     const Vector2 way = Vector2{std::cos(angle), std::sin(angle)} * half * share;
-    const float cover = 1 - std::exp(-color.a * (1 - share));  // as fog does, the deeper it is
+    const float cover = 1 - std::exp(-color.a * (1 - share));  // fades like fog
     return {frame.ToScreen(middle + way), white, 0, cover};
   };
   const Tones tones(color.WithAlpha(1));
@@ -315,7 +316,7 @@ void Brush::Glass(const Box& box, float cut, const Color& tint) {
   _list.Use(DrawList::Batch::Kind::Atlas);
 }
 
-// --- pictures
+// --- images
 
 void Brush::Quad(const Box& box, Vector2 lowUv, Vector2 highUv, const Ink& ink) {
   const Vector2 low = box.Low(), high = box.High();
@@ -334,7 +335,7 @@ void Brush::Draw(Sprite sprite, const Box& box, const Color& color, float glow) 
   const Ink ink{&tones, glow};
   if (entry->border <= 0) return Quad(box, entry->lowUv, entry->highUv, ink);
 
-  // Corners shrink when there is no room for them.
+  // Makes the corners smaller if there is not enough room for them.
   const float border = std::min({entry->border, box.width / 2, box.height / 2});
   const Vector2 borderUv = (entry->highUv - entry->lowUv) * (entry->border / entry->size);
   const float xs[4]{box.x, box.x + border, box.x + box.width - border, box.x + box.width};
@@ -353,7 +354,7 @@ void Brush::Draw(const Photo& photo, const Box& box, const Color& color) {
   if (!photo || alpha <= 0) return;
   _list.Use(DrawList::Batch::Kind::Photo, &photo);
   const Tones tones(color);
-  // A file's rows come from the top, the graphics card's own pictures from below.
+  // Image files start with the top row, but images drawn by the GPU start with the bottom row.
   if (photo.image)
     Quad(box, {0, 0}, {1, 1}, {&tones});
   else
@@ -367,7 +368,7 @@ Vector2 Brush::Write(std::string_view text, const Letters& style, const Box& box
   const TextLayout& layout = LayOut(text, style, box.Size());
   if (alpha <= 0) return layout.size;
   _list.Use(DrawList::Batch::Kind::Atlas);
-  // All outlines first, or each letter would darken the one before it.
+  // Draws all outlines first, so that none covers the letter before it.
   const float outline = style.outline * layout.scale;
   if (outline > 0)
     for (const PlacedLetter& letter : layout.letters)
@@ -380,16 +381,16 @@ Vector2 Brush::Write(std::string_view text, const Letters& style, const Box& box
 void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outline,
                         const Color& color, bool isCut) {
   const Letter& letter = *placed.letter;
-  // How much of the letter size one pixel is, and with it how soft an edge must be.
+  // Size of a pixel compared with the letter. Edges are blurred by this much.
   const float scale = std::sqrt(std::abs(frame.right.x * frame.up.y - frame.right.y * frame.up.x));
   const float pixel = _list.pixel / std::max(scale * placed.size, 1e-3f);
   const float outside = std::min(outline / placed.size, letter.field - pixel);
   const float softness = 0.5f * pixel / letter.field;
 
-  // Only as much of the field as shows.
+  // Draws only the visible part of the distance field.
   const float trim = std::max(letter.field - std::max(outside, 0.f) - pixel, 0.f);
   Vector2 low = letter.low + trim, high = letter.high - trim;
-  if (isCut) {  // see-through outlines may not overlap
+  if (isCut) {  // transparent outlines must not overlap
     if (!placed.startsLine) low.x = std::max(low.x, 0.f);
     if (!placed.endsLine) high.x = std::min(high.x, letter.advance);
   }
@@ -399,7 +400,7 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   const Vector2 place = middle + placed.pen + low * placed.size;
   const Vector2 size = (high - low) * placed.size;
 
-  constexpr float SoftnessUnit = 1020;  // 255 is a field that is soft over a quarter
+  constexpr float SoftnessUnit = 1020;  // 255 means soft over a quarter of the field
   const Tones tones(color);
   const Ink ink{&tones, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),
                 static_cast<uint8_t>(Clamp(softness * SoftnessUnit + 0.5f, 1, 255))};

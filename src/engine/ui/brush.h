@@ -1,8 +1,8 @@
-// What an element of the interface draws with. It only writes corners into a list: no graphics card
-// is needed, and the whole interface is one drawing.
+// Draws an element of the user interface. It only adds vertices to a list, so it works without
+// OpenGL, and the whole interface needs only a few draw calls.
 //
-// Places are units from the element's pivot. Shapes are made of straight cuts; their edges are
-// smooth at every size.
+// Positions are in units, relative to the pivot of the element. Shapes have straight sides, and
+// their edges are smooth at every size.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -20,7 +20,7 @@ namespace engine {
 
 class DrawnImage;
 
-/// x, y from the lower left, width, height.
+/// A rectangle. x and y are its lower left corner.
 struct Box {
   float x = 0, y = 0, width = 0, height = 0;
 
@@ -41,7 +41,7 @@ struct Box {
   bool operator==(const Box&) const = default;
 };
 
-/// One colour, or up to four from bottom (0) to top (1) of a shape.
+/// One colour, or up to four colours from the bottom (0) to the top (1) of a shape.
 struct Tones {
   struct Stop {
     float at;
@@ -58,35 +58,35 @@ struct Tones {
   Color At(float share) const;
 };
 
-/// A picture too large for the atlas, or one that changes: it costs a drawing of its own.
+/// An image that changes, or is too large for the atlas. It needs its own draw call.
 struct Photo {
-  std::string file;                   // under assets/, with its ending
-  std::shared_ptr<DrawnImage> image;  // or what a camera sees: `camera.image`
+  std::string file;                   // path under assets/, with extension
+  std::shared_ptr<DrawnImage> image;  // or an image drawn by a camera (see Camera::image)
 
   explicit operator bool() const { return !file.empty() || image; }
 };
 
-/// The interface as the graphics card wants it.
+/// All vertices of the user interface, ready for the GPU.
 struct DrawList {
   struct Corner {
-    Vector2 place;     // units of the virtual screen
-    uint16_t u, v;     // 0 to 1 in the atlas, rows from the top
-    uint8_t color[4];  // premultiplied
-    uint8_t edge = 0;  // of a letter's field; 0: not a letter
+    Vector2 place;     // units of the screen
+    uint16_t u, v;     // position in the atlas, from the top; 65535 is its full size
+    uint8_t color[4];  // multiplied by opacity
+    uint8_t edge = 0;  // distance value at which a letter ends; 0: not a letter
     uint8_t softness = 0;
-    uint8_t grey = 0;     // how much colour is lost
-    uint8_t isPlain = 0;  // colour alone, no picture
+    uint8_t grey = 0;     // how much colour is removed
+    uint8_t isPlain = 0;  // no image, only colour
   };
   struct Batch {
     enum class Kind : uint8_t { Atlas, Photo, Glass } kind;
     Photo photo;
-    uint32_t first, count;  // indices
+    uint32_t first, count;  // range of indices
   };
   std::vector<Corner> corners;
   std::vector<uint32_t> indices;
   std::vector<Batch> batches;
   Vector2 screen{1440, 2560};
-  float pixel = 1;  // units
+  float pixel = 1;  // size of a pixel in units
 
   void Clear();
   void Use(Batch::Kind kind, const Photo* photo = nullptr);
@@ -96,10 +96,10 @@ class Brush {
  public:
   explicit Brush(DrawList& list) : _list(list) {}
 
-  // --- set by whoever walks the tree
+  // --- set by Interface for each element
   struct Frame {
-    Vector2 origin{0, 0};           // the pivot on the screen
-    Vector2 right{1, 0}, up{0, 1};  // a unit to the right and up
+    Vector2 origin{0, 0};           // position of the pivot on the screen
+    Vector2 right{1, 0}, up{0, 1};  // directions on the screen, one unit long
     Vector2 ToScreen(Vector2 local) const { return origin + right * local.x + up * local.y; }
     Vector2 ToLocal(Vector2 screen) const;
   };
@@ -108,43 +108,44 @@ class Brush {
   float grey = 0;
 
   // --- drawing
-  /// Convex. The tones run over its height, or over `span` (bottom and top) if that is given.
+  /// Draws a convex polygon. The colours run from its bottom to its top, or over `span` (bottom,
+  /// top) if given.
   void Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span = {0, 0});
   void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
     Polygon(std::span(corners.begin(), corners.size()), tones);
   }
-  /// Bent, and without seams: its corners run along one side and back along the other.
+  /// Draws a curved band without seams. The corners run along one side and back along the other.
   void Band(std::span<const Vector2> corners, const Tones& tones);
   void Rect(const Box& box, const Tones& tones);
-  /// Corners cut at 45°.
+  /// Draws a box with corners cut at 45 degrees.
   void CutBox(const Box& box, float cut, const Tones& tones);
   static std::array<Vector2, 8> CutCorners(const Box& box, float cut);
-  /// Edges of a convex shape that catch the light from above, so wide inward. Answers the shape
-  /// inside them, which is not covered if it is hollow.
+  /// Draws bevelled edges, lit from above. Returns the outline inside them. `isHollow` leaves the
+  /// inside empty.
   struct Light {
     Color above, sides, below;
   };
   std::vector<Vector2> Bevel(std::span<const Vector2> corners, float width, const Light& light,
                              bool isHollow = false);
-  /// A line of light: full in the middle, fading to both ends and to its sides.
+  /// Draws a line of light. It is brightest in the middle and fades toward its ends and sides.
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
-  /// A soft spot as large as the box: densest in the middle, gone at the edge.
+  /// Draws a soft spot that fills the box and fades toward its edge.
   void Spot(const Box& box, const Color& color);
-  /// The scene behind it, blurred, in the same shape.
+  /// Draws the blurred scene behind the element, in the shape of a CutBox.
   void Glass(const Box& box, float cut, const Color& tint = {});
-  /// Stretched over the box; one with a border in nine parts. `glow` adds light instead of
-  /// covering.
+  /// Draws a sprite, stretched to the box. If the sprite has a border, the border keeps its width.
+  /// `glow` above 0 adds light instead of covering.
   void Draw(Sprite sprite, const Box& box, const Color& color = {}, float glow = 0);
   void Draw(const Photo& photo, const Box& box, const Color& color = {});
-  /// Answers what it took.
+  /// Writes a text. Returns its size.
   Vector2 Write(std::string_view text, const Letters& style, const Box& box);
 
-  // --- cutting: nothing is drawn on the other side of a line, until it is taken back
+  // --- clipping. Nothing is drawn outside the given lines until TakeBack.
   struct Cuts {
     size_t count;
   };
   Cuts CutCount() const { return {_planes.size()}; }
-  /// Keeps what lies to the left of the way from `from` to `to`.
+  /// Clips everything to the right of the line from `from` to `to`.
   void KeepLeftOf(Vector2 from, Vector2 to);
   void KeepInside(const Box& box);
   void TakeBack(Cuts cuts) { _planes.resize(cuts.count); }
@@ -153,8 +154,8 @@ class Brush {
   struct Point {
     Vector2 place;
     Vector2 uv;
-    float share;  // of the way through the tones
-    float cover;  // 0 at an outer edge
+    float share;  // position in the colours, 0 to 1
+    float cover;  // opacity; 0 at an outer edge
   };
   static constexpr int MostPoints = 128;
   struct Ink {
@@ -172,7 +173,7 @@ class Brush {
                    bool isCut);
 
   DrawList& _list;
-  std::vector<Vector3> _planes;  // x, y and distance: positive is kept
+  std::vector<Vector3> _planes;  // lines that clip: direction (x, y) and distance
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@ namespace {
 constexpr float SinkTime = 0.05f, RiseTime = 0.12f;   // s
 constexpr float SinkDepth = 8;                        // units
 constexpr float InvitesAfter = 5, InviteTime = 1.2f;  // s
-constexpr float InviteSize = 0.03f;                   // of its size
+constexpr float InviteSize = 0.03f;                   // share of its size
 }  // namespace
 
 // --- button

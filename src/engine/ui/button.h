@@ -1,9 +1,11 @@
-// Something to press. A click is a press and a release on it; letting go elsewhere is none.
+// Buttons, toggles and sliders. A click means that the finger goes down and up on the button.
+// Letting go elsewhere does nothing.
 //
 //   auto& start = lobby.Put<Button>("Start", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
 //
-// It is only the place; what is put inside sinks with it. The kit has finished ones.
+// A Button has no look of its own. Everything put into it moves down when it is pressed. Finished
+// buttons are in ui/kit.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/rectangle.h"
@@ -16,14 +18,14 @@ class Button : public Rectangle, public ITouched {
   Button() { touch = true; }
 
   Event<> Clicked;
-  Event<> Pressed, Released;  // the finger goes down on it, and leaves it
-  /// Swells now and then when nobody has touched anything for a while.
+  Event<> Pressed, Released;  // the finger touches it; the finger leaves it
+  /// Swells from time to time if the player touches nothing for a while.
   bool invites = false;
-  /// Escape, the phone's back key and the gamepad's B press it, too.
+  /// Also clicked by Escape, the phone's back key and the gamepad's B button.
   bool answersBack = false;
 
   bool IsPressed() const { return _isPressed; }
-  /// What a finger does; for debug tools.
+  /// Clicks the button as a finger would. For debugging tools.
   void Click();
 
   void OnPress(const Touch& touch) override;
@@ -35,10 +37,10 @@ class Button : public Rectangle, public ITouched {
 
  private:
   bool _isPressed = false;
-  float _depth = 0;  // 0 up, 1 down
+  float _depth = 0;  // 0: up, 1: pressed
 };
 
-/// On or off. `Changed` tells only of real changes.
+/// Can be on or off. `Changed` is only raised if the state really changes.
 class Toggle : public Button {
  public:
   Toggle();
@@ -47,7 +49,7 @@ class Toggle : public Button {
   bool IsOn() const { return _isOn; }
   void Set(bool isOn);
 
-  // Seen only when it is on, or off.
+  // objects that are only visible while it is on, or off
   Ref<SceneObject> whenOn, whenOff;
 
  protected:
@@ -59,14 +61,14 @@ class Toggle : public Button {
   bool _isOn = false;
 };
 
-/// A number from `least` to `most`, dragged along its width. It shows itself in the fill and place
-/// of these.
+/// Sets a number between `least` and `most` by dragging. These elements show the value with their
+/// fill and their position.
 class Slider : public Rectangle, public ITouched {
  public:
   Slider() { touch = true; }
 
   float least = 0, most = 1;
-  bool isWhole = false;  // only whole numbers
+  bool isWhole = false;  // allows only whole numbers
   Ref<Rectangle> filled, knob;
   Event<float> Changed;
 

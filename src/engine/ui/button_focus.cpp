@@ -18,9 +18,9 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
   return button && button->*what;
 }
 
-// --- lists: they bring what one goes on to into view
+// --- lists scroll until the focused button is visible
 
-/// Has no buttons that lead through it.
+/// True for a scrolling list without buttons. The arrow keys then scroll it.
 bool IsToRead(const Rectangle& element) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
   return list && list->Furthest() > 0 && !list->GetInChildren<Button>();
@@ -31,14 +31,14 @@ Ref<ScrollList> ListAround(const Rectangle& element) {
   return above ? above->GetInParents<ScrollList>() : nullptr;
 }
 
-/// How far a list moves on if one goes this way in it, by its sign.
+/// Returns how an arrow key scrolls the list: positive is forward.
 float Along(const ScrollList& list, Vector2 way) {
   return list.isAcross ? way.x : -way.y;
 }
 
-/// Most of what is seen further. False: there is no more.
+/// Scrolls the list by most of a page. Returns false if it was already at its end.
 bool ReadOn(Rectangle& element, Vector2 way) {
-  constexpr float Page = 0.8f;  // of what is seen
+  constexpr float Page = 0.8f;  // share of the visible part
   auto* list = dynamic_cast<ScrollList*>(&element);
   if (!list) return false;
   const float before = list->Scrolled();
@@ -46,13 +46,14 @@ bool ReadOn(Rectangle& element, Vector2 way) {
   return list->Scrolled() != before;
 }
 
-/// A step aside spares him the rest of a long list: it leads to what stands below.
+/// True if a sideways arrow key should leave the list. It then goes to the button below the list,
+/// without passing the rest of a long list.
 bool LeavesAside(const Rectangle& element, Vector2 way) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
   return list && !list->isAcross && way.y == 0;
 }
 
-/// All buttons of a list, also those beyond its edges or those of the screen.
+/// Returns all buttons of a list that can be pressed, even those that are scrolled out of view.
 template <class Place>
 std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
   std::vector<Place> places;
@@ -69,8 +70,8 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
   return places;
 }
 
-/// Where nothing is pressed by chance as long as keys are on none of several buttons. A single one
-/// may fill the screen: "go on".
+/// Returns a point without a button, so that a key press does nothing by accident. If there is only
+/// one button, it may fill the screen ("go on") and can be pressed anywhere.
 Vector2 Spare(Interface& interface, size_t buttons) {
   constexpr float Step = 50;  // units
   if (buttons > 1)
@@ -139,12 +140,12 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
-/// The nearest one that way; what lies aside counts as further, and what lies more aside than ahead
-/// comes last.
+/// Returns the nearest button in a direction. Buttons to the side count as farther away. Those more
+/// to the side than ahead come last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
-  constexpr float Least = 20, Aside = 2;  // units; times as far
-  constexpr float Last = 10000;           // units: beyond all others
+  constexpr float Least = 20, Aside = 2;  // units; factor
+  constexpr float Last = 10000;           // units, added to put a button behind all others
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -161,7 +162,8 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   return nearest;
 }
 
-/// What was bought or opened may have taken its button along: there it goes on.
+/// Returns the button nearest to the last one. That one may be gone, for example after buying
+/// something.
 const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& places) const {
   return &*std::ranges::min_element(
       places, {}, [this](const Place& place) { return glm::length(place.at - _at); });
@@ -177,7 +179,7 @@ void ButtonFocus::Paint(Brush& brush) const {
   brush.grey = 0;
   const Rectangle* framed = _element.Get();
   if (dynamic_cast<const InputField*>(framed) && framed->Above())
-    framed = framed->Above();  // the plate it is written on
+    framed = framed->Above();  // frames the whole field, not only its text
   const auto ring = [&](float around, float width, Color color) {
     auto corners = Brush::CutCorners(framed->LocalBox().Inside(-around), Cut);
     for (Vector2& corner : corners) corner = framed->ToScreen(corner);

@@ -1,10 +1,11 @@
-// Where keyboard and gamepad are in a window: on the button, or the field to write in, with a frame
-// that breathes. Arrows and the stick go on to its neighbours, and whatever is "Tap" presses it. It
-// begins on the main button; without one, nothing is pressed before an arrow was, so that a double
-// tap does not close what it has just opened. The back key presses the button that answers to it.
+// The focus of keyboard and gamepad in a window. A pulsing frame shows the focused button or text
+// field. Arrow keys and the stick move the focus, and "Tap" keys press the button. The focus starts
+// on the main button. Without a main button, nothing can be pressed before the first arrow key, so
+// that a double tap does not close what it has just opened. The back key presses the button with
+// `answersBack`.
 //
-// There is nothing to set up: a window is whatever covers the place where keys would steer.
-// Whatever was held to ride is let go of as it opens, or no other finger could press there.
+// This works by itself. Everything that covers the point where keys steer counts as a window. When
+// a window opens, all held keys are released. Otherwise no other finger could press anything.
 #pragma once
 #include <vector>
 
@@ -22,10 +23,11 @@ class ButtonFocus {
  public:
   explicit ButtonFocus(Interface& interface) : _interface(interface) {}
 
-  /// Once a frame, before touches are taken.
+  /// Call this once a frame, before touches are handled.
   void Follow(Input& input);
   void Paint(Brush& brush) const;
-  /// None while a finger or the mouse is used, and outside of windows.
+  /// Returns the focused element, or null while the player uses touch or the mouse, and outside of
+  /// windows.
   Ref<Rectangle> Focused() const { return _isSeen ? _element : nullptr; }
 
  private:
@@ -39,8 +41,8 @@ class ButtonFocus {
 
   Interface& _interface;
   Ref<Rectangle> _element;
-  Ref<Rectangle> _chosen;  // by the player; else it is the main one, as soon as that has come
-  Vector2 _at{0, 0};       // where that is, or was before it went
+  Ref<Rectangle> _chosen;  // chosen by the player; if null, the main button is used
+  Vector2 _at{0, 0};       // last position of the focused element
   bool _isSeen = false;
   bool _wasInWindow = false;
 };

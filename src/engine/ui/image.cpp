@@ -39,10 +39,11 @@ void Image::Paint(Brush& brush) const {
       break;
     case Filling::Circle:
     case Filling::HalfCircle: {
-      // A wedge of up to half a circle lies between two lines; what is more comes in two.
+      // Two lines can only cut out a wedge of up to half a circle. Larger wedges are drawn in two
+      // parts.
       const bool isHalf = filling == Filling::HalfCircle;
       const float first = isHalf ? 90 : 0, all = share * (isHalf ? 180 : 360);
-      const auto way = [&](float clockwise) {  // from below
+      const auto way = [&](float clockwise) {  // degrees, starting at the bottom
         const float angle = (-90 - clockwise) * DegreesToRadians;
         return middle + Vector2{std::cos(angle), std::sin(angle)};
       };

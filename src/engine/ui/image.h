@@ -1,4 +1,4 @@
-// A picture: a sprite of the atlas, or a photo of its own. A fill below 1 cuts it.
+// An image: a sprite from the atlas, or a photo. A `fill` below 1 shows only a part of it.
 #pragma once
 #include "engine/ui/rectangle.h"
 
@@ -7,10 +7,10 @@ namespace engine {
 class Image : public Rectangle {
  public:
   Sprite sprite;
-  Photo photo;  // if there is no sprite
+  Photo photo;  // used if there is no sprite
   Filling filling = Filling::Right;
-  float glow = 0;           // 1: adds light and covers nothing
-  bool keepsShape = false;  // as large as fits, not stretched
+  float glow = 0;           // 1: adds light instead of covering
+  bool keepsShape = false;  // keeps its proportions instead of being stretched
   bool isMirrored = false;
 
  protected:

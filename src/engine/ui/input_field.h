@@ -1,4 +1,4 @@
-// A line that the player writes. A touch gives it the keyboard; Enter or a touch elsewhere ends.
+// A text field. A touch starts typing. Enter, or a touch elsewhere, ends it.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/text.h"
@@ -10,10 +10,10 @@ class InputField : public Text, public ITouched, public ITyped {
  public:
   InputField();
 
-  int longest = 16;  // characters; 0: any number
+  int longest = 16;  // maximum number of characters; 0: no limit
   bool onlyDigits = false;
-  Event<const std::string&> Changed;    // with every letter
-  Event<const std::string&> Committed;  // when writing ends
+  Event<const std::string&> Changed;    // raised with every letter
+  Event<const std::string&> Committed;  // raised when typing ends
 
   void SetText(std::string_view newText);
   bool IsTyping() const;

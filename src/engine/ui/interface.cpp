@@ -9,11 +9,11 @@
 namespace engine {
 
 namespace {
-constexpr float SmallestTouch = 180;  // units: a fingertip
-constexpr float DragBegins = 24;      // units: less is a trembling finger
-constexpr float LeastAlpha = 0.004f;  // nobody sees less
+constexpr float SmallestTouch = 180;  // units; about the size of a fingertip
+constexpr float DragBegins = 24;      // units; a shorter movement is only a trembling finger
+constexpr float LeastAlpha = 0.004f;  // anything fainter is invisible
 
-/// How far a finger may miss it.
+/// Returns the box in which a touch counts as a hit. It is larger than a small element.
 Box TouchedBox(const Rectangle& element, const Box& box) {
   const float missing = std::max(SmallestTouch - std::min(box.width, box.height), 0.f) / 2;
   return box.Inside(-std::max(element.reach, missing));
@@ -28,7 +28,7 @@ const Texts& Interface::Language() const {
   return _texts ? *_texts : AsTheyAre;
 }
 
-// --- walking the tree
+// --- elements
 
 std::vector<Rectangle*> Interface::Roots() {
   std::vector<Rectangle*> roots;
@@ -56,7 +56,8 @@ Interface::Surroundings Interface::Inside(Rectangle& element, const Surroundings
   return inside;
 }
 
-/// Rectangles directly inside; objects without one are looked through.
+/// Visits all rectangles directly inside an object. Also looks inside objects that have no
+/// rectangle.
 template <class Visit>
 void Interface::ForEachInside(SceneObject& object, const Visit& visit) {
   const auto& children = object.Children();
@@ -111,7 +112,7 @@ void Interface::Look() {
     if (_elements[i]->object.IsActive()) _elements[i]->Refresh(Time::RealDelta());
 }
 
-// --- who is touched
+// --- finding the touched element
 
 void Interface::ListAreas(Rectangle& element, const Surroundings& around,
                           std::vector<Area>& areas) {
@@ -140,10 +141,10 @@ std::vector<Interface::Area> Interface::Areas() {
   return areas;
 }
 
-/// Over a race there are hundreds of elements and two buttons: mostly no finger is near one, and
-/// the tree need not be walked.
+/// Checks quickly whether a touch could hit anything. During a race there are hundreds of elements
+/// but only two buttons, so a full search is rarely needed.
 bool Interface::IsAnythingNear(Vector2 point) const {
-  constexpr float Air = 10;  // units: the walk may round otherwise
+  constexpr float Air = 10;  // units, because the full search may round differently
   return std::ranges::any_of(_elements, [&](const Rectangle* element) {
     if (!element->touch || !element->object.IsActive()) return false;
     return TouchedBox(*element, element->LocalBox()).Inside(-Air).Has(element->ToLocal(point));
@@ -161,7 +162,7 @@ Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
       i = area.end;
       continue;
     }
-    // Small things reach further, but take nothing from what lies beside them.
+    // Small elements react to touches beside them, but not if another element is there.
     const auto isFree = [&] {
       bool isFree = !hit.element;
       for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
@@ -181,7 +182,7 @@ Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
 }
 
 std::vector<Interface::Touchable> Interface::Touchables() {
-  // The middle first, then other spots, if something covers that.
+  // Tries the middle first, then other points if something covers it.
   constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
   const Box screen{0, 0, ScreenWidth, screenHeight};
   const std::vector<Area> areas = Areas();
@@ -204,9 +205,10 @@ bool Interface::TakesTap(const Touchable& thing) const {
   return !_secondTaps->Refuses(*thing.element, thing.at);
 }
 
-// --- the finger
+// --- touches
 
-/// All components of the element that listen; true if one answered so.
+/// Calls all components of the element that listen to touches. Returns true if one of them returned
+/// true.
 template <class Call>
 bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
   if (!element) return false;
@@ -228,7 +230,7 @@ void Interface::TakeInput(Input& input) {
   if (!_typing)
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
-    StopTyping();  // a gamepad has no Enter
+    StopTyping();  // a gamepad has no Enter key
   _secondTaps->Follow(input);
   if (pointer.wasPressed) Press(pointer.position);
   if (pointer.wasReleased) RememberTap(pointer.position);
@@ -249,7 +251,7 @@ void Interface::TakeInput(Input& input) {
     _typing ? input.StartTyping() : input.StopTyping();
 }
 
-/// What a finger touches beside it: the list that a button lies in.
+/// Returns the element around this one that reacts to touches, such as the list around a button.
 Ref<Rectangle> Interface::Around(const Rectangle& element) {
   Rectangle* above = element.Above();
   while (above && !above->touch) above = above->Above();
@@ -268,12 +270,12 @@ void Interface::Press(Vector2 position) {
   _isRefused = _pressed && _secondTaps->Refuses(*_pressed, position);
   while (_isRefused && _pressed && Cast<Button>(*_pressed)) _pressed = Around(*_pressed);
   _isInteractable &= static_cast<bool>(_pressed);
-  if (!_isInteractable) _pressed = nullptr;  // it swallows the touch
+  if (!_isInteractable) _pressed = nullptr;  // a disabled element takes the touch but does nothing
   Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
 }
 
 void Interface::RememberTap(Vector2 position) {
-  constexpr float Tap = 90;  // units; a finger that goes further has moved something
+  constexpr float Tap = 90;  // units; a longer movement is a drag, not a tap
   if (glm::length(position - _touch.start) > Tap) return _secondTaps->Forget();
   if (_isRefused) return;
   const bool isPress = _isDown && _pressed && Cast<Button>(*_pressed);
@@ -284,7 +286,8 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
   _touch.position = position;
   _touch.drag = drag;
   if (!_isInteractable) return;
-  if (!_pressed || !_pressed->IsActive()) {  // what took the finger has gone: it is free
+  // The touched element is gone, so the finger is free again.
+  if (!_pressed || !_pressed->IsActive()) {
     Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
     _pressed = nullptr;
     _isDown = _holdsFinger = false;
@@ -296,13 +299,13 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
     Tell(_pressed, [&](ITouched& listener) { return listener.OnDrag(_touch), false; });
 }
 
-/// A list around a button takes the finger over when that moves along it.
+/// Gives the touch to the list around a button if the finger moves in the list's direction.
 void Interface::OfferDrag() {
   const Vector2 way = _touch.position - _touch.start;
   if (glm::length(way) < DragBegins) return;
   _isDragTaken = true;
   const auto wants = [&](ITouched& listener) { return listener.WantsDrag(way); };
-  if (Tell(_pressed, wants)) return;  // it is a slider, say
+  if (Tell(_pressed, wants)) return;  // the element itself needs the drag, for example a slider
   for (Rectangle* above = _pressed->Above(); above; above = above->Above()) {
     if (!Tell(*above, wants)) continue;
     Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });

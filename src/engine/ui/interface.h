@@ -1,12 +1,13 @@
-// All that stands on the virtual screen of a world: who is touched, and what is drawn. It is there
-// by itself: world.System<Interface>(). Once a frame the program says
+// The user interface of a world. It draws all its elements and finds out which one was touched.
+// world.System<Interface>() creates it when first used. Call these once a frame:
 //
 //   input.NextFrame();
-//   interface.TakeInput(input);      // buttons click in here
+//   interface.TakeInput(input);      // clicks the buttons
+//   world.Frame();                   // the game checks interface.HoldsFinger() before it steers
 //   world.Frame();                   // the game asks interface.HoldsFinger() before it steers
 //   painter.Draw(interface.Paint(pixelWidth), …);          // see interface_painter.h
 //
-// All but the last works without a screen.
+// Everything but the last line also works without a screen.
 #pragma once
 #include <memory>
 #include <string>
@@ -26,7 +27,7 @@ class Texts;
 
 class Interface final : public FrameSystem {
  public:
-  static constexpr float ScreenWidth = 1440;  // units, always
+  static constexpr float ScreenWidth = 1440;  // units, on every device
   static constexpr float BoardHeight = 2560;
   Interface();
   ~Interface();
@@ -34,42 +35,42 @@ class Interface final : public FrameSystem {
   float screenHeight = BoardHeight;
   Vector2 ScreenSize() const { return {ScreenWidth, screenHeight}; }
 
-  /// In which everything is written from now on; none: as the templates have it.
+  /// Translates all texts from now on. Without this call they stay as written in the templates.
   void SetLanguage(const Texts& texts) { _texts = &texts; }
   const Texts& Language() const;
 
   // --- touches
   void TakeInput(Input& input);
-  /// A button or another element took this press: it is not for the game. True until the frame
-  /// after the release, or until that element is switched off: whoever holds on to a curtain rides
-  /// as soon as it has lifted.
+  /// True while an element of the user interface holds the touch, so the game must ignore it. Ends
+  /// one frame after the release, or when that element is switched off. A player who keeps a finger
+  /// on the loading screen therefore starts to ride as soon as it disappears.
   bool HoldsFinger() const { return _holdsFinger; }
-  /// Seconds since anything was touched.
+  /// Seconds since the last touch.
   float IdleTime() const { return _idle; }
 
-  /// What a finger could press now, and where: for a pilot and for tests.
+  /// An element that can be touched now, and where. For automatic players and tests.
   struct Touchable {
     Ref<Rectangle> element;
-    std::string path;  // "GameHud/Pause"
-    Vector2 at{0, 0};  // a spot that nothing covers
+    std::string path;  // path of its object, such as "GameHud/Pause"
+    Vector2 at{0, 0};  // a point that nothing else covers
     bool isInteractable = true;
   };
   std::vector<Touchable> Touchables();
-  /// Whether a tap there does something by now: see second_taps.h.
+  /// False while a new button ignores taps for a moment, see second_taps.h.
   bool TakesTap(const Touchable& thing) const;
-  /// The element that would take a press here.
+  /// Returns the element that a touch at this point would hit.
   Ref<Rectangle> TopmostAt(Vector2 point);
 
-  /// Which button keyboard and gamepad are on.
+  /// The button that keyboard and gamepad have selected.
   const ButtonFocus& Focus() const { return _focus; }
 
-  /// Gives the keyboard to a field; it hears of the end.
+  /// Sends typed text to this field, which must be an ITyped.
   void StartTyping(Ref<Component> field);
   void StopTyping() { StartTyping(nullptr); }
   Ref<Component> TypingField() const { return _typing; }
 
   // --- drawing
-  /// Everything, as it is now. Good until the next call.
+  /// Draws everything as it is now. The result is valid until the next call.
   const DrawList& Paint(int pixelWidth);
 
   void Look() override;
@@ -78,20 +79,20 @@ class Interface final : public FrameSystem {
   friend class Rectangle;
 
   using Frame = Brush::Frame;
-  struct Surroundings {  // what those above say
+  struct Surroundings {  // properties inherited from the parents
     const Rectangle* parent = nullptr;
     Frame frame;
     Vector2 size{0, 0};
     float alpha = 1, grey = 0;
     bool isInteractable = true;
   };
-  /// What decides who is touched: whoever takes touches, or keeps those inside from it.
+  /// An element that matters for touches: it takes them, or hides parts of its children from them.
   struct Area {
     Rectangle* element;
     Frame frame;
-    Box box, around;  // around: how far a finger may miss it
+    Box box, around;  // `around` also includes touches that just miss the element
     bool isTouched, isInteractable;
-    size_t end = 0;  // in the list: behind the last one inside it
+    size_t end = 0;  // index after the last area inside this one
   };
   struct Hit {
     Rectangle* element = nullptr;
@@ -120,7 +121,7 @@ class Interface final : public FrameSystem {
   void RememberTap(Vector2 position);
 
   const Texts* _texts = nullptr;
-  std::vector<Rectangle*> _elements;  // all, in the order of birth
+  std::vector<Rectangle*> _elements;  // oldest first
   DrawList _list;
   ButtonFocus _focus{*this};
   const std::unique_ptr<SecondTaps> _secondTaps;
@@ -128,7 +129,7 @@ class Interface final : public FrameSystem {
   Ref<Rectangle> _pressed;
   Touch _touch;
   bool _holdsFinger = false, _isDown = false, _isInteractable = false, _isDragTaken = false;
-  bool _isRefused = false;  // a button did not take this press
+  bool _isRefused = false;  // a button has ignored this touch
   float _idle = 0;
   Ref<Component> _typing;
 };

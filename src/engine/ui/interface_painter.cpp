@@ -25,7 +25,7 @@ void main() {
   letter = effect.xyz;
 })";
 
-// Colours are premultiplied: what has colour without opacity adds light.
+// Colours are already multiplied by opacity. A colour with an opacity of 0 adds light.
 constexpr const char* FragmentShader = R"(
 in vec2 atlasUv;
 in vec4 ink;
@@ -36,7 +36,7 @@ out vec4 result;
 void main() {
   vec4 color = ink;
 #ifndef PLAIN
-  // Shown at half their size, most pictures would be softer than need be.
+  // Uses a larger version of the image. Otherwise most images would look blurred at half size.
   vec4 picture = texture(pictures, atlasUv, -0.7);
   float field = texture(letters, atlasUv).r;
   float cover = clamp((field - letter.x) / (letter.y * 0.25) + 0.5, 0.0, 1.0);
@@ -61,7 +61,7 @@ void main() {
   result = vec4(sum / 10.0, 1.0);
 })";
 
-/// A missing atlas is no reason to stop: its error has been told, and one white spot serves.
+/// Loads an atlas. If it is missing, logs the error and uses a single white pixel instead.
 std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, int channels,
                                              bool hasSmaller) {
   if (!file.empty()) try {
@@ -74,8 +74,9 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
       1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
-/// How many indices from here on one program draws. A few plain triangles between letters are no
-/// reason to change it: for them the atlas has a white spot.
+/// Returns how many of the next indices one shader program can draw, and whether it is the plain
+/// one. A few plain triangles between letters are not worth a change of program. The normal program
+/// draws them with a white spot in the atlas.
 std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
   constexpr uint32_t Worthwhile = 3 * 24;
   const auto plainUntil = [&](uint32_t from) {
@@ -97,7 +98,7 @@ std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t
 
 struct InterfacePainter::Parts {
   gl::Program program{"interface", VertexShader, FragmentShader};
-  /// Most of what is seen is colour alone, and looks at no picture.
+  /// A faster program for shapes without an image, which are the majority.
   gl::Program plain{"plain interface", VertexShader, FragmentShader, "PLAIN"};
   gl::Program blur{"blurred glass", gl::FullScreen, BlurShader};
   gl::VertexArray corners;
@@ -106,7 +107,8 @@ struct InterfacePainter::Parts {
   std::map<std::string, gl::Texture> photos;
   gl::Canvas scene, blurred[2];
 
-  /// Drivers compile anew for pictures that have no smaller sizes, as the atlas has. Shows nothing.
+  /// Prepares the program for images without smaller copies. Drivers compile it again for these.
+  /// Draws nothing visible.
   void RehearsePhotos() {
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
@@ -170,7 +172,8 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
     to.Begin();
     parts.blur.Use();
     parts.blur.SetTexture("scene", 0, from->Id());
-    const float reach = 1 + 0.2f * static_cast<float>(round);  // the scene is still felt
+    // Small steps, so that the scene can still be recognised.
+    const float reach = 1 + 0.2f * static_cast<float>(round);
     parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
                                     reach / static_cast<float>(from->Height())});
     gl::DrawFullScreen();
@@ -185,7 +188,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  // The first window must not wait for the driver; the first picture must not, either.
+  // Prepares the blur in the second frame. The first frame and the first window should not have to
+  // wait for the driver.
   const bool isRehearsed = ++_pictures == 2;
   if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;

@@ -1,6 +1,7 @@
-// Puts the interface on the screen: one drawing, plus one for each photo and each layer of glass.
+// Draws the user interface on the screen. It takes one draw call, plus one for each photo and each
+// layer of blurred glass.
 //
-//   InterfacePainter painter;                       // needs the drawing context, until it ends
+//   InterfacePainter painter;                       // needs an OpenGL context as long as it exists
 //   painter.Draw(interface.Paint(area.width), area);
 #pragma once
 #include <memory>
@@ -15,14 +16,15 @@ class InterfacePainter {
   InterfacePainter();
   ~InterfacePainter();
 
-  /// Has threads read its pictures, while a window opens.
+  /// Starts reading the image files in other threads while a window opens.
   static void Begin();
 
-  /// Over what is there; glass shows that blurred. Into the window, or another framebuffer.
+  /// Draws over the current frame, into the window or another framebuffer. Blurs the frame where
+  /// the interface has glass.
   void Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer = 0);
-  /// Else a photo is missing in the first pictures, while a thread reads its file.
+  /// If false, photos are missing in the first frames, until a thread has read their files.
   bool waitsForPhotos = true;
-  /// So many drawings did the last one take.
+  /// Number of draw calls in the last frame.
   int DrawCalls() const { return _drawCalls; }
 
  private:

@@ -15,7 +15,7 @@ constexpr float CapitalHeight = 0.7f;
 constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback", "Large"};
 constexpr int Fallback = 2, Large = 3;
 constexpr float LargeFrom = 180;       // units
-constexpr float ThinOutline = 0.045f;  // of the size
+constexpr float ThinOutline = 0.045f;  // share of the size
 }  // namespace
 
 // --- the atlas
@@ -95,7 +95,7 @@ float LetterAtlas::Kerning(Font font, char32_t first, char32_t second) const {
   return kerning.empty() ? 0 : kerning[first * Ascii + second];
 }
 
-// --- reading a text
+// --- reading text and tags
 
 char32_t TakeCharacter(std::string_view& text) {
   constexpr char32_t Unreadable = 0xFFFD;
@@ -119,7 +119,7 @@ char32_t TakeCharacter(std::string_view& text) {
 
 namespace {
 
-struct Run {  // what the tags say about the letters that follow
+struct Run {  // colour and size that tags set for the next letters
   Color color;
   float size;
 };
@@ -141,7 +141,7 @@ bool ReadColor(std::string_view text, Color& color) {
   return true;
 }
 
-/// Takes one tag off the text, if there is one that we know.
+/// Removes a tag from the text and applies it. Returns false if it is no known tag.
 bool TakeTag(std::string_view& text, std::vector<Run>& runs) {
   const size_t end = text.find('>');
   if (end == std::string_view::npos) return false;
@@ -165,7 +165,7 @@ bool TakeTag(std::string_view& text, std::vector<Run>& runs) {
 }
 
 struct Line {
-  size_t first, last;  // letters
+  size_t first, last;  // indices of letters
   float width;
 };
 
@@ -173,7 +173,7 @@ float End(const PlacedLetter& letter) {
   return letter.pen.x + letter.letter->advance * letter.size;
 }
 
-/// Puts all letters one behind the other. Returns the largest size among them; 0: there is none.
+/// Places all letters in one line. Returns the size of the largest letter, or 0 if there is none.
 float SetInOneLine(std::string_view text, const Letters& style, const LetterAtlas& atlas,
                    TextLayout& layout, std::vector<char32_t>& codes) {
   thread_local std::vector<Run> runs;
@@ -198,7 +198,7 @@ float SetInOneLine(std::string_view text, const Letters& style, const LetterAtla
   return largest;
 }
 
-/// Lines end where they must, and where they may before they are too long.
+/// Divides the text into lines: at line breaks, and at spaces if a line gets too long.
 void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float width,
            std::vector<Line>& lines) {
   lines.clear();
@@ -225,14 +225,14 @@ void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float w
 
 const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
                          const LetterAtlas& atlas) {
-  // The interface sets all its texts anew each frame: nothing here is allocated twice.
+  // Keeps its memory between calls, because all texts are laid out again in each frame.
   thread_local TextLayout layout;
   thread_local std::vector<char32_t> codes;
   thread_local std::vector<Line> lines;
   float largest = SetInOneLine(text, style, atlas, layout, codes);
   if (largest == 0) largest = style.size;
 
-  // One line as long as shrinking helps; then several, as small as allowed.
+  // Tries one line, shrunk to fit. If that is too small, uses several lines.
   Break(layout, codes, INFINITY, lines);
   const auto widest = [&] {
     float width = 0;

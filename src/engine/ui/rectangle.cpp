@@ -70,7 +70,7 @@ void Rectangle::Settle(const Box& board, Rectangle* parent, Hold hold) {
   place.position = middle - (place.anchorLow + Stretch() * place.pivot) * parentSize;
 }
 
-// --- places
+// --- position and size
 
 Rectangle* Rectangle::Above() const {
   for (SceneObject* above = object.Parent(); above; above = above->Parent())
@@ -205,7 +205,7 @@ void Rectangle::Arrange() {
   _isArranging = false;
 }
 
-// --- motions
+// --- animation
 
 namespace {
 enum Property { X, Y, Scale, Turn, Alpha, Fill, Tint };

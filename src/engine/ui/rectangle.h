@@ -1,5 +1,6 @@
-// A place of the interface: a group of things, and the base of all that is seen there. Templates
-// read like a drawing of their board; every box is written as on the board, at any depth:
+// An area of the user interface. It can group other elements, and all visible elements derive from
+// it. Templates list the elements with their boxes (x, y, width, height) on a screen of 1440 x
+// 2560:
 //
 //   auto& hud    = Screen(object);                                     // 1440 x 2560
 //   auto& trick  = hud.Group("Overtake", {262, 1614, 900, 132}, Hold::Top);
@@ -8,8 +9,9 @@
 //   auto& motion = trick.Animate();
 //   motion.State("Show").From(trick, {.x = 500, .alpha = 0}, 0.18);
 //
-// The parent's place is subtracted for you: changing a group's box moves nothing inside it. What is
-// listed later lies above. Opacity, scale, turn and greyness pass down to what is inside.
+// Boxes inside a group use the coordinates of the whole screen, too. Moving a group in the template
+// does not move its contents. Later elements are drawn above earlier ones. Opacity, scale, rotation
+// and greyness of a group also apply to its contents.
 #pragma once
 #include <string>
 #include <string_view>
@@ -27,43 +29,46 @@ class Image;
 class Interface;
 class Text;
 
-/// Which distance stays the same when the parent is higher than on the board. Only what stands
-/// directly on the screen needs it.
+/// Which edge an element stays close to if the screen is higher than 2560. Only needed for elements
+/// directly on the screen.
 enum class Hold {
   Bottom,
   Top,
-  Share,  // its share of the height
-  Fill,   // all four edges
+  Share,  // keeps its relative height on the screen
+  Fill,   // stretches with the screen
 };
 
-/// Where it is in its parent.
+/// Position and size within the parent.
 struct Place {
-  // Two points of the parent, in shares of its size. Apart, they stretch the rectangle with it.
+  // Two points of the parent, as shares of its size. If they differ, the rectangle stretches with
+  // the parent.
   Vector2 anchorLow{0, 0}, anchorHigh{0, 0};
-  Vector2 pivot{0.5f, 0.5f};  // in shares of the own size: it scales and turns about this point
-  Vector2 position{0, 0};     // of the pivot, from the same share of the way between the anchors
-  Vector2 size{0, 0};         // more than the distance of the anchors
+  // The point about which it scales and turns, as a share of its own size.
+  Vector2 pivot{0.5f, 0.5f};
+  Vector2 position{0, 0};  // of the pivot, relative to the point between the anchors
+  Vector2 size{0, 0};      // added to the distance between the anchors
 };
 
-/// Sets the children one behind the other; those switched off take no room.
+/// Arranges the children in a row, column or grid. Leaves out those that are switched off.
 struct Arrangement {
   enum class Way : uint8_t { None, Row, Column, Grid };
-  Way way = Way::None;          // a row from the left, a column from the top, a grid row by row
+  // A row starts at the left, a column at the top, a grid is filled row by row.
+  Way way = Way::None;
   float spacing = 0;            // may be negative
-  Align align = Align::Center;  // where the whole stands if there is room: left is also the top
-  int columns = 3;              // of a grid
-  float margin = 0;             // before the first and after the last
-  bool fits = false;            // the parent grows and shrinks with them
+  Align align = Align::Center;  // position if there is room left; Left also means top
+  int columns = 3;              // for grids
+  float margin = 0;             // space before the first and after the last
+  bool fits = false;            // the parent takes on the size of its contents
 };
 
-/// How an image is filled when `fill` is below 1.
+/// Which part of an image is visible if `fill` is below 1.
 enum class Filling : uint8_t {
-  Right,  // from left to right
+  Right,  // starts at the left and grows to the right
   Left,
   Up,
   Down,
-  Circle,      // clockwise from below, all round
-  HalfCircle,  // clockwise from the left, half round
+  Circle,      // clockwise from the bottom, a full circle
+  HalfCircle,  // clockwise from the left, half a circle
 };
 
 class Rectangle : public Component {
@@ -75,48 +80,49 @@ class Rectangle : public Component {
   Rectangle& Group(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
     return Put<Rectangle>(name, box, hold);
   }
-  /// In the player's language, if it has these words.
+  /// Adds a text. It is translated if the player's language has it.
   Text& Write(std::string_view text, const Box& box, const Letters& letters = {},
               Hold hold = Hold::Bottom);
   Image& Draw(Sprite sprite, const Box& box, const Color& color = {}, Hold hold = Hold::Bottom);
   Image& Draw(Photo photo, const Box& box, const Color& color = {}, Hold hold = Hold::Bottom);
-  /// Anything else that is a rectangle: a Button, a Ring, a ScrollList …
+  /// Adds any other kind of rectangle: a Button, a Ring, a ScrollList …
   template <class T>
   T& Put(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
     T& element = object.Child(std::string(name)).template Add<T>();
     element.Settle(box, this, hold);
     return element;
   }
-  /// An animator on this object.
+  /// Returns the animator of this object. Adds one if there is none.
   Animator& Animate();
 
-  // --- how it looks
+  // --- look
   Color color;
   float alpha = 1;
   float scale = 1;
   float turn = 0;  // degrees, counter-clockwise
-  float fill = 1;  // for what has a length or is filled
-  float grey = 0;  // 1: all colour is gone
-  /// Nothing inside is seen below its lower edge: a sun that rises, a dial that sets.
+  float fill = 1;  // for bars, rings and images
+  float grey = 0;  // 1: no colour left
+  /// Hides everything inside that is below the lower edge, such as a rising sun.
   bool horizon = false;
-  /// Nothing inside is seen beyond its edges.
+  /// Hides everything inside that is beyond the edges.
   bool clips = false;
 
-  // --- touches; what does not take them lets them through
+  // --- touches. Without `touch`, a touch goes to the element behind.
   bool touch = false;
-  /// Off: buttons here and inside still take a touch, and do nothing.
+  /// If false, buttons in here still take touches, but do nothing.
   bool interactable = true;
-  /// Off: nothing here and inside takes touches.
+  /// If false, nothing in here takes touches.
   bool letsTouchesIn = true;
-  /// A finger also hits it so far beyond its edges.
+  /// Distance beyond the edges at which touches still count.
   float reach = 0;
 
-  // --- where it is
+  // --- position
   Place place;
   Arrangement arrangement;
-  /// Its parent's arrangement leaves it where it is.
+  /// The parent's `arrangement` ignores this element.
   bool standsFree = false;
-  /// Of a root: what has more lies above. HUDs 0, windows 100, curtains 200.
+  /// Drawing order of root elements. Higher ones are on top: 0 for HUDs, 100 for windows, 200 for
+  /// loading screens.
   int order = 0;
 
   Vector2 Size() const;
@@ -125,49 +131,50 @@ class Rectangle : public Component {
   void SetSize(Vector2 size);
   void SetWidth(float width) { SetSize({width, Height()}); }
   void SetHeight(float height) { SetSize({Width(), height}); }
-  /// From the pivot: what Paint draws into.
+  /// Returns its box relative to the pivot. Paint draws into it.
   Box LocalBox() const;
-  /// On the virtual screen, as it is shown: with its motions.
+  /// Current position on the screen, including animations.
   Vector2 ScreenPosition() const { return GetFrame().origin; }
   void SetScreenPosition(Vector2 position);
-  /// Neither it nor what it hangs in has faded away.
+  /// False if it or one of its parents has faded out completely.
   bool IsSeen() const;
-  /// Units from the pivot <-> the virtual screen.
+  /// Convert between positions relative to the pivot and positions on the screen.
   Vector2 ToScreen(Vector2 local) const { return GetFrame().ToScreen(local); }
   Vector2 ToLocal(Vector2 screen) const { return GetFrame().ToLocal(screen); }
-  /// Without moving it.
+  /// Moves the pivot without moving the element.
   void ChangePivot(Vector2 pivot);
-  /// Hangs it below another one, above all that is there; on the screen it stays where it was.
+  /// Moves the element into another one, on top of its contents. Its position on the screen stays
+  /// the same.
   void MoveInto(Rectangle& parent);
-  /// The nearest rectangle above, or null.
+  /// Returns the nearest parent that is a rectangle, or null.
   Rectangle* Above() const;
 
-  /// How animators say where it goes; what is not named stays.
+  /// Changes that an animator makes. Values that are not set stay the same.
   struct Away {
     float x = Unsaid, y = Unsaid;
-    float scale = Unsaid;  // times its own
+    float scale = Unsaid;  // factor
     float turn = Unsaid;
-    float alpha = Unsaid;          // times its own
-    float fill = Unsaid;           // in place of its own
-    Color color{1, 1, 1, Unsaid};  // in place of its own
+    float alpha = Unsaid;          // factor
+    float fill = Unsaid;           // replaces its own
+    Color color{1, 1, 1, Unsaid};  // replaces its own
 
     int Parts(detail::Part* parts) const;
   };
   detail::Target MotionTarget();
 
  protected:
-  /// Draws into LocalBox(). What is inside comes afterwards.
+  /// Draws the element into LocalBox(). Its contents are drawn afterwards.
   virtual void Paint(Brush& brush) const {}
-  /// Draws over what is inside.
+  /// Draws over the contents.
   virtual void PaintOver(Brush& brush) const {}
-  /// Every frame, also in a pause, before it is drawn.
+  /// Called every frame before drawing, also during a pause.
   virtual void Refresh(float realSeconds) {}
 
-  // What animators make of them in this frame.
+  // Current values, including animations.
   Color ShownColor() const;
   float ShownFill() const;
 
-  /// Moves what is seen, and not where it is: a pressed button sinks.
+  /// Moves only the drawing, not the element. For example, a pressed button moves down.
   Vector2 sway{0, 0};
   float swell = 1;
 
@@ -187,21 +194,23 @@ class Rectangle : public Component {
   Vector2 SizeIn(Vector2 parentSize) const { return place.size + Stretch() * parentSize; }
   Vector2 Stretch() const { return place.anchorHigh - place.anchorLow; }
   Vector2 ParentSize() const;
-  Vector2 OwnSize() const;  // without asking what is inside
+  Vector2 OwnSize() const;  // does not measure the contents
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
   void Arrange();
 
   Interface& _interface;
-  bool _isArranging = false;  // somebody inside asks for the size that is being worked out
+  // True while the size of the contents is computed, to avoid an endless loop.
+  bool _isArranging = false;
   Motion _motion;
-  Box _board;  // where it was drawn on its sheet
+  Box _board;  // its box in the template
 };
 
-/// The root of a HUD or window: the whole screen, and its board of 1440 x 2560.
+/// Creates the root of a HUD or window. It covers the whole screen and uses coordinates of 1440 x
+/// 2560.
 Rectangle& Screen(SceneObject& object, int order = 0);
-/// The root of something made on its own, a card or a token: its own size and its own board. It
-/// stands in the middle of whatever it is put into, until told otherwise.
+/// Creates the root of a separate element, such as a card, with its own size and coordinates. By
+/// default it is centred in the element that it is put into.
 Rectangle& Sheet(SceneObject& object, float width, float height);
 
 }  // namespace engine

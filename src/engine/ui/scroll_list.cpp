@@ -3,12 +3,12 @@
 namespace engine {
 
 namespace {
-constexpr float Stiffness = 0.5f;  // how much of a drag beyond the end is followed
+constexpr float Stiffness = 0.5f;  // beyond its end the list moves half as far as the finger
 constexpr float Slowing = 4;       // 1/s
 constexpr float ReturnRate = 14;   // 1/s
 constexpr float WheelNotch = 160;  // units
 constexpr float SlowestSpeed = 5;  // units/s
-constexpr float Room = 60;         // units beside what is shown: one sees that there is more
+constexpr float Room = 60;         // units visible beside an element, to show that there is more
 }  // namespace
 
 ScrollList::ScrollList() {
@@ -43,7 +43,7 @@ void ScrollList::Reveal(const Rectangle& element, bool isAtOnce) {
   const Box box = element.LocalBox(), view = LocalBox(), all = _content->LocalBox();
   const Vector2 low = _content->ToLocal(element.ToScreen(box.Low()));
   const Vector2 high = _content->ToLocal(element.ToScreen(box.High()));
-  // Its ends, as distances from the beginning of the content.
+  // Start and end of the element, as distances from the beginning of the content.
   const float from = (isAcross ? low.x - all.x : all.y + all.height - high.y) - Room;
   const float to = (isAcross ? high.x - all.x : all.y + all.height - low.y) + Room;
   const float length = view.Size()[Axis()];
@@ -87,7 +87,7 @@ void ScrollList::Refresh(float realSeconds) {
   const float furthest = Furthest();
   const float home = Clamp(_hasGoal ? _goal : _scrolled, 0, furthest);
   if (_isHeld) {
-    // The speed at which it is let go: the finger's, over the last frames.
+    // Measures the speed of the finger over the last frames. The list keeps it when released.
     _speed = Lerp(_speed, _dragged / realSeconds, 0.4f);
     _dragged = 0;
   } else if (home != _scrolled) {

@@ -1,5 +1,5 @@
-// A window onto something longer, moved by dragging or by the wheel. Put things into `content`;
-// with an arrangement that fits, it grows with them.
+// A list that scrolls by dragging or with the mouse wheel. Add elements to `Content()`. With an
+// arrangement that `fits`, the content grows with them.
 //
 //   auto& list = window.Put<ScrollList>("Missions", {72, 400, 1296, 1500});
 //   list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 24, .fits = true};
@@ -15,15 +15,15 @@ class ScrollList : public Rectangle, public ITouched {
  public:
   ScrollList();
 
-  bool isAcross = false;  // moves left and right; else up and down
+  bool isAcross = false;  // scrolls left and right instead of up and down
   Event<> DragBegan;
 
-  /// Made when first asked for; it begins at the top, or left.
+  /// Returns the element that holds the contents. The list starts at its top or left.
   Rectangle& Content();
-  /// How far it has moved, in units from its beginning.
+  /// Returns how far the list has scrolled from its start, in units.
   float Scrolled() const { return _scrolled; }
   void ScrollTo(float scrolled);
-  /// So that this is seen; at once, or within a moment.
+  /// Scrolls until the element is visible, at once or smoothly.
   void Reveal(const Rectangle& element, bool isAtOnce = true);
   float Furthest() const;
 

@@ -12,12 +12,13 @@
 namespace engine {
 
 namespace {
-constexpr double Rest = 0.6;      // s that something new has to stand before it takes a tap
-constexpr double Echo = 1.6;      // s: so long another tap may still mean the button pressed before
+constexpr double Rest = 0.6;  // s for which a new button ignores taps
+// Within this time, in seconds, a second tap may still be meant for the button pressed before.
+constexpr double Echo = 1.6;
 constexpr double Forgotten = 4;   // s
-constexpr float Fingertip = 180;  // units: taps within it are at one place
-constexpr float Moved = 90;       // units: more is another place
-constexpr float Trembles = 4;     // units a frame: it still stands
+constexpr float Fingertip = 180;  // units; taps closer together count as the same place
+constexpr float Moved = 90;       // units; a button that moved farther counts as a new one
+constexpr float Trembles = 4;     // units per frame; slower movements count as standing still
 
 bool HasFigure(std::string_view word) {
   return std::ranges::any_of(word, [](char letter) { return '0' <= letter && letter <= '9'; });
@@ -28,7 +29,8 @@ bool HasLetter(std::string_view word) {
   });
 }
 
-/// Words and signs in it, but for those of buttons that lie on it.
+/// Adds all words and images of a button to `meaning`. Leaves out those of other buttons on top of
+/// it.
 void AddMeaning(const SceneObject& object, std::string& meaning) {
   if (const auto text = object.Get<Text>()) {
     std::string_view rest = text->text;
@@ -62,7 +64,7 @@ void SecondTaps::Follow(const Input& input) {
   _usesKeys = input.UsesKeys();
   if (input.Step() != Vector2{0, 0}) Forget();
   std::erase_if(_taps, [](const Tap& tap) { return Time::RealNow() > tap.at + Forgotten; });
-  constexpr int Seldom = 4;  // frames; to search the interface takes long
+  constexpr int Seldom = 4;  // frames between two checks, because searching the interface is slow
   if (_usesKeys || input.GetPointer().wasPressed || Time::Frame() >= _lookedAt + Seldom) Look();
 }
 
@@ -82,12 +84,12 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
   Tap tap{
       .place = place, .isByKeys = _usesKeys, .at = now, .restsUntil = isPress ? now + Echo : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
-  if (_usesKeys)  // whatever they go on to by themselves is new to them
+  if (_usesKeys)  // with keys, a button that the focus jumps to counts as new
     tap.about = {tap.now};
   else
     for (const auto& touchable : _interface.Touchables())
       tap.about.push_back(See(*touchable.element));
-  // Nobody asks for an older one at the very same place, and each costs time at every look.
+  // Removes older taps at exactly the same place. They no longer matter, but would cost time.
   std::erase_if(_taps, [&](const Tap& older) {
     return older.place == tap.place && older.isByKeys == tap.isByKeys;
   });

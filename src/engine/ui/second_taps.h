@@ -1,11 +1,11 @@
-// A second tap belongs to what the first one saw, not to what that has brought: a window with START
-// under the finger, a price that turned into a video. So a button that has appeared, moved or
-// changed its meaning since the last tap at that place takes none until it has stood for a moment.
-// Who taps elsewhere, or the same unchanged button again, notices nothing.
+// Protects players from unwanted second taps. The first tap may open a window with another button
+// under the finger, or change a price into a video. A button that has just appeared, moved or
+// changed its meaning therefore ignores taps for a moment. This only applies where the player has
+// just tapped. An unchanged button can be tapped again at once.
 //
-// There is nothing to set up, in either game. What a button means is what it says, figures aside:
-// the next step may cost more, and is bought as fast as the finger goes. For keys and gamepad "that
-// place" is the button they are on, until an arrow leads them to another.
+// This works by itself, in both games. The meaning of a button is its text without numbers. A price
+// may change after each purchase, and the player can still buy quickly. For keyboard and gamepad,
+// "where the player has just tapped" is the focused button, until an arrow key moves the focus.
 #pragma once
 #include <string>
 #include <vector>
@@ -23,15 +23,17 @@ class SecondTaps {
  public:
   explicit SecondTaps(Interface& interface) : _interface(interface) {}
 
-  /// Once a frame, before touches are taken.
+  /// Call this once a frame, before touches are handled.
   void Follow(const Input& input);
-  /// Sees what has changed since.
+  /// Checks which buttons have changed since the last call.
   void Look();
-  /// A finger goes up here, and what it does comes next. Did it press a button?
+  /// Stores a tap. Call this before the tap has any effect. `isPress` tells whether it hit a
+  /// button.
   void Remember(Vector2 place, bool isPress);
-  /// The player has dragged something, or gone on by an arrow: he sees where he is.
+  /// Forgets all taps. Call this after a drag or an arrow key, because then the player has seen the
+  /// new buttons.
   void Forget() { _taps.clear(); }
-  /// Whether this lies under a finger at that place, and is a button that takes no tap yet.
+  /// Returns true if a tap on this button must be ignored for now.
   bool Refuses(const Rectangle& element, Vector2 place) const;
 
  private:
@@ -43,17 +45,17 @@ class SecondTaps {
   struct Tap {
     Vector2 place;
     bool isByKeys;
-    std::vector<Sight> about;  // what could be pressed there then
-    Sight now;                 // what lies there now
+    std::vector<Sight> about;  // everything that could be tapped at that time
+    Sight now;                 // what is at this place now
     double at, restsUntil;     // s
   };
   static Sight See(const Rectangle& element);
   static bool IsSame(const Sight& one, const Sight& other, float mostMoved);
 
   Interface& _interface;
-  std::vector<Tap> _taps;  // of the last seconds, the newest last
+  std::vector<Tap> _taps;  // recent taps, newest last
   bool _usesKeys = false;
-  int64_t _lookedAt = 0;  // frame
+  int64_t _lookedAt = 0;  // frame of the last check
 };
 
 }  // namespace engine

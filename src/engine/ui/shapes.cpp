@@ -6,11 +6,11 @@
 namespace engine {
 
 namespace {
-// One fold across every face: heights at its left and right edge, in shares.
+// Each face has a diagonal fold. These are its heights at the left and right edge, as shares.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 
-constexpr int MostCorners = 64;  // of a ring, on one side
+constexpr int MostCorners = 64;  // on one side of a ring
 
 std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {
@@ -67,7 +67,7 @@ void Ring::Paint(Brush& brush) const {
   const float radius = std::min(box.width, box.height) / 2;
   const int sides = std::clamp(pieces, 3, MostCorners - 2);
   const float step = 1.f / static_cast<float>(sides);
-  // The corners of the polygon, and points on the straight lines between them.
+  // Corners of the polygon, and points on the lines between them.
   const auto corner = [&](int index, float size) {
     const float angle = (-90 - start - 360 * step * static_cast<float>(index)) * DegreesToRadians;
     return middle + Vector2{std::cos(angle), std::sin(angle)} * size;
@@ -99,7 +99,7 @@ void Ring::Paint(Brush& brush) const {
 
   const float filled = std::min(ShownFill() * whole, to);
   if (gap < 0) return draw(from, filled);
-  const float half = gap / 2 / (2 * Pi * radius);  // of the circle
+  const float half = gap / 2 / (2 * Pi * radius);  // share of the circle
   for (int i = 0; i < sides; ++i) {
     const float begin = step * static_cast<float>(i);
     draw(std::max(begin + half, from), std::min(begin + step - half, filled));

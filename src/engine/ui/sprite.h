@@ -1,9 +1,10 @@
-// Small pictures that lie together in one atlas: icons, flags, badges.
+// Small images that share one atlas: icons, flags, badges.
 //
-//   inline constexpr Sprite Coin{"coin"};                 // the kit names them all
+//   inline constexpr Sprite Coin{"coin"};                 // ui/kit names all of them
+//   image.sprite = Sprite::Named(asset.Icon);             // a name from a data file
 //   image.sprite = Sprite::Named(asset.Icon);             // a name read from data
 //
-// The atlas is made by tools/sprites.cpp.
+// The atlas is created by tools/sprites.cpp.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -15,7 +16,7 @@
 namespace engine {
 
 struct Sprite {
-  std::string_view name;  // of a text that lives as long as the program
+  std::string_view name;  // the text must exist as long as the program runs
 
   constexpr Sprite() = default;
   explicit constexpr Sprite(const char* name) : name(name) {}
@@ -28,20 +29,21 @@ struct Sprite {
 class SpriteAtlas {
  public:
   struct Entry {
-    Vector2 lowUv{0, 0}, highUv{0, 0};  // rows from the top
-    Vector2 size{0, 0};                 // in the atlas' pixels
-    /// From each edge so much keeps its size when the picture is stretched: nine parts.
+    Vector2 lowUv{0, 0}, highUv{0, 0};  // 0 to 1, from the top
+    Vector2 size{0, 0};                 // pixels in the atlas
+    /// Width of the border, in pixels. It keeps this width when the image is stretched.
     float border = 0;
   };
 
-  /// Read when first asked for. Without its files there is one clear error, and sprites stay away.
+  /// Returns the atlas of the game, which is loaded when first needed. If its files are missing,
+  /// logs one error, and sprites stay invisible.
   static const SpriteAtlas& Shared();
-  /// Throws if the files are missing or not what they should be.
+  /// Throws if the files are missing or damaged.
   explicit SpriteAtlas(const std::filesystem::path& folder);
 
-  /// Null is an error line, once a name.
+  /// Returns null if there is no such sprite, and logs that once for each name.
   const Entry* Find(Sprite sprite) const;
-  /// A spot that is white all over.
+  /// Returns the position of a white spot in the atlas, for drawing plain colours.
   Vector2 White() const { return _white; }
   const std::filesystem::path& PictureFile() const { return _picture; }
 

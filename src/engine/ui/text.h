@@ -1,4 +1,5 @@
-// Something written. Components change its public members, and the next frame shows them.
+// A text of the user interface. Components change its public members, and the next frame shows the
+// change.
 #pragma once
 #include "engine/sdk/texts.h"
 #include "engine/ui/rectangle.h"
@@ -7,22 +8,22 @@ namespace engine {
 
 class Text : public Rectangle {
  public:
-  std::string text;  // as it is: a figure, a name
-  /// `letters.color` is not used: the text has the rectangle's colour.
+  std::string text;  // shown as it is, for numbers and names
+  /// `letters.color` is ignored. The text has the colour of the rectangle.
   Letters letters;
 
-  /// As wide as what is written: for rows of icons and words.
+  /// Makes the element as wide as its text. For rows of icons and words.
   bool hugs = false;
 
-  /// Words, in the player's language. Values stand in place of {0}, {1} …
+  /// Shows a text in the player's language. The values replace {0}, {1} …
   ///
-  ///   reason->Say("{0} was first at the gate", winner.Name);
+  ///   lives->Say("{0} LIVES LEFT", count);
   template <class... Values>
   void Say(std::string_view words, const Values&... values) {
     text = Language().Get(words, values...);
   }
 
-  /// How wide and high it is written, after shrinking.
+  /// Returns the size of the text as drawn, after shrinking.
   Vector2 WrittenSize() const;
 
  protected:

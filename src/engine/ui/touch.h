@@ -1,5 +1,5 @@
-// What a finger does to an element of the interface. Any component on a rectangle with `touch` may
-// listen:
+// Touches on elements of the user interface. Any component on a rectangle with `touch` can receive
+// them:
 //
 //   class OrbitRotator : public Component, public ITouched { void OnDrag(const Touch& touch) … };
 #pragma once
@@ -8,28 +8,32 @@
 namespace engine {
 
 struct Touch {
-  Vector2 position{0, 0};  // on the virtual screen
-  Vector2 start{0, 0};     // where the finger went down
-  Vector2 drag{0, 0};      // since the last frame
-  bool isInside = true;    // still over what it pressed
+  Vector2 position{0, 0};  // on the screen
+  Vector2 start{0, 0};     // where the finger first touched
+  Vector2 drag{0, 0};      // movement since the last frame
+  bool isInside = true;    // still over the element that it first touched
 };
 
-/// Who takes the press gets the drags and the release, wherever they happen.
+/// Receives touches. The element that is pressed also gets all drags and the release, even outside
+/// of it.
 class ITouched {
  public:
   virtual ~ITouched() = default;
   virtual void OnPress(const Touch& touch) {}
   virtual void OnDrag(const Touch& touch) {}
   virtual void OnRelease(const Touch& touch) {}
-  /// Something around it took the finger over, or it was switched off: no release will come.
+  /// The touch ends without a release, because a parent has taken it over or the element was
+  /// switched off.
   virtual void OnCancel() {}
-  /// A finger that pressed something inside goes so far: answer true to take it over.
+  /// Asked when a finger that pressed something inside has moved this far. Return true to take over
+  /// the touch.
   virtual bool WantsDrag(Vector2 way) { return false; }
-  /// The wheel was turned above it or something inside: answer true if that was for you.
+  /// Called when the mouse wheel turns above this element or one inside it. Return true if you have
+  /// used it.
   virtual bool OnWheel(float notches) { return false; }
 };
 
-/// Takes what is typed while it has the keyboard.
+/// Receives typed text.
 class ITyped {
  public:
   virtual ~ITyped() = default;

@@ -1,15 +1,15 @@
-// All that a template or a component of the interface needs. Where to look:
+// Includes everything that templates and components of the user interface need. Where to look:
 //
-//   rectangle.h      how a template is written; places, looks, motions
-//   text.h letters.h what is written, and how;   image.h sprite.h   pictures
-//   shapes.h         plates, rings, dashes;      brush.h            to draw something of your own
+//   rectangle.h      how to write a template: position, look and animation of elements
+//   text.h letters.h texts and their style;      image.h sprite.h   images
+//   shapes.h         plates, rings, dashes;      brush.h            drawing your own shapes
 //   button.h         buttons, toggles, sliders;  scroll_list.h input_field.h
-//   touch.h          to listen to a finger;      interface.h        who is touched, what is drawn
-//   button_focus.h   keyboard and gamepad in windows: there is nothing to do for them
-//   second_taps.h    what a tap has brought under the finger takes no tap for a moment
+//   touch.h          receiving touches;          interface.h        all elements on the screen
+//   button_focus.h   keyboard and gamepad in windows; works by itself
+//   second_taps.h    protection from unwanted second taps; works by itself
 //
-// Finished building blocks in the game's style are in ui/kit/kit.h. `tool_moments OUT.png kit`
-// shows them all, and any template in motion.
+// Finished elements in the style of the game are in ui/kit/kit.h. `tool_moments OUT.png kit` shows
+// all of them. It can also show any template in motion.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/animation/animator.h"
