@@ -1,5 +1,8 @@
 #include "engine/log.h"
 
+#include <poll.h>
+#include <unistd.h>
+
 #include <atomic>
 #include <cstdio>
 #include <mutex>
@@ -10,6 +13,12 @@ std::mutex mutex;  // sound and network threads log, too
 std::atomic<int> errors = 0;
 std::atomic<bool> printsAll = false;
 Capture* capture = nullptr;
+
+/// On a full disk, or where nobody reads, the line is lost: the game neither ends nor waits for it.
+void Print(const std::string& line) {
+  pollfd log{STDERR_FILENO, POLLOUT, 0};
+  if (poll(&log, 1, 0) > 0) std::fwrite(line.data(), 1, line.size(), stderr);
+}
 }  // namespace
 
 void Write(LogLevel level, std::string_view text) {
@@ -21,7 +30,7 @@ void Write(LogLevel level, std::string_view text) {
   if (level == LogLevel::Error) ++errors;
   if (level == LogLevel::Info && !printsAll) return;
   static constexpr const char* Names[] = {"info", "warning", "error"};
-  fmt::print(stderr, "[{}] {}\n", Names[static_cast<int>(level)], text);
+  Print(fmt::format("[{}] {}\n", Names[static_cast<int>(level)], text));
 }
 
 void PrintAll(bool isWanted) {

@@ -72,8 +72,20 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size
   }
 }
 
+namespace {
+
+/// "/dev/null", a terminal or a pipe: other programs use it, so nothing may take its place.
+void WriteInto(const std::filesystem::path& device, std::string_view content) {
+  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // nobody may be there to read it
+  if (!to || !WriteAll(to, content)) Fail("cannot write", device);
+}
+
+}  // namespace
+
 void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
                     const std::filesystem::path& former) {
+  std::error_code unknown;
+  if (std::filesystem::is_other(file, unknown)) return WriteInto(file, content);
   // With the process's number in its name, two programs cannot write into one another's.
   const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
   Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
