@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "engine/device/files.h"
+#include "engine/device/save_folder.h"
 
 namespace app {
 namespace {
@@ -89,7 +90,11 @@ constexpr Option All[] = {
      [](Options& o, Text value) { o.quality = ReadQuality(value); }},
     {"--data", "DIR", "where progress is kept", [](Options& o, Text value) { o.data = value; }},
     {"--report", "FILE.json", "write what happened",
-     [](Options& o, Text value) { o.report = value; }},
+     [](Options& o, Text value) {
+       if (engine::SaveFolder::IsSave(value))
+         throw OptionError(fmt::format("would replace the player's save {}", value));
+       o.report = value;
+     }},
     {"--keep-lines", "FILE.json",
      "add the line of each race that is won; rivals ride those of LevelPlayerPathStaticData.json",
      [](Options& o, Text value) { o.lines = value; }},

@@ -1,11 +1,15 @@
 #include "engine/device/save_folder.h"
 
 #include <signal.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <fstream>
+#include <memory>
+#include <thread>
 
 #include <gtest/gtest.h>
 
@@ -101,29 +105,108 @@ TEST_F(Saves, a_second_program_reads_but_writes_nothing_until_the_first_is_gone)
   EXPECT_TRUE(next.Write("Purse.json", R"({"Gems":2})"));
 }
 
+TEST_F(Saves, of_the_window_left_over_are_kept_unless_it_would_undo_the_others) {
+  for (const bool hasSaved : {false, true}) {
+    auto first = std::make_unique<SaveFolder>(folder.path);
+    first->Write("Purse.json", R"({"Gems":1})");
+    SaveFolder second(folder.path);
+    ASSERT_EQ(second.Read("Purse.json").texts.size(), 1u);
+    EXPECT_FALSE(second.Write("Purse.json", R"({"Gems":2})"));
+    if (hasSaved) first->Write("Purse.json", R"({"Gems":3})");
+    second.TryAgain();
+    EXPECT_EQ(second.GetState(), SaveFolder::State::IsInUse);
+    first.reset();
+    second.TryAgain();
+    EXPECT_EQ(second.GetState(),
+              hasSaved ? SaveFolder::State::IsOutdated : SaveFolder::State::Keeps);
+    EXPECT_EQ(second.Write("Purse.json", R"({"Gems":4})"), !hasSaved);
+    const char* const kept = hasSaved ? R"("Gems":3)" : R"("Gems":4)";
+    EXPECT_NE(Content("Purse.json").find(kept), std::string::npos) << Content("Purse.json");
+  }
+  EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::Keeps) << "for the next start";
+}
+
+/// Nobody can open a file any more, as with a bad disk or without the right to read.
+struct NoMoreFiles {
+  rlimit before;
+  NoMoreFiles() {
+    getrlimit(RLIMIT_NOFILE, &before);
+    const int next = dup(0);
+    close(next);
+    const rlimit none{static_cast<rlim_t>(next), before.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+  }
+  ~NoMoreFiles() { setrlimit(RLIMIT_NOFILE, &before); }
+};
+
+TEST_F(Saves, that_cannot_be_read_for_a_moment_are_no_damaged_ones) {
+  SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1})");
+  SaveFolder(folder.path).Write("Purse.json", R"({"Gems":2})");
+  const auto names = folder.Names();
+  const std::string kept = Content("Purse.json");
+  {
+    SaveFolder saves(folder.path);
+    auto none = std::make_unique<NoMoreFiles>();
+    std::thread soon([&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(60));
+      none.reset();
+    });
+    EXPECT_EQ(saves.Read("Purse.json").texts, Texts{kept}) << "it asks again";
+    soon.join();
+  }
+  {
+    SaveFolder saves(folder.path);
+    {
+      const NoMoreFiles none;
+      EXPECT_FALSE(saves.Read("Purse.json").isWhole);
+    }
+    EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":0})")) << "a new player's";
+    EXPECT_EQ(saves.GetState(), SaveFolder::State::CannotWrite);
+  }
+  EXPECT_EQ(Content("Purse.json"), kept);
+  EXPECT_EQ(folder.Names(), names);
+}
+
 TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
   const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".new");
   SaveFolder saves(folder.path);
   std::filesystem::create_directory(inTheWay);
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
+  saves.TryAgain();
   EXPECT_EQ(saves.GetState(), SaveFolder::State::CannotWrite);
   EXPECT_EQ(saves.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
   EXPECT_EQ(log.lines.size(), 1u) << "it is said once";
   std::filesystem::remove(inTheWay);
-  EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":3})"));
+  saves.TryAgain();
   EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);
+  EXPECT_NE(Content("Purse.json").find(R"("Gems":2)"), std::string::npos);
 }
 
 TEST_F(Saves, go_on_in_a_new_folder_if_theirs_is_deleted) {
+  SaveFolder(folder.path).Write("Bikes.json", R"({"Cafe":1})");
   SaveFolder saves(folder.path);
+  const std::string bikes = saves.Read("Bikes.json").texts.at(0);
   std::filesystem::remove_all(folder.path);
   EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":1})"));
   EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::IsInUse);
+  EXPECT_EQ(Content("Bikes.json"), bikes) << "which nobody has changed since";
   std::filesystem::remove_all(folder.path);
   const SaveFolder quicker(folder.path);
   EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":2})"));
   EXPECT_EQ(saves.GetState(), SaveFolder::State::IsInUse);
+}
+
+TEST_F(Saves, are_locked_again_when_their_folder_comes_back) {
+  const auto away = folder.path.string() + "-away";
+  SaveFolder saves(folder.path);
+  std::filesystem::rename(folder.path, away);
+  std::ofstream(folder.path) << "in its place";
+  EXPECT_FALSE(saves.Write("Purse.json", R"({"Gems":1})"));
+  std::filesystem::remove(folder.path);
+  std::filesystem::rename(away, folder.path);
+  EXPECT_TRUE(saves.Write("Purse.json", R"({"Gems":2})"));
+  EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::IsInUse);
 }
 
 TEST_F(Saves, that_are_only_read_stay_as_they_are) {

@@ -7,8 +7,9 @@
 #include <unistd.h>
 #include <zlib.h>
 
+#include <algorithm>
 #include <cerrno>
-#include <optional>
+#include <thread>
 
 #include "engine/content/content_error.h"
 #include "engine/content/part_of_json.h"
@@ -22,6 +23,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view FormerEnding = ".former";
+constexpr std::string_view NewEnding = ".new";  // of a file that is being written
 
 fs::path FormerOf(fs::path file) {
   return file += FormerEnding;
@@ -43,6 +45,11 @@ std::string WithSum(std::string_view json) {
     throw ContentError("only an object can be saved");
   const std::string rest = fmt::format("\"{}{}", json[first] == '}' ? "" : ",", json.substr(1));
   return fmt::format("{}{}{}", SumBegins, SumOf(rest), rest);
+}
+
+std::string WithoutSum(std::string text) {
+  if (!text.starts_with(SumBegins) || text.size() <= SumEnds + 1) return text;
+  return text.replace(0, SumEnds + (text[SumEnds + 1] == ',' ? 2 : 1), "{");
 }
 
 /// What is wrong with a text; empty if nothing is.
@@ -70,22 +77,32 @@ struct KeptFile {
   bool isThere = false;
   std::string text;
   std::string problem;
+  bool isUnread = false;  // it may be whole, but the system does not hand it out
 
   bool IsWhole() const { return isThere && problem.empty(); }
   bool IsDamaged() const { return isThere && !problem.empty(); }
 };
 
+/// Asks again a few times: a network folder or a worn disk may fail once and work after that.
 KeptFile ReadKept(const fs::path& file) {
-  std::error_code unknown;
+  constexpr int Tries = 5;
+  constexpr auto Between = std::chrono::milliseconds(40);
   // Whoever opens a pipe waits until somebody writes into it.
-  if (fs::is_other(file, unknown)) return {true, "", "it is no file"};
-  try {
-    auto text = ReadWholeFile(file, LongestJson);
-    if (!text) return {};
-    std::string problem = ProblemOf(*text);
-    return {true, std::move(*text), std::move(problem)};
-  } catch (const std::exception& error) {  // no rights, a folder of this name, a bad disk
-    return {true, "", error.what()};
+  std::error_code unknown;
+  const auto kind = fs::status(file, unknown);
+  if (fs::is_other(kind) || fs::is_directory(kind)) return {true, "", "it is no file"};
+  for (int tries = 1;; ++tries) {
+    try {
+      auto text = ReadWholeFile(file, LongestJson);
+      if (!text) return {};
+      std::string problem = ProblemOf(*text);
+      return {true, std::move(*text), std::move(problem)};
+    } catch (const std::system_error& error) {  // no rights, a bad disk, too many open files
+      if (tries == Tries) return {true, "", error.what(), true};
+      std::this_thread::sleep_for(Between);
+    } catch (const std::exception& error) {
+      return {true, "", error.what()};
+    }
   }
 }
 
@@ -94,9 +111,13 @@ KeptFile ReadKept(const fs::path& file) {
 SaveFolder::SaveFolder(fs::path folder, Use use)
     : _folder(std::move(folder)), _isForgotten(_folder.empty() || use == Use::OnlyRead) {
   if (_isForgotten) return;
-  Open();
-  if (_isInUse) return;
-  _isReadOnly = access(_folder.c_str(), W_OK | X_OK) != 0;
+  if (!Lock()) {
+    _hold = State::IsInUse;
+    _seen = List();
+    log::Warning("{} is in use by another program: this one saves nothing", _folder.string());
+    return;
+  }
+  _isReadOnly = !CanWrite();
   if (_isReadOnly)
     log::Error("progress cannot be kept in {}: {}", _folder.string(),
                std::generic_category().message(errno));
@@ -105,32 +126,84 @@ SaveFolder::SaveFolder(fs::path folder, Use use)
 }
 
 SaveFolder::~SaveFolder() {
-  if (_lock >= 0) close(_lock);
+  TryAgain();
+  Unlock();
 }
 
-/// The folder itself serves as the lock: nothing of it stays behind, and it can be had where
-/// nothing can be written. A disk that knows no locks lets everybody in.
-void SaveFolder::Open() {
+/// Takes the folder for this program. The folder itself serves as the lock: nothing of it stays
+/// behind, and it can be had where nothing can be written. A disk that knows no locks lets
+/// everybody in.
+bool SaveFolder::Lock() {
+  Unlock();
   std::error_code error;
   fs::create_directories(_folder, error);
   _lock = open(_folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-  _isInUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
-  if (_isInUse)
-    log::Warning("{} is in use by another program: this one saves nothing", _folder.string());
+  const bool isInUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
+  if (isInUse) Unlock();
+  return !isInUse;
 }
 
-/// Whether this program may write there. Who deletes the folder while the game runs takes the lock
-/// with it: it is made anew, and another program may have been quicker.
-bool SaveFolder::IsOurs() {
-  std::lock_guard lock(_mutex);
+void SaveFolder::Unlock() {
+  if (_lock >= 0) close(_lock);
+  _lock = -1;
+}
+
+/// False if the folder was deleted or replaced: the lock went with it.
+bool SaveFolder::IsLocked() const {
   struct stat held, there;
-  const bool isThere = stat(_folder.c_str(), &there) == 0;
-  const bool isLocked = _lock >= 0 && fstat(_lock, &held) == 0;
-  if (!_isInUse && (!isThere || (isLocked && held.st_ino != there.st_ino))) {
-    if (_lock >= 0) close(_lock);
-    Open();
+  return _lock >= 0 && fstat(_lock, &held) == 0 && stat(_folder.c_str(), &there) == 0 &&
+         held.st_dev == there.st_dev && held.st_ino == there.st_ino;
+}
+
+/// The slash at the end refuses a file in the folder's place.
+bool SaveFolder::CanWrite() const {
+  return access((_folder / "").c_str(), W_OK | X_OK) == 0;
+}
+
+/// Whether this program may write there now. Another one may have come or gone since the last time.
+bool SaveFolder::IsOurs() {
+  const State before = GetHold();
+  if (before == State::IsOutdated || _isUnread) return false;
+  if (IsLocked()) return true;
+  if (!Lock()) {
+    if (before == State::IsInUse) return false;
+    _seen.clear();  // nothing of what another program has put there was read
+    SetHold(State::IsInUse);
+    log::Warning("{} was taken by another program: this one saves nothing", _folder.string());
+    return false;
   }
-  return !_isInUse;
+  if (before == State::IsInUse && List() != _seen) {
+    Unlock();
+    SetHold(State::IsOutdated);
+    log::Warning("another program has saved in {}: only a new start can go on from there",
+                 _folder.string());
+    return false;
+  }
+  SetHold(State::Keeps);
+  if (before == State::Keeps) LetTheMissingWait();
+  return true;
+}
+
+SaveFolder::State SaveFolder::GetHold() const {
+  std::lock_guard lock(_mutex);
+  return _hold;
+}
+
+void SaveFolder::SetHold(State hold) {
+  std::lock_guard lock(_mutex);
+  _hold = hold;
+}
+
+SaveFolder::Listing SaveFolder::List() const {
+  Listing files;
+  std::error_code ignored;
+  for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
+    struct stat facts;
+    if (entry.path().extension() == NewEnding || stat(entry.path().c_str(), &facts) != 0) continue;
+    files[entry.path().filename()] = {facts.st_ino, static_cast<uint64_t>(facts.st_mtim.tv_sec),
+                                      static_cast<uint64_t>(facts.st_mtim.tv_nsec)};
+  }
+  return files;
 }
 
 /// What programs left behind that ended in the middle of writing: "Purse.json.1234.new".
@@ -138,7 +211,7 @@ void SaveFolder::RemoveRemains() const {
   std::error_code ignored;
   for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
     const std::string process = entry.path().stem().extension();  // ".1234"
-    if (entry.path().extension() != ".new" || process.empty()) continue;
+    if (entry.path().extension() != NewEnding || process.empty()) continue;
     const int writer = std::atoi(process.c_str() + 1);
     if (writer > 0 && (writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH)))
       fs::remove(entry.path(), ignored);
@@ -148,13 +221,17 @@ void SaveFolder::RemoveRemains() const {
 SaveFolder::Found SaveFolder::Read(std::string_view name) {
   {
     std::lock_guard lock(_mutex);
-    if (const auto waiting = _waiting.find(name); waiting != _waiting.end())
-      return {{waiting->second}};
+    if (const auto known = _texts.find(name); known != _texts.end() && known->second.isWaiting)
+      return {{known->second.json}};
   }
   if (_folder.empty() || !IsName(name)) return {};
   const fs::path file = _folder / name;
   KeptFile newest = ReadKept(file);
-  if (newest.IsWhole()) return {{std::move(newest.text)}};
+  if (newest.IsWhole()) {
+    std::lock_guard lock(_mutex);
+    _texts.try_emplace(std::string(name), Text{WithoutSum(newest.text), Former::IsKept, false});
+    return {{std::move(newest.text)}};
+  }
   KeptFile former = ReadKept(FormerOf(file));
   if (!newest.isThere && !former.isThere) return {};
 
@@ -163,7 +240,13 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
                          newest.isThere ? newest.problem : "it is gone",
                          former.IsWhole() ? "the game goes on from what was saved before it"
                                           : "what still makes sense of it is taken"));
-  if (newest.isThere) PutAside(file);
+  if (newest.isUnread || former.isUnread) {
+    log::Error("it may be whole: it stays as it is, and nothing is saved until the next start");
+    std::lock_guard lock(_mutex);
+    _isUnread = true;
+  } else if (newest.isThere) {
+    PutAside(file);
+  }
   Found found{.isWhole = false};
   if (former.IsDamaged()) found.texts.push_back(std::move(former.text));
   if (newest.isThere) found.texts.push_back(std::move(newest.text));
@@ -177,8 +260,14 @@ std::string SaveFolder::ReadFormer(std::string_view name) const {
   return former.IsWhole() ? std::move(former.text) : "";
 }
 
+std::string SaveFolder::Newest(std::string_view name) const {
+  std::lock_guard lock(_mutex);
+  const auto known = _texts.find(name);
+  return known == _texts.end() ? "" : known->second.json;
+}
+
 void SaveFolder::PutAside(const fs::path& file) const {
-  if (_isInUse || _isForgotten) return;
+  if (GetHold() != State::Keeps || _isForgotten) return;
   try {
     log::Warning("it is kept as {}", SetAside(file).filename().string());
   } catch (const std::exception& error) {
@@ -188,34 +277,85 @@ void SaveFolder::PutAside(const fs::path& file) const {
 
 bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (!IsName(name)) throw ContentError(fmt::format("'{}' is no name for a saved file", name));
-  std::string problem;
-  if (!_isForgotten && IsOurs()) {
-    try {
-      const fs::path file = _folder / name;
-      WriteWholeFile(file, WithSum(json), former == Former::IsKept ? FormerOf(file) : "");
-      std::lock_guard lock(_mutex);
-      _isReadOnly = false;
-      if (const auto waiting = _waiting.find(name); waiting != _waiting.end())
-        _waiting.erase(waiting);
-      return true;
-    } catch (const std::exception& error) {
-      problem = error.what();
-    }
+  std::lock_guard writing(_writing);
+  bool wasWaiting = false;
+  {
+    std::lock_guard lock(_mutex);
+    Text& text = _texts.try_emplace(std::string(name), Text()).first->second;
+    wasWaiting = std::exchange(text.isWaiting, true);
+    text.json = std::move(json);
+    text.former = former;
+  }
+  if (_isForgotten) return true;
+  if (!IsOurs()) return false;
+  if (const std::string problem = WriteOut(name); !problem.empty()) {
+    if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
+    return false;
+  }
+  WriteAllThatWaits();  // there may be room for it, too
+  return true;
+}
+
+/// Answers what went wrong; empty if it is on the disk.
+std::string SaveFolder::WriteOut(std::string_view name) {
+  Text text;
+  {
+    std::lock_guard lock(_mutex);
+    text = _texts.find(name)->second;
+  }
+  try {
+    const fs::path file = _folder / name;
+    WriteWholeFile(file, WithSum(text.json), text.former == Former::IsKept ? FormerOf(file) : "");
+  } catch (const std::exception& error) {
+    return error.what();
   }
   std::lock_guard lock(_mutex);
-  const bool isNew = _waiting.insert_or_assign(std::string(name), std::move(json)).second;
-  if (isNew && !problem.empty()) log::Error("{} is not saved: {}", name, problem);
-  return _isForgotten;
+  _isReadOnly = false;
+  _texts.find(name)->second.isWaiting = false;
+  return "";
+}
+
+std::vector<std::string> SaveFolder::Names(bool areWaiting) const {
+  std::lock_guard lock(_mutex);
+  std::vector<std::string> names;
+  for (const auto& [name, text] : _texts)
+    if (text.isWaiting == areWaiting) names.push_back(name);
+  return names;
+}
+
+void SaveFolder::WriteAllThatWaits() {
+  for (const auto& name : Names(true))
+    if (!WriteOut(name).empty()) return;
+}
+
+/// For a folder that was made anew: nobody else would write again what does not change any more.
+void SaveFolder::LetTheMissingWait() {
+  std::error_code unknown;
+  for (const auto& name : Names(false)) {
+    if (fs::exists(_folder / name, unknown)) continue;
+    std::lock_guard lock(_mutex);
+    _texts.find(name)->second.isWaiting = true;
+  }
+}
+
+void SaveFolder::TryAgain() {
+  if (GetState() == State::Keeps) return;
+  std::lock_guard writing(_writing);
+  if (!IsOurs()) return;
+  WriteAllThatWaits();
+  const bool isReadOnly = !CanWrite();
+  std::lock_guard lock(_mutex);
+  _isReadOnly = isReadOnly;
 }
 
 bool SaveFolder::Delete(std::string_view name) {
+  std::lock_guard writing(_writing);
   {
     std::lock_guard lock(_mutex);
-    if (const auto waiting = _waiting.find(name); waiting != _waiting.end())
-      _waiting.erase(waiting);
+    if (const auto known = _texts.find(name); known != _texts.end()) _texts.erase(known);
   }
   if (_isForgotten) return true;
-  if (_isInUse || !IsName(name)) return false;
+  if (!IsName(name) || !IsOurs()) return false;
   // The former one first: left alone it would count as the newest.
   std::error_code error;
   fs::remove(FormerOf(_folder / name), error);
@@ -224,11 +364,8 @@ bool SaveFolder::Delete(std::string_view name) {
 }
 
 void SaveFolder::DeleteAll(bool (*isWanted)(std::string_view name)) {
-  std::vector<std::string> names;
-  {
-    std::lock_guard lock(_mutex);
-    for (const auto& [name, text] : _waiting) names.push_back(name);
-  }
+  std::vector<std::string> names = Names(true);
+  for (auto& name : Names(false)) names.push_back(std::move(name));
   std::error_code absent;
   for (const auto& entry : fs::directory_iterator(_folder, absent)) {
     const fs::path name = entry.path().filename();
@@ -239,10 +376,17 @@ void SaveFolder::DeleteAll(bool (*isWanted)(std::string_view name)) {
 }
 
 SaveFolder::State SaveFolder::GetState() const {
-  if (_isInUse) return State::IsInUse;
   std::lock_guard lock(_mutex);
-  const bool isWaiting = !_isForgotten && !_waiting.empty();
-  return isWaiting || _isReadOnly ? State::CannotWrite : State::Keeps;
+  if (_isForgotten || _hold != State::Keeps) return _hold;
+  const bool isWaiting =
+      std::ranges::any_of(_texts, [](const auto& text) { return text.second.isWaiting; });
+  return isWaiting || _isReadOnly || _isUnread ? State::CannotWrite : State::Keeps;
+}
+
+bool SaveFolder::IsSave(const fs::path& file) {
+  std::error_code unknown;
+  return fs::is_regular_file(file, unknown) &&
+         ReadWholeFile(file).value_or("").starts_with(SumBegins);
 }
 
 bool SaveFolder::IsName(std::string_view name) {

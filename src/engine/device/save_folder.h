@@ -8,13 +8,20 @@
 // - The program ends in the middle of a write: the file is the old one or the new one.
 // - The disk damages a file. Its first member is a checksum, so this is noticed, and what was there
 //   before lies beside it as "Purse.json.former".
-// - A second program opens the folder: it reads, but writes nothing.
-// - Nothing can be written: the newest texts wait in memory and are read from there.
-// - Somebody deletes the folder while the game runs: the next write makes it anew.
+// - A second program opens the folder: it reads, but writes nothing. When the first one ends, the
+//   second takes over, unless the first has saved something that the second never read.
+// - Nothing can be written: the newest texts wait in memory and are read from there. TryAgain
+// writes
+//   them once that is possible.
+// - The system does not hand out a file: it stays as it is, and this run writes nothing at all.
+// - Somebody deletes the folder while the game runs: the next write makes it anew, with all that
+//   this run has read or written.
 //
 // Whoever changes a file by hand takes its checksum out: a file without one is read as it is.
 #pragma once
+#include <array>
 #include <atomic>
+#include <cstdint>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -51,6 +58,11 @@ class SaveFolder {
   };
   /// `json` is an object. False: it is not on the disk, but the next Read has it all the same.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
+  /// Writes what waits in memory, and takes the folder over if nobody else has it any more. Does
+  /// nothing as long as all is kept; call it every few seconds.
+  void TryAgain();
+  /// The text that was last read or written under this name in this run; empty if there is none.
+  std::string Newest(std::string_view name) const;
   /// With what lies beside it. False: it is still there.
   bool Delete(std::string_view name);
   void DeleteAll(bool (*isWanted)(std::string_view name));
@@ -58,26 +70,54 @@ class SaveFolder {
   enum class State {
     Keeps,
     IsInUse,      // another program has the folder
+    IsOutdated,   // another program had it and saved: only a new start can read that
     CannotWrite,  // as long as something waits in memory that should be on the disk
   };
   State GetState() const;
 
   /// Letters that name a file in this folder, and no other place.
   static bool IsName(std::string_view name);
+  /// Whether a file anywhere is one that was saved here.
+  static bool IsSave(const std::filesystem::path& file);
 
  private:
-  void Open();
+  struct Text {
+    std::string json;
+    Former former = Former::IsKept;
+    bool isWaiting = false;  // not on the disk
+  };
+  /// Each file in the folder: its number on the disk, and when it was written (s, ns).
+  using Listing = std::map<std::string, std::array<uint64_t, 3>>;
+
+  bool Lock();
+  void Unlock();
+  bool IsLocked() const;
+  bool CanWrite() const;
   bool IsOurs();
+  Listing List() const;
+  State GetHold() const;
+  void SetHold(State hold);
+  std::vector<std::string> Names(bool areWaiting) const;
+  std::string WriteOut(std::string_view name);
+  void WriteAllThatWaits();
+  void LetTheMissingWait();
   void RemoveRemains() const;
   void PutAside(const std::filesystem::path& file) const;
 
   const std::filesystem::path _folder;  // none: in memory only
   const bool _isForgotten;              // with the end of the program, on purpose
-  std::atomic<bool> _isInUse = false;
-  mutable std::mutex _mutex;  // for what follows: the settings have a thread of their own
-  int _lock = -1;             // ends with the program, however that ends
-  std::map<std::string, std::string, std::less<>> _waiting;  // not on the disk
-  bool _isReadOnly = false;                                  // nothing was written yet
+
+  // One write after the other, so that no older text replaces a newer one: the settings have a
+  // thread of their own.
+  std::mutex _writing;
+  int _lock = -1;  // ends with the program, however that ends
+  Listing _seen;   // what lay there before this program read anything, while another one had it
+
+  mutable std::mutex _mutex;   // for what follows; nobody holds it while the disk works
+  State _hold = State::Keeps;  // all but CannotWrite
+  std::map<std::string, Text, std::less<>> _texts;  // all that was read or written
+  bool _isReadOnly = false;                         // nothing was written yet
+  std::atomic<bool> _isUnread = false;              // the system did not hand out a file
 };
 
 }  // namespace engine

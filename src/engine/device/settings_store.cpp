@@ -1,5 +1,6 @@
 #include "engine/device/settings_store.h"
 
+#include <chrono>
 #include <cmath>
 #include <condition_variable>
 #include <limits>
@@ -39,8 +40,11 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 }  // namespace
 
 /// A disk takes longer than a frame has. So the newest values are handed over to a thread of their
-/// own; those it had no time for are skipped.
+/// own; those it had no time for are skipped. In between it asks the folder to save what could not
+/// be saved before: there may be room on the disk again, or the other window of the game is gone.
 class SettingsStore::Writer {
+  static constexpr auto TryEvery = std::chrono::seconds(3);
+
  public:
   explicit Writer(SaveFolder& folder) : _folder(folder), _thread([this] { Run(); }) {}
   ~Writer() {
@@ -71,7 +75,12 @@ class SettingsStore::Writer {
   void Run() {
     std::unique_lock lock(_mutex);
     while (true) {
-      _changed.wait(lock, [this] { return _next || _ends; });
+      if (!_changed.wait_for(lock, TryEvery, [this] { return _next || _ends; })) {
+        lock.unlock();
+        _folder.TryAgain();
+        lock.lock();
+        continue;
+      }
       if (!_next) return;
       const Values values = std::move(*_next);
       _next.reset();

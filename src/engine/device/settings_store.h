@@ -4,8 +4,8 @@
 //   settings.SetInt("LaunchCount", settings.GetInt("LaunchCount") + 1);
 //
 // Every change goes to the disk at once, whole, and without holding up the frame. If the disk is
-// full, the game goes on with the new values, and the next change tries again. What else may happen
-// to a file, SaveFolder takes care of.
+// full, the game goes on with the new values and tries again every few seconds. What else may
+// happen to a file, SaveFolder takes care of.
 #pragma once
 #include <filesystem>
 #include <map>
