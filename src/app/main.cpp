@@ -1,4 +1,8 @@
 // Corvanta 3D: the program.
+#include <fcntl.h>
+#include <signal.h>
+#include <unistd.h>
+
 #include <fmt/core.h>
 
 #include "app/asset_check.h"
@@ -26,6 +30,7 @@
 #include "engine/render/graphics.h"
 #include "engine/ui/interface_painter.h"
 #include "race/game_service.h"
+#include "race/race.h"
 
 namespace app {
 namespace {
@@ -99,16 +104,31 @@ int Run(const Options& options) {
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
+  // Who closes the game in the middle of a race has left it, and his missions count the ride.
+  game.services.Get<game::Race>().Clear();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
                      engine::AudioStream::SampleRate);
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 
+/// What cannot be written is no reason to end: neither a log that nobody reads any more nor a file
+/// that may not grow.
+void GoOnAfterFailedWrites() {
+  signal(SIGPIPE, SIG_IGN);
+  signal(SIGXFSZ, SIG_IGN);
+  // If one of the three standard files is closed, the next file to be opened takes its number: a
+  // save, say, and the log would be written into it.
+  int file = 0;
+  while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
+  if (file >= 0) close(file);
+}
+
 }  // namespace
 }  // namespace app
 
 int main(int count, char** arguments) {
+  app::GoOnAfterFailedWrites();
   try {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     const app::Options options = app::ReadOptions(words);
@@ -118,7 +138,7 @@ int main(int count, char** arguments) {
     }
     return app::Run(options);
   } catch (const app::OptionError& error) {
-    fmt::print(stderr, "{}\n--help lists the options.\n", error.what());
+    std::fputs(fmt::format("{}\n--help lists the options.\n", error.what()).c_str(), stderr);
     return 2;
   } catch (const std::exception& error) {
     engine::log::Error("the game cannot go on: {}", error.what());
