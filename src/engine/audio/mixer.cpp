@@ -22,12 +22,21 @@ bool Mixer::Open(audio::Output output) {
   _updated = _now;
   _isRecording = output == audio::Output::Memory;
   if (output != audio::Output::None) _output = OpenAlOutput::Open(_isRecording);
+  _hasCard = _output && !_isRecording;
   if (!_output && output != audio::Output::None) log::Info("no sound card: the game stays silent");
   if (_output && isPaused) _output->SetPaused(true);
   return _output != nullptr;
 }
 
 void Mixer::Close() {
+  Silence();
+  _hasCard = false;
+  recording.clear();
+  _unrecorded = 0;
+}
+
+/// Every voice goes on in time, and another output can take it up where it is by then.
+void Mixer::Silence() {
   PassTime();
   for (Voice& voice : _voices) {
     voice.start = voice.elapsed;
@@ -35,8 +44,20 @@ void Mixer::Close() {
     voice.source = 0;
   }
   _output.reset();
-  recording.clear();
-  _unrecorded = 0;
+}
+
+/// Who pulls out his headphones hears the game again once there is a card.
+void Mixer::LookAfterCard() {
+  constexpr double LookEvery = 2;  // s
+  if (!_hasCard || _now - _cardSeen < LookEvery) return;
+  _cardSeen = _now;
+  if (_output && _output->IsConnected()) return;
+  if (_output) log::Info("the sound card is gone");
+  Silence();
+  _output = OpenAlOutput::Open(false);
+  if (!_output) return;
+  log::Info("there is a sound card again");
+  if (isPaused) _output->SetPaused(true);
 }
 
 /// Ends sounds whose time is over. Also called in the middle of a frame, so that code that asks
@@ -65,6 +86,7 @@ void Mixer::Update() {
   // Includes time that PassTime has already counted since the last update.
   const double passed = _now - _updated;
   _updated = _now;
+  LookAfterCard();
   if (!_output) return;
   _output->BeginFrame();
   // A listener who is upside down hears left and right swapped.

@@ -55,6 +55,8 @@ class Mixer {
   };
 
   void PassTime();
+  void LookAfterCard();
+  void Silence();
   void Hand(Voice& voice);
   void HearMotion(Voice& voice, float seconds);
   OpenAlOutput::Tuning TuningOf(const Voice& voice) const;
@@ -64,6 +66,8 @@ class Mixer {
   std::vector<Voice> _voices;
   std::unique_ptr<OpenAlOutput> _output;
   bool _isRecording = false;
+  bool _hasCard = false;  // or had one, which may come back
+  double _cardSeen = 0;   // s, on the clock of _now
   double _now = 0, _updated = 0;
   double _unrecorded = 0;  // samples still to be recorded
 };

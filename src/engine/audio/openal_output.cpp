@@ -90,6 +90,13 @@ OpenAlOutput::~OpenAlOutput() {
   alcCloseDevice(_device);      // and all buffers
 }
 
+bool OpenAlOutput::IsConnected() const {
+  if (!alcIsExtensionPresent(_device, "ALC_EXT_disconnect")) return true;
+  ALCint isConnected = ALC_TRUE;
+  alcGetIntegerv(_device, ALC_CONNECTED, 1, &isConnected);
+  return isConnected;
+}
+
 unsigned OpenAlOutput::NewSource() {
   unsigned source = 0;
   alGetError();

@@ -24,6 +24,9 @@ class OpenAlOutput {
   /// Returns null if there is no sound card.
   static std::unique_ptr<OpenAlOutput> Open(bool intoMemory);
   ~OpenAlOutput();
+  /// False once the card is gone, such as headphones that were pulled out. It does not come back by
+  /// itself: open another output.
+  bool IsConnected() const;
 
   /// Current settings of a sound.
   struct Tuning {
