@@ -67,9 +67,11 @@ TEST_F(Shipped, what_is_absent_is_null_and_what_is_broken_names_its_file) {
   Ship("Typo.json", R"({"Idd": 3})");
   Ship("Half.json", R"({"Id": )");
   Ship("List.json", "[]");
+  Ship("Twice.json", R"({"Id": 3, "Id": 4})");
   const std::string base = folder.path.filename();
   EXPECT_EQ(ErrorOf("Typo"), base + "/Typo.json: Pack has no field 'Idd'");
   EXPECT_EQ(ErrorOf("Half").substr(0, base.size() + 11), base + "/Half.json:");
+  EXPECT_EQ(ErrorOf("Twice"), base + "/Twice.json: 'Id' stands twice in the same object");
   EXPECT_EQ(ErrorOf("List"), base + "/List.json: the whole text should be an object but is []");
   EXPECT_THROW(resources.File("Models/Bike.glb"), ContentError);
   EXPECT_THROW(Resources::FindFolder(folder.path / "none"), ContentError);

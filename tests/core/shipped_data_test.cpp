@@ -207,7 +207,8 @@ TEST(ShippedData, with_a_mistake_are_refused_at_the_start_by_file_and_field) {
         "StaticData/Classic/Missions.json: the mission 'Idle' has no Conditions"}},
       {{"StaticData/Classic/Missions.json", R"("_name": "BurnNitro")", R"("_name": "ThreeInARow")",
         "StaticData/Classic/Missions.json: the mission 'ThreeInARow' is there twice"}},
-      {{"StaticData/Levels/Level09.json", R"("LevelLength": )", R"("LevelLength": "long", "ID": )",
+      {{"StaticData/Levels/Level09.json", R"("LevelLength": )",
+        R"("LevelLength": "long", "StartPositionX": )",
         "StaticData/Levels/Level09.json: LevelLength"}},
   };
   for (const auto& mistakes : starts) {

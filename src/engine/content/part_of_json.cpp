@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <charconv>
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -95,20 +96,33 @@ bool IsTooDeep(std::string_view text) {
   return false;
 }
 
+Json ParseEachNameOnce(std::string_view text, std::string_view file) {
+  std::vector<std::set<std::string>> open;  // the names in each open object
+  return Json::parse(text, [&](int, Json::parse_event_t event, Json& value) {
+    if (event == Json::parse_event_t::object_start) open.emplace_back();
+    if (event == Json::parse_event_t::object_end) open.pop_back();
+    if (event != Json::parse_event_t::key) return true;
+    const auto& name = value.get_ref<const std::string&>();
+    if (!open.back().insert(name).second)
+      throw ContentError(fmt::format("{}: '{}' stands twice in the same object", file, name));
+    return true;
+  });
+}
+
 std::string TooLong(size_t size) {
   return fmt::format("it has {} bytes; more than {} are refused", size, LongestJson);
 }
 
 }  // namespace
 
-Json ParseJson(std::string_view text, std::string_view file) {
+Json ParseJson(std::string_view text, std::string_view file, SameName same) {
   if (text.size() > LongestJson)
     throw ContentError(fmt::format("{}: {}", file, TooLong(text.size())));
   if (IsTooDeep(text))
     throw ContentError(
         fmt::format("{}: it is nested deeper than {} levels, which is refused", file, DeepestJson));
   try {
-    return Json::parse(text);
+    return same == SameName::Refuse ? ParseEachNameOnce(text, file) : Json::parse(text);
   } catch (const Json::exception& error) {
     throw ContentError(fmt::format("{}: not readable as JSON: {}", file, error.what()));
   }

@@ -12,8 +12,14 @@ inline constexpr size_t LongestJson = 4 << 20;  // nested lists and objects
 inline constexpr size_t DeepestJson = 64;       // lists and objects, one in the other
 inline constexpr size_t LongestList = 10'000;   // elements
 
-/// Parses the whole text, or throws a ContentError that names the file.
-nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file);
+enum class SameName {
+  LastCounts,
+  Refuse,  // for files that people write: the first value would silently do nothing
+};
+/// Parses the whole text, or throws a ContentError that names the file. `same`: what happens to a
+/// name that stands twice in an object.
+nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file,
+                                 SameName same = SameName::LastCounts);
 
 struct PartOfJson {
   nlohmann::ordered_json value;  // everything before the first error

@@ -44,7 +44,7 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
   if (!text) return nullptr;  // not remembered, because a tool may still write the file
   const std::string shown = ShownName(_folder, file);
   Asset asset{nullptr, std::filesystem::path(path).filename().string()};
-  auto json = ParseJson(*text, shown);
+  auto json = ParseJson(*text, shown, SameName::Refuse);
   const bool isOther = json.is_object() && json.contains(KindField) && json[KindField] != kind.name;
   if (!isOther) {
     if (json.is_object()) json.erase(KindField);
