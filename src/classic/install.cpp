@@ -18,11 +18,11 @@
 #include "classic/purse/install.h"
 #include "classic/results/run_facts.h"
 #include "classic/rules/game_type.h"
+#include "classic/run/borrowed_progress.h"
 #include "classic/run/fall.h"
 #include "classic/run/guest.h"
 #include "classic/run/load_run.h"
 #include "classic/run/open_menu.h"
-#include "classic/run/read_only_save.h"
 #include "classic/run/run.h"
 #include "classic/run/run_conductor.h"
 #include "classic/run/run_pause.h"
@@ -68,7 +68,7 @@ void Replace(engine::Container& services) {
 }
 
 void ReplaceServices(engine::Container& services) {
-  Replace<game::ISaveLoadService, ReadOnlySave>(services);
+  Replace<game::ISaveLoadService, BorrowedProgress>(services);
   Replace<game::ILoadConductorService, RunConductor>(services);
   Replace<game::IAdsService, AdServingZelq>(services);
   Replace<game::IWindowService, NightWindows>(services);

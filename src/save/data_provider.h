@@ -19,7 +19,12 @@ class DataProvider {
   /// `name` tells several records of a type apart; it may be empty. False: it is not on the disk.
   template <class Record>
   bool Save(const Record& record, std::string_view name = "") const {
-    return SaveText(FileOf<Record>(name), engine::ToJson(record));
+    return SaveText(FileOf<Record>(name), TextOf(record, name));
+  }
+  /// With what a newer version has saved there beyond it.
+  template <class Record>
+  std::string TextOf(const Record& record, std::string_view name = "") const {
+    return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));
   }
   /// A value that makes no sense stays as it is in the record. False: there was nothing.
   template <class Record>

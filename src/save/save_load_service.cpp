@@ -11,7 +11,21 @@ namespace game {
 
 void SaveLoadService::SaveProgress() {
   if (_wasReset) return;
-  _store.SetText(ProgressKey, engine::ToJson(_progress.Player()));
+  Save(_progress.Player());
+}
+
+void SaveLoadService::SaveSettings() {
+  auto saved = LoadProgress();
+  if (!saved) saved = std::make_unique<PlayerData>(_newPlayer.Create());
+  const PlayerSettings& settings = _progress.Player().Settings;
+  if (engine::ToJson(saved->Settings) == engine::ToJson(settings)) return;
+  saved->Settings = settings;
+  Save(*saved);
+}
+
+void SaveLoadService::Save(const PlayerData& player) {
+  _store.SetText(ProgressKey,
+                 engine::KeepUnknown(engine::ToJson(player), _store.GetText(ProgressKey)));
 }
 
 std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {

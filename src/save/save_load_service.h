@@ -27,8 +27,11 @@ class SaveLoadService final : public ISaveLoadService {
   void SaveProgress() override;
   std::unique_ptr<PlayerData> LoadProgress() override;
   void ResetProgress() override;
+  /// Saves the player's switches for sound, music and vibration; all else stays as it was saved.
+  void SaveSettings();
 
  private:
+  void Save(const PlayerData& player);
   std::unique_ptr<PlayerData> LoadDamaged(const std::string& text);
 
   PersistenceProgressService& _progress;

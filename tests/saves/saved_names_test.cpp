@@ -22,6 +22,7 @@
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "save/save_load_service.h"
+#include "sound/settings_service.h"
 #include "support/folder.h"
 #include "ui/save_notice.h"
 
@@ -175,6 +176,58 @@ TEST_F(OldPlayer, loses_nothing_else_by_a_value_that_makes_no_sense) {
     EXPECT_EQ(game.services.Get<classic::PlayerStats>().RegularCurrency(), 16790) << one.to;
     EXPECT_GE(game.services.Get<classic::CyberManager>().Progress(), 0);
   }
+}
+
+/// He may go back to the older version, and forth again.
+TEST_F(OldPlayer, keeps_what_only_a_newer_version_knows) {
+  const auto put = [&](const char* file, const char* before, const char* more) {
+    std::string text = engine::ReadWholeFile(folder.path / file).value();
+    const size_t at = text.find(before);
+    ASSERT_NE(at, text.npos) << before;
+    engine::WriteWholeFile(folder.path / file, text.insert(at, more));
+  };
+  put("settings.store", R"(\"Money\":)", R"(\"Pearls\":7,)");
+  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // of a bike, in a list of them
+  put("PlayerStatsData_.json", R"("GoldCurrency":)", R"("Pearls":8,)");
+  {
+    app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});
+    game.services.Get<classic::PlayerStats>().AddCurrency(1, classic::Currency::Regular);
+  }
+  {
+    app::Game game({.assets = "assets", .data = folder.path});
+    game.Start();
+    game.services.Get<game::PersistenceProgressService>().Player().Progress.AddMoney(1);
+    game.services.Get<game::ISaveLoadService>().SaveProgress();
+  }
+  const auto has = [&](const char* file, const char* text) {
+    return engine::ReadWholeFile(folder.path / file).value().find(text) != std::string::npos;
+  };
+  EXPECT_TRUE(has("settings.store", R"(\"Money\":5375)"));
+  EXPECT_TRUE(has("settings.store", R"(\"Pearls\":7)"));
+  EXPECT_TRUE(has("settings.store", R"(\"Horn\":3)"));
+  EXPECT_TRUE(has("PlayerStatsData_.json", R"("Pearls":8)"));
+}
+
+TEST_F(OldPlayer, has_the_same_switches_in_both_games) {
+  const auto switches = [&](const char* scene, auto use) {
+    app::Game game({.assets = "assets", .data = folder.path, .scene = scene});
+    game.Start();
+    use(game.services.Get<game::SettingsService>());
+  };
+  switches("ClassicSplash", [](game::SettingsService& settings) {
+    EXPECT_TRUE(settings.IsVolume());
+    settings.TurnOffVolume();
+  });
+  switches("", [](game::SettingsService& settings) {
+    EXPECT_FALSE(settings.IsVolume());
+    settings.TurnOffVibration();
+  });
+  switches("ClassicSplash", [](game::SettingsService& settings) {
+    EXPECT_FALSE(settings.IsVolume());
+    EXPECT_FALSE(settings.IsVibration());
+  });
+  app::Game game({.assets = "assets", .data = folder.path});
+  EXPECT_EQ(game.services.Get<game::ISaveLoadService>().LoadProgress()->Progress.Money, 5374);
 }
 
 TEST_F(OldPlayer, is_told_that_the_game_is_open_twice) {

@@ -60,8 +60,7 @@ class Archive {
   /// `name` tells several records of a type apart.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") {
-    Put({PlaceKind::File, game::legacy::DataProvider::FileOf<Record>(name),
-         engine::ToJson(record)});
+    Put({PlaceKind::File, _files.FileOf<Record>(name), _files.TextOf(record, name)});
   }
   /// False leaves the record as it was.
   template <class Record>

@@ -77,7 +77,40 @@ class Salvager {
   Salvage& _result;
 };
 
+/// Answers whether there was anything to add.
+bool AddUnknown(Json& json, const Json& before) {
+  bool hasAdded = false;
+  if (json.is_object() && before.is_object()) {
+    for (const auto& [name, value] : before.items()) {
+      if (const auto known = json.find(name); known != json.end()) {
+        hasAdded |= AddUnknown(*known, value);
+      } else {
+        json[name] = value;
+        hasAdded = true;
+      }
+    }
+  } else if (json.is_array() && before.is_array()) {
+    for (Json& element : json) {
+      if (!element.is_object() || element.empty()) continue;
+      const auto first = element.items().begin();
+      const auto same = std::ranges::find_if(before, [&](const Json& other) {
+        return other.is_object() && other.value(first.key(), Json()) == first.value();
+      });
+      if (same != before.end()) hasAdded |= AddUnknown(element, *same);
+    }
+  }
+  return hasAdded;
+}
+
 }  // namespace
+
+std::string KeepUnknown(std::string json, std::string_view before) {
+  if (before.empty() || json == before) return json;
+  const PartOfJson older = ParseWhatFits(before);
+  Json all = ParseWhatFits(json).value;
+  if (!older.error.empty() || !AddUnknown(all, older.value)) return json;
+  return all.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
 
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
                      std::string_view file) {

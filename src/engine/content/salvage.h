@@ -1,4 +1,5 @@
 // Recovers what is still readable in a damaged text, such as a save that was cut off.
+// Also keeps what only a newer version of the game can read.
 #pragma once
 #include <string>
 #include <string_view>
@@ -23,5 +24,9 @@ template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
+
+/// `json` with all that the text `before` has beyond it: fields of a newer version, which must
+/// outlive a ride with this one. An element of a list is known again by its first field.
+std::string KeepUnknown(std::string json, std::string_view before);
 
 }  // namespace engine
