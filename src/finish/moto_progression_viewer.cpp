@@ -10,6 +10,7 @@
 #include "data/static_data_service.h"
 #include "garage/moto_icon.h"
 #include "garage/moto_progression_service.h"
+#include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
@@ -25,12 +26,14 @@ using placements::TakeMoto;
 void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService& staticData,
                                         IAdsService& ads, MotoProgressionLevelService& progression,
                                         PersistenceProgressService& progress,
-                                        FeedbackService& feedback, InfoPopups& popups) {
+                                        ISaveLoadService& saving, FeedbackService& feedback,
+                                        InfoPopups& popups) {
   _factory = &factory;
   _staticData = &staticData;
   _ads = &ads;
   _motoProgression = &progression;
   _progress = &progress;
+  _saving = &saving;
   _feedback = &feedback;
   _infoPopups = &popups;
 }
@@ -57,7 +60,9 @@ engine::Task<> MotoProgressionViewer::ShowPicture() {
 /// For the garage, which shows it when the player comes there next.
 void MotoProgressionViewer::MarkAsNew() {
   auto& motos = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  if (!std::ranges::count(motos, _report.NextMoto)) motos.push_back(_report.NextMoto);
+  if (std::ranges::count(motos, _report.NextMoto)) return;
+  motos.push_back(_report.NextMoto);
+  _saving->SaveProgress();
 }
 
 void MotoProgressionViewer::Draw(float percent) {

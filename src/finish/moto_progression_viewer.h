@@ -14,6 +14,7 @@ class ConfityGenerator;
 class FeedbackService;
 class GameFactory;
 class IAdsService;
+class ISaveLoadService;
 class InfoPopups;
 class MotoProgressionLevelService;
 class PersistenceProgressService;
@@ -34,7 +35,7 @@ class MotoProgressionViewer : public engine::Component {
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, IAdsService& ads,
                    MotoProgressionLevelService& progression, PersistenceProgressService& progress,
-                   FeedbackService& feedback, InfoPopups& popups);
+                   ISaveLoadService& saving, FeedbackService& feedback, InfoPopups& popups);
 
   void Init(const Report& report);
   /// Runs until the player goes on.
@@ -59,6 +60,7 @@ class MotoProgressionViewer : public engine::Component {
   IAdsService* _ads = nullptr;
   MotoProgressionLevelService* _motoProgression = nullptr;
   PersistenceProgressService* _progress = nullptr;
+  ISaveLoadService* _saving = nullptr;
   FeedbackService* _feedback = nullptr;
   InfoPopups* _infoPopups = nullptr;
   Report _report;

@@ -9,6 +9,7 @@
 #include "garage/garage_service.h"
 #include "garage/moto_clubs_viewer.h"
 #include "garage/tutorials.h"
+#include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "ui/kit/kit.h"
@@ -18,13 +19,14 @@
 namespace game {
 
 void GarageWindow::Constructor(GameFactory& factory, PersistenceProgressService& progress,
-                               GarageService& garage, StaticDataService& staticData,
-                               IWindowService& windows) {
+                               ISaveLoadService& saving, GarageService& garage,
+                               StaticDataService& staticData, IWindowService& windows) {
   _staticData = &staticData;
   _windows = &windows;
   _garage = &garage;
   _factory = &factory;
   _progress = &progress;
+  _saving = &saving;
 }
 
 void GarageWindow::Initialize() {
@@ -50,7 +52,11 @@ void GarageWindow::Initialize() {
 engine::Task<> GarageWindow::Teach() {
   using enum OnceShowedWindowTypeId;
   if (tutorialsList) tutorialsList->Init();
-  _progress->Player().TutorialsProgress.ClearNotShowedClubs();  // a lesson may have asked for it
+  auto& news = _progress->Player().TutorialsProgress;
+  if (news.NotShowedClub != ClubTypeId::Unknown) {
+    news.ClearNotShowedClubs();  // not before: a lesson may have asked for it
+    _saving->SaveProgress();
+  }
   if (!_staticData->Balance().Gameplay.GarageTutorialEnabled ||
       !_windows->CanOpenOnceShowedWindow(GarageTutorial))
     co_return;

@@ -14,6 +14,7 @@ class ClubInfoViewer;
 class GameFactory;
 class GarageMotoViewer;
 class GarageService;
+class ISaveLoadService;
 class IWindowService;
 class LabelButton;
 class MotoClubsViewer;
@@ -34,7 +35,8 @@ class GarageWindow final : public WindowBase {
   engine::Ref<engine::Rectangle> horizon;  // of the sun behind the bike
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
-                   GarageService& garage, StaticDataService& staticData, IWindowService& windows);
+                   ISaveLoadService& saving, GarageService& garage, StaticDataService& staticData,
+                   IWindowService& windows);
 
  protected:
   void Initialize() override;
@@ -53,6 +55,7 @@ class GarageWindow final : public WindowBase {
   StaticDataService* _staticData = nullptr;
   IWindowService* _windows = nullptr;
   PersistenceProgressService* _progress = nullptr;
+  ISaveLoadService* _saving = nullptr;
   engine::Ref<engine::Camera> _lobbyCamera;
   uint32_t _lobbySight = 0;  // the layers that it sees
   engine::Ref<engine::SceneObject> _lobbyHud;

@@ -9,6 +9,7 @@
 #include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
 #include "money/wallet_service.h"
+#include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 #include "sound/feedback_service.h"
@@ -57,14 +58,15 @@ std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
   return all;
 }
 
-void MotoClubsViewer::Constructor(PersistenceProgressService& progress, GarageService& garage,
-                                  ClubService& clubs, MotoSales& sales, UpgradeService& upgrades,
-                                  WalletService& wallet, IAdsService& ads,
+void MotoClubsViewer::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                                  GarageService& garage, ClubService& clubs, MotoSales& sales,
+                                  UpgradeService& upgrades, WalletService& wallet, IAdsService& ads,
                                   FeedbackService& feedback, SoundEffectService& sounds,
                                   InfoPopups& popups) {
   _popups = &popups;
   _upgrades = &upgrades;
   _progress = &progress;
+  _saving = &saving;
   _garage = &garage;
   _clubs = &clubs;
   _sales = &sales;
@@ -201,9 +203,10 @@ void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
   auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  std::erase_if(news, [&](MotoTypeId moto) {  // seen now, or nowhere to be seen
+  const auto seen = std::erase_if(news, [&](MotoTypeId moto) {  // or nowhere to be seen
     return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
   });
+  if (seen > 0) _saving->SaveProgress();
   ViewingClubChanged();
   if (!std::ranges::count(club.Motos, _viewing)) ChangeViewingMoto(FirstToView(club));
   RefreshButtons();

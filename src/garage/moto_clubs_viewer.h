@@ -22,6 +22,7 @@ class ClubService;
 class FeedbackService;
 class GarageService;
 class IAdsService;
+class ISaveLoadService;
 class InfoPopups;
 class LabelButton;
 class MotoProgressionLevelService;
@@ -60,10 +61,10 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // won bikes wait to be seen
   float contentMoveSpeed = 1000;                              // units a second, when far
 
-  void Constructor(PersistenceProgressService& progress, GarageService& garage, ClubService& clubs,
-                   MotoSales& sales, UpgradeService& upgrades, WalletService& wallet,
-                   IAdsService& ads, FeedbackService& feedback, SoundEffectService& sounds,
-                   InfoPopups& popups);
+  void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
+                   GarageService& garage, ClubService& clubs, MotoSales& sales,
+                   UpgradeService& upgrades, WalletService& wallet, IAdsService& ads,
+                   FeedbackService& feedback, SoundEffectService& sounds, InfoPopups& popups);
   /// In front is the column of the bike that he rides.
   void Init();
 
@@ -130,6 +131,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   float TargetX() const;
 
   PersistenceProgressService* _progress = nullptr;
+  ISaveLoadService* _saving = nullptr;
   GarageService* _garage = nullptr;
   ClubService* _clubs = nullptr;
   MotoSales* _sales = nullptr;

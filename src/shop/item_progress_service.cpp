@@ -137,8 +137,10 @@ bool ItemProgressService::IsItemNeedsToLook(const Item& item) const {
 }
 
 void ItemProgressService::ItemShowedToUser(const Item& item) {
-  std::visit([&](auto type) { std::erase(Badges(_progress.Player().ItemProgress, type), type); },
-             item);
+  const auto seen = std::visit(
+      [&](auto type) { return std::erase(Badges(_progress.Player().ItemProgress, type), type); },
+      item);
+  if (seen > 0) _saving.SaveProgress();
 }
 
 // --- levels

@@ -54,6 +54,17 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
   EXPECT_EQ(now->stats.RegularCurrency(), 600);
 }
 
+TEST_F(Garage, has_no_news_after_a_restart_that_he_has_seen_before) {
+  EXPECT_FALSE(storage->HasNews(Bike(0)));
+  now->stats.AddCurrency(500, Currency::Regular);
+  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for a step";
+  storage->See(Bike(0));
+  Open();
+  EXPECT_FALSE(storage->HasNews(Bike(0)));
+  now->stats.AddCurrency(500, Currency::Regular);
+  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for another one";
+}
+
 /// On its card: for what it costs one wants to see more than the old one has.
 TEST_F(Garage, dearer_bikes_come_with_more_and_the_first_one_beats_steps_for_the_same_money) {
   using enum CarParametr;

@@ -197,7 +197,7 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
   ASSERT_TRUE(garage.Press("COLLECTION"));
   const auto& motos = garage.Clubs().SelectedClubContainer().Motos;
   EXPECT_EQ(std::ranges::count(motos, MotoTypeId::ChoperTuning3), 1);
-  EXPECT_FALSE(garage.Player().TutorialsProgress.GarageButtonIndicatorEnabled());
+  EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
 TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
@@ -283,7 +283,7 @@ TEST(Garage, a_club_that_has_just_opened_is_shown) {
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
   EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
   EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto) << "the better one";
-  EXPECT_FALSE(garage.Player().TutorialsProgress.GarageButtonIndicatorEnabled());
+  EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
 TEST(Garage, nobody_has_to_wait_for_the_end_of_what_he_is_shown) {

@@ -235,6 +235,7 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   EXPECT_EQ(player.ItemProgress.NewHelmetsTypeIds.size(), 1);
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
+  EXPECT_TRUE(IsAllSaved()) << "it is no news after a restart";
 }
 
 TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {

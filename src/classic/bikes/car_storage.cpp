@@ -16,6 +16,15 @@
 
 namespace classic {
 
+namespace {
+
+/// How much of this bike he could pay when he last saw it.
+std::string SeenKey(const CarProps& car) {
+  return fmt::format("SeenOffers {}", car.carID);
+}
+
+}  // namespace
+
 CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerStats& stats,
                        UnlockedPatterns& patterns, ConditionsProgress& missions,
                        game::PersistenceProgressService& progress)
@@ -209,10 +218,14 @@ int CarStorage::Offers(const CarProps& car) const {
 
 /// What he cannot pay any more is news again when he can.
 bool CarStorage::HasNews(const CarProps& car) {
-  const int offers = Offers(car);
-  int& seen = _seen[car.carID];
-  seen = std::min(seen, offers);
+  const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
+  if (seen > offers) See(car);
   return offers > seen;
+}
+
+void CarStorage::See(const CarProps& car) {
+  const int offers = Offers(car);
+  if (_archive.GetInt(SeenKey(car)) != offers) _archive.SetInt(SeenKey(car), offers);
 }
 
 bool CarStorage::HasChoice() const {

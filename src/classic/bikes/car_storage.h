@@ -4,7 +4,6 @@
 //   if (storage.CanBuy(car)) storage.Buy(car);
 //   storage.Select(car);                        // the next run is ridden on it
 #pragma once
-#include <map>
 
 #include "classic/bikes/car_props.h"
 #include "engine/async/event.h"
@@ -85,7 +84,7 @@ class CarStorage {
 
   /// Since he last saw this bike he can pay it, or one more of its steps.
   bool HasNews(const CarProps& car);
-  void See(const CarProps& car) { _seen[car.carID] = Offers(car); }
+  void See(const CarProps& car);
 
   /// He has another bike, or can pay one.
   bool HasChoice() const;
@@ -109,7 +108,6 @@ class CarStorage {
   const CarStorageData* _all;
   std::vector<const CarProps*> _inGarage;
   CarsData_List _owned;
-  std::map<int, int> _seen;  // what each had to offer then
 };
 
 }  // namespace classic
