@@ -7,6 +7,7 @@
 #include "data/static_data_service.h"
 #include "engine/content/content_error.h"
 #include "engine/content/resources.h"
+#include "road/level_hazards.h"
 
 namespace classic {
 
@@ -23,6 +24,12 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
   if (type == LevelType::Highway) return game::TrafficType::Forward;
   if (type == LevelType::Opposite) return game::TrafficType::Backward;
   return like;
+}
+
+/// The road works of the level that this one is like may lie behind the gate of a shorter road.
+bool HasRoomForWorks(int start, float length) {
+  const auto flat = [](float) { return 0.f; };
+  return game::PlaceForWorks(flat, static_cast<float>(start), length).has_value();
 }
 
 }  // namespace
@@ -113,10 +120,11 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = row.WinRewards;
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
-  if (row.Type == LevelType::Bonus) {  // neither cars nor what closes a lane
-    level.NewTrafficSettings.Options.clear();
-    std::erase_if(level.TrafficSettings, [](const auto& stretch) { return stretch.IsObstacle; });
-  }
+  const bool isEmpty = row.Type == LevelType::Bonus;  // neither cars nor what closes a lane
+  if (isEmpty) level.NewTrafficSettings.Options.clear();
+  std::erase_if(level.TrafficSettings, [&](const auto& stretch) {
+    return stretch.IsObstacle && (isEmpty || !HasRoomForWorks(stretch.Start, row.LevelLength));
+  });
   return level;
 }
 
