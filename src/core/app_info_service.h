@@ -11,8 +11,8 @@ class AppInfoService {
   explicit AppInfoService(engine::AppFacts& facts) : _facts(facts) {}
 
   std::string BundleId() const { return _facts.id; }
-  /// "1.10.0". Without its points it reads 1022 or more: smaller ones make the start believe in a
-  /// save from before the present set of bikes, and reset it.
+  /// "1.10.0". Never below 1.0.22, part by part: the start would take each save for one from before
+  /// the present set of bikes, and change the player's bikes and clothes for others.
   std::string AppVersion() const { return _facts.version; }
   std::string EngineVersion() const { return _facts.engineVersion; }
 

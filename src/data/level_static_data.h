@@ -97,13 +97,13 @@ struct ScriptableAccident {
   FIELD(int, GatesCount) = 0;
   FIELD(int, PoliceCount) = 3;
   FIELD(int, OvertakeReward) = 5;
-  FIELD(int, CoinReward) = 10;
   FIELD(int, PerfectPassedReward) = 1000;
 
   // Without effect in a level's file. What a classic level pays stands in that game's own lists,
   // and who drives on the left says so in his settings.
   FIELD(bool, IsMirrored) = false;
   FIELD(int, Reward) = 0;
+  FIELD(int, CoinReward) = 10;
   FIELD(std::vector<Price>, WinRewards);
   FIELD(std::vector<Price>, LoseRewards);
   FIELD(bool, IsCustomizedOpponent) = false;
