@@ -281,19 +281,24 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   bool wasWaiting = false;
   {
     std::lock_guard lock(_mutex);
-    Text& text = _texts.try_emplace(std::string(name), Text()).first->second;
-    wasWaiting = std::exchange(text.isWaiting, true);
+    Text& text = _texts.try_emplace(std::string(name)).first->second;
     text.json = std::move(json);
     text.former = former;
+    wasWaiting = text.isWaiting;
+    text.isWaiting |= _isForgotten;
   }
   if (_isForgotten) return true;
-  if (!IsOurs()) return false;
-  if (const std::string problem = WriteOut(name); !problem.empty()) {
+  if (IsOurs()) {
+    const std::string problem = WriteOut(name);
+    if (problem.empty()) {
+      WriteAllThatWaits();  // there may be room for it, too
+      return true;
+    }
     if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
-    return false;
   }
-  WriteAllThatWaits();  // there may be room for it, too
-  return true;
+  std::lock_guard lock(_mutex);
+  _texts.find(name)->second.isWaiting = true;
+  return false;
 }
 
 /// Answers what went wrong; empty if it is on the disk.
