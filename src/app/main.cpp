@@ -104,7 +104,7 @@ int Run(const Options& options) {
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
-  // Who closes the game in the middle of a race has left it, and his missions count the ride.
+  // Leaves the race that still runs, so that the missions count this ride.
   game.services.Get<game::Race>().Clear();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
@@ -112,13 +112,13 @@ int Run(const Options& options) {
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 
-/// What cannot be written is no reason to end: neither a log that nobody reads any more nor a file
-/// that may not grow.
+/// Turns signals that end the program into failed writes: a log that nobody reads any more, or a
+/// file that has reached the system's limit.
 void GoOnAfterFailedWrites() {
   signal(SIGPIPE, SIG_IGN);
   signal(SIGXFSZ, SIG_IGN);
-  // If one of the three standard files is closed, the next file to be opened takes its number: a
-  // save, say, and the log would be written into it.
+  // Opens the standard files that are closed. Else the next file takes the number of the log, and
+  // log lines would end up in a save.
   int file = 0;
   while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
   if (file >= 0) close(file);

@@ -11,8 +11,8 @@ class AppInfoService {
   explicit AppInfoService(engine::AppFacts& facts) : _facts(facts) {}
 
   std::string BundleId() const { return _facts.id; }
-  /// "1.10.0". Never below 1.0.22, part by part: the start would take each save for one from before
-  /// the present set of bikes, and change the player's bikes and clothes for others.
+  /// "1.10.0". Must not be lower than 1.0.22, compared part by part: the start replaces the bikes
+  /// and clothes of saves from older versions.
   std::string AppVersion() const { return _facts.version; }
   std::string EngineVersion() const { return _facts.engineVersion; }
 

@@ -14,7 +14,8 @@ std::atomic<int> errors = 0;
 std::atomic<bool> printsAll = false;
 Capture* capture = nullptr;
 
-/// On a full disk, or where nobody reads, the line is lost: the game neither ends nor waits for it.
+/// Prints a line, or drops it if the disk is full or nobody reads the log: the game must neither
+/// end nor wait for that.
 void Print(const std::string& line) {
   pollfd log{STDERR_FILENO, POLLOUT, 0};
   if (poll(&log, 1, 0) > 0) std::fwrite(line.data(), 1, line.size(), stderr);

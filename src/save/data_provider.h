@@ -21,7 +21,7 @@ class DataProvider {
   bool Save(const Record& record, std::string_view name = "") const {
     return SaveText(FileOf<Record>(name), TextOf(record, name));
   }
-  /// With what a newer version has saved there beyond it.
+  /// Returns what Save writes: the record, and the fields that only a newer version knows.
   template <class Record>
   std::string TextOf(const Record& record, std::string_view name = "") const {
     return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));

@@ -27,7 +27,7 @@ class SaveLoadService final : public ISaveLoadService {
   void SaveProgress() override;
   std::unique_ptr<PlayerData> LoadProgress() override;
   void ResetProgress() override;
-  /// Saves the player's switches for sound, music and vibration; all else stays as it was saved.
+  /// Saves only the player's switches for sound, music and vibration.
   void SaveSettings();
 
  private:

@@ -18,7 +18,7 @@ namespace classic {
 
 namespace {
 
-/// How much of this bike he could pay when he last saw it.
+/// The key for how many things of this bike the player could pay when he last looked at it.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }

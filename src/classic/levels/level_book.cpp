@@ -26,7 +26,8 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
   return like;
 }
 
-/// The road works of the level that this one is like may lie behind the gate of a shorter road.
+/// Returns whether road works lie before the gate. They come from the live level that this one
+/// copies, and its road may be longer.
 bool HasRoomForWorks(int start, float length) {
   const auto flat = [](float) { return 0.f; };
   return game::PlaceForWorks(flat, static_cast<float>(start), length).has_value();

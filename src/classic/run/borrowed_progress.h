@@ -1,6 +1,5 @@
-// The live game's progress as the classic game sees it: it may be read, and changed in memory for a
-// run. Of all that only the player's switches for sound, music and vibration are kept, which both
-// games share.
+// The live game's progress as the classic game sees it. A run may change it in memory. Only the
+// switches for sound, music and vibration are saved: both games share them.
 #pragma once
 #include "save/save_load_service.h"
 

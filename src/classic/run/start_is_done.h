@@ -1,5 +1,5 @@
-// The last state of the start. It counts the session, as the live game does here. That one then
-// goes to its level; the splash of the classic game waits for this and decides itself.
+// The last state of the start. It counts the session, as the live game does. Then the splash of the
+// classic game decides where to go.
 #pragma once
 #include "classic/levels/job_manager.h"
 #include "content/i_loading_curtain.h"

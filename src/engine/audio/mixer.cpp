@@ -35,7 +35,7 @@ void Mixer::Close() {
   _unrecorded = 0;
 }
 
-/// Every voice goes on in time, and another output can take it up where it is by then.
+/// Closes the output. All voices go on in time, and the next output plays them from there.
 void Mixer::Silence() {
   PassTime();
   for (Voice& voice : _voices) {
@@ -46,11 +46,11 @@ void Mixer::Silence() {
   _output.reset();
 }
 
-/// Who pulls out his headphones hears the game again once there is a card.
+/// Looks for a sound card again after it was unplugged.
 void Mixer::LookAfterCard() {
   constexpr double LookEvery = 2;  // s
-  if (!_hasCard || _now - _cardSeen < LookEvery) return;
-  _cardSeen = _now;
+  if (!_hasCard || _now - _cardChecked < LookEvery) return;
+  _cardChecked = _now;
   if (_output && _output->IsConnected()) return;
   if (_output) log::Info("the sound card is gone");
   Silence();

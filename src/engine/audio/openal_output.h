@@ -24,8 +24,8 @@ class OpenAlOutput {
   /// Returns null if there is no sound card.
   static std::unique_ptr<OpenAlOutput> Open(bool intoMemory);
   ~OpenAlOutput();
-  /// False once the card is gone, such as headphones that were pulled out. It does not come back by
-  /// itself: open another output.
+  /// Returns false after the sound card was unplugged, such as USB headphones. This output then
+  /// stays silent: open another one.
   bool IsConnected() const;
 
   /// Current settings of a sound.

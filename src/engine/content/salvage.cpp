@@ -77,7 +77,7 @@ class Salvager {
   Salvage& _result;
 };
 
-/// Answers whether there was anything to add.
+/// Copies from `before` what `json` lacks. Returns whether there was anything.
 bool AddUnknown(Json& json, const Json& before) {
   bool hasAdded = false;
   if (json.is_object() && before.is_object()) {

@@ -25,8 +25,9 @@ Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view fil
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
 
-/// `json` with all that the text `before` has beyond it: fields of a newer version, which must
-/// outlive a ride with this one. An element of a list is known again by its first field.
+/// Returns `json` with all fields that only the text `before` has. A newer version of the game
+/// wrote them, and the player may go back to it. The first field of a record in a list identifies
+/// it.
 std::string KeepUnknown(std::string json, std::string_view before);
 
 }  // namespace engine

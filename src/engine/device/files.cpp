@@ -74,9 +74,9 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size
 
 namespace {
 
-/// "/dev/null", a terminal or a pipe: other programs use it, so nothing may take its place.
+/// Writes into a device or pipe, such as /dev/null. It must not be replaced: other programs use it.
 void WriteInto(const std::filesystem::path& device, std::string_view content) {
-  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // nobody may be there to read it
+  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // else a pipe that nobody reads stops the game
   if (!to || !WriteAll(to, content)) Fail("cannot write", device);
 }
 

@@ -37,8 +37,8 @@ WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>
   curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(request, CURLOPT_TIMEOUT_MS, static_cast<long>(timeout * 1000));
   curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);  // signals and threads do not mix
-  curl_easy_setopt(request, CURLOPT_QUICK_EXIT,
-                   1L);  // else the end waits for the look-up of a name
+  // Does not wait for the look-up of a name when the game ends.
+  curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(request, CURLOPT_ERRORBUFFER, error);
   curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, KeepBody);
   curl_easy_setopt(request, CURLOPT_WRITEDATA, &answer.body);

@@ -77,13 +77,13 @@ struct KeptFile {
   bool isThere = false;
   std::string text;
   std::string problem;
-  bool isUnread = false;  // it may be whole, but the system does not hand it out
+  bool isUnread = false;  // the system gives an error: the file itself may be whole
 
   bool IsWhole() const { return isThere && problem.empty(); }
   bool IsDamaged() const { return isThere && !problem.empty(); }
 };
 
-/// Asks again a few times: a network folder or a worn disk may fail once and work after that.
+/// Reads a file, up to five times: a network folder or a worn disk may fail once and then work.
 KeptFile ReadKept(const fs::path& file) {
   constexpr int Tries = 5;
   constexpr auto Between = std::chrono::milliseconds(40);
@@ -130,9 +130,9 @@ SaveFolder::~SaveFolder() {
   Unlock();
 }
 
-/// Takes the folder for this program. The folder itself serves as the lock: nothing of it stays
-/// behind, and it can be had where nothing can be written. A disk that knows no locks lets
-/// everybody in.
+/// Locks the folder for this program, or returns false if another one has it. The folder itself is
+/// the lock: so no file stays behind, and a read-only folder can be locked, too. On a disk without
+/// locks every program gets the folder.
 bool SaveFolder::Lock() {
   Unlock();
   std::error_code error;
@@ -148,26 +148,28 @@ void SaveFolder::Unlock() {
   _lock = -1;
 }
 
-/// False if the folder was deleted or replaced: the lock went with it.
+/// Returns false after the folder was deleted or replaced: the lock is gone with it.
 bool SaveFolder::IsLocked() const {
   struct stat held, there;
   return _lock >= 0 && fstat(_lock, &held) == 0 && stat(_folder.c_str(), &there) == 0 &&
          held.st_dev == there.st_dev && held.st_ino == there.st_ino;
 }
 
-/// The slash at the end refuses a file in the folder's place.
+/// Returns whether files can be created there. The slash at the end refuses a file in the folder's
+/// place.
 bool SaveFolder::CanWrite() const {
   return access((_folder / "").c_str(), W_OK | X_OK) == 0;
 }
 
-/// Whether this program may write there now. Another one may have come or gone since the last time.
+/// Returns whether this program may write there now. Asked before each write, because another
+/// program may have started or ended since the last one.
 bool SaveFolder::IsOurs() {
   const State before = GetHold();
   if (before == State::IsOutdated || _isUnread) return false;
   if (IsLocked()) return true;
   if (!Lock()) {
     if (before == State::IsInUse) return false;
-    _seen.clear();  // nothing of what another program has put there was read
+    _seen.clear();  // this program has read no file of the new folder
     SetHold(State::IsInUse);
     log::Warning("{} was taken by another program: this one saves nothing", _folder.string());
     return false;
@@ -291,7 +293,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (IsOurs()) {
     const std::string problem = WriteOut(name);
     if (problem.empty()) {
-      WriteAllThatWaits();  // there may be room for it, too
+      WriteAllThatWaits();  // there is room again
       return true;
     }
     if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
@@ -301,7 +303,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   return false;
 }
 
-/// Answers what went wrong; empty if it is on the disk.
+/// Writes one text to the disk. Returns what went wrong, or nothing.
 std::string SaveFolder::WriteOut(std::string_view name) {
   Text text;
   {
@@ -333,7 +335,8 @@ void SaveFolder::WriteAllThatWaits() {
     if (!WriteOut(name).empty()) return;
 }
 
-/// For a folder that was made anew: nobody else would write again what does not change any more.
+/// Marks all texts whose file is gone, so that they are written into the new folder. Their owners
+/// only write what changes.
 void SaveFolder::LetTheMissingWait() {
   std::error_code unknown;
   for (const auto& name : Names(false)) {

@@ -8,14 +8,14 @@
 // - The program ends in the middle of a write: the file is the old one or the new one.
 // - The disk damages a file. Its first member is a checksum, so this is noticed, and what was there
 //   before lies beside it as "Purse.json.former".
-// - A second program opens the folder: it reads, but writes nothing. When the first one ends, the
-//   second takes over, unless the first has saved something that the second never read.
-// - Nothing can be written: the newest texts wait in memory and are read from there. TryAgain
-// writes
-//   them once that is possible.
-// - The system does not hand out a file: it stays as it is, and this run writes nothing at all.
-// - Somebody deletes the folder while the game runs: the next write makes it anew, with all that
-//   this run has read or written.
+// - A second program opens the folder: it reads, but writes nothing. After the first one has ended,
+//   the second takes over. It does not if the first has saved something that the second never read.
+// - Nothing can be written: the newest texts wait in memory and are read from there. When there is
+//   room again, TryAgain writes them.
+// - A file cannot be read, for example without the rights: it may be whole, so it stays as it is,
+//   and this run saves nothing.
+// - Somebody deletes the folder while the game runs: the next write creates it again, with every
+//   text that this run has read or written.
 //
 // Whoever changes a file by hand takes its checksum out: a file without one is read as it is.
 #pragma once
@@ -58,10 +58,10 @@ class SaveFolder {
   };
   /// `json` is an object. False: it is not on the disk, but the next Read has it all the same.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
-  /// Writes what waits in memory, and takes the folder over if nobody else has it any more. Does
-  /// nothing as long as all is kept; call it every few seconds.
+  /// Writes the texts that wait in memory. Takes the folder over if the other program has ended.
+  /// Costs nothing while all is saved, so call it every few seconds.
   void TryAgain();
-  /// The text that was last read or written under this name in this run; empty if there is none.
+  /// Returns the text that this run has last read or written under this name, or nothing.
   std::string Newest(std::string_view name) const;
   /// With what lies beside it. False: it is still there.
   bool Delete(std::string_view name);
@@ -70,14 +70,14 @@ class SaveFolder {
   enum class State {
     Keeps,
     IsInUse,      // another program has the folder
-    IsOutdated,   // another program had it and saved: only a new start can read that
+    IsOutdated,   // another program has saved there since: only a new start can read that
     CannotWrite,  // as long as something waits in memory that should be on the disk
   };
   State GetState() const;
 
   /// Letters that name a file in this folder, and no other place.
   static bool IsName(std::string_view name);
-  /// Whether a file anywhere is one that was saved here.
+  /// Returns whether this file, in any folder, was written by a SaveFolder.
   static bool IsSave(const std::filesystem::path& file);
 
  private:
@@ -86,7 +86,7 @@ class SaveFolder {
     Former former = Former::IsKept;
     bool isWaiting = false;  // not on the disk
   };
-  /// Each file in the folder: its number on the disk, and when it was written (s, ns).
+  /// Each file in the folder by name: its inode, and when it was written (s, ns).
   using Listing = std::map<std::string, std::array<uint64_t, 3>>;
 
   bool Lock();
@@ -107,17 +107,17 @@ class SaveFolder {
   const std::filesystem::path _folder;  // none: in memory only
   const bool _isForgotten;              // with the end of the program, on purpose
 
-  // One write after the other, so that no older text replaces a newer one: the settings have a
-  // thread of their own.
+  // Held during each write, so that no older text replaces a newer one: the settings are written by
+  // a thread of their own.
   std::mutex _writing;
   int _lock = -1;  // ends with the program, however that ends
-  Listing _seen;   // what lay there before this program read anything, while another one had it
+  Listing _seen;   // the files of another program's folder, before this one read any of them
 
-  mutable std::mutex _mutex;   // for what follows; nobody holds it while the disk works
-  State _hold = State::Keeps;  // all but CannotWrite
+  mutable std::mutex _mutex;                        // for all below; never held during a write
+  State _hold = State::Keeps;                       // all but CannotWrite
   std::map<std::string, Text, std::less<>> _texts;  // all that was read or written
   bool _isReadOnly = false;                         // nothing was written yet
-  std::atomic<bool> _isUnread = false;              // the system did not hand out a file
+  std::atomic<bool> _isUnread = false;              // a file could not be read
 };
 
 }  // namespace engine

@@ -40,8 +40,9 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 }  // namespace
 
 /// A disk takes longer than a frame has. So the newest values are handed over to a thread of their
-/// own; those it had no time for are skipped. In between it asks the folder to save what could not
-/// be saved before: there may be room on the disk again, or the other window of the game is gone.
+/// own; those it had no time for are skipped.
+/// In between it saves what could not be saved before: there may be room on the disk again, or the
+/// other window of the game was closed.
 class SettingsStore::Writer {
   static constexpr auto TryEvery = std::chrono::seconds(3);
 
