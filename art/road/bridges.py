@@ -98,7 +98,7 @@ def overpass(exits=False):
     return model(*made, reach=4)
 
 
-# x positions of the walls of the slip road. Cars follow it with road/slip_road.h.
+# Left and right edge (x) of the slip road, between its walls. Cars follow it with road/slip_road.h.
 SLIP_ROAD = (6.45, 10.75)
 IVY = (Paint("#2E5A48", kind=LEAF), Paint("#3F7352", kind=LEAF))
 LINE_OF_LIGHT = AMBER.but(slot=SLOT_B)

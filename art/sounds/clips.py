@@ -281,7 +281,7 @@ def salvo(random, notes):
     return mix(*parts)
 
 
-# name: (loudness as heard, volume in the game, function that makes the sound)
+# Each clip has its loudness as heard, its volume in the game, and the function that makes it.
 CLIPS = {
     "Click": (-34, 1, lambda r: click(2960, .06, 330, .07, r)),
     "ClickElektronik": (-34, 1, lambda r: click(3700, .05, 520, .07, r)),

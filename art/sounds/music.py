@@ -272,7 +272,7 @@ def race():
                         "drums": -5}, push=.45, wanted=-18)
 
 
-# name: (loudness in the game in LUFS, function that makes the piece)
+# Each piece has its loudness in the game (LUFS) and the function that makes it.
 PIECES = {"Lobby": (-22, lobby), "Race": (-23, race)}
 
 if __name__ == "__main__":

@@ -43,7 +43,7 @@ class AnimationSystem final : public FrameSystem {
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
   std::vector<Moved> _moved;  // moved in this frame, in this order
-  bool _isStale = false;      // an animator changed its mind after Animate
+  bool _isStale = false;      // true if an animator has changed since Animate
 };
 
 }  // namespace engine

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 constexpr float LongestWayHome = 0.25f;  // s
-constexpr float Slack = 1e-4f;           // a sum of sixtieths is not exact
+constexpr float Slack = 1e-4f;           // adding 1/60 s many times is not exact
 constexpr float TheEnd = 1e9f;
 }  // namespace
 

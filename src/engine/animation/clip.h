@@ -36,7 +36,7 @@ class Clip {
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, false);
   }
-  /// The same for a number, vector or colour of a component.
+  /// These animate a number, vector or colour of a component instead.
   template <class T, class Owner, class Value>
   Clip& From(T& component, Value Owner::* field, std::type_identity_t<Value> away, float seconds,
              const Ease& ease = Ease::Out) {

@@ -24,7 +24,7 @@ struct LimbPose {
 LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerLength,
                    Vector3 hint);
 
-/// One limb that holds on, relative to the pelvis.
+/// A leg that limits where the pelvis can go. Positions are relative to the pelvis.
 struct Anchor {
   Vector3 joint;   // hip joint
   Vector3 target;  // ankle

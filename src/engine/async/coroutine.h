@@ -1,4 +1,4 @@
-// What routines and tasks have in common. Game code reads routine.h, task.h and wait.h instead.
+// The common base of routines and tasks. Game code uses routine.h, task.h and wait.h instead.
 //
 // A coroutine belongs to the component or object whose method it is. For a free function, that is
 // its first parameter. A service's coroutine has no owner. A coroutine runs at once up to its first
@@ -164,7 +164,7 @@ CoroutineOwner* OwnerFrom(First& first) {
   } else if constexpr (requires {
                          first.GetHandle();
                          first.Get();
-                       }) {  // a Ref
+                       }) {  // `first` is a Ref
     return OwnerFrom(*first);
   } else {
     return nullptr;

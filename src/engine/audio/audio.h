@@ -30,9 +30,9 @@ struct MixerGroup {
 namespace audio {
 
 enum class Output {
-  None,       // costs next to nothing
+  None,       // no sound, and almost no work for the processor
   SoundCard,  // silent if there is no card
-  Memory,     // every frame is kept; see TakeRecording
+  Memory,     // records all sound, see TakeRecording
 };
 
 /// Returns whether there is an output.

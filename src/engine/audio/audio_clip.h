@@ -27,13 +27,13 @@ class AudioClip {
   float Length() const;  // s
   const std::string& Path() const;
 
-  // For the mixer.
+  // --- for the mixer
   struct Data {
     std::string path;
     std::string file;
     int rate = 0, channels = 0, frames = 0;
     std::vector<short> samples;  // interleaved; empty until first used
-    unsigned buffer = 0;         // the sound card's copy
+    unsigned buffer = 0;         // number of its copy in OpenAL
   };
   /// Decodes the samples when first called.
   const std::vector<short>& Samples() const;

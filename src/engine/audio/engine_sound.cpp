@@ -7,7 +7,7 @@
 
 namespace engine {
 namespace {
-constexpr float RivalReach = 6;  // m; the next lane but one
+constexpr float RivalReach = 6;  // m; full volume up to two lanes away
 // Revs lost per second. If they fall faster, the rider has released the throttle.
 constexpr float OverrunFall = 300;
 }  // namespace

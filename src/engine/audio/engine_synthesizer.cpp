@@ -203,7 +203,7 @@ void EngineSynthesizer::TurnCrank() {
   constexpr float WanderTime = 0.3f;  // s
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
-  target *= 1 + 0.5f * _idling * _wander;  // about 1 %
+  target *= 1 + 0.5f * _idling * _wander;  // varies by about 1%
 
   // Gear changes and landings overshoot a little and settle, like a chain under load.
   constexpr float Spring = 2 * Pi * 4.5f;

@@ -87,7 +87,7 @@ OpenAlOutput::~OpenAlOutput() {
   for (const AudioClip& clip : _buffered) clip.GetData()->buffer = 0;
   alcMakeContextCurrent(nullptr);
   alcDestroyContext(_context);  // also deletes all sources
-  alcCloseDevice(_device);      // and all buffers
+  alcCloseDevice(_device);      // also deletes all buffers
 }
 
 bool OpenAlOutput::IsConnected() const {

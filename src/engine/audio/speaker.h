@@ -14,7 +14,7 @@ class Speaker {
   // All of these may be changed while a sound plays.
   AudioClip clip;
   float volume = 1;  // limited to 0..1
-  float pitch = 1;   // 2: an octave up and twice as fast
+  float pitch = 1;   // 2 is an octave higher and twice as fast
   bool loop = false;
   bool isMuted = false;
   MixerGroup* group = nullptr;

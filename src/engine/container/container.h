@@ -257,7 +257,7 @@ class Container {
 
   std::vector<std::unique_ptr<Entry>> _entries;  // in the order in which they were added
   std::unique_ptr<Bound> _bound;
-  std::vector<Entry*> _made;    // in the order of making
+  std::vector<Entry*> _made;    // oldest first
   std::vector<Entry*> _making;  // services being created now, each needed by the one before
 };
 

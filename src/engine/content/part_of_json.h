@@ -8,8 +8,8 @@
 namespace engine {
 
 /// Limits for JSON texts. The game never writes larger ones.
-inline constexpr size_t LongestJson = 4 << 20;  // nested lists and objects
-inline constexpr size_t DeepestJson = 64;       // lists and objects, one in the other
+inline constexpr size_t LongestJson = 4 << 20;  // bytes
+inline constexpr size_t DeepestJson = 64;       // nested lists and objects
 inline constexpr size_t LongestList = 10'000;   // elements
 
 enum class SameName {
@@ -23,7 +23,7 @@ nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file,
 
 struct PartOfJson {
   nlohmann::ordered_json value;  // everything before the first error
-  std::string error;             // where and why; empty: it is whole
+  std::string error;             // the error and its position; empty if there is none
 };
 /// Reads as much of a damaged text as possible. Leaves out a value that was cut off, and values
 /// nested deeper than DeepestJson.

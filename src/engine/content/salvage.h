@@ -10,7 +10,7 @@
 namespace engine {
 
 struct Salvage {
-  int fields = 0;                       // that were read
+  int fields = 0;                       // number of fields that were read
   std::vector<std::string> complaints;  // what could not be read
 };
 

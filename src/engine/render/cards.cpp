@@ -63,7 +63,8 @@ constexpr float LampReach = 190;  // m, up to which street lamps shine and are r
 constexpr float LampFade = 70;    // m over which they fade in
 /// Vehicle lamps are visible long before the vehicle, and never smaller than a spark. Beyond
 /// MostRead they shrink again. Otherwise a row of far cars would outshine the next one.
-constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;  // m, of the way
+// Shares of the distance, in metres.
+constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;
 /// Up to this distance, in metres, the player needs to see the lamps clearly.
 constexpr float MostRead = 220;
 /// Limits the brightness of headlights, which would otherwise hide the vehicle beside them.

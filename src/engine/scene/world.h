@@ -118,7 +118,7 @@ class World {
   /// Components that take part in one kind of step. The first call shows whether a class overrides
   /// the step. If not, its components are removed from the list.
   struct Steps {
-    uint16_t wanted;  // a flag of Component
+    uint16_t wanted;  // its flag in Component
     Callback callback;
     const char* name;
     std::vector<Component*> components;  // oldest first

@@ -49,7 +49,7 @@ class Toggle : public Button {
   bool IsOn() const { return _isOn; }
   void Set(bool isOn);
 
-  // objects that are only visible while it is on, or off
+  // Objects that are only visible while the toggle is on, or off.
   Ref<SceneObject> whenOn, whenOff;
 
  protected:

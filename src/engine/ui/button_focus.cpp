@@ -144,8 +144,8 @@ void ButtonFocus::Follow(Input& input) {
 /// to the side than ahead come last.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
-  constexpr float Least = 20, Aside = 2;  // units; factor
-  constexpr float Last = 10000;           // units, added to put a button behind all others
+  constexpr float Least = 20, Aside = 2;  // units; weight of the distance to the side
+  constexpr float Last = 10000;           // units; puts a button behind all others
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;

@@ -102,7 +102,7 @@ class Rectangle : public Component {
   float turn = 0;  // degrees, counter-clockwise
   float fill = 1;  // for bars, rings and images
   float grey = 0;  // 1: no colour left
-  /// Hides everything inside that is below the lower edge, such as a rising sun.
+  /// Hides everything inside that is below the lower edge. Used for a rising sun, for example.
   bool horizon = false;
   /// Hides everything inside that is beyond the edges.
   bool clips = false;
@@ -152,11 +152,11 @@ class Rectangle : public Component {
   /// Changes that an animator makes. Values that are not set stay the same.
   struct Away {
     float x = Unsaid, y = Unsaid;
-    float scale = Unsaid;  // factor
+    float scale = Unsaid;  // times its own value
     float turn = Unsaid;
-    float alpha = Unsaid;          // factor
-    float fill = Unsaid;           // replaces its own
-    Color color{1, 1, 1, Unsaid};  // replaces its own
+    float alpha = Unsaid;          // times its own value
+    float fill = Unsaid;           // replaces its own value
+    Color color{1, 1, 1, Unsaid};  // replaces its own colour
 
     int Parts(detail::Part* parts) const;
   };
