@@ -75,7 +75,6 @@ constexpr float WideTo = 90, TightFrom = 200;
 /// Widest glow of headlights near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
 constexpr float NearHalo = 0.6f;       // share of its strength next to the camera
-constexpr float NearBeam = 2.2f;       // factor for headlights close by
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -174,12 +173,8 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const Vector3 color = ToLinear(material ? material->Get(lamp.slot, lamp.color) : lamp.color);
 
   const bool isCar = isVehicle && !thing.isSharp;
-  // Headlights are brighter close by.
-  const float beam = isCar && lamp.slot == PaintSlot::HeadLamp
-                         ? Lerp(NearBeam, 1, InverseLerp(15, 60, distance))
-                         : 1;
   const float mirrored = isStreetLamp ? StreetLampMirrored : MirroredStrength(lamp.slot);
-  AddMirroredLight(at, color, mirrored * strength * toEye * beam, air.Wetness, isCar);
+  AddMirroredLight(at, color, mirrored * strength * toEye, air.Wetness, isCar);
 
   const float mist = Clamp(400 / std::max(air.FogLength, 1.f), 1, 2.5f);  // fog widens each glow
   const float read = std::min(distance, MostRead);
@@ -196,7 +191,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
     const float narrower = std::max(size / widest, 1.f);  // a narrower glow is brighter instead
     const float glare = std::min(far, MostGlare) * narrower * narrower;
-    AddHalo(at, color, 1.2f * glare * near * beam * strength * toEye * toEye, size / narrower);
+    AddHalo(at, color, 1.2f * glare * near * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
