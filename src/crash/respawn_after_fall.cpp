@@ -9,6 +9,7 @@
 #include "crash/moto_revive.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
+#include "hud/game_hud.h"
 #include "race/race.h"
 #include "road/lanes.h"
 #include "road/layers.h"
@@ -49,6 +50,7 @@ void RespawnAfterFall::OnUpdate() {
 /// The way back is no way ridden.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
+  if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();
   _isFalling = true;
   revive->Revive().Forget();
   _isFalling = false;

@@ -63,8 +63,11 @@ class GameHUD : public engine::Component {
   engine::Ref<BlowHint> blowHint;
   engine::Ref<Watermark> watermark;
   engine::Animation<"Open", "Away"> animator;
+  engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
+  /// Hides that the player is suddenly elsewhere: the road is dark, and comes out of the dark.
+  void CutInTheDark() { darkness.Play("Cut"); }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }

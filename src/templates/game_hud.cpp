@@ -469,9 +469,21 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
+/// Lies over the road and below everything that is read.
+void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
+  auto& plate = hud.Put<Slab>("Darkness", game::WholeScreen, Hold::Fill);
+  plate.cut = 0;
+  plate.color = game::Night;
+  auto& motion = plate.Animate();
+  motion.State("Light").When("Dark", false).To(plate, {.alpha = 0}, 0);
+  motion.State("Cut").To(plate, {.alpha = 1}, 0).At(0.08f).To(plate, {.alpha = 0}, 0.2f);
+  view.darkness = motion;
+}
+
 void DrawGameHud(SceneObject& object) {
   auto& hud = Screen(object);
   auto& view = object.Add<game::GameHUD>();
+  DrawDarkness(hud, view);
   auto& signs = object.Add<game::RoadWords>();
   auto& left = AddShelf(hud, "Left", 72);
   auto& middle = AddShelf(hud, "Middle", 720);
