@@ -191,7 +191,9 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = game::CarRenderer::EdgeLight;
   engine::AddModel(object, *models.Get("traffic/bonnet"),
-                   {.material = effects.paint, .simple = models.GetFar("traffic/bonnet").get()});
+                   {.material = effects.paint,
+                    .simple = models.GetFar("traffic/bonnet").get(),
+                    .shade = engine::Shade::Cast});  // a vehicle of its own: not seen from inside
 }
 
 void DrawCar(SceneObject& car) {

@@ -300,8 +300,9 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
     MeshRenderer& body = AddBox(place);
     body.shade = Shade::Cast;
     body.isSharp = isBike;
+    if (!isBike) body.transform.SetEuler({0, 45, 0});  // after a hit it stands across
   };
-  addVehicle({0, 0, 2.2f}, false);
+  addVehicle({0, 0, 2.3f}, false);
   addVehicle({0, 0, 12}, true);
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);

@@ -163,8 +163,14 @@ float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   // Riders side by side reach into each other's space, so each part belongs to the vehicle named in
   // `whole`. Without a name, a part belongs to the vehicle around it. The road is larger than a
   // vehicle and never counts as its part.
+  // Compares the thing's own size: `bounds` grow when a car stands across the road.
+  const auto size = [&] {
+    const Vector3 scale(Length(Vector3(thing.pose[0])), Length(Vector3(thing.pose[1])),
+                        Length(Vector3(thing.pose[2])));
+    return Length(thing.mesh->GetBounds().Size() * scale);
+  };
   const auto isPart = [&](const Vehicle& vehicle) {
-    return Length(bounds.Size()) < Length(vehicle.reach.Size()) && Holds(vehicle, bounds.Center());
+    return Holds(vehicle, bounds.Center()) && size() < Length(vehicle.reach.Size());
   };
   for (const Vehicle& vehicle : _faded)
     if (thing.whole ? thing.whole == vehicle.whole : isPart(vehicle))
