@@ -28,9 +28,10 @@ void DebugKeys::Constructor(engine::Input& input, GameService& game, TrafficFact
 }
 
 void DebugKeys::OnUpdate() {
-  if (!_game->ControllAllowed || Time::Scale() == 0) return;
+  if (Time::Scale() == 0) return;
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
+  if (!_game->ControllAllowed) return;
   // Held, not pressed: a key may be let go during a pause.
   if (const bool isHeld = _input->IsHeld(Key::Brake); std::exchange(_isBraking, isHeld) != isHeld)
     control->mind->SetBrakes(isHeld);
@@ -52,6 +53,7 @@ void DebugKeys::SwitchTime(float scale) {
 void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // m
   engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
+  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;  // the road ends before
   place.y = _road->ClosestPointOnRoad(place).y + Height;
   control->body->SetPosition(place);
   odometer->Distance += Distance;

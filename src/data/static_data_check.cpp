@@ -468,6 +468,12 @@ std::map<std::string, std::string> FindMissingContent(const StaticDataTables& da
   for (const auto* car : data.traffic.All())
     need(car->AssetReference,
          fmt::format("Traffic/{}.AssetReference", data.traffic.FileOf(car->TrafficTypeId)));
+  for (const auto& [id, level] : data.levels.ByKey())
+    for (const auto& stretch : level->TrafficSettings)
+      for (const char* side : {"/Left", "/Right"})
+        if (stretch.IsObstacle)
+          need(stretch.Obstacle + side,
+               fmt::format("Levels/{}.TrafficSettings.Obstacle", data.levels.FileOf(id)));
   for (const auto* item : data.pickableItems.All()) need(item->Prefab, "PickableItems: Prefab");
   for (const auto* window : data.windows.All())
     need(window->AssetReference, "WindowsStaticData: AssetReference");

@@ -9,6 +9,8 @@ using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
   if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
+  // Time that somebody else has slowed or hurried, a tester, stays as it is.
+  if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;
   constexpr struct {
     float scale;
     double seconds;

@@ -200,18 +200,19 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _steer = race.player->Get<CarSteer>();
 }
 
-/// He is seen, and no car is near where the swipe leads. At the start nobody leaves his lane.
+/// The rival is seen, and no car is near: neither where the swipe leads nor ahead, while the player
+/// looks at the hand. At the start nobody leaves his lane.
 float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m: from there a blow reaches him in a moment
   constexpr float Aside = 5;       // m
-  if (_steer->IsKeepLine()) return 0;
+  const float far = 1.5f * _steer->safe_distance;
+  if (_steer->IsKeepLine() || _steer->WayAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
     const engine::Vector3 at = rival->transform.Position();
     const engine::Vector3 way = at - _race->player->transform.Position();
     const float free = at.x > 0 ? _steer->dist2nearest_r : _steer->dist2nearest_l;
-    if (Ahead.Min < way.z && way.z < Ahead.Max && std::abs(way.x) < Aside &&
-        free > 1.5f * _steer->safe_distance)
+    if (Ahead.Min < way.z && way.z < Ahead.Max && std::abs(way.x) < Aside && free > far)
       return way.x;
   }
   return 0;

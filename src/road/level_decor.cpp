@@ -1,6 +1,9 @@
 #include "road/level_decor.h"
 
+#include <set>
+
 #include "engine/content/content_error.h"
+#include "engine/log.h"
 #include "road/decor_chance.h"
 
 namespace game {
@@ -17,10 +20,14 @@ const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   return zone.Groups.back().Items;
 }
 
-void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places) {
+/// Leaves out items without a place, and adds their names to `placeless`.
+void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places,
+         std::set<std::string>& placeless) {
   for (const DecorItem& item : items) {
-    if (item.Positions.empty())
-      throw engine::ContentError(item.AssetReference + " has no place beside the road");
+    if (item.Positions.empty()) {
+      placeless.insert(item.AssetReference);
+      continue;
+    }
     const auto& [x, random] = item.Positions[static_cast<size_t>(
         decor_chance::Range(0, static_cast<int>(item.Positions.size())))];
     const auto about = [](float value, float spread) {
@@ -47,6 +54,7 @@ std::vector<DecorZone> WithTail(std::vector<DecorZone> zones, ZoneTailType type,
 
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length) {
   std::vector<DecorPlace> places;
+  std::set<std::string> placeless;
   for (const ZoneLayer& layer : decor.Layers) {
     for (const DecorZone& zone : layer.Zones)
       if (!(zone.Length > 0) || (zone.Count > 0 && zone.Groups.empty()))
@@ -57,13 +65,15 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
       for (int i = 0; i < zone.Count; ++i) {
         const float at = covered + step * static_cast<float>(i);
         if (!decor.AllowDecorationAfterFinish && at >= length) break;
-        Put(NextItem(zone), start + at, places);
+        Put(NextItem(zone), start + at, places, placeless);
       }
       covered += zone.Length;
     }
   }
-  Put(decor.Start, start, places);
-  Put(decor.Finish, start + length, places);
+  Put(decor.Start, start, places, placeless);
+  Put(decor.Finish, start + length, places, placeless);
+  for (const std::string& name : placeless)
+    engine::log::Error("{} stands nowhere: its decor gives it no Positions", name);
   return places;
 }
 
