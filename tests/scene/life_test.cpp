@@ -180,6 +180,8 @@ TEST_F(Life, a_failing_template_or_service_leaves_nothing_behind) {
   EXPECT_THROW(world.Create("Broken",
                             [](SceneObject& object) {
                               AddDiarist(object.Child("Part"), "part");
+                              AddDiarist(object, "second thoughts").Destroy();
+                              object.Child("Spare").Destroy();
                               throw std::runtime_error("no such model");
                             }),
                std::runtime_error);

@@ -1,5 +1,6 @@
 #include "engine/scene/scene_object.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/scene/world.h"

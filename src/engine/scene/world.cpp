@@ -1,5 +1,9 @@
 #include "engine/scene/world.h"
 
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
 #include "engine/log.h"
 
 namespace engine {
@@ -98,9 +102,14 @@ void World::Discard(SceneObject& root) {
   std::vector<SceneObject*> tree;
   Collect(root, tree);
   Detach(root);
-  for (SceneObject* object : tree)
+  for (SceneObject* object : tree) {
+    object->_isBuried = true;
     for (Component* component : object->_components) component->_flags |= Component::Buried;
+  }
   ForgetBuried();
+  // The template may have asked for some of it to go; the end of the frame must not look for that.
+  std::erase_if(_dyingComponents, IsBuried);
+  std::erase_if(_dyingObjects, [](const SceneObject* object) { return object->_isBuried; });
   for (SceneObject* object : tree) {
     for (Component* component : object->_components) delete component;
     delete object;
