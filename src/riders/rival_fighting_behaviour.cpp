@@ -47,12 +47,12 @@ bool RivalFightingBehaviour::IsPlayerFighting() const {
 }
 
 bool RivalFightingBehaviour::IsFightOn() const {
-  return _game->ControllAllowed && _player && !_player->IsDead() && !rival->IsDead() &&
-         !rival->steer->IsKeepLine();
+  return IsEnabled() && _game->ControllAllowed && _player && !_player->IsDead() &&
+         !rival->IsDead() && !rival->steer->IsKeepLine();
 }
 
 bool RivalFightingBehaviour::IsReady() const {
-  return IsEnabled() && IsFightOn() && engine::Time::Now() > _lastBlow + rest;
+  return IsFightOn() && engine::Time::Now() > _lastBlow + rest;
 }
 
 void RivalFightingBehaviour::ShowAnger(bool isAngry) {

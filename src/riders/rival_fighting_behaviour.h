@@ -40,7 +40,8 @@ class RivalFightingBehaviour : public engine::Component {
   bool IsPlayerNear() const;
   /// Or locked to a rival, or still swaying from the last blow: nobody strikes him then.
   bool IsPlayerFighting() const;
-  /// Not before the bikes have left their lanes, and nobody hits a man who is down.
+  /// Not before the bikes have left their lanes. Nobody hits a man who is down, and whoever was
+  /// struck himself (FightingTarget switches this off) misses with a blow that he had begun.
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();

@@ -16,6 +16,7 @@
 #include "riders/player_fighting_behaviour.h"
 #include "riders/ride_together.h"
 #include "riders/rival_behaviour.h"
+#include "riders/rival_fighting_behaviour.h"
 #include "rivalry.h"
 #include "support/own_level.h"
 
@@ -316,16 +317,24 @@ TEST(Fights, two_who_ride_side_by_side_end_it_with_a_push_to_the_outside) {
   }
 }
 
-TEST(Fights, a_rival_at_the_players_side_strikes_too) {
+TEST(Fights, a_rival_at_the_players_side_looks_angry_and_strikes_too) {
   Fight fight(-1.6f);
   const auto animation = fight.Rival().GetInChildren<FightAnimation>();
+  const auto anger = fight.Rival().Get<PersonageOnGameMotoSpawner>()->Personage()->AngryEffect;
+  const auto speed = [&] { return fight.Bike().Get<engine::RigidBody>()->velocity.z; };
   int blows = 0;
-  animation->RightKicked.Add(&fight, [&](AttackTypeId) { ++blows; });
+  bool hasWarned = false;
+  float before = 0, after = 0;  // m/s
+  animation->RightKicked.Add(&fight, [&](AttackTypeId) { ++blows, after = speed(); });
   for (int frame = 0; frame < 600 && blows == 0; ++frame) {
     fight.Put(-1.6f);
+    hasWarned |= anger->IsActive();
+    before = speed();
     fight.Frame();
   }
   EXPECT_EQ(blows, 1);
+  EXPECT_TRUE(hasWarned);
+  EXPECT_LT(after, 0.95f * before);
   fight.Run(0.1);
   EXPECT_TRUE(fight.Bike().Get<CarSteer>()->IsWeaving());
   for (int frame = 0; frame < 90; ++frame) {
@@ -333,6 +342,20 @@ TEST(Fights, a_rival_at_the_players_side_strikes_too) {
     fight.Frame();
   }
   EXPECT_EQ(blows, 1) << "nobody strikes a man who still sways";
+}
+
+TEST(Fights, a_rival_who_is_struck_as_he_swings_misses) {
+  Fight fight(-1.6f);
+  const auto rival = fight.Rival().Get<RivalFightingBehaviour>();
+  int blows = 0;
+  fight.Rival().GetInChildren<FightAnimation>()->RightKicked.Add(&fight,
+                                                                 [&](AttackTypeId) { ++blows; });
+  const auto stay = [&] { fight.Put(-1.6f); };
+  ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
+  ASSERT_TRUE(fight.RunUntil([&] { return stay(), !rival->IsReady(); })) << "he swings";
+  fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
+  ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
+  EXPECT_FALSE(fight.Bike().Get<CarSteer>()->IsWeaving());
 }
 
 }  // namespace
