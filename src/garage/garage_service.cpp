@@ -8,40 +8,11 @@
 #include "ads_analytics/send_analytic_service.h"
 #include "content/asset_preloader.h"
 #include "data/static_data.h"
-#include "money/wallet_service.h"
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
 
 namespace game {
-
-namespace {
-
-std::string ListOf(const std::vector<Price>& prices) {
-  std::string list;
-  for (const auto& price : prices)
-    list += fmt::format("{}{} {}", list.empty() ? "" : ", ", price.Amount,
-                        engine::NameOf(price.CurrencyTypeId));
-  return list;
-}
-
-}  // namespace
-
-void GarageService::BuyMoto(MotoTypeId moto) {
-  if (IsBought(moto))
-    throw std::logic_error(fmt::format("Can't buy {}: it is bought", engine::NameOf(moto)));
-  const auto& prices = GetCarConfig(moto).Prices;
-  auto& player = _progress.Player();
-  if (!CanBuy(moto))
-    throw std::logic_error(fmt::format("Can't buy {0}. Price {1} Total {2}", engine::NameOf(moto),
-                                       ListOf(prices), player.Progress.Money));
-  _wallet.Pay(prices, "buy_moto");
-  player.Moto.Bought.push_back({.TypeId = moto});
-  player.Moto.Selected = moto;
-  SaveIncome(moto);
-  SelectedChanged();
-  MotoBought(moto);
-}
 
 void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
   auto& own = _progress.Player().Moto;
@@ -52,21 +23,12 @@ void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
     own.Bought.push_back(car);
   }
   if (forceSelect) own.Selected = _selected = moto;
-  if (isNew)
-    SaveIncome(moto);
-  else
-    _saving.SaveProgress();
-  if (isNew) MotoBought(moto);
-  if (forceSelect) SelectedChanged();
-}
-
-void GarageService::SaveIncome(MotoTypeId moto) {
   _saving.SaveProgress();
-  _analytics.ItemIncome(std::string(engine::NameOf(moto)));
-}
-
-bool GarageService::CanBuy(MotoTypeId moto) const {
-  return !_wallet.LacksFor(GetCarConfig(moto).Prices);
+  if (isNew) {
+    _analytics.ItemIncome(std::string(engine::NameOf(moto)));
+    MotoBought(moto);
+  }
+  if (forceSelect) SelectedChanged();
 }
 
 bool GarageService::IsBought(MotoTypeId moto) const {

@@ -16,7 +16,6 @@ class ISaveLoadService;
 class PersistenceProgressService;
 class SendAnalyticService;
 class StaticDataService;
-class WalletService;
 struct CarData;
 struct ScriptableAccident;
 
@@ -26,11 +25,10 @@ class GarageService {
   static constexpr float StandX = 1.5f;        // m from the middle of the road
 
   GarageService(StaticDataService& staticData, PersistenceProgressService& progress,
-                WalletService& wallet, ISaveLoadService& saving, SendAnalyticService& analytics,
+                ISaveLoadService& saving, SendAnalyticService& analytics,
                 AssetPreloaderService& preloader)
       : _staticData(staticData),
         _progress(progress),
-        _wallet(wallet),
         _saving(saving),
         _analytics(analytics),
         _preloader(preloader) {}
@@ -41,12 +39,9 @@ class GarageService {
 
   /// The one that is shown.
   MotoTypeId SelectedMoto() const { return _selected; }
-  /// Pays its own prices, owns it, rides it. An error if it is owned or too dear; nothing changes
-  /// then. Bikes of clubs have the prices of ClubService: pay those, then take it for free.
-  void BuyMoto(MotoTypeId moto);
-  /// `forceSelect`: rides it and shows it, too. One that is owned already is not handed out again.
+  /// Gives the player a bike; MotoSales takes the money for those that are sold. `forceSelect`:
+  /// rides it and shows it, too. One that is owned already is not handed out again.
   void TakeMotoForFree(MotoTypeId moto, bool forceSelect);
-  bool CanBuy(MotoTypeId moto) const;
   bool IsBought(MotoTypeId moto) const;
   /// Of Speed, Power and Nitro each, for nothing, when the player gets it.
   int StepsThatCome(MotoTypeId moto) const;
@@ -71,11 +66,9 @@ class GarageService {
 
  private:
   bool IsPromoMoto(MotoTypeId moto) const;
-  void SaveIncome(MotoTypeId moto);
 
   StaticDataService& _staticData;
   PersistenceProgressService& _progress;
-  WalletService& _wallet;
   ISaveLoadService& _saving;
   SendAnalyticService& _analytics;
   AssetPreloaderService& _preloader;

@@ -48,7 +48,8 @@ bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
   return _with.garage.IsBought(moto) && !IsUpgradeLimitReached(moto);
 }
 
-// The с of "сannot" is a Cyrillic letter: as it has always stood in reports.
+// The с of "сannot" is a Cyrillic letter. It stays, so that one search finds these errors in reports
+// of every version.
 void CharacteristicUpgrade::Upgrade(MotoTypeId moto) {
   if (!CanUpgrade(moto)) throw std::logic_error("motoTypeId сannot be upgraded!");
   _with.wallet.WithdrawCoins(CurrencyTypeId::Money, GetUpgradePrice(moto),

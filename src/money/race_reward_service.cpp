@@ -27,10 +27,6 @@ void RaceRewardService::AddPrestige(int amount) {
   _earned.prestige += amount;
   RewardChanged(CurrencyTypeId::Prestige);
 }
-void RaceRewardService::DoubleMoney() {
-  _earned.money *= 2;
-  RewardChanged(CurrencyTypeId::Money);
-}
 
 void RaceRewardService::Pay() {
   const auto pay = [&](CurrencyTypeId currency, int owed, const std::string& place) {

@@ -29,7 +29,6 @@ class IRaceRewardService {
   virtual void AddMoney(int amount, std::string placementPostfix = {}) = 0;
   virtual void AddCups(int amount) = 0;
   virtual void AddPrestige(int amount) = 0;
-  virtual void DoubleMoney() = 0;
   /// Puts into the wallet what is not there yet, and ends the earning. Whoever calls it saves,
   /// together with what else the race has changed.
   virtual void Pay() = 0;
@@ -54,7 +53,6 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
   void AddMoney(int amount, std::string placementPostfix) override;
   void AddCups(int amount) override;
   void AddPrestige(int amount) override;
-  void DoubleMoney() override;
   void Pay() override;
   int PaidMoney() const override { return _paid.money; }
   void PayMore(int money, std::string placementPostfix) override;

@@ -10,6 +10,7 @@
 #include "data/static_data.h"
 #include "engine/log.h"
 #include "garage/garage_service.h"
+#include "garage/moto_sales.h"
 #include "money/wallet_service.h"
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
@@ -57,14 +58,7 @@ ItemGoods ItemProgressService::GoodsOf(const Item& item) const {
 // --- buying
 
 void ItemProgressService::BuyItem(const Item& item) {
-  std::visit(
-      [&](auto type) {
-        if constexpr (std::is_same_v<decltype(type), MotoTypeId>)
-          _garage.BuyMoto(type);
-        else
-          Buy(type);
-      },
-      item);
+  std::visit([&](auto type) { Buy(type); }, item);
 }
 
 template <class Type>
@@ -72,6 +66,11 @@ void ItemProgressService::Pay(Type type, const std::vector<Price>& prices, const
   if (IsBought(type)) throw AlreadyBought(type);
   if (const auto currency = _wallet.LacksFor(prices)) throw CannotPay(*currency, type);
   _wallet.Pay(prices, place);
+}
+
+void ItemProgressService::Buy(MotoTypeId moto) {
+  if (!_sales.Buy(moto))
+    throw std::logic_error(fmt::format("{} cannot be bought now", engine::NameOf(moto)));
 }
 
 void ItemProgressService::Buy(HelmetTypeId helmet) {

@@ -13,6 +13,7 @@ namespace game {
 
 class GarageService;
 class ISaveLoadService;
+class MotoSales;
 class PersistenceProgressService;
 class SendAnalyticService;
 class StaticDataService;
@@ -34,12 +35,13 @@ struct ItemGoods {
 class ItemProgressService {
  public:
   ItemProgressService(StaticDataService& staticData, PersistenceProgressService& progress,
-                      WalletService& wallet, GarageService& garage, ISaveLoadService& saving,
-                      SendAnalyticService& analytics)
+                      WalletService& wallet, GarageService& garage, MotoSales& sales,
+                      ISaveLoadService& saving, SendAnalyticService& analytics)
       : _staticData(staticData),
         _progress(progress),
         _wallet(wallet),
         _garage(garage),
+        _sales(sales),
         _saving(saving),
         _analytics(analytics) {}
 
@@ -47,7 +49,7 @@ class ItemProgressService {
   engine::Event<ClothTypeID> SelectedClothChanged;
 
   /// Pays for it, owns it and puts it on, in one save. An error if the money does not reach, or if
-  /// it is owned; nothing changes then.
+  /// it is owned; nothing changes then. Bikes go through MotoSales.
   void BuyItem(const Item& item);
   /// Gives it its badge. Whoever unlocks it saves.
   void UnlockItem(const Item& item);
@@ -77,6 +79,7 @@ class ItemProgressService {
   };
   /// Levels whose pack holds something.
   std::vector<Unlocking> Unlockings() const;
+  void Buy(MotoTypeId moto);
   void Buy(HelmetTypeId helmet);
   void Buy(ClothTypeID cloth);
   template <class Type>
@@ -88,6 +91,7 @@ class ItemProgressService {
   PersistenceProgressService& _progress;
   WalletService& _wallet;
   GarageService& _garage;
+  MotoSales& _sales;
   ISaveLoadService& _saving;
   SendAnalyticService& _analytics;
 };

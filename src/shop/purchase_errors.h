@@ -1,5 +1,5 @@
-// What whoever sells a thing throws. These texts keep their language, as they have always stood in
-// reports: a search finds the same error in all versions.
+// Errors for failed purchases. Their texts stay in Russian, so that one search finds them in reports
+// of every version.
 #pragma once
 #include <fmt/format.h>
 

@@ -1,12 +1,13 @@
 // Whatever the player gains or pays: right, once, and saved at that moment.
 #include <csignal>
 
+#include "garage/club_service.h"
 #include "garage/garage_service.h"
+#include "garage/moto_sales.h"
 #include "garage/upgrade_service.h"
 #include "money/race_reward_service.h"
 #include "money/wallet_service.h"
 #include "shop/item_progress_service.h"
-#include "shop/item_service.h"
 #include "support/folder.h"
 #include "support/new_game.h"
 
@@ -59,9 +60,8 @@ TEST_F(Purchases, the_wallet_refuses_what_makes_no_sense_and_changes_nothing) {
 
 TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
   auto& reward = Get<IRaceRewardService>();
-  reward.AddMoney(100);
+  reward.AddMoney(225);
   reward.AddMoney(25);
-  reward.DoubleMoney();
   reward.AddCups(1);
   reward.AddPrestige(3);
   reward.Pay();
@@ -86,39 +86,35 @@ TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
   EXPECT_EQ(own.Money, 300);
 }
 
-TEST_F(Purchases, a_bike_is_paid_in_all_its_currencies_and_ridden) {
-  data.motos.Get(MotoTypeId::Cafe).Prices = {{CurrencyTypeId::Money, 60},
-                                             {CurrencyTypeId::Prestige, 2}};
-  own.Money = 100;
-  own.Prestige = 1;
-  EXPECT_EQ(ErrorOf([&] { garage.BuyMoto(MotoTypeId::Cafe); }),
-            "Can't buy Cafe. Price 60 Money, 2 Prestige Total 100");
-  EXPECT_EQ(own.Money, 100);
+TEST_F(Purchases, a_bike_is_paid_once_and_ridden) {
+  auto& sales = Get<MotoSales>();
+  own.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;
+  data.clubMotoPrices->Configs.at(0).Second = 60;
+  own.Money = 59;
+  EXPECT_FALSE(sales.Buy(MotoTypeId::Cafe));
+  EXPECT_EQ(own.Money, 59);
+  EXPECT_FALSE(garage.IsBought(MotoTypeId::Cafe));
 
-  own.Prestige = 2;
+  own.Money = 100;
   Listen();
-  garage.BuyMoto(MotoTypeId::Cafe);
+  EXPECT_TRUE(sales.Buy(MotoTypeId::Cafe));
   EXPECT_EQ(own.Money, 40);
-  EXPECT_EQ(own.Prestige, 0);
   EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cafe);
   EXPECT_TRUE(IsAllSaved());
-  EXPECT_EQ(told, "selected Cafe");
+  EXPECT_EQ(told, "Cafeselected ");
 
-  own.Money = 1000, own.Prestige = 10;
-  EXPECT_THROW(garage.BuyMoto(MotoTypeId::Cafe), std::logic_error) << "a double click";
+  own.Money = 1000;
+  EXPECT_FALSE(sales.Buy(MotoTypeId::Cafe)) << "a double click";
+  EXPECT_THROW(Get<ItemProgressService>().BuyItem(MotoTypeId::Cafe), std::logic_error);
   EXPECT_EQ(own.Money, 1000);
   EXPECT_EQ(garage.GetBoughtCars().size(), 2);
 }
 
 TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_paid) {
-  const std::vector<Price> prices{{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
-  data.motos.Get(MotoTypeId::Cafe).Prices = prices;
   HelmetStaticData& helmet = *data.helmets.All().back();
-  helmet.Prices = prices;
+  helmet.Prices = {{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
   own.Money = 100;
-  EXPECT_FALSE(garage.CanBuy(MotoTypeId::Cafe));
-  EXPECT_THROW(garage.BuyMoto(MotoTypeId::Cafe), std::logic_error);
-  EXPECT_THROW(Get<HelmetService>().Buy(helmet.HelmetTypeId), std::logic_error);
+  EXPECT_THROW(Get<ItemProgressService>().BuyItem(helmet.HelmetTypeId), std::logic_error);
   EXPECT_EQ(own.Money, 100);
 }
 
@@ -188,29 +184,29 @@ TEST_F(Purchases, an_ad_upgrades_each_characteristic_once) {
 }
 
 TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
-  auto& clothes = Get<ClothService>();
+  auto& shop = Get<ItemProgressService>();
   const auto legs = data.clothes.All();
   const auto found = std::ranges::find_if(legs, [&](auto* cloth) {
-    return cloth->ClothCategory == ClothCategory::Legs && !clothes.IsBought(cloth->ClothTypeID);
+    return cloth->ClothCategory == ClothCategory::Legs && !shop.IsBought(cloth->ClothTypeID);
   });
   ASSERT_NE(found, legs.end());
   const ClothTypeID wanted = (*found)->ClothTypeID;
   data.clothes.Get(wanted).Prices = {{CurrencyTypeId::Money, 30}, {CurrencyTypeId::Prestige, 1}};
   own.Money = 50;
   const auto before = player.Cloth.SelectedClotheSet;
-  EXPECT_EQ(ErrorOf([&] { clothes.Buy(wanted); }),
+  EXPECT_EQ(ErrorOf([&] { shop.BuyItem(wanted); }),
             fmt::format("Не хватает Prestige для покупки {}", engine::NameOf(wanted)));
   EXPECT_EQ(own.Money, 50);
 
   own.Prestige = 1;
-  clothes.Buy(wanted);
+  shop.BuyItem(wanted);
   EXPECT_EQ(own.Money, 20);
+  EXPECT_EQ(own.Prestige, 0);
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, wanted);
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Top, before.Top);
   EXPECT_TRUE(IsAllSaved());
-  for (const auto& buyAgain : {std::function([&] { clothes.Buy(wanted); }),
-                               std::function([&] { Get<ItemProgressService>().BuyItem(wanted); })})
-    EXPECT_EQ(ErrorOf(buyAgain), fmt::format("{} уже куплен", engine::NameOf(wanted)));
+  EXPECT_EQ(ErrorOf([&] { shop.BuyItem(wanted); }),
+            fmt::format("{} уже куплен", engine::NameOf(wanted)));
   EXPECT_EQ(own.Money, 20);
 }
 
@@ -258,7 +254,8 @@ struct Buyer : test::NewGame {
   /// Nothing gets the chance to tidy up.
   void BuyAndDie() {
     player.Progress.Money = 100'000;
-    Get<GarageService>().BuyMoto(MotoTypeId::Cafe);
+    player.Progress.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;
+    Get<MotoSales>().Buy(MotoTypeId::Cafe);
     Get<UpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
     game.settings.Flush();  // as long as a disk takes
     raise(SIGKILL);

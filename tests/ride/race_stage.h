@@ -41,7 +41,6 @@ class Purse : public game::IRaceRewardService {
   void AddMoney(int amount, std::string) override { money += amount; }
   void AddCups(int) override {}
   void AddPrestige(int) override {}
-  void DoubleMoney() override { money *= 2; }
   void Pay() override {}
   int PaidMoney() const override { return 0; }
   void PayMore(int amount, std::string) override { money += amount; }
