@@ -113,7 +113,7 @@ void RideOn(double minutes) {
       stage.Ride(speed);
       ++frames;
       out = std::max(out, stage.spawner->ActiveUnits().size());
-      mostWaiting = std::max(mostWaiting, stage.spawner->InactiveCount());
+      mostWaiting = std::max(mostWaiting, stage.spawner->pool->Count());
       const auto ahead = std::ranges::count_if(stage.spawner->ActiveUnits(), [&](const auto& car) {
         const float way = car->CarPosition().z - stage.player->transform.Position().z;
         return way > 0 && way < Sight;

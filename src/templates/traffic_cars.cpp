@@ -268,6 +268,7 @@ void DrawSpawner(SceneObject& object) {
     horns.sources.push_back(horn);
   }
   auto& spawner = object.Add<game::CarEnemySpawner>();
+  spawner.pool = object.Add<game::CarPool>();
   spawner.horns = horns;
   spawner.distantLights = object.Add<game::DistantLights>();
   spawner.passingCars = object.Add<game::PassingCars>();

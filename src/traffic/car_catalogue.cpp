@@ -11,15 +11,19 @@ CarCatalogue::CarCatalogue(const TrafficAsset& asset) : _cars(asset.Cars) {
   for (const auto& car : _cars) _sum += car.Probability;
 }
 
-TrafficTypeId CarCatalogue::Pick(int seed) const {
+CarCategoryId CarCatalogue::CategoryOf(int seed) const {
+  return _cars.empty() ? CarCategoryId::Unknown : Draw(seed).CarCategoryId;
+}
+
+const CarWithProbability& CarCatalogue::Draw(int seed) const {
   if (_cars.empty()) throw std::out_of_range("a level's catalogue of traffic has no cars");
   const float place = std::fmod(std::abs(static_cast<float>(seed)), _sum);
   float total = 0;
   for (const auto& car : _cars) {
     total += car.Probability;
-    if (place <= total) return car.CarPrefab;
+    if (place <= total) return car;
   }
-  return _cars.back().CarPrefab;
+  return _cars.back();
 }
 
 }  // namespace game

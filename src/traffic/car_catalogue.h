@@ -10,9 +10,13 @@ class CarCatalogue {
   explicit CarCatalogue(const TrafficAsset& asset);
 
   /// Throws when there are no kinds.
-  TrafficTypeId Pick(int seed) const;
+  TrafficTypeId Pick(int seed) const { return Draw(seed).CarPrefab; }
+  /// Of the same car; Unknown when there are no kinds.
+  CarCategoryId CategoryOf(int seed) const;
 
  private:
+  const CarWithProbability& Draw(int seed) const;
+
   std::vector<CarWithProbability> _cars;  // the greatest weight first
   float _sum = 0;
 };

@@ -58,7 +58,6 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 }
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
-  _population = world.FindByName("Population");
   sideTraffic->Begin(level);
   constexpr float BehindGate = 250;  // m
   const float gate = level.FinishDistance();
@@ -71,13 +70,19 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   if (const auto things = world.Find<RoadThings>())
     for (const NotAllowableZone& zone : things->road->ZonesWithoutCars())
       _roadsZones.NotAllowableZones.push_back({zone.At, zone.At + zone.Length, zone.Across});
-  _reactionCoefficient = level.ReactionDistanceCoefficient;
-  _leftEdge = LeftEdge(level.LineCount);
+  pool->Begin(level.SpecialTraffic.empty()
+                  ? CarCatalogue()
+                  : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic)),
+              [this, reaction = level.ReactionDistanceCoefficient,
+               leftEdge = LeftEdge(level.LineCount)](CarEnemy& car) {
+                car.driver.horns = horns;
+                car.route.detours = &closedLanes->Detours();
+                car.driver.hazards = &_blocked;
+                car.driver.reactionCoefficient = reaction;
+                car.driver.leftEdge = leftEdge;
+              });
   _detoured = level.TrafficType == TrafficType::Backward ? Direction::Backward : Direction::Forward;
   _hasInformation = _staticData->GameConfig().TrafficInfo == OptionActivityStatus::Both;
-  _catalogue = level.SpecialTraffic.empty()
-                   ? CarCatalogue()
-                   : CarCatalogue(_staticData->ForTrafficAsset(level.SpecialTraffic));
   if (distantLights) distantLights->SetTraffic(level.TrafficType, level.LineCount);
   if (passingCars) passingCars->SetTraffic(level.TrafficType, level.LineCount);
   _riders->Clear();
@@ -99,9 +104,8 @@ void CarEnemySpawner::SetSpeed(float factor) {
 }
 
 void CarEnemySpawner::OnDestroyed() {
-  for (auto* units : {&_activeUnits, &_inactiveUnits})
-    for (const Car& car : *units)
-      if (car) car->object.Destroy();
+  for (const Car& car : _activeUnits)
+    if (car) car->object.Destroy();
   // After a restart in place the next spawner has already told them of its own traffic.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
@@ -120,46 +124,6 @@ void CarEnemySpawner::MoveBack(float way) {
   sideTraffic->Revert();
 }
 
-// --- the pool
-
-engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateTrafficUnit(TrafficTypeId type) {
-  const auto object = co_await _factory->CreateTraffic(type, _population);
-  object->SetActive(false);
-  const Car car = object->Get<CarEnemy>();
-  car->TrafficTypeId = type;
-  car->driver.horns = horns;
-  car->route.detours = &closedLanes->Detours();
-  car->driver.hazards = &_blocked;
-  car->driver.reactionCoefficient = _reactionCoefficient;
-  car->driver.leftEdge = _leftEdge;
-  co_return car;
-}
-
-engine::Task<> CarEnemySpawner::FillPoolAsync(std::vector<int> seeds, int immediatelyCount) {
-  const auto now = std::min(seeds.size(), static_cast<size_t>(immediatelyCount));
-  for (size_t i = 0; i < now; ++i)
-    _inactiveUnits.push_back(co_await CreateTrafficUnit(_catalogue.Pick(seeds[i])));
-  seeds.erase(seeds.begin(), seeds.begin() + static_cast<std::ptrdiff_t>(now));
-  FillLater(std::move(seeds));
-}
-
-engine::Routine CarEnemySpawner::FillLater(std::vector<int> seeds) {
-  for (const int seed : seeds) {
-    co_await engine::EndOfFrame();
-    _inactiveUnits.push_back(co_await CreateTrafficUnit(_catalogue.Pick(seed)));
-  }
-}
-
-engine::Task<CarEnemySpawner::Car> CarEnemySpawner::GetOrCreate(int seed) {
-  const TrafficTypeId type = _catalogue.Pick(seed);
-  const auto waiting = std::find_if(_inactiveUnits.begin(), _inactiveUnits.end(),
-                                    [&](const Car& car) { return car->TrafficTypeId == type; });
-  if (waiting == _inactiveUnits.end()) co_return co_await CreateTrafficUnit(type);
-  const Car car = *waiting;
-  _inactiveUnits.erase(waiting);
-  co_return car;
-}
-
 template <class Test>
 void CarEnemySpawner::Remove(Test test) {
   std::vector<Car> gone;
@@ -167,10 +131,7 @@ void CarEnemySpawner::Remove(Test test) {
     if (test(*car)) gone.push_back(car);
   if (gone.empty()) return;
   std::erase_if(_activeUnits, [&](const Car& car) { return std::ranges::count(gone, car) > 0; });
-  for (const Car& car : gone) {
-    car->object.SetActive(false);
-    _inactiveUnits.push_back(car);
-  }
+  for (const Car& car : gone) pool->PutBack(car);
 }
 
 // --- onto the road
@@ -200,15 +161,15 @@ bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
 engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateCar(
     Vector3 position, Direction direction, float speed, int seed,
     std::vector<SwitchLineRule> switchLineRules) {
-  const Car car = co_await GetOrCreate(seed);
+  const Car car = co_await pool->Take(seed);
   if (car->category == CarCategoryId::Ramp && position.z > _lastRamp) {
-    _inactiveUnits.push_back(car);
+    pool->PutBack(car);
     co_return nullptr;
   }
   car->route.detoured = _detoured;
   if (!car->PutOnRoad(*_road, position, direction, speed)) {
     engine::log::Error("A car was to drive at {} m, but there is no road", position.z);
-    _inactiveUnits.push_back(car);
+    pool->PutBack(car);
     co_return nullptr;
   }
   car->ChooseColor(seed);
@@ -257,13 +218,8 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
                                                                    float speed) {
   constexpr int Draws = 30;
   const int first = static_cast<int>(place.z);
-  for (int seed = first; seed < first + Draws; ++seed) {
-    const auto type = _catalogue.Pick(seed);
-    const bool isKnown = std::ranges::any_of(_inactiveUnits, [&](const Car& car) {
-      return car->TrafficTypeId == type && car->category == CarCategoryId::SmallCar;
-    });
-    if (isKnown) co_return co_await CreateCar(place, direction, speed, seed);
-  }
+  for (int seed = first; seed < first + Draws; ++seed)
+    if (pool->HasSmall(seed)) co_return co_await CreateCar(place, direction, speed, seed);
   co_return nullptr;
 }
 

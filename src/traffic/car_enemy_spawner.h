@@ -1,4 +1,4 @@
-// Makes the cars of a level, puts them on the road, drives them, and takes them back when nobody
+// Puts the cars of a level on the road, drives them, and gives them back to their pool when nobody
 // sees them any more. The streams (traffic_streams.h) say which car comes when and where.
 //
 // One a level: CreateEnemySpawner of the game factory makes it, and all its cars go with it. A
@@ -6,8 +6,7 @@
 #pragma once
 #include "data/legacy/traffic_settings.h"
 #include "engine/async/task.h"
-#include "traffic/car_catalogue.h"
-#include "traffic/car_enemy.h"
+#include "traffic/car_pool.h"
 #include "traffic/spawn_validator.h"
 
 namespace game {
@@ -33,6 +32,7 @@ class CarEnemySpawner : public engine::Component {
   using Car = engine::Ref<CarEnemy>;
 
   // Set by the template.
+  engine::Ref<CarPool> pool;
   engine::Ref<CarHorns> horns;
   engine::Ref<DistantLights> distantLights;
   engine::Ref<PassingCars> passingCars;
@@ -48,8 +48,6 @@ class CarEnemySpawner : public engine::Component {
   void Construct(const ScriptableAccident& level);
 
   // --- for the streams
-  /// Makes the first `immediatelyCount` now and the others one a frame.
-  engine::Task<> FillPoolAsync(std::vector<int> seeds, int immediatelyCount);
   /// There is road, and there will be for a while.
   bool IsValidPosition(engine::Vector3 position) const;
   /// The seed decides its kind. None where there is no road.
@@ -90,8 +88,6 @@ class CarEnemySpawner : public engine::Component {
 
   // In the order in which they came onto the road.
   const std::vector<Car>& ActiveUnits() const { return _activeUnits; }
-  /// Waiting to be used again.
-  size_t InactiveCount() const { return _inactiveUnits.size(); }
 
  protected:
   void OnPhysicsStep() override;
@@ -99,13 +95,10 @@ class CarEnemySpawner : public engine::Component {
   void OnDestroyed() override;
 
  private:
-  engine::Task<Car> CreateTrafficUnit(TrafficTypeId type);
-  engine::Task<Car> GetOrCreate(int seed);
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
   /// Whoever appeared here would drive through a gate that is shut.
   bool IsRightBeforeGate(engine::Vector3 place) const;
-  engine::Routine FillLater(std::vector<int> seeds);
   void SeePlayer();
   void SeeRivals();
   template <class Test>
@@ -122,18 +115,14 @@ class CarEnemySpawner : public engine::Component {
   RoadHazards* _hazards = nullptr;
   const legacy::FirebaseParameters* _parameters = nullptr;
 
-  CarCatalogue _catalogue;
-  SpawnValidator _positionValidator;  // for the zones of the level
-  SpawnValidator _roadsZones;         // these are there in each round
-  float _lastRamp = INFINITY;         // z: who takes off behind it flies through the gate
-  float _reactionCoefficient = 1;
-  float _leftEdge = -4;                      // m
+  SpawnValidator _positionValidator;         // for the zones of the level
+  SpawnValidator _roadsZones;                // these are there in each round
+  float _lastRamp = INFINITY;                // z: who takes off behind it flies through the gate
   Direction _detoured = Direction::Forward;  // who is led round a closed lane
   float _speed = 25, _speedOpposite = 25;    // m/s, the level's
   bool _hasInformation = false;              // labels above the cars
   int _placedCars = 0;
-  engine::Ref<engine::SceneObject> _population;  // all cars hang below it
-  std::vector<Car> _activeUnits, _inactiveUnits;
+  std::vector<Car> _activeUnits;
   std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
   BikeOnRoad _player;
   std::vector<BikeOnRoad> _rivals;

@@ -114,7 +114,7 @@ engine::Task<> TrafficStream::Initialize() {
     if (seeds.size() < PoolOfEachCategory) seeds.push_back(option.Seed);
     if (seeds.size() < PoolOfEachCategory && HasMirrorCar(option)) seeds.push_back(option.Seed);
   }
-  for (auto& [category, seeds] : categories) co_await _spawner->FillPoolAsync(seeds, 1);
+  for (auto& [category, seeds] : categories) co_await _spawner->pool->Fill(seeds, 1);
 }
 
 // --- where the next one comes
@@ -333,6 +333,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
   spawner->Construct(level);
   TrafficSettings pattern = level.NewTrafficSettings;
   EnrichSeeds(pattern);
+  for (SpawnOptions& option : pattern.Options)
+    option.CarTypeId = spawner->pool->CategoryOf(option.Seed);
   const auto start = static_cast<float>(level.StartDistance);
   const TrafficSettingsApplicator stretches(level);
   spawner->SpawnObstacles(stretches.Obstacles(), start, level.FinishDistance()).Forget();

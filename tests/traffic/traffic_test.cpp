@@ -127,7 +127,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
       withoutCars = farthest < z + 60 ? withoutCars + 1 : 0;
       ASSERT_LT(withoutCars, 60 * 4) << "the road has run dry on " << own;
       ASSERT_LE(spawner->ActiveUnits().size(), 20u);
-      ASSERT_LE(spawner->InactiveCount(), 60u);
+      ASSERT_LE(spawner->pool->Count(), 60u);
     }
   }
   EXPECT_EQ(log::ErrorCount(), errors);
@@ -531,7 +531,7 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
     car->driver.leftEdge = leftEdge;
-    bool hasFlashed = false;
+    bool hasFlashed = false, hasBlinked = false;
     float pulledOver = 0;  // m ahead
     for (int frame = 0; frame < 60 * 4; ++frame) {
       Ride(60);
@@ -539,11 +539,15 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
       rival->Get<RigidBody>()->Teleport({{rivalX, place.y, place.z}});
       const float ahead = car->CarPosition().z - place.z;
       hasFlashed |= car->look->material.Strength(PaintSlot::HeadLamp) > 1.5f;
+      hasBlinked |= car->look->material.Strength(PaintSlot::RightIndicator) > 0;
+      ASSERT_EQ(car->look->material.Strength(PaintSlot::LeftIndicator), 0);
       if (!car->IsOnRails() && pulledOver == 0) pulledOver = ahead;
       if (ahead < 3) break;
     }
     EXPECT_EQ(hasFlashed, isWarned) << x << ", a rival at " << rivalX;
     EXPECT_NEAR(pulledOver, isLetPast ? 29 : 0, 2) << x;
+    EXPECT_EQ(hasBlinked, isLetPast) << x;
+    if (isLetPast) EXPECT_LT(car->CarPosition().x, -1.7f) << "to the edge, not into the next lane";
     Run(0.1);
   }
 }
@@ -624,6 +628,20 @@ TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
   EXPECT_GT(std::set(seen.begin(), seen.end()).size(), 4u) << "twins";
   EXPECT_EQ(seen, cars(7));
   EXPECT_NE(seen, cars(8));
+}
+
+/// Else one could ride there all race long.
+TEST_F(RoadTraffic, some_small_cars_keep_close_to_the_middle_strip_of_a_wide_road) {
+  constexpr float Strip = -4, Beside = 1.3f;  // m
+  Open(Level("city_wide"), 12);
+  std::set<CarEnemy*> close;
+  for (int frame = 0; frame < 60 * 15; ++frame) {
+    Ride(75);
+    for (const auto& car : spawner->ActiveUnits())
+      if (std::abs(car->CarPosition().x - Strip) < Beside) close.insert(&*car);
+  }
+  EXPECT_GE(close.size(), 2u);
+  for (const CarEnemy* car : close) EXPECT_EQ(car->category, CarCategoryId::SmallCar);
 }
 
 TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
@@ -970,7 +988,7 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
   const auto street =
       std::ranges::find_if(layBys.SlipRoads, [](const auto& way) { return way.line > 0; });
   ASSERT_NE(street, layBys.SlipRoads.end());
-  spawner->FillPoolAsync({1, 2, 3, 4, 5, 6, 7, 8}, 8).Result();
+  spawner->pool->Fill({1, 2, 3, 4, 5, 6, 7, 8}, 8).Result();
   street->spawnProbability = 1;
   PutPlayer(-2, street->overpass - 205);
   Run(12);
@@ -1065,18 +1083,23 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
     const auto beyond = Put({-5, 0, 400}, Direction::Backward);  // close to the middle line
-    bool hasPassed = false;
+    using enum PaintSlot;
+    const PaintSlot away = side < 0 ? RightIndicator : LeftIndicator,
+                    toward = side < 0 ? LeftIndicator : RightIndicator;
+    bool hasPassed = false, hasBlinked = false;
     for (int frame = 0; frame < 60 * 10; ++frame) {
       game.world.Frame(false);
       if (beyond->CarPosition().z > 250) ASSERT_GT(beyond->Speed(), 20) << "its lane is free";
       for (const auto& car : {left, right}) {
         ASSERT_FALSE(car->Get<Collider>()->WorldBounds().Touches(works->Blocked()));
+        hasBlinked |= car->look->material.Strength(away) > 0;
+        if (car->CarPosition().z < 290) ASSERT_EQ(car->look->material.Strength(toward), 0);
         if (std::abs(car->CarPosition().z - 300) > 2) continue;
         hasPassed = true;
         EXPECT_NEAR(car->CarPosition().x, -2.1f * side, 0.01f);
       }
     }
-    EXPECT_TRUE(hasPassed);
+    EXPECT_TRUE(hasPassed && hasBlinked);
     EXPECT_NEAR(left->CarPosition().x, -1.5f, 0.01f);
     EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
 
