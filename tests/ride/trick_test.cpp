@@ -83,6 +83,14 @@ TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
   EXPECT_EQ(counter->NearMisses(), 1);
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
+
+  // Whoever creeps past has missed nothing.
+  const auto slow = PutCar(0, 40, Direction::Backward, 5);
+  while (slow->CarPosition().z > bike->body->Position().z - 10) {
+    bike->body->velocity = Forward * 8.f;
+    Pass(1 / 60.);
+  }
+  EXPECT_EQ(counter->NearMisses(), 1);
 }
 
 TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {

@@ -77,7 +77,12 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
   const auto gate = First<RoadBarrier>();
   ASSERT_TRUE(gate);
   const Vector3 foot = gate->transform.Position();
+  const auto isGreen = [&] {
+    const engine::Color lamp = gate->signal->Get(engine::PaintSlot::LeftIndicator);
+    return lamp.g > lamp.r;
+  };
   EXPECT_TRUE(gate->IsOpened());
+  EXPECT_TRUE(isGreen());
   EXPECT_FALSE(gate->WhereBlocked()) << "nobody is near";
 
   // From where it wakes, it is shut before somebody at 100 m/s is there, and he knew it for 3 s.
@@ -98,12 +103,19 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
   EXPECT_LT(gate->WhereBlocked()->place.max.x - gate->WhereBlocked()->place.min.x, 4.8f)
       << "the other lane stays free";
 
+  EXPECT_FALSE(isGreen());
+
   Put({2, foot.y, foot.z - 8}, 60);
-  game->Run(0.3);
-  EXPECT_TRUE(gate->IsBroken());
+  const auto speed = [&] { return game->race.player->Get<engine::RigidBody>()->velocity.z; };
+  float before = 0;  // m/s
+  for (int frame = 0; frame < 20 && !gate->IsBroken(); ++frame) {
+    before = speed();
+    game->Frame();
+  }
+  EXPECT_LT(speed(), 0.85f * before);
+  game->Run(0.1);
   EXPECT_FALSE(gate->WhereBlocked());
   EXPECT_GT(PlayerZ(), foot.z) << "he gets through";
-  EXPECT_LT(game->race.player->Get<engine::RigidBody>()->velocity.z, 50);
   EXPECT_FALSE(game->race.player->Get<MotoDeath>()->IsDied());
 }
 
