@@ -349,49 +349,54 @@ std::vector<RoadThing> RoadLayout::Things(float from, float to,
   to = std::min(to, Length());
   for (size_t i = SectionAt(from); from < to; ++i) {
     const float end = std::min(to, _ends[i]);
-    const RoadTheme& theme = _plan.Themes[_themes[i]];
-    const size_t first = things.size();
-    int number = 0;
-    for (const SceneryRow& row : _plan.Edges) {
-      ++number;
-      if (theme.HasEdges) AddRow(row, number, from, end, things);
-    }
-    std::erase_if(things, [&](const RoadThing& thing) { return IsBehindStart(thing); });
-    number = 100 * (1 + int(_themes[i]));
-    const size_t edges = things.size();
-    for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, end, things);
-    things.erase(
-        std::remove_if(things.begin() + std::ptrdiff_t(edges), things.end(),
-                       [&](const RoadThing& thing) { return theme.HasEdges && IsCleared(thing); }),
-        things.end());
-    things.erase(std::remove_if(things.begin() + std::ptrdiff_t(first), things.end(),
-                                [&](const RoadThing& thing) {
-                                  return IsOnSlipRoad(thing) || IsOnRailway(thing, _railways) ||
-                                         IsOnRailway(thing, levelsOwn);
-                                }),
-                 things.end());
+    std::vector<RoadThing> scenery = Scenery(_themes[i], from, end);
+    std::erase_if(scenery, [&](const RoadThing& thing) {
+      return IsOnSlipRoad(thing) || IsOnRailway(thing, _railways) || IsOnRailway(thing, levelsOwn);
+    });
+    std::ranges::move(scenery, std::back_inserter(things));
     for (const auto* railways : {&_railways, &levelsOwn})
       for (const RailTrack& railway : *railways) railway.AddPieces(from, end, things);
-    for (const SideRoadPlan& street : _plan.SideRoads)
-      if (street.At >= from && street.At < end) {
-        constexpr float FirstLamp = 13, LastLamp = 60, Apart = 22, Kerb = 5.2f;  // m
-        things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
-        for (float x = FirstLamp; x < LastLamp; x += Apart)
-          things.push_back({"road/lamp", PoseAt(x, 0, street.At + Kerb, -90)});
-      }
-    for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
-      if (slipRoad.At >= from && slipRoad.At < end) {
-        const bool joins = slipRoad.Joins;
-        things.push_back({joins ? "road/overpass" : "road/overpass_exit",
-                          PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
-        things.push_back(
-            {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
-      }
-    for (const Landmark& mark : _plan.Landmarks)
-      if (mark.At >= from && mark.At < end && mark.Speed == 0) things.push_back(ThingFor(mark));
+    AddBuilt(from, end, things);
     from = end;
   }
   return things;
+}
+
+std::vector<RoadThing> RoadLayout::Scenery(size_t themeNumber, float from, float to) const {
+  const RoadTheme& theme = _plan.Themes[themeNumber];
+  std::vector<RoadThing> edges, rows;
+  int number = 0;
+  for (const SceneryRow& row : _plan.Edges) {
+    ++number;
+    if (theme.HasEdges) AddRow(row, number, from, to, edges);
+  }
+  std::erase_if(edges, [&](const RoadThing& thing) { return IsBehindStart(thing); });
+  number = 100 * (1 + int(themeNumber));
+  for (const SceneryRow& row : theme.Rows) AddRow(row, ++number, from, to, rows);
+  if (theme.HasEdges) std::erase_if(rows, [&](const RoadThing& thing) { return IsCleared(thing); });
+  std::ranges::move(rows, std::back_inserter(edges));
+  return edges;
+}
+
+void RoadLayout::AddBuilt(float from, float to, std::vector<RoadThing>& things) const {
+  const auto isHere = [&](float at) { return at >= from && at < to; };
+  for (const SideRoadPlan& street : _plan.SideRoads) {
+    if (!isHere(street.At)) continue;
+    constexpr float FirstLamp = 13, LastLamp = 60, Apart = 22, Kerb = 5.2f;  // m
+    things.push_back({"road/side_road", PoseAt(0, 0, street.At, 0)});
+    for (float x = FirstLamp; x < LastLamp; x += Apart)
+      things.push_back({"road/lamp", PoseAt(x, 0, street.At + Kerb, -90)});
+  }
+  for (const SlipRoadPlan& slipRoad : _plan.SlipRoads) {
+    if (!isHere(slipRoad.At)) continue;
+    const bool joins = slipRoad.Joins;
+    things.push_back({joins ? "road/overpass" : "road/overpass_exit",
+                      PoseAt((LanesLeft + LanesRight) / 2, 0, slipRoad.At, 0)});
+    things.push_back(
+        {joins ? "road/slip_road_joins" : "road/slip_road", PoseAt(0, 0, slipRoad.At, 0)});
+  }
+  for (const Landmark& mark : _plan.Landmarks)
+    if (isHere(mark.At) && mark.Speed == 0) things.push_back(ThingFor(mark));
 }
 
 RoadThing RoadLayout::ThingFor(const Landmark& mark) const {

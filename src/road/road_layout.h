@@ -127,6 +127,10 @@ class RoadLayout {
   float HeightOfLine(float distance) const;
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
+  /// Rails, lamps and whatever grows or stands there in rows.
+  std::vector<RoadThing> Scenery(size_t themeNumber, float from, float to) const;
+  /// Side roads with their lamps, slip roads with their bridges, landmarks.
+  void AddBuilt(float from, float to, std::vector<RoadThing>& things) const;
   RoadThing ThingFor(const Landmark& mark) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
