@@ -32,11 +32,6 @@ void Health::Heal(float share) {
   Healed(Value());
 }
 
-void Health::MinusPercent(float share) {
-  _damage = std::min(_damage + Max() * share, Max());
-  Damaged(Value());
-}
-
 void Health::GiveAway(float share) {
   _damage = std::min(_damage + Max() * share, Max());
   Healed(Value());
@@ -58,7 +53,12 @@ void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
   if (collision.object.Get<CarControl>())
     steer->DestabilizeFromDamage(collision.contacts.front().position,
                                  engine::Length(collision.impulse));
-  const float damage = Limited(DamageFrom(collision));
+  const float speed =
+      std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
+  Damaged(speed);
+  constexpr float KeptSideways = 0.033f;
+  if (SlipsPast(collision)) control->body->velocity.x *= KeptSideways;
+  const float damage = Limited(DamageFrom(collision, speed));
   if (damage < _parameters->DamageSensitivity) return;
   if (!health->upgrades->boosts.Counts(damage / _parameters->HealthCoeff)) return;
   if (Time::Now() - _lastDamageTime >= _parameters->DamageEventDuration) {
@@ -69,19 +69,11 @@ void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
   health->ApplyDamage(damage);
 }
 
-float DamageReciver::DamageFrom(const engine::Collision& collision) {
-  const float speed =
-      std::abs(glm::dot(collision.contacts.front().normal, collision.relativeVelocity));
-  Damaged(speed);
+float DamageReciver::DamageFrom(const engine::Collision& collision, float speed) const {
   const float damage = _parameters->HealthCoeff * speed;
   if (collision.object.Get<CarControl>()) return std::min(damage, MostFromBike());
   if (collision.object.layer != Layer::Traffic) return damage;
-  if (SlipsPastCars()) {
-    constexpr float KeptSideways = 0.033f;
-    control->body->velocity.x *= KeptSideways;
-    return 0;
-  }
-  return damage * trafficDamageMultiplier;
+  return SlipsPast(collision) ? 0 : damage * trafficDamageMultiplier;
 }
 
 /// A limit for all blows (the police bring one) stands in place of that for rivals.
@@ -91,9 +83,10 @@ float DamageReciver::MostFromBike() const {
 }
 
 /// With nitro in the left lanes: there a touch is the price of courage, not a fault.
-bool DamageReciver::SlipsPastCars() const {
+bool DamageReciver::SlipsPast(const engine::Collision& collision) const {
   constexpr float OwnLane = 0.7f;  // x from which on it is the right one
-  return nitro->IsActive() && control->body->Position().x < OwnLane;
+  return collision.object.layer == Layer::Traffic && nitro->IsActive() &&
+         control->body->Position().x < OwnLane;
 }
 
 float DamageReciver::Limited(float damage) const {

@@ -35,8 +35,7 @@ class Health : public engine::Component {
   void Heal() { Heal(1); }
   /// These two take a share of Max.
   void Heal(float share);
-  void MinusPercent(float share);
-  /// The same as a price: nobody has knocked him.
+  /// A price that is paid with health: nobody has knocked him.
   void GiveAway(float share);
   /// It can take more or less than `before`; the share that is left stays.
   void MaxChanged(float before);
@@ -67,10 +66,10 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   void OnCollisionEnter(const engine::Collision& collision) override;
 
  private:
-  float DamageFrom(const engine::Collision& collision);
+  float DamageFrom(const engine::Collision& collision, float speed) const;
   float MostFromBike() const;
   float Limited(float damage) const;
-  bool SlipsPastCars() const;
+  bool SlipsPast(const engine::Collision& collision) const;
   bool IsFarBehindPlayer() const;
 
   legacy::FirebaseParameters* _parameters = nullptr;

@@ -157,7 +157,7 @@ size_t RunLevelService::RivalCount(int level) const {
 engine::Task<> RunLevelService::DrawRivals(int level) {
   _progress.Player().Moto.Rivals.clear();
   while (_progress.Player().Moto.Rivals.size() < RivalCount(level)) {
-    const MotoTypeId type = co_await GetRandomRivalMoto();
+    const MotoTypeId type = co_await GetRandomRivalMoto(RivalCount(level) + 1);
     co_await _factory.WarmUp(type);
     _progress.Player().Moto.Rivals.push_back(type);
   }
@@ -165,9 +165,7 @@ engine::Task<> RunLevelService::DrawRivals(int level) {
 
 /// Rivals ride what the player owns. As long as he has fewer bikes than there are riders, they also
 /// ride what he could own soon; nobody rides the bike of another if there is a choice.
-engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto() {
-  const auto riders = static_cast<size_t>(
-      _levels.ForLevel(_progress.Player().Progress.CurrentLevelId).OpponentCount + 1);
+engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto(size_t riders) {
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<MotoTypeId> ready;
   for (const bool isOwn : {true, false})

@@ -47,8 +47,8 @@ class RunLevelService {
   engine::Vector3 StartPosition(int level) const;
   /// New rivals for this level's next race; their bikes are fetched.
   engine::Task<> DrawRivals(int level);
-  /// A bike for one of them: one that the player could ride himself.
-  engine::Task<MotoTypeId> GetRandomRivalMoto();
+  /// A bike for one of them: one that the player could ride himself. `riders`: he and all rivals.
+  engine::Task<MotoTypeId> GetRandomRivalMoto(size_t riders);
 
  private:
   using Object = GameFactory::Object;

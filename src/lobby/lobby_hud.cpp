@@ -62,7 +62,7 @@ void LobbyHud::ShowWhatIsNew() {
 }
 
 bool LobbyHud::HasMissionReward() const {
-  return std::ranges::any_of(_missions->GetActive(), &Mission::IsCompleted) ||
+  return std::ranges::any_of(_missions->FillSlots(), &Mission::IsCompleted) ||
          std::ranges::any_of(_track->Slots(),
                              [&](const RewardSlot* slot) { return _track->CanCollect(*slot); });
 }

@@ -43,11 +43,17 @@ MissionProgress& MissionService::Saved() const {
   return _progress.Player().Mission;
 }
 
-std::vector<Mission> MissionService::GetActive() const {
+Mission MissionService::InSlot(int slot) const {
+  const MissionStaticData& data = *_missions.at(Saved().Slots[slot]);
+  const int level = _progress.Player().Progress.Level + 1;
+  return {&data, slot, std::min(Saved().Counts[slot], data.Target),
+          _prices.ShareOfWin(data.Reward, level)};
+}
+
+std::vector<Mission> MissionService::FillSlots() {
   auto& saved = Saved();
   saved.Slots.resize(SlotCount);
   saved.Counts.resize(SlotCount);
-  const int level = _progress.Player().Progress.Level + 1;
   std::vector<Mission> active;
   for (int slot = 0; slot < SlotCount; ++slot) {
     // An older save may know one that does not ship any more, or hold two that say the same now.
@@ -57,9 +63,7 @@ std::vector<Mission> MissionService::GetActive() const {
           return SaysTheSame(*other.data, *found->second);
         });
     if (found == _missions.end() || isSaid) TakeNext(slot);
-    const MissionStaticData& data = *_missions.at(saved.Slots[slot]);
-    active.push_back({&data, slot, std::min(saved.Counts[slot], data.Target),
-                      _prices.ShareOfWin(data.Reward, level)});
+    active.push_back(InSlot(slot));
   }
   return active;
 }
@@ -69,13 +73,13 @@ bool MissionService::IsActive(const Mission& mission) const {
   return mission.slot < std::ssize(slots) && slots[mission.slot] == mission.ID();
 }
 bool MissionService::CanPass(const Mission& mission) const {
-  return IsActive(mission) && GetActive()[mission.slot].IsCompleted();
+  return IsActive(mission) && InSlot(mission.slot).IsCompleted();
 }
 
 void MissionService::Pass(const Mission& mission) {
   if (!CanPass(mission))
     throw std::logic_error(fmt::format("mission {} is not done, or not open", mission.ID()));
-  const int reward = GetActive()[mission.slot].reward;
+  const int reward = InSlot(mission.slot).reward;
   Saved().Passed.push_back(mission.ID());
   _wallet.AddCoins(CurrencyTypeId::Money, reward, "mission");
   TakeNext(mission.slot);
@@ -96,7 +100,7 @@ void MissionService::Skip(const Mission& mission) {
 /// The lowest free one that no other slot says already. With none left, first what was skipped can
 /// come again, then what was passed; a list that is shorter than the slots gives the same once
 /// more.
-void MissionService::TakeNext(int slot) const {
+void MissionService::TakeNext(int slot) {
   auto& saved = Saved();
   const auto isFree = [&](int id) {
     if (Has(saved.Passed, id) || Has(saved.Slots, id) || Has(saved.Skiped, id)) return false;
@@ -122,7 +126,7 @@ void MissionService::TakeNext(int slot) const {
 
 void MissionService::CountRide(int seconds) {
   constexpr int StartedAfter = 10;  // s
-  for (const Mission& mission : GetActive()) {
+  for (const Mission& mission : FillSlots()) {
     const bool countsRaces = mission.data->Kind == MissionKind::GameStartMission;
     const int more = !countsRaces ? seconds : seconds >= StartedAfter ? 1 : 0;
     Saved().Counts[mission.slot] = std::min(mission.current + more, mission.data->Target);

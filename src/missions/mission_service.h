@@ -2,7 +2,7 @@
 // seconds ridden; one that is done can be passed for its money, any other skipped, and the next of
 // the list takes its place. When all are passed, the list begins anew.
 //
-//   for (const Mission& mission : _missions.GetActive()) …
+//   for (const Mission& mission : _missions.FillSlots()) …
 //   if (_missions.CanPass(mission)) _missions.Pass(mission);
 //
 // Each pass also counts toward the three rewards of a pack; see reward_track.h.
@@ -44,8 +44,9 @@ class MissionService {
   MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
                  PriceService& prices, WalletService& wallet, ISaveLoadService& saves);
 
-  /// In the order of their slots.
-  std::vector<Mission> GetActive() const;
+  /// Returns the open missions in the order of their slots. First gives a new one to each slot that
+  /// is empty, or whose mission an older save knows but this version does not.
+  std::vector<Mission> FillSlots();
 
   /// Done, and still open.
   bool CanPass(const Mission& mission) const;
@@ -62,7 +63,8 @@ class MissionService {
  private:
   MissionProgress& Saved() const;
   bool IsActive(const Mission& mission) const;
-  void TakeNext(int slot) const;
+  Mission InSlot(int slot) const;
+  void TakeNext(int slot);
 
   std::map<int, const MissionStaticData*> _missions;
   PersistenceProgressService& _progress;

@@ -105,7 +105,7 @@ void MissionWindow::Initialize() {
   Refresh();
 }
 void MissionWindow::Refresh() {
-  const auto active = _missions->GetActive();
+  const auto active = _missions->FillSlots();
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->Show(active.at(i));
   WriteAlike();
 }

@@ -17,6 +17,7 @@ class GameRewardCounter : public engine::Component {
   engine::Ref<TouchDownChain> touchDownChain;
 
   void Constructor(IRaceRewardService& reward) { _reward = &reward; }
+  /// What each pays, before the race: Balance.json has it.
   void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
 
   /// Money of the streak so far, and the trick's number in it, from 0.
@@ -45,7 +46,7 @@ class GameRewardCounter : public engine::Component {
   void TouchDownStreakEnded() { _touchDowns.streakTotal = 0; }
 
   IRaceRewardService* _reward = nullptr;
-  Trick _overtakes{{5, 2}}, _nearMisses{{50, 25}}, _touchDowns{{50, 50}};
+  Trick _overtakes, _nearMisses, _touchDowns;
 };
 
 }  // namespace game

@@ -26,11 +26,6 @@ void SettingsService::SetVolume(bool isOn) {
   _saving.SaveProgress();
   VolumeChanged();
 }
-void SettingsService::SetMusic(bool isOn) {
-  _progress.Player().Settings.IsMusic = isOn;
-  _saving.SaveProgress();
-  MusicChanged();
-}
 void SettingsService::SetVibration(bool isOn) {
   _progress.Player().Settings.IsVibration = isOn;
   _saving.SaveProgress();
@@ -53,7 +48,6 @@ void SettingsMediator::Initialize() {
 void SettingsMediator::StartWatch() {
   _settings.VibrationChanged.Add(this, &SettingsMediator::RefreshVibration);
   _settings.VolumeChanged.Add(this, &SettingsMediator::RefreshSound);
-  _settings.MusicChanged.Add(this, &SettingsMediator::RefreshMusic);
   RefreshVibration();
   RefreshSound();
   RefreshMusic();

@@ -23,16 +23,14 @@ class SettingsService {
                   engine::PublisherSdk& sdk)
       : _progress(progress), _saving(saving), _sdk(sdk) {}
 
-  engine::Event<> VolumeChanged, MusicChanged, VibrationChanged;
+  engine::Event<> VolumeChanged, VibrationChanged;
 
   bool IsVolume() const;
-  bool IsMusic() const;
+  bool IsMusic() const;  // as it was saved; no switch of its own leads there
   bool IsVibration() const;
   // Each saves, and tells of the change.
   void TurnOnVolume() { SetVolume(true); }
   void TurnOffVolume() { SetVolume(false); }
-  void TurnOnMusic() { SetMusic(true); }
-  void TurnOffMusic() { SetMusic(false); }
   void TurnOnVibration() { SetVibration(true); }
   void TurnOffVibration() { SetVibration(false); }
 
@@ -42,7 +40,6 @@ class SettingsService {
 
  private:
   void SetVolume(bool isOn);
-  void SetMusic(bool isOn);
   void SetVibration(bool isOn);
 
   PersistenceProgressService& _progress;

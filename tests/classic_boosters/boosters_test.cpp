@@ -110,10 +110,10 @@ TEST(Boosters, take_blows_for_the_player) {
   EXPECT_TRUE(shield.Hit(20));
 
   Ride last(BoosterType::LastChance);
-  last.health->MinusPercent(0.4f);
+  last.health->ApplyDamage(0.4f * last.health->Max());
   last.Pass(1);
   EXPECT_EQ(last.boosters->Left(), 1) << "not needed yet";
-  last.health->MinusPercent(0.2f);
+  last.health->ApplyDamage(0.2f * last.health->Max());
   last.Pass(0.2);
   last.health->Heal(1);
   EXPECT_FALSE(last.Hit(20));
@@ -126,7 +126,7 @@ TEST(Boosters, take_blows_for_the_player) {
 
 TEST(Boosters, of_health_mend_armour_or_risk_it) {
   Ride repairs(BoosterType::Repairs);
-  repairs.health->MinusPercent(0.5f);
+  repairs.health->ApplyDamage(0.5f * repairs.health->Max());
   repairs.Pass(10);
   EXPECT_NEAR(repairs.health->Value(), 0.75f, 0.051f);
   repairs.Pass(60);

@@ -68,7 +68,7 @@ TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   for (const auto& [gate, mends] : {std::pair{3, false}, {4, true}}) {
     const auto bike = game.race.player;
-    bike->Get<game::Health>()->MinusPercent(0.3f);
+    bike->Get<game::Health>()->ApplyDamage(0.3f * bike->Get<game::Health>()->Max());
     const float health = bike->Get<game::Health>()->Value();
     const auto made = game.factory.Create(EndlessObjectCreator::GateAddress).Result();
     made->transform.SetPosition(bike->transform.Position());

@@ -322,7 +322,7 @@ void Befalls(Ride& ride, char what) {
   const auto bike = ride.Get<game::Race>().player;
   const auto health = bike->Get<game::Health>();
   const auto& level = ride.Get<PlayedLevel>().CurrentJob;
-  if (what == 'w') health->MinusPercent(1);
+  if (what == 'w') health->ApplyDamage(health->Max());
   if (what == 'm') health->Heal();
   if (what == 'c') ride.Get<RunClock>().Timer = 0;
   if (what == 't') ride.Get<RunClock>().AddTime(20);
@@ -399,7 +399,7 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
       EXPECT_LT(bar->bars.front().filler->fill, 0.05f) << name;
     // All of this is left behind for the next one.
     clock.Timer = std::min(clock.Timer, 3.f);
-    bike->Get<game::Health>()->MinusPercent(0.9f);
+    bike->Get<game::Health>()->ApplyDamage(0.9f * bike->Get<game::Health>()->Max());
     bike->Get<game::MotoDeath>()->Die();
     ride.Run(0.5);
     ride.CurrentRun().Leave();

@@ -163,7 +163,7 @@ class ManyRaces {
   // --- missions
 
   int DoneMissions() {
-    const auto active = _game.Get<MissionService>().GetActive();
+    const auto active = _game.Get<MissionService>().FillSlots();
     return static_cast<int>(std::ranges::count_if(active, &Mission::IsCompleted));
   }
 
@@ -176,7 +176,7 @@ class ManyRaces {
         Stop(fmt::format("{} said {}, and the purse went from {} to {}", what, promised.ToString(),
                          before.ToString(), now.ToString()));
     };
-    for (const Mission& mission : missions.GetActive()) {
+    for (const Mission& mission : missions.FillSlots()) {
       if (!missions.CanPass(mission)) continue;
       const Purse before = Owned();
       missions.Pass(mission);

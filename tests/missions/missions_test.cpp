@@ -46,12 +46,12 @@ struct Missions : OwnMissions {
     Get<Race>().Clear();
   }
   Mission First(MissionKind kind) const {
-    const auto active = missions.GetActive();
+    const auto active = missions.FillSlots();
     return *std::ranges::find(active, kind, [](auto& one) { return one.data->Kind; });
   }
   /// The first that can be passed.
   void PassOne() {
-    for (const Mission& mission : missions.GetActive())
+    for (const Mission& mission : missions.FillSlots())
       if (missions.CanPass(mission)) return missions.Pass(mission);
     ADD_FAILURE() << "none is done";
   }
@@ -95,8 +95,8 @@ TEST_F(Missions, a_ride_counts_once_also_when_it_is_lost_or_left) {
 
 TEST_F(Missions, skipped_ones_come_back_when_nothing_else_is_left) {
   std::set<int> seen;
-  while (seen.insert(missions.GetActive().at(0).ID()).second)
-    missions.Skip(missions.GetActive().at(0));
+  while (seen.insert(missions.FillSlots().at(0).ID()).second)
+    missions.Skip(missions.FillSlots().at(0));
   EXPECT_EQ(own.Slots.at(0), 1);  // that was the first to be skipped
   EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
@@ -107,7 +107,7 @@ TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_o
   int earned = 0, coins = 0, stars = 0;
   for (int passed = 0; passed < 100; ++passed) {
     std::set<std::pair<MissionKind, int>> lines;
-    for (const Mission& mission : missions.GetActive())
+    for (const Mission& mission : missions.FillSlots())
       EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
           << "the list says twice: " << mission.data->Description << " " << mission.data->Target;
     for (int race = 0; race < 8; ++race) missions.CountRide(50);  // no mission wants more
@@ -132,7 +132,7 @@ TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_o
 TEST_F(Missions, a_save_that_names_unknown_missions_and_packs_goes_on) {
   own.Slots = {1, 999};
   own.ActiveRewardPack = "Platinum";
-  const auto active = missions.GetActive();
+  const auto active = missions.FillSlots();
   ASSERT_EQ(active.size(), 5u);
   EXPECT_EQ(own.Slots, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_EQ(track.GetActiveRewardPack().Name, data.missionPacks.at(0)->Name);
@@ -147,7 +147,7 @@ TEST_F(Missions, a_save_with_two_open_that_say_the_same_keeps_the_first) {
   ASSERT_NE(twin, data.missions.end());
   own.Slots = {first.ID, 2, (*twin)->ID, 4, 5};
   own.Counts = {1, 0, 1, 0, 0};
-  EXPECT_EQ(missions.GetActive().at(0).current, 1);
+  EXPECT_EQ(missions.FillSlots().at(0).current, 1);
   EXPECT_EQ(own.Slots, (std::vector{1, 2, 3, 4, 5}));
   EXPECT_EQ(own.Counts.at(2), 0);
 }

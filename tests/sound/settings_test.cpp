@@ -54,7 +54,8 @@ TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
   settings.TurnOnVolume();
   EXPECT_FALSE(engine::audio::IsPaused());
 
-  settings.TurnOffMusic();
+  player.Settings.IsMusic = false;  // as an older save may have it
+  Get<SettingsMediator>().StartWatch();
   EXPECT_FALSE(music.Track().IsPlaying());
   settings.TurnOffVibration();
   felt.clear();
@@ -80,10 +81,10 @@ TEST_F(Switches, a_sound_too_many_is_dropped_and_the_coin_loop_has_a_place_of_it
 TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off) {
   music.PlayTrack(MusicTrack::Race);
   EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
-  settings.TurnOffMusic();
+  music.Mute();
   music.PlayTrack(MusicTrack::Lobby);
   EXPECT_FALSE(music.Track().IsPlaying());
-  settings.TurnOnMusic();
+  music.Unmute();
   EXPECT_TRUE(music.Track().IsPlaying());
   EXPECT_EQ(music.Track().clip.Path(), "music/Lobby.ogg");
 

@@ -126,6 +126,8 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
                                            game::legacy::FirebaseParameters& parameters)
     : GroupRecordService(settings, platform, stats,
                          {.Key = "EndlessGroup",
+                          // Meant, though it looks copied: both boards draw groups of one size.
+                          // EndlessGroupSize only says when too few are left.
                           .Size = parameters.TourneyGroupSize,
                           .Fewest = parameters.EndlessGroupSize / 2,
                           .NewcomerLimit = parameters.EndlessGroupFilter,

@@ -36,7 +36,8 @@ std::string Or(std::string text, const char* other) {
   return text.empty() ? other : text;
 }
 
-/// The machine's own number is not for others to see: this one cannot be led back to it.
+/// Keeps the machine's own number out of reports. It is no secret from whoever wants to know: he
+/// can compute back from this hash. It stays as it is, or every player would get a new number.
 std::string HiddenId(const std::string& secret) {
   constexpr uint64_t Prime = 1099511628211u;  // the FNV-1a hash
   std::string id;

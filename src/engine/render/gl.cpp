@@ -335,8 +335,8 @@ Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSma
 
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
                                             bool hasSmaller) {
-  static std::map<std::filesystem::path, std::weak_ptr<const Texture>> held;
-  std::weak_ptr<const Texture>& known = held[file];
+  static std::map<std::tuple<std::filesystem::path, int, bool>, std::weak_ptr<const Texture>> held;
+  std::weak_ptr<const Texture>& known = held[{file, channels, hasSmaller}];
   if (auto texture = known.lock()) return texture;
   const auto texture = std::make_shared<const Texture>(LoadTexture(file, channels, hasSmaller));
   known = texture;
