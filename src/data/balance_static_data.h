@@ -157,6 +157,9 @@ struct SideKick {
   FIELD(float, ContusionTime) = 10;
   FIELD(float, LostControlTime) = 2;
   FIELD(float, CalculationError) = 2;
+
+  /// Throws for a kind of attack that the list does not have.
+  const ReactionOnKick& ReactionOn(AttackTypeId typeId) const;
 };
 struct BackKick {
   RECORD(BackKick);

@@ -9,6 +9,12 @@ std::string Range::ToString() const {
   return fmt::format("{}: {}, {}: {}", "Min", Min, "Max", Max);
 }
 
+const balance::ReactionOnKick& balance::SideKick::ReactionOn(AttackTypeId typeId) const {
+  for (const ReactionOnKick& reaction : Reactions.Vle)
+    if (reaction.AttackTypeId == typeId) return reaction;
+  throw std::out_of_range(fmt::format("typeId: nothing is known of a blow {}", int(typeId)));
+}
+
 items::Upgrades items::Upgrades::ChangePoint(int additionalPoints) const {
   const auto change = [&](int value) { return std::max(value + additionalPoints, 0); };
   return {change(Speed), change(Handle), change(Nitro)};

@@ -30,7 +30,8 @@ struct SpawnOptions {
   FIELD(Side, Side) = Side::Left;
   FIELD(std::vector<SwitchLineRule>, SwitchLineRules);
   FIELD(int, Seed) = 0;  // decides kind and small sideways offset: equal seeds make twins
-  FIELD(CarCategoryId, CarTypeId) = CarCategoryId::Unknown;  // only for filling the pool
+  /// How large the car is. The race takes it from Seed; what a file says here changes nothing.
+  FIELD(CarCategoryId, CarTypeId) = CarCategoryId::Unknown;
 };
 
 struct TrafficSettings {

@@ -1,6 +1,6 @@
 #include "riders/fight_animation.h"
 
-#include <fmt/format.h>
+#include <stdexcept>
 
 #include "data/static_data_service.h"
 #include "riders/fight_animation_events.h"
@@ -59,10 +59,8 @@ void FightAnimation::ForceStop() {
 }
 
 float FightAnimation::KickTime(AttackTypeId typeId) const {
-  if (typeId != AttackTypeId::Push)
-    for (const auto& reaction : _staticData->Balance().Gameplay.Fighting.SideKick.Reactions.Vle)
-      if (reaction.AttackTypeId == typeId) return reaction.KickTime;
-  throw std::out_of_range(fmt::format("typeId: nobody can strike with {}", int(typeId)));
+  if (typeId == AttackTypeId::Push) throw std::out_of_range("typeId: a push is no blow");
+  return _staticData->Balance().Gameplay.Fighting.SideKick.ReactionOn(typeId).KickTime;
 }
 
 }  // namespace game

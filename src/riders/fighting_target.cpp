@@ -1,7 +1,5 @@
 #include "riders/fighting_target.h"
 
-#include <fmt/format.h>
-
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
 #include "data/static_data_service.h"
@@ -17,19 +15,12 @@ namespace game {
 
 using engine::Vector3;
 
-const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData,
-                                          AttackTypeId typeId) {
-  for (const auto& reaction : staticData.Balance().Gameplay.Fighting.SideKick.Reactions.Vle)
-    if (reaction.AttackTypeId == typeId) return reaction;
-  throw std::out_of_range(fmt::format("typeId: nothing is known of a blow {}", int(typeId)));
-}
-
 bool FightingTarget::CanBeStruck() const {
   return IsAlive() && !behaviour->IsFalling();
 }
 
 void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
-  const auto& reaction = ReactionOn(*_staticData, typeId);
+  const auto& reaction = _staticData->Balance().Gameplay.Fighting.SideKick.ReactionOn(typeId);
   animation->Damage();
   if (typeId != AttackTypeId::Push) fighting->LastReceivedAttack = typeId;
   control->body->AddForce(

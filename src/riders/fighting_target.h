@@ -16,9 +16,6 @@ class RivalFightingBehaviour;
 
 enum class FightSide { Left = -1, Right = 1 };
 
-/// What a blow of this kind does.
-const balance::ReactionOnKick& ReactionOn(const StaticDataService& staticData, AttackTypeId typeId);
-
 class FightingTarget : public engine::Component {
  public:
   // --- set by the template

@@ -54,14 +54,15 @@ Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
   return player->body->Position() - target.Body().Position();
 }
 
-/// Now, or by the time when a blow would land.
+/// Now, or in a moment: 0.03 s as shipped, in slow motion too.
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const Range Height{-1, 1};  // m
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
-  const Vector3 later = way + speed * (Time::Delta() * animation->KickTime(AttackTypeId::Kick) *
-                                       rules.SpeedExtrapolation);
+  const float moment = Time::FrameLength * rules.SpeedExtrapolation *
+                       rules.ReactionOn(AttackTypeId::Kick).KickTime;  // s
+  const Vector3 later = way + speed * moment;
   return (rules.ZPositionRange.Contains(later.z) || rules.ZPositionRange.Contains(way.z)) &&
          Height.Contains(later.y) && rules.ZSpeedRange.Contains(speed.z);
 }
@@ -136,7 +137,7 @@ void PlayerFightingBehaviour::CallOffIfGone() {
   const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
   const float distance = std::abs(WayFrom(*_currentTarget).x);
   const bool isTooFar =
-      _attackTypeId && distance >= ReactionOn(*_staticData, *_attackTypeId).ValidDistance;
+      _attackTypeId && distance >= Rules().ReactionOn(*_attackTypeId).ValidDistance;
   const bool hasSwung =
       _attackTypeId && Time::Now() - _lastKick > animation->KickTime(*_attackTypeId) / 2;
   if ((toward < 0 && !hasSwung) || (toward == 0 && isTooFar)) Reset();
@@ -150,13 +151,13 @@ void PlayerFightingBehaviour::Prepare(Target target) {
   if (std::exchange(_currentTarget, target) != target) _attackTypeId.reset();
   const float distance = std::abs(aside);
   if (!_attackTypeId) _attackTypeId = ChooseAttack(distance);
-  if (distance < ReactionOn(*_staticData, *_attackTypeId).ActivationDistance) Start(*_attackTypeId);
+  if (distance < Rules().ReactionOn(*_attackTypeId).ActivationDistance) Start(*_attackTypeId);
 }
 
 AttackTypeId PlayerFightingBehaviour::ChooseAttack(float distance) const {
   for (const AttackTypeId typeId :
        {AttackTypeId::Punch, AttackTypeId::Kick, AttackTypeId::WeaponShort})
-    if (distance < ReactionOn(*_staticData, typeId).MaxAttackDistance) return typeId;
+    if (distance < Rules().ReactionOn(typeId).MaxAttackDistance) return typeId;
   return AttackTypeId::WeaponFar;
 }
 
