@@ -43,16 +43,17 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
-  // --- what it does now; everybody may read it, and nobody else writes it
+  // --- what it does now; everybody may read it, and nobody else writes it but who is named here
   bool accelerate = false;  // throttle held
   float brake = 0;          // 0 or 1
   float nitro_boost = 1;    // how much harder it pushes; above 1.02 no speed limit holds
-  float health = 1;         // 0 to 1; a hurt bike is weak
+  float health = 1;         // 0 to 1; a hurt bike is weak. Written by classic::CarDamage
   float speed = 0;          // m/s
   float speed_smooth = 0;
   float acceleration = 0;  // m/s2 along the road
   engine::Vector3 speed_local{0, 0, 0};
   engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
+  /// m/s, now and as the bike came. Long side slides raise the first: written by Skier.
   float MaxSpeed = 90, DefaultMaxSpeed = 90;
 
   float engine_power_current = 0;

@@ -81,7 +81,6 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const MotoStaticData& data = _staticData.ForCar(order.type);
   const Object moto = co_await CreateBike(order, data.Prefab, data.MaxSpeed);
   moto->name = "Car_Player";
-  moto->tag = "Player";
   const auto control = moto->Get<CarControl>();
   ApplyRide(*control, RideOf(order.type));
   moto->Get<Nitro>()->StartDiscount =
@@ -141,7 +140,6 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Ride ride = RivalRide(skill);
   const Object moto = co_await CreateBike(
       order, RivalPrefix + _staticData.ForCar(order.type).Prefab, ride.topSpeed);
-  moto->tag = "Rival";
   const auto control = moto->Get<CarControl>();
   ApplyRide(*control, ride);
   moto->Get<RivalMind>()->Initialize(static_cast<int>(_race.rivals.size()) + 1,

@@ -81,7 +81,6 @@ SceneObject& RedWallService::BuildPiece(const Wall& wall, std::span<const Band> 
   }
   if (&wall == &_low) AddArrows(light, from, to);
   SceneObject& piece = _world.Create("Wall_" + std::to_string(static_cast<int>(from)));
-  piece.tag = "RedWall";
   auto& renderer = piece.Add<engine::MeshRenderer>();
   renderer.mesh = light.Build();
   renderer.material = wall.light;

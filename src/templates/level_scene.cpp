@@ -123,7 +123,6 @@ void DrawLevelScene(SceneObject& scene) {
   const auto layout = game::LoadRoad(level, resources);
 
   SceneObject& ground = scene.Child("Level");
-  ground.tag = "Level";
   std::vector<game::RoadThings::Planks> planks;
   DrawGround(ground, *layout, -Before, planks);
   for (const game::Ceiling& ceiling : layout->Ceilings()) DrawCeiling(ground, *layout, ceiling);

@@ -41,11 +41,8 @@ TEST(Bodies, torque_turns_by_the_inertia_and_spin_has_a_limit) {
   EXPECT_NEAR(body.angularVelocity.x, 600 / 120.f * Step * (1 - 10 * Step), 1e-5);
   EXPECT_NEAR(body.angularVelocity.z, 0, 1e-5);
 
-  // A push from the right at the nose turns it to the left about its centre of mass.
   body.angularVelocity = Zero;
-  body.SetCenterOfMass({0, 0, 0.2f});
-  body.AddForceAtPosition(body.Rotation() * Vector3(-100, 0, 0),
-                          body.GetPose().PointToWorld({0, 0, 1.2f}), ForceMode::Impulse);
+  body.AddTorque({0, -100, 0}, ForceMode::Impulse);
   world.Step();
   EXPECT_NEAR(body.angularVelocity.y, -100 * 1 / 500.f * (1 - 10 * Step), 1e-4);
 
@@ -111,9 +108,15 @@ TEST_F(RaceTrack, who_rests_falls_asleep_and_any_touch_of_the_game_wakes_him) {
   PhysicsCollider box(cone, ColliderShape::Box({1, 1, 1}));
   const std::vector<std::function<void()>> touches{
       [&] { cone.velocity.z = 3; },
-      [&] { cone.AddForce({0, 0, 3}, ForceMode::VelocityChange); },
-      [&] { cone.SetPosition({0, 1.5f, 0}); },
-      [&] { cone.SetInertia({1, 1, 1}), cone.AddTorque({0, 9, 0}, ForceMode::VelocityChange); },
+      [&] {
+        cone.AddForce({0, 0, 3}, ForceMode::VelocityChange);
+      },
+      [&] {
+        cone.SetPosition({0, 1.5f, 0});
+      },
+      [&] {
+        cone.SetInertia({1, 1, 1}), cone.AddTorque({0, 9, 0}, ForceMode::VelocityChange);
+      },
   };
   for (size_t i = 0; i < touches.size(); ++i) {
     Steps(400);
@@ -135,7 +138,8 @@ TEST_F(RaceTrack, frozen_ways_stay_frozen) {
   PhysicsBody gate(world, {{0, 3, 0}, NoRotation});
   gate.constraints = FreezePositionY | FreezeRotation;
   PhysicsCollider box(gate, ColliderShape::Box({1, 1, 1}));
-  gate.AddForceAtPosition({50, 0, 0}, {0, 3.5f, 0});
+  gate.AddForce({50, 0, 0});
+  gate.AddTorque({0, 0, -25});
   Steps(50);
   EXPECT_EQ(gate.Position().y, 3);
   EXPECT_GT(gate.Position().x, 0.1f);

@@ -37,7 +37,7 @@ TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
   walls.Set(game::LineCount::Two);
   Put();
   Pass(0.1);
-  const auto light = scene.FindByTag("RedWall")->Get<engine::MeshRenderer>()->material;
+  const auto light = scene.FindByName("Wall_20")->Get<engine::MeshRenderer>()->material;
   const float far = light->tint.a;
   bike->body->SetPosition({walls.LeftBorder(), 0, 0});
   Pass(0.1);

@@ -130,7 +130,6 @@ TEST_F(Life, an_object_is_off_within_the_call_and_a_component_that_is_off_takes_
 
 TEST_F(Life, destruction_waits_for_the_end_of_the_frame_but_lookups_skip_it_at_once) {
   SceneObject& bike = world.Create("Bike");
-  bike.tag = "Player";
   Ref<Diarist> diarist = AddDiarist(bike, "bike");
   Ref<SceneObject> object = bike;
   world.Frame();
@@ -138,7 +137,6 @@ TEST_F(Life, destruction_waits_for_the_end_of_the_frame_but_lookups_skip_it_at_o
   Diary();
   EXPECT_FALSE(world.Find<Diarist>());
   EXPECT_FALSE(world.FindByName("Bike"));
-  EXPECT_FALSE(world.FindByTag("Player"));
   EXPECT_FALSE(bike.Get<Diarist>());
   EXPECT_TRUE(diarist) << "its memory stays until the frame ends";
   world.Frame();

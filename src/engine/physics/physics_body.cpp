@@ -176,14 +176,6 @@ void PhysicsBody::AddRelativeForce(Vector3 force, ForceMode mode) {
   AddForce(Rotation() * force, mode);
 }
 
-void PhysicsBody::AddForceAtPosition(Vector3 force, Vector3 worldPoint, ForceMode mode) {
-  AddForce(force, mode);
-  if (mode == ForceMode::Impulse) force /= PhysicsWorld::StepTime;
-  if (mode == ForceMode::VelocityChange) force *= mass / PhysicsWorld::StepTime;
-  if (mode == ForceMode::Acceleration) force *= mass;
-  _parts->torque += glm::cross(worldPoint - WorldCenterOfMass(), force);
-}
-
 void PhysicsBody::AddTorque(Vector3 torque, ForceMode mode) {
   switch (mode) {
     case ForceMode::Force:

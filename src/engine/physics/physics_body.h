@@ -99,7 +99,6 @@ class PhysicsBody {
 
   void AddForce(Vector3 force, ForceMode mode = ForceMode::Force);
   void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode::Force);
-  void AddForceAtPosition(Vector3 force, Vector3 worldPoint, ForceMode mode = ForceMode::Force);
   void AddTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
   void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
   /// Takes back what was added since the last step.

@@ -22,7 +22,6 @@ class Scene;
 class SceneObject final : public CoroutineOwner {
  public:
   std::string name;
-  std::string tag;
   int layer = 0;
   World& world;
   Transform transform;

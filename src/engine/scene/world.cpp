@@ -409,12 +409,11 @@ void World::MoveToScene(SceneObject& root, Scene& scene) {
 // --- searches and notices
 
 namespace {
-template <class Test>
-Ref<SceneObject> FindObject(const std::vector<SceneObject*>& objects, const Test& test) {
+Ref<SceneObject> FindObject(const std::vector<SceneObject*>& objects, std::string_view name) {
   for (SceneObject* object : objects) {
     if (!object->IsActive()) continue;
-    if (test(*object)) return *object;
-    if (auto found = FindObject(object->Children(), test)) return found;
+    if (object->name == name) return *object;
+    if (auto found = FindObject(object->Children(), name)) return found;
   }
   return nullptr;
 }
@@ -422,15 +421,7 @@ Ref<SceneObject> FindObject(const std::vector<SceneObject*>& objects, const Test
 
 Ref<SceneObject> World::FindByName(std::string_view name) const {
   for (const auto& scene : _scenes)
-    if (auto found = FindObject(scene->_roots, [&](auto& object) { return object.name == name; }))
-      return found;
-  return nullptr;
-}
-
-Ref<SceneObject> World::FindByTag(std::string_view tag) const {
-  for (const auto& scene : _scenes)
-    if (auto found = FindObject(scene->_roots, [&](auto& object) { return object.tag == tag; }))
-      return found;
+    if (auto found = FindObject(scene->_roots, name)) return found;
   return nullptr;
 }
 

@@ -99,7 +99,6 @@ class World {
   template <class T>
   std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
-  Ref<SceneObject> FindByTag(std::string_view tag) const;
 
   void TellPause(bool isPaused);
   void TellQuit();
