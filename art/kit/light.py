@@ -32,7 +32,8 @@ def _tree(parts):
 
 
 def _openness(tree, point, normal, reach):
-    """Returns two shares of the rays: the open sky, and those that start inside another body."""
+    """Returns two shares of the rays: those that reach the sky, and those that start inside another
+    body."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0

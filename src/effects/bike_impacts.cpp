@@ -98,7 +98,7 @@ void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision
   sparks.look.speed = {0.8f * speed, 1.05f * speed};
   sparks.look.spread = std::atan(Apart / speed) * engine::RadiansToDegrees;
   sparks.look.stretch = Streak;
-  sparks.look.ridesAlong = control->body->velocity * Kept;
+  sparks.look.carrierVelocity = control->body->velocity * Kept;
 }
 
 }  // namespace game

@@ -51,7 +51,7 @@ void FallSparks::OnUpdate() {
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);
   sparks->transform.SetPose({bike.PointToWorld(FrontWheel) - engine::Up * FrontWheel.y,
                              engine::LookRotation({side, rises, ahead})});
-  sparks->look.ridesAlong = control->body->velocity * sparks->look.inherited;
+  sparks->look.carrierVelocity = control->body->velocity * sparks->look.inherited;
 }
 
 }  // namespace game

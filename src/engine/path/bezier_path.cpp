@@ -21,8 +21,8 @@ Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
 BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
   const size_t count = anchors.size();
   if (count < 2) throw std::invalid_argument("a path needs at least two points");
-  // At each point the path runs halfway between the direction from the previous point and the one
-  // to the next.
+  // The direction of the path at a point lies halfway between those of the two lines that meet
+  // there.
   std::vector<Vector3> before(count), after(count);
   for (size_t i = 1; i + 1 < count; ++i) {
     const Vector3 back = anchors[i - 1] - anchors[i], ahead = anchors[i + 1] - anchors[i];

@@ -3,7 +3,7 @@
 namespace engine {
 
 /// Measures the camera's speed. A jump to another place counts as standing still.
-void Camera::Follow() {
+void Camera::MeasureVelocity() {
   constexpr float Fastest = 250;  // m/s
   const Vector3 place = transform.Position();
   _velocity = _hasLastPlace ? (place - _lastPlace) / Time::RealDelta() : Zero;

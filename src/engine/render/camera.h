@@ -53,7 +53,7 @@ class Camera : public Component {
 
  private:
   friend class Graphics;
-  void Follow();  // measures the speed, once a frame
+  void MeasureVelocity();  // once a frame
 
   Vector3 _lastPlace, _velocity{0, 0, 0};
   bool _hasLastPlace = false;

@@ -62,8 +62,8 @@ constexpr float Lift = 0.03f;     // m above the ground
 constexpr float LampReach = 190;  // m, up to which street lamps shine and are reflected
 constexpr float LampFade = 70;    // m over which they fade in
 /// Vehicle lamps are visible long before the vehicle, and never smaller than a spark. Beyond
-/// MostRead they shrink again. Otherwise a row of far cars would outshine the next one.
-// Shares of the distance, in metres.
+/// MostRead they shrink again. Otherwise a row of far cars would outshine the next one. The first
+/// value is in metres, the others are shares of the distance.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;
 /// Up to this distance, in metres, the player needs to see the lamps clearly.
 constexpr float MostRead = 220;

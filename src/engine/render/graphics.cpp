@@ -28,7 +28,6 @@ float Graphics::WidthToHeight(const Camera& camera) const {
 Ref<Camera> Graphics::MainCamera() const {
   Ref<Camera> main;
   if (!_world) return main;
-  if (!_world) return main;
   for (const auto& camera : _world->FindAll<Camera>())
     if (!camera->image && (!main || camera->order >= main->order)) main = camera;
   return main;
@@ -47,7 +46,7 @@ void Graphics::Look() {
   };
   std::vector<Eye> eyes;
   for (const auto& camera : _world->FindAll<Camera>()) {
-    camera->Follow();
+    camera->MeasureVelocity();
     camera->BeforeCulling();
     if (camera) eyes.push_back({Frustum(ViewOf(*camera), WidthToHeight(*camera)), camera->layers});
   }

@@ -158,7 +158,7 @@ void ParticleSystem::Gather(Shot& shot) {
     const float share = particle.age / particle.life;
     const Color over = look.colorOverLife.Evaluate(share);
     Speck speck{.place = particle.place,
-                .stretch = (particle.velocity - look.ridesAlong) * look.stretch,
+                .stretch = (particle.velocity - look.carrierVelocity) * look.stretch,
                 .size = particle.size * look.sizeOverLife.Evaluate(share),
                 .color = {look.color.r * over.r, look.color.g * over.g, look.color.b * over.b,
                           look.color.a * over.a},

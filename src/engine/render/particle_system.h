@@ -37,14 +37,16 @@ struct ParticleLook {
   Span size = 0.1f;  // m, half the width of a particle
   Curve sizeOverLife = Curve::Straight({{0, 1}, {1, 1}});
   Color color;
-  Gradient colorOverLife;       // multiplied with `color`; white and opaque without keys
-  float gravity = 0;            // 1 is normal gravity; below 0 they rise
-  float drag = 0;               // share of the speed lost per second
-  float stretch = 0;            // s; stretches a particle by the distance it moves in this time
-  Vector3 ridesAlong{0, 0, 0};  // m/s, speed of the camera, which does not stretch them
-  float glow = 0;               // 0: covers like smoke; above 0: adds light of this strength
-  bool bounces = false;         // they bounce off the road
-  bool staysOnObject = false;   // they move and turn with the object
+  Gradient colorOverLife;  // multiplied with `color`; white and opaque without keys
+  float gravity = 0;       // 1 is normal gravity; below 0 they rise
+  float drag = 0;          // share of the speed lost per second
+  float stretch = 0;       // s; stretches a particle by the distance it moves in this time
+  /// Velocity of the bike that throws them, in metres per second. The camera follows the bike, so
+  /// this part of their movement does not stretch them.
+  Vector3 carrierVelocity{0, 0, 0};
+  float glow = 0;              // 0: covers like smoke; above 0: adds light of this strength
+  bool bounces = false;        // they bounce off the road
+  bool staysOnObject = false;  // they move and turn with the object
 };
 
 class ParticleSystem : public SceneRenderer {

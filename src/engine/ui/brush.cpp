@@ -162,7 +162,7 @@ void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 
   if (_list.batches.empty() || _list.batches.back().kind != DrawList::Batch::Kind::Glass)
     _list.Use(DrawList::Batch::Kind::Atlas);
   const bool isGlass = _list.batches.back().kind == DrawList::Batch::Kind::Glass;
-  const Vector2 white = SpriteAtlas::Shared().White();
+  const Vector2 white = SpriteAtlas::Shared().WhiteSpot();
 
   // Draws smooth edges. Each edge fades from half a pixel inside the shape to half a pixel outside.
   Vector2 places[MostPoints], aside[MostPoints];
@@ -259,7 +259,7 @@ std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width,
 void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow) {
   if (alpha <= 0) return;
   _list.Use(DrawList::Batch::Kind::Atlas);
-  const Vector2 white = SpriteAtlas::Shared().White();
+  const Vector2 white = SpriteAtlas::Shared().WhiteSpot();
   const Vector2 way = frame.ToScreen(to) - frame.ToScreen(from);
   const float size = glm::length(way);
   if (size == 0) return;
@@ -288,7 +288,7 @@ void Brush::Spot(const Box& box, const Color& color) {
   constexpr int Rings = 4, Corners = 20;
   if (alpha <= 0) return;
   _list.Use(DrawList::Batch::Kind::Atlas);
-  const Vector2 white = SpriteAtlas::Shared().White(), middle = box.Center(),
+  const Vector2 white = SpriteAtlas::Shared().WhiteSpot(), middle = box.Center(),
                 half = box.Size() * 0.5f;
   const auto point = [&](int ring, int corner) -> Point {
     const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;

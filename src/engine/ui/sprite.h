@@ -44,7 +44,7 @@ class SpriteAtlas {
   /// Returns null if there is no such sprite, and logs that once for each name.
   const Entry* Find(Sprite sprite) const;
   /// Returns the position of a white spot in the atlas, for drawing plain colours.
-  Vector2 White() const { return _white; }
+  Vector2 WhiteSpot() const { return _white; }
   const std::filesystem::path& PictureFile() const { return _picture; }
 
  private:
