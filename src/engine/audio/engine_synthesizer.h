@@ -1,6 +1,6 @@
 // Computes the sound of a running engine. Each firing of a cylinder gives an exhaust pulse, which
-// goes through a pipe and two resonances. The resonances do not follow the revs, or the engine would
-// sound like an organ. Their pitch only rises with the strain of a long ride.
+// goes through a pipe and two resonances. The resonances do not follow the revs, or the engine
+// would sound like an organ. Their pitch only rises with the strain of a long ride.
 //
 // The game uses 1000 to 10,000 revs for every bike. Each engine family converts them to the speed
 // of its own crankshaft.

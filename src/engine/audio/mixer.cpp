@@ -35,7 +35,8 @@ void Mixer::Close() {
   _unrecorded = 0;
 }
 
-/// Closes the output. All voices go on in time, and the next output plays them from there.
+/// Closes the output. Sounds continue silently, and the next output plays them from their position
+/// at that time.
 void Mixer::Silence() {
   PassTime();
   for (Voice& voice : _voices) {

@@ -66,8 +66,8 @@ class Mixer {
   std::vector<Voice> _voices;
   std::unique_ptr<OpenAlOutput> _output;
   bool _isRecording = false;
-  bool _hasCard = false;    // it may be unplugged at the moment
-  double _cardChecked = 0;  // s, as _now
+  bool _hasCard = false;    // plays through a sound card, which may be unplugged
+  double _cardChecked = 0;  // value of _now at the last search for the card
   double _now = 0, _updated = 0;
   double _unrecorded = 0;  // samples still to be recorded
 };

@@ -14,10 +14,10 @@ inline constexpr size_t LongestList = 10'000;   // elements
 
 enum class SameName {
   LastCounts,
-  Refuse,  // for files that people write: the first value would silently do nothing
+  Refuse,  // for files written by people, who should know that the first value has no effect
 };
-/// Parses the whole text, or throws a ContentError that names the file. `same`: what happens to a
-/// name that stands twice in an object.
+/// Parses the whole text, or throws a ContentError that names the file. `same` says what happens if
+/// an object has the same name twice.
 nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file,
                                  SameName same = SameName::LastCounts);
 

@@ -77,7 +77,7 @@ class Salvager {
   Salvage& _result;
 };
 
-/// Copies from `before` what `json` lacks. Returns whether there was anything.
+/// Copies fields from `before` that `json` lacks. Returns whether there were any.
 bool AddUnknown(Json& json, const Json& before) {
   bool hasAdded = false;
   if (json.is_object() && before.is_object()) {

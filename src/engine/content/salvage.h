@@ -1,5 +1,5 @@
-// Recovers what is still readable in a damaged text, such as a save that was cut off.
-// Also keeps what only a newer version of the game can read.
+// Recovers what is still readable in a damaged text, such as a save that was cut off. Also keeps
+// fields that only a newer version of the game can read.
 #pragma once
 #include <string>
 #include <string_view>
@@ -25,9 +25,9 @@ Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view fil
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
 
-/// Returns `json` with all fields that only the text `before` has. A newer version of the game
-/// wrote them, and the player may go back to it. The first field of a record in a list identifies
-/// it.
+/// Adds fields that only the text `before` has to `json`, and returns the result. A newer version
+/// of the game wrote them, and the player may go back to that version. Records in lists are matched
+/// by their first field.
 std::string KeepUnknown(std::string json, std::string_view before);
 
 }  // namespace engine

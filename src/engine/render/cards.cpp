@@ -259,7 +259,7 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
-  // Only wheels are round. Forks and boots also come near the road when a bike leans.
+  // Leaves out parts that are not round. Forks and boots come near the road when a bike leans.
   constexpr float Round = 0.02f;  // m
   if (radius > Largest || std::abs(bounds.Size().y - bounds.Size().z) > Round) return;
   // Finds the point where the wheel touches the road. If the bike leans, that is beside the hub.

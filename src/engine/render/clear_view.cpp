@@ -163,7 +163,7 @@ float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   // Riders side by side reach into each other's space, so each part belongs to the vehicle named in
   // `whole`. Without a name, a part belongs to the vehicle around it. The road is larger than a
   // vehicle and never counts as its part.
-  // Compares the thing's own size: `bounds` grow when a car stands across the road.
+  // Compares the size of the part itself, because `bounds` are larger for a car across the road.
   const auto size = [&] {
     const Vector3 scale(Length(Vector3(thing.pose[0])), Length(Vector3(thing.pose[1])),
                         Length(Vector3(thing.pose[2])));

@@ -12,8 +12,8 @@ namespace engine {
 struct GpuMesh {
   gl::VertexArray array;
   gl::Buffer vertices, bones, indices;
-  /// Each mesh has its own buffer. With a shared one, every call would change the vertex layout, and
-  /// drivers would compile the shaders again in the middle of a race.
+  /// Each mesh has its own buffer. With a shared one, every call would change the vertex layout,
+  /// and drivers would compile the shaders again in the middle of a race.
   gl::Buffer instances;
   GLenum indexType = GL_UNSIGNED_SHORT;
   int indexCount = 0;

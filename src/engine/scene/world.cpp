@@ -96,8 +96,8 @@ void World::Wake(SceneObject& root) {
   UpdateActive(root);
 }
 
-/// Deletes an object whose template failed. Its components were never created for others, so none
-/// of their callbacks run.
+/// Deletes an object whose template failed. No other code knows it yet, so none of its callbacks
+/// run.
 void World::Discard(SceneObject& root) {
   std::vector<SceneObject*> tree;
   Collect(root, tree);
@@ -107,7 +107,8 @@ void World::Discard(SceneObject& root) {
     for (Component* component : object->_components) component->_flags |= Component::Buried;
   }
   ForgetBuried();
-  // The template may have asked for some of it to go; the end of the frame must not look for that.
+  // The template may have destroyed some of the objects itself. The end of the frame must not
+  // delete them again.
   std::erase_if(_dyingComponents, IsBuried);
   std::erase_if(_dyingObjects, [](const SceneObject* object) { return object->_isBuried; });
   for (SceneObject* object : tree) {
