@@ -176,7 +176,7 @@ def desert_bloom():
 
 
 def desert_camp():
-    """A caravan with its window lit, and a line of bulbs under which two people sit."""
+    """A caravan with a lit window. Two people sit under a line of light bulbs."""
     shell, band = Paint("#E9E3D6", kind=MATT), Paint("#2F8C90", kind=MATT)
     outline = [(-2.4, .5), (2.4, .5), (2.6, 1.4), (2.1, 2.5), (-2.0, 2.6), (-2.6, 1.5)]
     made = lofted([[(x, y + 2.6, z) for y, z in outline] for x in (1.0, 3.1)], lambda strip, bay: shell)
@@ -198,8 +198,8 @@ def desert_camp():
 
 
 def pier_stall():
-    """A hut on its own piles beside the rail, with a lit awning over the planks' edge. The origin lies as high as
-    the deck."""
+    """A hut on its own posts beside the pier, with a lit awning above the edge of the deck. The
+    origin is level with the deck."""
     wood, wall = Paint("#7A5A4C", kind=MATT), Paint("#3E86A0", kind=MATT)
     made = block((1.9, 0, -.1), (3.6, 11, .2), wood)
     for x, y in ((.6, -5), (.6, 5)):

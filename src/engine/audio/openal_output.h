@@ -24,8 +24,8 @@ class OpenAlOutput {
   /// Returns null if there is no sound card.
   static std::unique_ptr<OpenAlOutput> Open(bool intoMemory);
   ~OpenAlOutput();
-  /// Returns false after the sound card was unplugged, such as USB headphones. This output then
-  /// stays silent: open another one.
+  /// Returns false after the sound card was unplugged, for example USB headphones. This output then
+  /// stays silent, so open a new one.
   bool IsConnected() const;
 
   /// Current settings of a sound.

@@ -183,7 +183,7 @@ class Container {
     entry->make = [](Container& services, void* function) -> void* {
       return &reinterpret_cast<T& (*)(Container&)>(function)(services);
     };
-    entry->inject = nullptr;  // whoever created it has already called its `Constructor`
+    entry->inject = nullptr;  // its creator has already called its `Constructor`
     return Enter<T>(std::move(entry));
   }
   /// Adds an existing object. It must outlive the container.

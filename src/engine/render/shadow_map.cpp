@@ -61,7 +61,7 @@ float Sunlit(vec3 place, bool isNeeded) {
   // Samples lie on a spiral. Standing frames need more of them, because a visible pattern would not
   // move.
   float share = air.w > 0.3 ? 1.0 / 4.0 : 1.0 / 24.0, open = 1.0;
-  vec2 finer = vec2(rimWarm.w, rimCold.w);  // compared with a race
+  vec2 finer = vec2(rimWarm.w, rimCold.w);  // resolution of the map compared with a race
   vec2 way = Turn(chance * 1.2) * (soft * 1.3);
   for (float i = 0.5 * share; i < (mayBeShaded ? 1.0 : 0.0); i += share) {
     vec2 look = way * vec2(0.5, 1.0) * finer * sqrt(i);

@@ -29,7 +29,7 @@ struct ColorCurves {
 };
 
 /// The road is drawn straight up to BendFrom, so that the player can read the lanes at full speed.
-/// BendLength is how far the bend goes on beyond.
+/// From there the bend gets stronger over the length BendLength.
 inline constexpr float BendFrom = 150, BendLength = 720;  // m
 
 struct View {

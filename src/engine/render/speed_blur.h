@@ -21,7 +21,7 @@ class SpeedBlur {
 
  private:
   struct Speed {
-    Vector2 vanishing, up;  // on the screen
+    Vector2 vanishing, up;  // vanishing point and upward direction on the screen
     float travel;           // m
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);

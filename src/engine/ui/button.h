@@ -1,4 +1,4 @@
-// Buttons, toggles and sliders. A click means that the finger goes down and up on the button.
+// Buttons, toggles and sliders. A click means that the finger touches and leaves the same button.
 // Letting go elsewhere does nothing.
 //
 //   auto& start = lobby.Put<Button>("Start", {332, 400, 1036, 236});
