@@ -53,7 +53,7 @@ void DebugKeys::SwitchTime(float scale) {
 void DebugKeys::JumpAhead() {
   constexpr float Distance = 900, Height = 2;  // m
   engine::Vector3 place = control->body->Position() + engine::Forward * Distance;
-  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;  // the road ends before
+  if (_road->HasRoad() && !_road->CanGetDataAtDistance(place.z)) return;  // the road ends earlier
   place.y = _road->ClosestPointOnRoad(place).y + Height;
   control->body->SetPosition(place);
   odometer->Distance += Distance;

@@ -56,7 +56,7 @@ void CameraScript::FixedCalculate() {
 
 void CameraScript::SetCinematicCameraId(int id) {
   _cinematicCameraType = std::clamp(id, 0, RaceRigs);
-  _isPlaced = false;  // else the angle of the last view would only slowly become that of this one
+  _isPlaced = false;  // starts at this view's own angle, not at that of the last one
   if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
 }
 

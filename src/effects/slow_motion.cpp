@@ -9,7 +9,7 @@ using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
   if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
-  // Time that somebody else has slowed or hurried, a tester, stays as it is.
+  // Leaves time alone while a tester has changed its speed.
   if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;
   constexpr struct {
     float scale;

@@ -66,7 +66,7 @@ class GameHUD : public engine::Component {
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Hides that the player is suddenly elsewhere: the road is dark, and comes out of the dark.
+  /// Darkens the road for a moment, to hide that the player is suddenly somewhere else.
   void CutInTheDark() { darkness.Play("Cut"); }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }

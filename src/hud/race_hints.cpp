@@ -200,8 +200,8 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _steer = race.player->Get<CarSteer>();
 }
 
-/// The rival is seen, and no car is near: neither where the swipe leads nor ahead, while the player
-/// looks at the hand. At the start nobody leaves his lane.
+/// Finds a rival beside the player while no car is near, neither ahead nor where the swipe leads:
+/// the player looks at the hand, not at the road. Nobody leaves his lane at the start.
 float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m: from there a blow reaches him in a moment
   constexpr float Aside = 5;       // m

@@ -199,8 +199,8 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 
 // --- side by side
 
-/// The lock outlives a small difference in speed: it ends only at twice the distance at which it
-/// may begin.
+/// Locks the player and a rival who has been beside him for a while. The lock ends only at twice
+/// the distance at which it may begin, so that a small difference in speed does not end it.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   constexpr float Stretches = 2;
   const auto& rules = Rules();

@@ -136,7 +136,7 @@ ParticleLook Flash() {
   look.rate = 0;
   look.burst = 1;
   look.duration = 0.1f;
-  look.life = 0.04f;  // time is slow then; longer, and one would see a brown tyre
+  look.life = 0.04f;  // short, as time is slow then: it lies over the black tyre
   look.speed = 0;
   look.size = 1.3f;
   look.color = Color::Hex(0xFF9A40);

@@ -109,7 +109,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
       .To(revs, {.alpha = 0}, 0.1f)  // the result stands there
-      .At(0.3f)  // gone before the camera has come near: it would hide the player's helmet
+      .At(0.3f)  // before the camera is near, or the dial would hide the player's helmet
       .To(dial, {.y = -690}, 0.25f, Ease::In)
       .At(0.5f)
       .To(line, {.scale = 0}, 0.2f);

@@ -469,7 +469,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
-/// Lies over the road and below everything that is read.
+/// Covers the road, but no figures or words.
 void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
   auto& plate = hud.Put<Slab>("Darkness", game::WholeScreen, Hold::Fill);
   plate.cut = 0;

@@ -190,10 +190,11 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   effects.bonnet = body;
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = game::CarRenderer::EdgeLight;
-  engine::AddModel(object, *models.Get("traffic/bonnet"),
-                   {.material = effects.paint,
-                    .simple = models.GetFar("traffic/bonnet").get(),
-                    .shade = engine::Shade::Cast});  // a vehicle of its own: not seen from inside
+  engine::AddModel(
+      object, *models.Get("traffic/bonnet"),
+      {.material = effects.paint,
+       .simple = models.GetFar("traffic/bonnet").get(),
+       .shade = engine::Shade::Cast});  // so that the camera never shows it from inside
 }
 
 void DrawCar(SceneObject& car) {

@@ -62,7 +62,7 @@ void DrawMissionToast(engine::SceneObject& object) {
   // As high as rivals and the bar of an arrest leave room: then the rider's head is free.
   const bool isKnockout = played.GameType == GameType::RaceKnockout;
   const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless();
-  const float y = isKnockout || canBeArrested ? 1520 : 1650;
+  const float y = isKnockout || canBeArrested ? 1500 : 1650;
   const Box box{296, y, 872, 140};
   auto& screen = engine::Screen(object, OverRun);
   auto& line = NightGlass(screen, "Mission", box, Hold::Top);
