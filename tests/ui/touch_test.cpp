@@ -320,6 +320,25 @@ TEST_F(Touches, keys_stay_in_a_row_though_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
+/// As in the lobby: three cards, below them a small button and START.
+TEST_F(Touches, keys_find_a_wide_button_below_each_narrow_one) {
+  Rectangle& lobby = NewScreen();
+  lobby.touch = true;
+  AddButton(lobby, "speed", {72, 668, 416, 326});
+  AddButton(lobby, "nitro", {952, 668, 416, 326}).invites = true;
+  AddButton(lobby, "garage", {72, 400, 236, 236});
+  AddButton(lobby, "start", {332, 400, 1036, 236});
+  AddButton(lobby, "settings", {950, 160, 420, 180});
+  Frame();
+  for (const Key key : {Key::Down, Key::Tap, Key::Down, Key::Tap, Key::Up, Key::Tap}) {
+    input.Press(key);
+    Frame();
+    input.Release(key);
+    Frame();
+  }
+  EXPECT_EQ(Clicks(), "start settings start ");
+}
+
 TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_buttons) {
   const auto hold = [this](Key key, int frames) {
     input.Press(key);

@@ -53,6 +53,12 @@ bool LeavesAside(const Rectangle& element, Vector2 way) {
   return list && !list->isAcross && way.y == 0;
 }
 
+Vector2 NearestPoint(const Rectangle& element, Vector2 to) {
+  const Box box = element.LocalBox();
+  const Vector2 one = element.ToScreen(box.Low()), other = element.ToScreen(box.High());
+  return glm::clamp(to, glm::min(one, other), glm::max(one, other));
+}
+
 /// Returns all buttons of a list that can be pressed, even those that are scrolled out of view.
 template <class Place>
 std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
@@ -141,7 +147,8 @@ void ButtonFocus::Follow(Input& input) {
 }
 
 /// Returns the nearest button in a direction. Buttons to the side count as farther away. Those more
-/// to the side than ahead come last.
+/// to the side than ahead come last. The nearest edge decides how far to the side a button lies: a
+/// wide button below several narrow ones is straight below each of them.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float Least = 20, Aside = 2;  // units; weight of the distance to the side
@@ -150,11 +157,11 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   const Place* nearest = nullptr;
   float least = 0;
   for (const Place& place : places) {
-    const Vector2 to = place.at - from.at;
-    const float along = glm::dot(to, way);
+    const float along = glm::dot(place.at - from.at, way);
     if (along < Least) continue;
-    const float aside = std::abs(to.x * way.y - to.y * way.x);
-    const float distance = along + Aside * aside + (aside > along ? Last : 0);
+    const Vector2 edge = NearestPoint(*place.element, from.at) - from.at;
+    const float aside = std::abs(edge.x * way.y - edge.y * way.x);
+    const float distance = along + Aside * aside + (aside > glm::dot(edge, way) ? Last : 0);
     if (nearest && distance >= least) continue;
     nearest = &place;
     least = distance;
