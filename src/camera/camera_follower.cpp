@@ -15,11 +15,12 @@ constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
+  // From the lobby straight into a race it cuts: on the way from before the bike to behind it the
+  // camera would pass through the rider.
   static constexpr struct {
     StateType from, to;
     float seconds;
   } Table[] = {{StateType::Garage, StateType::DragRace, 0.5f},
-               {StateType::Garage, StateType::Race, 0.5f},
                {StateType::DragRace, StateType::Race, 1.25f}};
   for (const auto& row : Table)
     if (row.from == from && row.to == to) return row.seconds;
