@@ -73,6 +73,18 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
   EXPECT_EQ(race.log.Errors(), "");
 }
 
+TEST(WaysOut, whoever_pauses_with_the_thumb_that_rode_can_resume_at_once) {
+  RunningRace race;
+  race.input.Press({720, 600});
+  race.Run(1);
+  race.input.Release();
+  race.Run(0.3);
+  ASSERT_TRUE(race.Press("GameHud/Pause"));
+  race.Run(0.8);
+  ASSERT_TRUE(race.Press("RESUME", 0));
+  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
+}
+
 TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
   for (const bool hasNetwork : {false, true}) {
     RunningRace race({.hasNetwork = hasNetwork});

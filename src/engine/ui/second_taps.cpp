@@ -81,8 +81,14 @@ void SecondTaps::Look() {
 
 void SecondTaps::Remember(Vector2 place, bool isPress) {
   const double now = Time::RealNow();
-  Tap tap{
-      .place = place, .isByKeys = _usesKeys, .at = now, .restsUntil = isPress ? now + Echo : now};
+  // What a button brings is no surprise where a thumb has only ridden before: RESUME, which the
+  // pause button opens over the road.
+  if (isPress) std::erase_if(_taps, [](const Tap& older) { return !older.isPress; });
+  Tap tap{.place = place,
+          .isByKeys = _usesKeys,
+          .isPress = isPress,
+          .at = now,
+          .restsUntil = isPress ? now + Echo : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
   if (_usesKeys)  // with keys, a button that the focus jumps to counts as new
     tap.about = {tap.now};

@@ -44,7 +44,7 @@ class SecondTaps {
   };
   struct Tap {
     Vector2 place;
-    bool isByKeys;
+    bool isByKeys, isPress;    // isPress: it pressed a button
     std::vector<Sight> about;  // everything that could be tapped at that time
     Sight now;                 // what is at this place now
     double at, restsUntil;     // s
