@@ -1,6 +1,7 @@
 #include "menu/publisher_windows.h"
 
 #include "engine/scene/scene.h"
+#include "engine/scene/time.h"
 #include "engine/sdk/publisher_sdk.h"
 #include "menu/ad_panel.h"
 #include "ui/window_base.h"
@@ -27,11 +28,15 @@ engine::Task<> PublisherWindows::ShowBanner() {
 }
 
 void PublisherWindows::Open(const engine::Advertisement&) {
+  _timeScale = engine::Time::Scale();
+  engine::Time::SetScale(0);
   Show("Window/Advertisement", &_advertisement).Forget();
   if (_advertisement) _advertisement->Get<AdPanel>()->number = _advertisements++;
 }
 
 void PublisherWindows::Close() {
+  // A lobby that has begun behind it runs already.
+  if (engine::Time::Scale() == 0) engine::Time::SetScale(_timeScale);
   if (_advertisement) _advertisement->Get<WindowBase>()->CloseWindow();
 }
 

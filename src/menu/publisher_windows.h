@@ -1,5 +1,6 @@
 // Opens the windows that the publisher's kit asks for: an advertisement, the question for a rating,
-// the page for players who want help. They outlive the level in which they came.
+// the page for players who want help. They outlive the level in which they came. The game stands
+// still behind an advertisement: no rival wins meanwhile.
 #pragma once
 #include "content/game_factory.h"
 #include "engine/container/container.h"
@@ -46,6 +47,7 @@ class PublisherWindows : public engine::IAdView,
   engine::World& _world;
   Window _advertisement, _rating, _support, _banner;
   size_t _advertisements = 0;  // so far
+  float _timeScale = 0;        // of the game that stands still behind one; 0: it did so before
 };
 
 }  // namespace game
