@@ -36,4 +36,8 @@ void GameHUD::OnStart() {
   death->Alive.Add(this, &GameHUD::ComeBack);
 }
 
+void GameHUD::OnAppQuit() {
+  _race->Clear();
+}
+
 }  // namespace game

@@ -107,6 +107,13 @@ TEST(Race, tells_once_what_happens_to_whom) {
   EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 0);
 }
 
+TEST(Race, counts_for_the_missions_also_if_the_game_is_closed_meanwhile) {
+  RunningRace race;
+  race.Run(10);
+  race.game.world.TellQuit();
+  EXPECT_EQ(race.Saved().Mission.Counts.at(0), 1) << "started races";
+}
+
 // --- crashes
 
 TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
@@ -174,6 +181,19 @@ TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
   race.PutBehindGate(race.Rival());
   race.Run(3);
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
+}
+
+TEST(Crash, no_rival_rides_on_behind_the_video_that_brings_the_player_back) {
+  RunningRace race(WithoutFreeRevives(Level(5)));
+  race.Crash();
+  ASSERT_TRUE(race.Press("REVIVE"));
+  race.Run(0.5);
+  const auto place = race.Rival().transform.Position();
+  race.Run(engine::Ads::RewardedLength - 1);
+  EXPECT_EQ(race.Rival().transform.Position(), place);
+  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(5));
+  race.Run(1);
+  EXPECT_NE(race.Rival().transform.Position(), place);
 }
 
 TEST(Crash, without_a_network_nothing_is_offered) {
