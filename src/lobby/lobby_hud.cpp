@@ -31,13 +31,15 @@ void LobbyHud::Initialize() {
   startButton->SetWidth(left);
 }
 
-void LobbyHud::OnStart() {
-  Welcome();
+void LobbyHud::OnEnabled() {
+  ShowWhatIsNew();
+  if (!_isWelcomed) Welcome();
 }
 
 engine::Routine LobbyHud::Welcome() {
   constexpr float CurtainTime = 0.9f;  // s until it has risen
   co_await engine::Seconds(CurtainTime);
+  co_await engine::Until([this] { return !IsCovered(object); });
   const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
   if (hasOneBike && firstBike->IsNews()) popups->Open(firstBike);
   co_await engine::Until([this] { return popups->CanOpen() && !IsCovered(object); });

@@ -37,13 +37,13 @@ class LobbyHud : public engine::Component {
   int Level() const { return _level; }
 
  protected:
-  void OnStart() override;
-  void OnEnabled() override { ShowWhatIsNew(); }
+  void OnEnabled() override;
   void OnUpdate() override;
 
  private:
   void ShowWhatIsNew();
-  /// First the news, then the lessons.
+  /// Shows first the news, then the lessons. Begins anew if the player was quicker and comes back
+  /// from the garage, which switches the lobby off.
   engine::Routine Welcome();
 
   bool HasMissionReward() const;

@@ -262,6 +262,19 @@ TEST(Lessons, each_visit_has_one_and_nobody_has_to_follow_it) {
   EXPECT_TRUE(again.Find("START"));
 }
 
+TEST(Lessons, come_also_to_whoever_was_in_the_garage_before_they_began) {
+  Lobby lobby({.player = [](PlayerData& player) {
+    player.Progress.Level = 3;
+    player.Progress.ClubPoints = 9;  // the first club
+  }});
+  lobby.Open();
+  ASSERT_TRUE(lobby.Press("GARAGE", 0.6));
+  lobby.Run(2);
+  ASSERT_TRUE(lobby.Press("LOBBY", 30));
+  ASSERT_TRUE(lobby.Press("GREAT")) << "the window of his first bike\n" << lobby.Buttons();
+  EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 5));
+}
+
 TEST(Levels, the_strip_shows_where_the_player_stands) {
   struct Case {
     int level;
