@@ -1,12 +1,14 @@
 // OPPONENTS: leaves the lobby for a search, after which the race begins. There is nobody to search
-// for on a level without rivals.
+// for on a level without rivals, and nobody is found without a network.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
 
 namespace game {
 
+class DeviceDataService;
 class IWindowService;
+class InfoPopups;
 class LevelDescriptionService;
 class PersistenceProgressService;
 
@@ -15,7 +17,7 @@ class StartMatchMakingButton final : public ButtonAction {
   engine::Ref<engine::SceneObject> lobby;  // set by the template: what it leaves
 
   void Constructor(IWindowService& windows, PersistenceProgressService& progress,
-                   LevelDescriptionService& levels);
+                   LevelDescriptionService& levels, DeviceDataService& device, InfoPopups& popups);
   void Act() override { Open().Forget(); }
 
  protected:
@@ -27,6 +29,8 @@ class StartMatchMakingButton final : public ButtonAction {
   IWindowService* _windowService = nullptr;
   PersistenceProgressService* _progress = nullptr;
   LevelDescriptionService* _levels = nullptr;
+  DeviceDataService* _device = nullptr;
+  InfoPopups* _popups = nullptr;
   bool _isOpening = false;
 };
 

@@ -1,10 +1,12 @@
 #include "templates/match_making_window.h"
 
 #include "lobby/rival_stand.h"
+#include "menu/state_buttons.h"
 #include "road/rhd_flipper.h"
 #include "social/match_making_window.h"
 #include "social/racer_card.h"
 #include "templates/opening.h"
+#include "ui/button_actions.h"
 #include "ui/kit/window_order.h"
 
 namespace templates {
@@ -107,6 +109,13 @@ void MatchMakingWindow(SceneObject& object) {
   others.object.name = "Others";
   view.otherRivals = others;
 
+  // Until somebody is found he can still go back.
+  auto& back = game::QuietButton(page, "LOBBY", {place, 90, 636, 140});
+  back.answersBack = true;
+  back.object.Add<game::PlaySoundButton>();
+  back.object.Add<game::ChangeGameStateButton>().stateType =
+      game::ChangeGameStateButton::StateType::CleanUpLevelAndOpenGarage;
+
   auto& motion = page.Animate();
   motion.realTime = true;
   motion.State("Show")
@@ -115,7 +124,10 @@ void MatchMakingWindow(SceneObject& object) {
       .From(night, {.alpha = 0}, 0.25f)
       .To(rival.edge, {.alpha = 0}, 0)
       .To(rival.cups, {.alpha = 0.5f}, 0);
-  motion.State("Done").To(night, {.alpha = 0}, 0.25f).From(rival.all, {.scale = 1.06f}, 0.25f);
+  motion.State("Done")
+      .SwitchOff(back)
+      .To(night, {.alpha = 0}, 0.25f)
+      .From(rival.all, {.scale = 1.06f}, 0.25f);
   motion.State("End")
       .To(night, {.alpha = 0}, 0)
       .To(own.all, {.y = -60, .alpha = 0}, 0.25f)

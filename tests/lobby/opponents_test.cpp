@@ -12,12 +12,16 @@ namespace game {
 namespace {
 
 struct Searching : WholeGame {
-  explicit Searching(int level, std::function<void(ScriptableAccident&)> change = nullptr)
-      : WholeGame(
-            {.level = level, .hasLobby = true, .change = change, .player = [](PlayerData& player) {
-               player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
-               player.Profile.Cup = 10;
-             }}) {
+  explicit Searching(int level, std::function<void(ScriptableAccident&)> change = nullptr,
+                     bool hasNetwork = true)
+      : WholeGame({.level = level,
+                   .hasNetwork = hasNetwork,
+                   .hasLobby = true,
+                   .change = change,
+                   .player = [](PlayerData& player) {
+                     player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
+                     player.Profile.Cup = 10;
+                   }}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
   }
 };
@@ -53,6 +57,25 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   EXPECT_EQ(name(0), found) << "he is not rid of them that easily";
   EXPECT_EQ(name(1), other);
   EXPECT_EQ(lobby.log.Errors(), "");
+}
+
+TEST(Opponents, a_search_can_be_left_and_begins_only_with_a_network) {
+  Searching lobby(5, test::BecomesOwn("city"));
+  ASSERT_TRUE(lobby.Press("RACE RIVALS"));
+  lobby.Run(1);
+  lobby.input.Press(engine::Key::Back);
+  lobby.Frame();
+  lobby.input.Release(engine::Key::Back);
+  ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); }));
+  lobby.Run(5);
+  EXPECT_TRUE(lobby.levelMachine.IsIn<LevelStates::Garage>()) << "no race has begun";
+  EXPECT_EQ(lobby.log.Errors(), "");
+
+  Searching offline(5, test::BecomesOwn("city"), false);
+  ASSERT_TRUE(offline.Press("RACE RIVALS"));
+  offline.Run(1);
+  EXPECT_FALSE(offline.game.world.Find<MatchMakingWindow>());
+  EXPECT_EQ(offline.Count("Window/PopupInfo"), 1);
 }
 
 TEST(Opponents, each_card_lies_below_its_rider) {
