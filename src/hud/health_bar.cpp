@@ -27,6 +27,7 @@ void HealthBar::Display(float value) {
 void HealthBar::Mended(float value) {
   slider->Display(value);
   Display(value);
+  if (_left <= 0) animator.SetBool("Hidden", value > RedLevel);
 }
 
 void HealthBar::Hurt(float value) {

@@ -126,9 +126,11 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
+  // A red that can still be read in front of a blue road sign.
+  constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
-  text->color = engine::Lerp(White, Danger, engine::InverseLerp(0, fullColorAt, float(behind)));
+  text->color = engine::Lerp(White, LightRed, engine::InverseLerp(0, fullColorAt, float(behind)));
   text->text = "+" + std::to_string(behind);
 }
 

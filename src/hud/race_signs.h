@@ -97,6 +97,8 @@ class StartGameLevelLabel : public engine::Component {
 
  protected:
   void OnStart() override { ShowForAWhile(); }
+  /// Makes way while the game stands still: the pause counts in at the same place.
+  void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:
   engine::Routine ShowForAWhile();

@@ -41,7 +41,6 @@ void InputPlayerName::OnStart() {
   if (IsBlank(name)) name = "Player";
   inputField->SetText(name);
   _former = name;
-  _letterSize = animText->letters.size;
   inputField->Changed.Add(this, &InputPlayerName::OnValueChanged);
   inputField->Committed.Add(this, &InputPlayerName::OnNameChanged);
 }
@@ -50,10 +49,8 @@ void InputPlayerName::OnUpdate() {
   const bool isTyping = inputField->IsTyping();
   frame->alpha = isTyping ? 1.f : 0.f;
   inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);  // seen or not, it takes the touch
-  if (isTyping)
-    StopAnimation();
-  else if (!_caret.IsRunning())  // he has finished, or comes back from the garage
-    _caret = Blink();
+  animText->alpha = isTyping ? 0.f : 1.f;
+  animText->text = _progressService->Player().Profile.Name;
 }
 
 void InputPlayerName::OnValueChanged(const std::string& text) {
@@ -73,26 +70,6 @@ void InputPlayerName::OnNameChanged(const std::string& text) {
 void InputPlayerName::Save(const std::string& name) {
   _progressService->Player().Profile.Name = name;
   _saveLoadService->SaveProgress();
-}
-
-void InputPlayerName::StopAnimation() {
-  _caret.Stop();
-  animText->alpha = 0;
-}
-
-engine::Routine InputPlayerName::Blink() {
-  const std::string name = _progressService->Player().Profile.Name;
-  animText->alpha = 1;
-  // A long name is as small without the stroke as with it: else it would pulse.
-  engine::Letters& letters = animText->letters;
-  letters.size = _letterSize;
-  letters.size *= engine::LayOut(name + "_", letters, animText->Size()).scale;
-  for (;;) {
-    animText->text = name;
-    co_await engine::RealSeconds(0.5);
-    animText->text = name + "_";
-    co_await engine::RealSeconds(0.5);
-  }
 }
 
 }  // namespace game

@@ -33,14 +33,10 @@ class InputPlayerName : public engine::Component {
   void OnValueChanged(const std::string& text);
   void OnNameChanged(const std::string& text);
   void Save(const std::string& name);
-  void StopAnimation();
-  engine::Routine Blink();
 
   PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
-  engine::Routine _caret;
-  std::string _former;    // the name before he began to write
-  float _letterSize = 0;  // units, as the template has it
+  std::string _former;  // the name before he began to write
 };
 
 }  // namespace game

@@ -43,13 +43,11 @@ std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   return items;
 }
 
-/// What he can have comes first, then the best of what he will: that is what he rides for.
+/// Lists what the player can have, then what opens next.
 std::vector<Item> ShopWindow::Shelf(Kind kind) const {
   std::vector<Item> items = ItemsOf(kind);
   std::ranges::sort(items, {}, [this](const Item& item) {
-    constexpr int Best = 3;  // stars
-    const int lacks = _items->IsUnlocked(item) ? 0 : 1 + Best - _items->GoodsOf(item).stars;
-    return std::pair(lacks, _items->GetUnlockLevel(item));
+    return std::pair(!_items->IsUnlocked(item), _items->GetUnlockLevel(item));
   });
   return items;
 }

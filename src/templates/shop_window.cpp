@@ -58,7 +58,7 @@ struct EyePlace {
   float fieldOfView;
 };
 constexpr EyePlace UpperHalf{{-1.25f, 1.475f, 4.6f}, {0, 1.325f, 0}, 14};
-constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.62f, 0}, 26.5f};
+constexpr EyePlace WholeFigure{{-1.15f, 1.05f, 5.2f}, {0, 0.535f, 0}, 27.8f};
 
 struct Stage {
   SceneObject& figure;

@@ -9,6 +9,7 @@
 #include "save/i_save_load_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"
+#include "ui/info_popup_window.h"
 
 namespace game {
 
@@ -27,6 +28,8 @@ WindowService::Opening WindowService::Open(std::string address) {
   if (!window) throw engine::ContentError(address + " should be a template");
   if (cleanUps != _cleanUps) throw engine::Gone();  // the level it belonged to is over
   std::erase(_windows, nullptr);
+  // A message lies over every window: an older one would cover what opens now.
+  if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
   engine::Ref<engine::SceneObject> opened = window->Create(_world);
   _windows.push_back(opened);
   co_return opened;

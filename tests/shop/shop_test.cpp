@@ -128,8 +128,8 @@ TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   shop.TapCard(1);
   shop.Tap({850, 518});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
-  shop.TapCard(2);  // of what is locked the best stands first
-  EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 54");
+  shop.TapCard(2);  // the next to open
+  EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 518});
   EXPECT_EQ(shop.Player().Progress.Prestige, 10);
   EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
