@@ -23,6 +23,7 @@ constexpr int BikesOfClub = 3;         // two for money, one for ads
 constexpr int FirstRepeatedLevel = 5;  // after the last level the game goes on from here
 constexpr int ActiveMissions = 5;      // slots, filled from ids 1 to 5
 constexpr int LastRewardLevel = 15;    // where the bar of the mission rewards ends
+constexpr size_t MostPrices = 2;       // of a helmet or garment: the shop has a button for them
 constexpr size_t FewestNames = 1500;   // each serves once in a run, a race takes several
 constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; physics steps are made for these
 
@@ -99,6 +100,8 @@ class Checker {
     std::set<CurrencyTypeId> currencies;
     for (const Price& price : prices) {
       Need(price.Amount >= 1, "{}.Prices: {} is no price", place, price.Amount);
+      Need(price.CurrencyTypeId != CurrencyTypeId::Helmets, "{}.Prices: nobody can pay in Helmets",
+           place);
       Need(currencies.insert(price.CurrencyTypeId).second, "{}.Prices: {} is there twice", place,
            NameOf(price.CurrencyTypeId));
     }
@@ -236,10 +239,15 @@ class Checker {
 
   void Clothing() {
     Need(_data.personages.Find(PersonageID::CombinedSkin), "Personage: CombinedSkin is missing");
+    const auto check = [this](const std::vector<Price>& prices, const std::string& place) {
+      Prices(prices, place);
+      Need(prices.size() <= MostPrices, "{}.Prices: there are {}, and the shop shows {} at most",
+           place, prices.size(), MostPrices);
+    };
     for (const HelmetStaticData* helmet : _data.helmets.All())
-      Prices(helmet->Prices, fmt::format("Items/Helmets/{}", NameOf(helmet->HelmetTypeId)));
+      check(helmet->Prices, fmt::format("Items/Helmets/{}", NameOf(helmet->HelmetTypeId)));
     for (const ClothStaticData* cloth : _data.clothes.All())
-      Prices(cloth->Prices, fmt::format("Items/Clothes/{}", NameOf(cloth->ClothTypeID)));
+      check(cloth->Prices, fmt::format("Items/Clothes/{}", NameOf(cloth->ClothTypeID)));
   }
 
   void Packs() {
@@ -352,6 +360,7 @@ class Checker {
         Need(rewards.insert(reward.ID).second, "{}: the reward ID {} is there twice", place,
              reward.ID);
         Need(reward.Count >= 1, "{}: {} is no reward", place, reward.Count);
+        Need(reward.Reward != RewardKind::TicketReward, "{}: a TicketReward pays nothing", place);
       }
   }
 

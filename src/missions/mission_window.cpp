@@ -72,12 +72,19 @@ int MissionProgressBar::Next() const {
 }
 
 void MissionProgressBar::Refresh() {
+  constexpr float Rightmost = 1260;  // units: the amount below the last one stays on the screen
   const auto slots = _collected->Slots();
   const int next = Next();
+  const engine::Rectangle& track = *fullBarImage->Above();  // the trough of the dashes
+  const float dash = track.Width() / TrackLength;
+  const float begin = track.place.position.x + track.LocalBox().x;
   for (int i = 0; i < 3; ++i) {
     const bool isTaken = _collected->IsCollected(slots[i]->CountedReward);
     const bool waits = i == next && _collected->CanCollect(*slots[i]);
     Reward& reward = rewards[i];
+    const float place = begin + dash * (static_cast<float>(slots[i]->Level) - 0.5f);
+    reward.button->place.position.x = place;
+    reward.below->place.position.x = std::min(place, Rightmost);
     reward.plate->SetKind(waits ? PlateKind::You : i == next ? PlateKind::Rival : PlateKind::Night);
     reward.plate->figure->text = isTaken ? "" : std::to_string(slots[i]->Level);
     reward.tick->object.SetActive(isTaken);

@@ -57,7 +57,7 @@ class MissionProgressBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;
+  std::array<Reward, 3> rewards;  // moved along the bar to the dash of their `Level`
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;

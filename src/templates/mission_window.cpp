@@ -68,8 +68,6 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
 /// The next reward in the sun, and all three on the track below it.
 void DrawTrack(Rectangle& page, Opening& opening) {
   constexpr Box Track{72, 1690, 1296, 40};
-  constexpr float Dash = Track.width / game::MissionProgressBar::TrackLength;
-  const float at[]{4, 9, 15};  // drawn where their counts are
 
   auto sunrise = game::Sunrise(page, {720, 1898}, 360);
   opening.Sun(sunrise, 360);
@@ -86,16 +84,14 @@ void DrawTrack(Rectangle& page, Opening& opening) {
   auto& bar = game::Bar(all, "Passed", Track, game::MissionProgressBar::TrackLength);
   bar.gap = 12;
   view.fullBarImage = bar;
-  for (int i = 0; i < 3; ++i) {
-    const float x = Track.x + Dash * at[i] - Dash / 2;
-    auto& reward = view.rewards[i];
+  for (auto& reward : view.rewards) {
+    constexpr float x = 720;
     auto& button = all.Put<Button>("Reward", {x - 90, 1620, 180, 180});
     reward.button = button;
     const Box plate{x - 46, 1656, 92, 108};
     reward.plate = game::AddPlate(button, "0", plate, game::PlateKind::Night);
     reward.tick = button.Draw(Icon::Check, {x - 32, 1684, 64, 64}, White);
-    const float middle = std::min(x, 1260.f);  // the last one's stays on the screen
-    auto& below = game::DrawSum(all, {middle - 130, 1534, 260, 100}, Icon::Coin, 58,
+    auto& below = game::DrawSum(all, {x - 130, 1534, 260, 100}, Icon::Coin, 58,
                                 {.size = 84, .color = game::Inactive}, reward.amount);
     below.alpha = 0.75f;
     reward.sign = below.object.GetInChildren<Image>();
