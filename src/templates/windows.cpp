@@ -258,7 +258,7 @@ void Revive(SceneObject& object) {
   sunrise.sun.Draw(Icon::Restart, {630, 1030, 180, 180}, White);
   opening.Sun(sunrise, 310);
   opening.Row(window.Write("BACK ON THE BIKE?", {72, 783, 1296, 170}, {.size = 170}));
-  auto& line = window.Write("Watch a video and ride on from here", {72, 695, 1296, 70},
+  auto& line = window.Write("Watch a video for one more try", {72, 695, 1296, 70},
                             {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   opening.Row(line);
