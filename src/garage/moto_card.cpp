@@ -115,7 +115,7 @@ void MotoCard::ShowButtons() {
   } else if (isForAds) {
     adsButton->label->text =
         fmt::format("{}/{}", _sales->WatchedVideos(motoTypeId), _sales->NeededVideos(motoTypeId));
-    Offer(*adsButton, isViewed);
+    Offer(*adsButton, _viewer->IsMeant(motoTypeId));
   } else if (isSold) {
     const bool canPay = _sales->CanBuy(motoTypeId);
     buyButton->label->text = fmt::to_string(_clubs->GetPriceFor(motoTypeId).Amount);

@@ -313,8 +313,10 @@ void MotoClubsViewer::BuyMotoForMoney(MotoTypeId moto) {
 
 void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
   if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
+  const bool isMeant = IsMeant(moto);
   TouchMoto(moto);
   _feedback->Click();
+  if (!isMeant) return;
   if (!_ads->IsRewardedVideoReady(placements::GetMoto)) return _popups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(placements::GetMoto,
                           [viewer = engine::Ref<MotoClubsViewer>(*this), sales = _sales, moto] {
@@ -330,7 +332,7 @@ void MotoClubsViewer::VideoWatched(MotoTypeId moto) {
   } else {
     InformAboutOffer();
   }
-  ChangeViewingMoto(moto);
+  TouchMoto(moto);
 }
 
 }  // namespace game

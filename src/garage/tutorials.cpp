@@ -50,7 +50,7 @@ Routine WaitTimeTutorialPart::Wait() {
   const double begin = Time::RealNow();
   co_await engine::Until([&, begin] {
     const double passed = Time::RealNow() - begin;
-    return passed >= longest || std::min<double>(interface.IdleTime(), passed) >= waitTime;
+    return passed >= waitTime || (passed >= takesTapAfter && interface.HoldsFinger());
   });
   Complete();
 }

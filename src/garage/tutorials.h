@@ -74,12 +74,12 @@ class BuyMotoTutorial final : public ClickButtonTutorial {
   void Complete() override;
 };
 
-/// Something to look at: so long without a touch, but not for ever.
+/// Something to look at for a few seconds. Whoever taps has seen it.
 class WaitTimeTutorialPart : public TutorialPart {
  public:
   // --- set by the template; s
   float waitTime = 3;
-  float longest = 6;
+  float takesTapAfter = 0.5f;  // what lies under the finger has just changed
 
   void StartTutorialPart() override;
 

@@ -150,6 +150,8 @@ TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
 
 TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
   OpenGarage garage;
+  ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO"));
+  EXPECT_FALSE(garage.Get<engine::Ads>().Running()) << "he has only picked its card";
   for (int watched = 1; watched <= 3; ++watched) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
