@@ -18,11 +18,18 @@ namespace game {
 using engine::Task;
 
 engine::Photo MotoPreviewService::CreateRenderTexture(engine::Vector2 size) {
-  const engine::Vector2 pixels =
-      size * (static_cast<float>(_graphics->Target().width) / engine::Input::ScreenWidth);
-  camera->image = std::make_shared<engine::DrawnImage>(std::max(engine::RoundToInt(pixels.x), 1),
-                                                       std::max(engine::RoundToInt(pixels.y), 1));
+  _pictureSize = size;
+  camera->image = std::make_shared<engine::DrawnImage>(1, 1);
+  FitPicture();
   return {.image = camera->image};
+}
+
+void MotoPreviewService::FitPicture() {
+  if (!camera->image) return;
+  const engine::Vector2 pixels =
+      _pictureSize * (static_cast<float>(_graphics->Target().width) / engine::Input::ScreenWidth);
+  camera->image->Resize(std::max(engine::RoundToInt(pixels.x), 1),
+                        std::max(engine::RoundToInt(pixels.y), 1));
 }
 
 Task<bool> MotoPreviewService::Show(MotoTypeId moto) {

@@ -43,7 +43,8 @@ class MotoPreviewService : public engine::Component {
     _mirror = &mirror;
   }
 
-  /// The picture from now on. It has the pixels that the window has for this part of the screen.
+  /// The picture from now on. It has the pixels that the window has for this part of the screen,
+  /// also after the window has become larger.
   engine::Photo CreateRenderTexture(engine::Vector2 size);
   /// Several at once: the last one remains. False if it is not this one that stands there now.
   engine::Task<bool> Show(MotoTypeId moto);
@@ -56,14 +57,20 @@ class MotoPreviewService : public engine::Component {
   /// None if nobody sits there.
   engine::Ref<engine::SceneObject> RidersHead() const { return _head; }
 
+ protected:
+  void OnUpdate() override { FitPicture(); }
+
  private:
+  void FitPicture();
+
   engine::Graphics* _graphics = nullptr;
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
   engine::Ref<engine::SceneObject> _head;
-  float _turned = 0;  // degrees
+  float _turned = 0;                   // degrees
+  engine::Vector2 _pictureSize{0, 0};  // units
 };
 
 }  // namespace game

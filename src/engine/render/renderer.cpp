@@ -24,6 +24,13 @@ struct DrawnImage::Parts {
 DrawnImage::DrawnImage(int width, int height) : _width(width), _height(height) {}
 DrawnImage::~DrawnImage() = default;
 
+void DrawnImage::Resize(int width, int height) {
+  if (width == _width && height == _height) return;
+  _parts.reset();
+  _width = width;
+  _height = height;
+}
+
 unsigned DrawnImage::Framebuffer() {
   if (!_parts) _parts = std::make_unique<Parts>(gl::Canvas(_width, _height, {}));
   return _parts->canvas.Id();

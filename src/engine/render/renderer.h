@@ -32,6 +32,8 @@ class DrawnImage {
 
   int Width() const { return _width; }
   int Height() const { return _height; }
+  /// Drops what was drawn if the size changes.
+  void Resize(int width, int height);
   /// OpenGL numbers. Created when first asked for, so the constructor needs no context.
   unsigned Texture();
   unsigned Framebuffer();
