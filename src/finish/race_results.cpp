@@ -58,8 +58,10 @@ void RaceResults::CountForRivals(bool isWon) {
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
-  if (_race.level == player.Progress.Level) _items.UnlockItemsOf(++player.Progress.Level);
-  player.Progress.HaveLevelIntroduseToShow = true;
+  if (_race.level == player.Progress.Level) {
+    _items.UnlockItemsOf(++player.Progress.Level);
+    player.Progress.HaveLevelIntroduseToShow = true;
+  }
   player.Moto.Rivals.clear();  // others ride there
   const ClubReport club = AddClubPoints();
   return {club, knewGarage ? AddMotoPoint(club) : MotoReport()};

@@ -34,8 +34,9 @@ size_t PlaceOf(MotoTypeId moto, const std::vector<Preset>& presets, const char* 
 int MotoProgressionService::ProgressPercent(MotoTypeId moto) const {
   const int target = TargetPoints(moto);
   if (target <= 0) return 100;
-  return static_cast<int>(static_cast<float>(ProgressPoints(moto)) / static_cast<float>(target) *
-                          100);
+  // Points may be left over from the bike before.
+  return std::min(100, static_cast<int>(static_cast<float>(ProgressPoints(moto)) /
+                                        static_cast<float>(target) * 100));
 }
 
 std::optional<MotoTypeId> MotoProgressionService::NextMoto() const {

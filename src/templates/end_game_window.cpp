@@ -332,7 +332,7 @@ void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
   ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};
   view.continueButton = game::DarkButton(ways, "CONTINUE", {72, 150, 1036, 190}, {}, 120);
   view.continueButton->answersBack = true;
-  auto& skip = game::DarkButton(ways, "", {1132, 150, 236, 190}, Icon::Skip, 110);
+  auto& skip = game::DarkButton(ways, "", {1132, 150, 236, 190}, Icon::House, 110);
   skip.object.name = "SKIP";
   skip.object.Add<game::PlaySoundButton>();
   view.skipButton = skip;
