@@ -82,7 +82,7 @@ TEST(WaysOut, whoever_pauses_with_the_thumb_that_rode_can_resume_at_once) {
   ASSERT_TRUE(race.Press("GameHud/Pause"));
   race.Run(0.8);
   ASSERT_TRUE(race.Press("RESUME", 0));
-  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(2));
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(2));
 }
 
 TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
