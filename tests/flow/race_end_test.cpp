@@ -191,7 +191,7 @@ TEST(Crash, no_rival_rides_on_behind_the_video_that_brings_the_player_back) {
   const auto place = race.Rival().transform.Position();
   race.Run(engine::Ads::RewardedLength - 1);
   EXPECT_EQ(race.Rival().transform.Position(), place);
-  EXPECT_TRUE(race.RunUntilIn<RaceLoop>(5));
+  EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(5));
   race.Run(1);
   EXPECT_NE(race.Rival().transform.Position(), place);
 }
