@@ -36,8 +36,4 @@ void GameHUD::OnStart() {
   death->Alive.Add(this, &GameHUD::ComeBack);
 }
 
-void GameHUD::OnAppQuit() {
-  _race->Clear();
-}
-
 }  // namespace game

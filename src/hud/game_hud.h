@@ -78,8 +78,6 @@ class GameHUD : public engine::Component {
 
  protected:
   void OnStart() override;
-  /// Counts what was ridden for the missions, as LOBBY in the pause does.
-  void OnAppQuit() override;
 
  private:
   /// Who lies on the road reads no figures.

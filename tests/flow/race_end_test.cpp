@@ -107,13 +107,6 @@ TEST(Race, tells_once_what_happens_to_whom) {
   EXPECT_EQ(counted.ContinueCountOnCurrentLevel, 0);
 }
 
-TEST(Race, counts_for_the_missions_also_if_the_game_is_closed_meanwhile) {
-  RunningRace race;
-  race.Run(10);
-  race.game.world.TellQuit();
-  EXPECT_EQ(race.Saved().Mission.Counts.at(0), 1) << "started races";
-}
-
 // --- crashes
 
 TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
