@@ -71,6 +71,9 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
   };
   for (const LevelDecor* decor : resources.LoadAll<LevelDecor>("levels/decor")) {
     const auto file = resources.NameOf(decor);
+    for (const std::string& other : decor->With)
+      if (!resources.Load<LevelDecor>("levels/decor/" + other))
+        problems.push_back(fmt::format("levels/decor/{}: there is no decor {}", file, other));
     for (const auto* items : {&decor->Start, &decor->Finish})
       for (const DecorItem& item : *items) check(item, file);
     for (const ZoneLayer& layer : decor->Layers)

@@ -55,6 +55,7 @@ struct ZoneLayer {
 
 struct LevelDecor {
   RECORD(LevelDecor);
+  FIELD(std::vector<std::string>, With);  // other decors that come along
   FIELD(ZoneTailType, TailType) = ZoneTailType::Cycle;
   FIELD(bool, AllowDecorationAfterFinish) = true;
   FIELD(std::vector<DecorItem>, Start);

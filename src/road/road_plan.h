@@ -243,6 +243,7 @@ struct RoadPlan {
   // a height of its own.
   FIELD(std::string, HeightsFrom);
   FIELD(std::vector<SceneryRow>, Edges);  // rows of the whole road: rails, lamps
+  FIELD(engine::StreetLamps, Lamps);      // where their light comes from; Strength 0: there are none
   FIELD(std::vector<RoadTheme>, Themes);
   FIELD(std::vector<RoadSection>, Sections);
   FIELD(std::vector<Landmark>, Landmarks);

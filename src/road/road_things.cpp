@@ -134,6 +134,7 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length,
   if (!loaded) throw engine::ContentError("there is no decor " + name);
   LevelDecor decor = *loaded;
   if (isAgain) decor.Start = decor.Finish = {};
+  for (const std::string& other : decor.With) PutDecor(other, start, length, isAgain).Forget();
   for (const DecorPlace& place : LayOut(decor, start, length)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;

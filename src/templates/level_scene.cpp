@@ -129,11 +129,16 @@ void DrawLevelScene(SceneObject& scene) {
   DrawRails(ground, layout->Surface());
   auto& scenery = ground.Add<game::RoadScenery>();
   scenery.road = layout;
-  scenery.air = sky.Air;
+  const auto airOf = [&](const game::LevelScene& from) {
+    engine::Atmosphere air = from.Air;
+    air.Lamps = layout->Plan().Lamps;
+    return air;
+  };
+  scenery.air = airOf(sky);
   if (!level.Later.empty()) {
     auto& environment = ground.Add<game::Environment>();
-    environment.air = sky.Air;
-    environment.later = LoadScene(resources, level.Later, scene.name).Air;
+    environment.air = scenery.air;
+    environment.later = airOf(LoadScene(resources, level.Later, scene.name));
   }
   if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);

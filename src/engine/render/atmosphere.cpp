@@ -57,7 +57,7 @@ Atmosphere Atmosphere::Showroom() {
   air.AmbientBack = Color::Hex(0x6E74B4);
   air.AmbientDown = Color::Hex(0x5A4A60);
   air.AmbientStrength = 1.5f;
-  air.Lamps.Strength = 0;
+  air.LampLight = 0;
   air.RiderLightStrength = 0.5f;
   air.FogMost = 0;
   return air;

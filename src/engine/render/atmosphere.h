@@ -14,8 +14,8 @@ struct SkyStop {
   FIELD(Color, Tint);
 };
 
-/// Street lamps along the road, in two endless rows. Only their light is computed from this. Their
-/// models belong to the level.
+/// Street lamps along the road, in two endless rows; the road says where. Only their light is
+/// computed from this. Their models belong to the level.
 struct StreetLamps {
   RECORD(StreetLamps);
   FIELD(float, Strength) = 24;  // 0: no light
@@ -70,7 +70,8 @@ struct Atmosphere {
   /// A warm light that follows the rider. Without it, bike and rider would be black.
   FIELD(Color, RiderLight) = Color::Hex(0xFFD6A0);
   FIELD(float, RiderLightStrength) = 1;
-  FIELD(StreetLamps, Lamps);
+  FIELD(float, LampLight) = 1;  // of the street lamps; 0 by day, when nobody lights them
+  StreetLamps Lamps;            // set from the road
 
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);

@@ -169,7 +169,8 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const Material* material = thing.material;
   const float reach = isVehicle ? VehicleLampReach : LampReach;
   const float strength = (material ? material->Strength(lamp.slot) * material->glow : 1) *
-                         Clamp01((reach - distance) / LampFade) * clear;
+                         Clamp01((reach - distance) / LampFade) * clear *
+                         (isStreetLamp ? std::min(air.LampLight, 1.f) : 1);
   const Vector3 color = ToLinear(material ? material->Get(lamp.slot, lamp.color) : lamp.color);
 
   const bool isCar = isVehicle && !thing.isSharp;
