@@ -31,8 +31,12 @@ class RoadView {
     if (!level) throw ContentError("there is no scene " + scene);
     const auto* plan = resources.Load<game::RoadPlan>("levels/roads/" + level->Road);
     if (!plan) throw ContentError(scene + ": there is no road " + level->Road);
-    _air = level->Air;
-    _weather = level->Weather;
+    const auto* sky = level;
+    if (!level->Sky.empty()) sky = resources.Load<game::LevelScene>("levels/roads/" + level->Sky);
+    if (!sky) throw ContentError(scene + ": there is no scene " + level->Sky);
+    _air = sky->Air;
+    _air.Lamps = plan->Lamps;
+    _weather = sky->Weather;
     _road.emplace(*plan, level->Road);
     _sea = game::BuildSea(*_road);
     _road_.kind = Material::Kind::Road;

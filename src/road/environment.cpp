@@ -5,6 +5,7 @@
 #include "engine/animation/ease.h"
 #include "engine/render/graphics.h"
 #include "race/race.h"
+#include "road/weather_view.h"
 
 namespace game {
 
@@ -30,6 +31,8 @@ void Environment::OnUpdate() {
   if (std::abs(ridden - _shown) < Step) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
+  constexpr float LastLightning = 0.25f, LastDrop = 0.65f;  // of the way
+  if (clearing) clearing->amount = 1 - engine::InverseLerp(LastLightning, LastDrop, ridden);
 }
 
 }  // namespace game

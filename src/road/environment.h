@@ -12,11 +12,13 @@ namespace game {
 
 class LevelDescriptionService;
 class Race;
+class WeatherView;
 
 class Environment : public engine::Component {
  public:
   // Set by the template.
   engine::Atmosphere air, later;
+  engine::Ref<WeatherView> clearing;  // its rain ends on the way; none: the weather stays
 
   void Constructor(engine::Graphics& graphics, Race& race, LevelDescriptionService& levels);
 

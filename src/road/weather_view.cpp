@@ -54,12 +54,12 @@ float Chance(uint32_t drop, uint32_t purpose) {
   return float((x ^ (x >> 13)) >> 8 & 0xFFFF) / 65536;
 }
 
-void AddFlurry(const Flurry& flurry, const RoadLayout* road, Shot& shot) {
+void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot& shot) {
   const Vector3 eye = shot.view.eye.position;
   const Vector3 middle = eye + Forward * flurry.ahead;
   const Vector3 blown = flurry.wind * float(std::fmod(shot.time, 600));
   const Vector3 stretch = flurry.wind * flurry.shutter - shot.view.travel * flurry.trail;
-  for (int i = 0; i < flurry.count; ++i) {
+  for (int i = 0; i < int(float(flurry.count) * amount); ++i) {
     Vector3 place;
     for (int axis = 0; axis < 3; ++axis) {
       const float size = flurry.box[axis], low = middle[axis] - size / 2;
@@ -101,14 +101,14 @@ void AddLightning(Shot& shot) {
 
 }  // namespace
 
-void WeatherView::Add(Weather weather, const RoadLayout* road, Shot& shot) {
+void WeatherView::Add(Weather weather, const RoadLayout* road, Shot& shot, float amount) {
   if (weather == Weather::Rain) {
-    AddFlurry(Rain, road, shot);
-    AddLightning(shot);
+    AddFlurry(Rain, amount, road, shot);
+    if (amount == 1) AddLightning(shot);
   }
   if (weather == Weather::Sandstorm) {
-    AddFlurry(Dust, road, shot);
-    AddFlurry(Grains, road, shot);
+    AddFlurry(Dust, amount, road, shot);
+    AddFlurry(Grains, amount, road, shot);
   }
 }
 

@@ -14,11 +14,13 @@ class WeatherView : public engine::SceneRenderer {
   Weather weather = Weather::Clear;
   std::shared_ptr<const RoadLayout> road;  // its tunnels stay dry
 
+  float amount = 1;  // of what falls; 0: the sky has cleared
+
   engine::Bounds WorldBounds() const override { return {}; }
-  void Gather(engine::Shot& shot) override { Add(weather, road.get(), shot); }
+  void Gather(engine::Shot& shot) override { Add(weather, road.get(), shot, amount); }
 
   /// Reads eye, travel and time of the shot.
-  static void Add(Weather weather, const RoadLayout* road, engine::Shot& shot);
+  static void Add(Weather weather, const RoadLayout* road, engine::Shot& shot, float amount = 1);
 };
 
 }  // namespace game

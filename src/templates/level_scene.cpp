@@ -135,16 +135,18 @@ void DrawLevelScene(SceneObject& scene) {
     return air;
   };
   scenery.air = airOf(sky);
-  if (!level.Later.empty()) {
-    auto& environment = ground.Add<game::Environment>();
-    environment.air = scenery.air;
-    environment.later = airOf(LoadScene(resources, level.Later, scene.name));
-  }
   if (level.IsRing) ground.Add<game::EndlessLoop>().road = layout;
   for (const auto& mover : layout->Movers()) DrawMover(ground, mover);
   auto& weather = ground.Add<game::WeatherView>();
   weather.weather = sky.Weather;
   weather.road = layout;
+  if (!level.Later.empty()) {
+    const auto& later = LoadScene(resources, level.Later, scene.name);
+    auto& environment = ground.Add<game::Environment>();
+    environment.air = scenery.air;
+    environment.later = airOf(later);
+    if (later.Weather != sky.Weather) environment.clearing = weather;
+  }
 
   SceneObject& roads = scene.Child("GeneratedRoads");
   game::CreateFromPoints(roads, layout->PathPoints()).layout = layout;

@@ -30,7 +30,8 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
   auto& graphics = game.services.Get<Graphics>();
   graphics.quality = Quality::Lightest();
   graphics.SetTarget({.width = 72, .height = 128});
-  for (const char* name : {"coast_sunset", "city_sunset", "desert_sunset", "pier_sunset"}) {
+  for (const char* name :
+       {"coast_sunset", "city_sunset", "desert_sunset", "pier_sunset", "pass_sunset"}) {
     SceneObject& scene = game.world.Create(name, templates::DrawLevelScene);
     auto& eye = game.world.Create("Eye").Add<Camera>();
     eye.order = 100;

@@ -16,7 +16,8 @@ TEST(LevelScenes, have_a_road_as_long_as_it_says_that_carries_wheels_all_along) 
   app::Game game({});
   auto& physics = game.services.Get<Physics>();
   game::SetUpLayers(physics.GetLayers());
-  for (const char* name : {"coast_sunset", "city_2077", "desert_overcast", "pier_sunset"}) {
+  for (const char* name :
+       {"coast_sunset", "city_2077", "desert_overcast", "pier_sunset", "pass_sunset"}) {
     SceneObject& scene = game.world.Create(name, templates::DrawLevelScene);
     game.world.Run(0.1);
     const BezierPath& path = scene.GetInChildren<game::RoadPath>()->path;
