@@ -237,21 +237,22 @@ SaveFolder::Found SaveFolder::Read(std::string_view name) {
   KeptFile former = ReadKept(FormerOf(file));
   if (!newest.isThere && !former.isThere) return {};
 
-  log::Write(former.IsWhole() ? LogLevel::Warning : LogLevel::Error,
+  const bool isUnread = newest.isUnread || former.isUnread;
+  log::Write(former.IsWhole() && !isUnread ? LogLevel::Warning : LogLevel::Error,
              fmt::format("{} cannot be read: {}; {}", file.string(),
                          newest.isThere ? newest.problem : "it is gone",
-                         former.IsWhole() ? "the game goes on from what was saved before it"
-                                          : "what still makes sense of it is taken"));
-  if (newest.isUnread || former.isUnread) {
-    log::Error("it may be whole: it stays as it is, and nothing is saved until the next start");
+                         isUnread ? "it stays as it is, and nothing is saved until the next start"
+                         : former.IsWhole() ? "the game goes on from what was saved before it"
+                                            : "what still makes sense of it is taken"));
+  if (isUnread) {
     std::lock_guard lock(_mutex);
     _isUnread = true;
   } else if (newest.isThere) {
     PutAside(file);
   }
   Found found{.isWhole = false};
-  if (former.IsDamaged()) found.texts.push_back(std::move(former.text));
-  if (newest.isThere) found.texts.push_back(std::move(newest.text));
+  if (former.IsDamaged() && !former.isUnread) found.texts.push_back(std::move(former.text));
+  if (newest.isThere && !newest.isUnread) found.texts.push_back(std::move(newest.text));
   if (former.IsWhole()) found.texts.push_back(std::move(former.text));
   return found;
 }
