@@ -13,9 +13,9 @@
 //          longest time, s
 // crashes  of the player
 // locks    two ride side by side; a push ends that, unless something else does
-#include "../tests/flow/fight_watch.h"
-#include "../tests/flow/rivalry.h"
-#include "riders/ride_together.h"
+#include "../tests/rivals/fight_watch.h"
+#include "../tests/rivals/rivalry.h"
+#include "rivals/ride_together.h"
 
 namespace {
 

@@ -51,7 +51,7 @@
 #include "lobby/tap_tutorial.h"
 #include "money/wallet_service.h"
 #include "race/race.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"

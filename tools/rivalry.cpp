@@ -18,7 +18,7 @@
 // still    races in which that happened less than twice
 // leap     most that a rival 20 m behind or more made up in 2 s of the last third, m
 // leaps    races in which that was over 25 m
-#include "../tests/flow/rivalry.h"
+#include "../tests/rivals/rivalry.h"
 #include "garage/club_service.h"
 #include "garage/upgrade_service.h"
 #include "money/price_service.h"

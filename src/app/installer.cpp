@@ -15,7 +15,7 @@
 #include "missions/install.h"
 #include "money/install.h"
 #include "race/install.h"
-#include "riders/install.h"
+#include "rivals/install.h"
 #include "road/install.h"
 #include "save/install.h"
 #include "shop/install.h"
@@ -38,7 +38,7 @@ void InstallRooms(engine::Container& services) {
   game::InstallRoad(services);
   game::InstallTraffic(services);
   game::InstallBike(services);
-  game::InstallRiders(services);
+  game::InstallRivals(services);
   game::InstallCamera(services);
   game::InstallMoney(services);
   game::InstallUi(services);

@@ -14,7 +14,7 @@
 #include "engine/ui/text.h"
 #include "race/game_service.h"
 #include "race/race.h"
-#include "riders/fighting_target.h"
+#include "rivals/fighting_target.h"
 #include "road/rhd_flipper.h"
 #include "road/road_hazards.h"
 #include "traffic/car_enemy_spawner.h"

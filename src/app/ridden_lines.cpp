@@ -10,7 +10,7 @@
 #include "engine/device/files.h"
 #include "engine/log.h"
 #include "race/race.h"
-#include "riders/follow_the_path.h"
+#include "rivals/follow_the_path.h"
 #include "road/level_player_path_service.h"
 
 namespace app {

@@ -12,7 +12,7 @@
 #include "race/race.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "riders/rival_spacing.h"
+#include "rivals/rival_spacing.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include "bike/nitro_initor.h"
 #include "bike/overtake_register.h"
 #include "race/race.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "sound/feedback_service.h"
 #include "sound/sound_effect_service.h"
 #include "sound/vibration_service.h"

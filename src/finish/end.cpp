@@ -7,8 +7,8 @@
 #include "engine/physics/physics.h"
 #include "race/game_service.h"
 #include "race/race.h"
-#include "riders/rival_behaviour.h"
-#include "riders/rival_spacing.h"
+#include "rivals/rival_behaviour.h"
+#include "rivals/rival_spacing.h"
 #include "road/layers.h"
 #include "traffic/traffic_streams.h"
 

@@ -4,7 +4,7 @@
 #include "bike/nitro.h"
 #include "bike/overtake_register.h"
 #include "crash/moto_revive.h"
-#include "riders/fighting_target.h"
+#include "rivals/fighting_target.h"
 
 namespace game {
 

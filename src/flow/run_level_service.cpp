@@ -13,7 +13,7 @@
 #include "hud/racer_info.h"
 #include "race/race.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "road/level_road_service.h"
 #include "save/persistence_progress_service.h"
 #include "save/player_data.h"

@@ -8,7 +8,7 @@
 #include "engine/sdk/texts.h"
 #include "race/game_service.h"
 #include "race/race.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "road/rhd_flipper.h"
 
 namespace game {

@@ -9,7 +9,7 @@
 #include "bike/suspension.h"
 #include "bike/upgrades.h"
 #include "data/static_data_service.h"
-#include "riders/rival_mind.h"
+#include "rivals/rival_mind.h"
 #include "road/layers.h"
 
 namespace templates {

@@ -13,7 +13,7 @@
 #include "money/game_reward_counter.h"
 #include "race/race.h"
 #include "riders/fighting_hits_viewer.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 #include "road/road_scenery.h"
 #include "templates/game_hud.h"
 

@@ -4,8 +4,8 @@
 #include "bike/steer_target_setter.h"
 #include "data/level_static_data.h"
 #include "race_fixture.h"
-#include "riders/rival_behaviour.h"
-#include "riders/rival_mind.h"
+#include "rivals/rival_behaviour.h"
+#include "rivals/rival_mind.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "flow/race_beginning.h"
 #include "flow/run_level_service.h"
 #include "race/game_service.h"
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/scene/scene.h"
 #include "race/race.h"
 #include "race/timer_service.h"
-#include "riders/battle_service.h"
+#include "rivals/battle_service.h"
 
 namespace game::LevelStates {
 

@@ -1,4 +1,4 @@
-#include "riders/rival_spacing.h"
+#include "rivals/rival_spacing.h"
 
 #include "bike/car_steer.h"
 #include "engine/render/trail_renderer.h"

@@ -1,4 +1,4 @@
-#include "riders/follow_the_path.h"
+#include "rivals/follow_the_path.h"
 
 #include "bike/steer_target_setter.h"
 

@@ -1,11 +1,11 @@
-#include "riders/install.h"
+#include "rivals/install.h"
 
 #include "engine/container/container.h"
-#include "riders/battle_service.h"
+#include "rivals/battle_service.h"
 
 namespace game {
 
-void InstallRiders(engine::Container& services) {
+void InstallRivals(engine::Container& services) {
   services.Add<BattleService>();
 }
 

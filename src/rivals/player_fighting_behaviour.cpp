@@ -1,10 +1,10 @@
-#include "riders/player_fighting_behaviour.h"
+#include "rivals/player_fighting_behaviour.h"
 
 #include "bike/finger.h"
 #include "bike/impact_absorber.h"
 #include "data/static_data_service.h"
 #include "riders/fight_animation.h"
-#include "riders/ride_together.h"
+#include "rivals/ride_together.h"
 #include "sound/feedback_service.h"
 
 namespace game {

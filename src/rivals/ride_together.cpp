@@ -1,4 +1,4 @@
-#include "riders/ride_together.h"
+#include "rivals/ride_together.h"
 
 #include "bike/car_steer.h"
 

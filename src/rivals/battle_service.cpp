@@ -1,4 +1,4 @@
-#include "riders/battle_service.h"
+#include "rivals/battle_service.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "data/level_description_service.h"
 #include "data/static_data_service.h"
 #include "race/race.h"
-#include "riders/rival_behaviour.h"
+#include "rivals/rival_behaviour.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "riders/rival_fighting_behaviour.h"
+#include "rivals/rival_fighting_behaviour.h"
 
 #include "bike/car_steer.h"
 #include "data/static_data_service.h"
@@ -7,8 +7,8 @@
 #include "riders/fighting_hits_viewer.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "riders/player_fighting_behaviour.h"
-#include "riders/ride_together.h"
+#include "rivals/player_fighting_behaviour.h"
+#include "rivals/ride_together.h"
 
 namespace game {
 

@@ -1,14 +1,14 @@
-#include "riders/rival_behaviour.h"
+#include "rivals/rival_behaviour.h"
 
 #include "bike/car_steer.h"
 #include "bike/mind.h"
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
 #include "data/static_data_service.h"
-#include "riders/player_fighting_behaviour.h"
-#include "riders/ride_together.h"
-#include "riders/rival_fighting_behaviour.h"
-#include "riders/rival_mind.h"
+#include "rivals/player_fighting_behaviour.h"
+#include "rivals/ride_together.h"
+#include "rivals/rival_fighting_behaviour.h"
+#include "rivals/rival_mind.h"
 #include "road/layers.h"
 
 namespace game {

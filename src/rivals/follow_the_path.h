@@ -2,7 +2,7 @@
 // has recorded there. Cars that he finds in his way he goes round.
 #pragma once
 #include "data/mission_static_data.h"
-#include "riders/rival_mind.h"
+#include "rivals/rival_mind.h"
 
 namespace game {
 

@@ -5,11 +5,11 @@
 #pragma once
 #include <map>
 
+#include "../flow/whole_game.h"
 #include "../support/crash_watch.h"
 #include "bike/car_control.h"
 #include "race/race.h"
-#include "riders/player_fighting_behaviour.h"
-#include "whole_game.h"
+#include "rivals/player_fighting_behaviour.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "riders/rival_mind.h"
+#include "rivals/rival_mind.h"
 
 #include "bike/car_steer.h"
 #include "bike/free_way.h"

@@ -6,7 +6,7 @@
 
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
-#include "riders/rival_mind.h"
+#include "rivals/rival_mind.h"
 
 namespace game {
 

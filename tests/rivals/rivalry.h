@@ -7,11 +7,11 @@
 #include <deque>
 #include <numeric>
 
+#include "../flow/whole_game.h"
 #include "bike/car_control.h"
 #include "finish/finish.h"
 #include "riders/fight_animation.h"
-#include "riders/player_fighting_behaviour.h"
-#include "whole_game.h"
+#include "rivals/player_fighting_behaviour.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
-#include "riders/enemy_nitro_initor.h"
+#include "rivals/enemy_nitro_initor.h"
 
 #include "bike/car_control.h"
 #include "bike/overtake_register.h"
-#include "riders/rival_mind.h"
+#include "rivals/rival_mind.h"
 
 namespace game {
 

@@ -7,6 +7,6 @@ class Container;
 
 namespace game {
 
-void InstallRiders(engine::Container& services);
+void InstallRivals(engine::Container& services);
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "riders/fighting_target.h"
+#include "rivals/fighting_target.h"
 
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
@@ -8,8 +8,8 @@
 #include "riders/fighting_hits_viewer.h"
 #include "riders/personage_control.h"
 #include "riders/personage_on_game_moto_spawner.h"
-#include "riders/rival_behaviour.h"
-#include "riders/rival_fighting_behaviour.h"
+#include "rivals/rival_behaviour.h"
+#include "rivals/rival_fighting_behaviour.h"
 
 namespace game {
 

@@ -7,7 +7,7 @@
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
 #include "engine/scene/scene.h"
-#include "riders/fighting_target.h"
+#include "rivals/fighting_target.h"
 
 namespace game {
 
