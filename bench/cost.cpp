@@ -44,9 +44,10 @@ struct Ride {
   std::optional<classic::GameType> mode;  // of the classic one
 };
 constexpr Ride Rides[] = {{"coast", 3, {}},
-                          {"city", 20, {}},
+                          {"city", 21, {}},
                           {"desert", 14, {}},
-                          {"pier", 49, {}},
+                          {"pier", 47, {}},
+                          {"pass", 15, {}},
                           {"classic race", {}, classic::GameType::Race},
                           {"heist", {}, classic::GameType::Heist}};
 constexpr int RideSeconds = 60;
