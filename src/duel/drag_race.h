@@ -1,5 +1,5 @@
-// The duel that opens a race. The bikes stand on the line, the player holds the screen to rev, and
-// at GO the needle's place on the dial decides how he gets away.
+// The duel that opens a race. The bikes wait on the start line while the player holds the screen to
+// rev. The needle's place on the dial at GO decides how fast the player starts.
 #pragma once
 #include "duel/drag_race_engines.h"
 #include "duel/tachometer_zones.h"
@@ -14,30 +14,30 @@ class DragRace : public engine::Component {
   // --- set by the template
   engine::Ref<DragRacePlayerEngine> playerEngine;
   engine::Ref<DragRaceRivalEngine> rivalEngine;
-  int secToStart = 4;  // the countdown shows one less
+  int secToStart = 4;  // seconds until GO, plus one
   float excellentNitroBoost = 1.3f, goodNitroBoost = 1, badNitroBoost = 0.7f;
   float boostTime = 3;  // s
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Holds the bikes and counts down. The player and his rivals must be there. A second call
-  /// changes nothing.
+  /// Holds the bikes and starts the countdown. The player and the rivals must already be there.
+  /// Only the first call has an effect.
   void Initialize();
-  /// Without a countdown: it begins when the hint says so.
+  /// Holds the bikes without a countdown. The hint calls StartWaiter() when the player is ready.
   void InitializeTutor();
-  /// No more countdown: somebody else will start it, or stop the duel.
+  /// Stops the countdown. Call StartWaiter() or StopDragRace() later.
   void StopWaiter();
   void StartWaiter() { _countdown = Countdown(); }
-  /// Lets the bikes go, with what the needle earned.
+  /// Lets the bikes go. The player gets the speed boost that the needle earned.
   void StopDragRace();
   bool IsFinished() const { return _isFinished; }
 
   TachometerZones Zones;
   ZoneType CurrentZone() const { return Zones.CheckCurrentZone(playerEngine->Rpm()); }
-  /// On the push of whoever starts so.
+  /// Returns the factor on the player's engine power after a start in `zone`.
   float BoostFactor(ZoneType zone) const;
 
-  /// Seconds left; 0 is GO, -1 hides the countdown, -2 says that there is none.
+  /// Sends the seconds left. 0 means GO; -1 and -2 hide the countdown.
   engine::Event<int> TimeToStartChanged;
   engine::Event<ZoneType> DragRaceStopped;
 

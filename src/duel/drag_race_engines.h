@@ -1,5 +1,5 @@
-// The engines of the start duel. While they run their bikes stand still, and the revs go up and
-// down: the player's under his finger, the rivals' as they please.
+// The engines during the start duel. The bikes stand still while the revs go up and down. The
+// player's finger controls one engine, and chance controls the rivals'.
 #pragma once
 #include <functional>
 #include <vector>
@@ -23,7 +23,8 @@ struct HeldBike {
   engine::Ref<engine::EngineSound> sound;
   engine::Vector3 place{0, 0, 0};
 
-  /// Its rider turns the throttle as long as `accelerate` is told.
+  /// Holds `bike` where it stands. The rider's hand turns the throttle while `accelerate` sends
+  /// true.
   void Take(engine::SceneObject& bike, engine::Event<bool>& accelerate);
   void Hold() const;
   void Sound(float rpm) const;
@@ -33,21 +34,21 @@ struct HeldBike {
 class DragRacePlayerEngine : public engine::Component {
  public:
   // --- set by the template
-  float increaseSpeed = 1.25f;  // a second at the top, twice that from idle
-  float reduceSpeed = 4.5f;     // share a second
-  /// Another needle: where it is a frame later. None: those two say it.
+  float increaseSpeed = 1.25f;  // dials a second near full revs, twice that at idle
+  float reduceSpeed = 4.5f;     // 1/s, how fast the revs fall
+  /// Optional. Returns the revs one frame later and replaces the two speeds above.
   std::function<float(float rpm, bool isHeld)> needle;
 
   void Constructor(Race& race, Finger& finger);
   void Initialize();
   void StopDragRace();
-  /// The tutorial gives more time.
+  /// Slows the rising revs in the tutorial, so that the player has more time.
   void SetSpeedMult(float value) { _speedMult = value; }
 
-  /// 0 is idle, 1 the top of the dial.
+  /// Returns the revs: 0 is idle, 1 is the top of the dial.
   float Rpm() const { return engine::Clamp01(_rpm); }
-  engine::Event<bool> Accelerate;  // every frame: true as the revs rise
-  engine::Event<bool> HoldEvent;   // the finger goes down, or up
+  engine::Event<bool> Accelerate;  // sent each frame: is the finger held?
+  engine::Event<bool> HoldEvent;   // sent when the finger goes down or up
 
  protected:
   void OnUpdate() override;
@@ -57,7 +58,7 @@ class DragRacePlayerEngine : public engine::Component {
   Race* _race = nullptr;
   Finger* _finger = nullptr;
   HeldBike _bike;
-  float _rpm = 0;  // rises above 1: a needle held at the top stays there for a while
+  float _rpm = 0;  // can exceed 1, so that the needle stays at the top for a moment
   float _speedMult = 1;
   bool _isRunning = false;
   bool _isTouched = false;

@@ -7,7 +7,7 @@ namespace game {
 using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
-  constexpr float MoreTime = 0.75f;  // of the speed at which revs rise
+  constexpr float MoreTime = 0.75f;  // factor on the speed at which revs rise
   duel->StopWaiter();
   duel->playerEngine->SetSpeedMult(MoreTime);
   co_await Seconds(1);
@@ -15,7 +15,7 @@ engine::Routine DragRaceHint::Teach() {
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
-    // Who held before he was told to is past the zone, and finds it by letting go.
+    // A player who held too early is past the zone. Tells them to let go.
     if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) Tell();
     co_await engine::NextFrame();
   }

@@ -1,5 +1,5 @@
 // Teaches the start duel: hold until the needle is in the best zone, and keep it there until GO.
-// The countdown waits until he has found that zone.
+// The countdown waits until the player has found that zone.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/ui/ui.h"
@@ -19,13 +19,13 @@ class DragRaceHint : public engine::Component {
 
   void Constructor(engine::Texts& texts) { _texts = &texts; }
 
-  /// After InitializeTutor.
+  /// Starts the lesson. Call DragRace::InitializeTutor() first.
   void Show() { Teach(); }
   void Hide() { object.Destroy(); }
 
  private:
   engine::Routine Teach();
-  /// What the finger should do now.
+  /// Writes what the finger should do now: hold or let go.
   void Tell();
 
   engine::Texts* _texts = nullptr;

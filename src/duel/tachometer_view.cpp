@@ -38,13 +38,13 @@ void TachometerView::OnStart() {
 
 void TachometerView::OnUpdate() {
   constexpr float IdleRevs = 1000, Range = 8000;
-  constexpr float ColorSpeed = 10;  // share a second
+  constexpr float ColorSpeed = 10;  // 1/s
   if (!_hasZones) ShowZones();
   const float rpm = duel->playerEngine->Rpm();
   needle->turn = 90 - 180 * rpm;
   revs->fill = rpm;
   rpmText->text = std::to_string(10 * engine::RoundToInt((IdleRevs + Range * rpm) / 10));
-  constexpr float GlowFades = 4;  // a second
+  constexpr float GlowFades = 4;  // 1/s
   arrowGlow->alpha =
       engine::MoveTowards(arrowGlow->alpha, 0, GlowFades * engine::Time::RealDelta());
   const ZoneType zone = _hasZones ? duel->CurrentZone() : ZoneType::Empty;
@@ -58,7 +58,7 @@ void TachometerView::Hold(bool isHeld) {
   if (isHeld) arrowGlow->alpha = 1;
 }
 
-/// They are placed when the duel begins, a moment after this view.
+/// Draws the zones once the duel has placed them, a moment after this view appears.
 void TachometerView::ShowZones() {
   const auto& [settings, excellent, good] = duel->Zones;
   if (good.Range() == 0) return;

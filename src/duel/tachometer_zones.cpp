@@ -3,7 +3,7 @@
 namespace game {
 namespace {
 
-constexpr float Cell = 0.08333335f;  // a little over a twelfth, so that bounds meet
+constexpr float Cell = 0.08333335f;  // slightly over 1/12, so that neighbouring zones leave no gap
 
 float InCells(float share) {
   return static_cast<float>(engine::RoundToInt(share * TachometerZones::Cells)) /

@@ -1,6 +1,6 @@
-// The dial of the start duel: a good zone and, inside it, an excellent one, placed by chance on a
-// grid of twelve cells, so that every duel looks different. Where the needle stands at GO decides
-// the start. 0 is idle, 1 full revs.
+// The zones on the dial of the start duel: a good zone, and an excellent one inside it. They lie at
+// random on a grid of twelve cells, so that every duel looks different. Positions go from 0 (idle)
+// to 1 (full revs).
 #pragma once
 #include <vector>
 
@@ -21,12 +21,13 @@ struct TachometerZone {
 };
 
 struct TachometerZoneByLevel {
-  int ForLevel = 0;            // up to this one
+  int ForLevel = 0;            // the last level with these sizes
   float ExcellentZone = 0.5f;  // share of the good zone
   float GoodZone = 0.45f;      // share of the dial
 };
 
-/// At first a held throttle is a good start; later it takes a finger for it.
+/// Zone sizes by level. In the first levels, holding the throttle is enough for a good start. Later
+/// the player has to let go in time.
 struct TachometerZoneSettings {
   std::vector<TachometerZoneByLevel> zones = {{3, 0.5f, 0.58f}, {9, 0.5f, 0.5f}, {24, 0.5f, 0.42f}};
   TachometerZoneByLevel otherwise = {0, 0.5f, 0.34f};
