@@ -1,5 +1,5 @@
-// Opponents that look like other players: a name, a country, and about as many cups as the player
-// has himself.
+// Creates opponents that look like other players. Each has a name, a country and about as many cups
+// as the player.
 #pragma once
 #include <deque>
 #include <optional>
@@ -17,15 +17,15 @@ class IMatchMakingService {
  public:
   virtual ~IMatchMakingService() = default;
   virtual const RacerProfile& GenerateOpponent() = 0;
-  /// The last one made; none before the first.
+  /// Returns the opponent created last, or none before the first.
   virtual const std::optional<RacerProfile>& CurrentOpponent() const = 0;
 
-  /// A search has ended on the last one: he rides in the next race, and others with him, so many
-  /// in all. Here they are, he first.
+  /// Ends a search. Returns the rivals of the next race: first the opponent found last, then new
+  /// ones, `rivals` in all.
   virtual std::vector<RacerProfile> Challenge(size_t rivals) = 0;
-  /// The race that a search began starts anew: against the same ones.
+  /// Brings back the same rivals when a race that began with a search is restarted.
   virtual void ChallengeAgain() {}
-  /// For a rival of the race that begins: whoever was challenged, then others.
+  /// Returns the next rival of the race. Challenged rivals come first, then new ones.
   virtual const RacerProfile& NextRival() = 0;
 };
 
@@ -48,7 +48,7 @@ class MatchMakingService final : public IMatchMakingService {
   PersistenceProgressService& _progress;
   NameService& _names;
   std::optional<RacerProfile> _current;
-  std::deque<RacerProfile> _met, _awaited;  // since the last search; who is still to come
+  std::deque<RacerProfile> _met, _awaited;  // rivals already in the race; rivals still to come
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ engine::Routine MatchMakingWindow::Search() {
   StartRace();
 }
 
-/// In the scene that is loaded; that takes this window away too.
+/// Starts the race in the scene that is already loaded. That also removes this window.
 void MatchMakingWindow::StartRace() {
   _machine->Enter<GameStates::CleanUpLevelWithRace>(_progress->Player().Progress.CurrentLevelId);
 }

@@ -1,6 +1,6 @@
-// A short search for an opponent: the player's card below his bike, and beside it one racer after
-// the other, until the last one takes the challenge. Then the race begins, and he rides in it, with
-// those whose names stand under his card.
+// A short search for an opponent. The player's card stands below the bike. Beside it the cards of
+// other racers pass by until the last one accepts. Then the race begins against that racer and
+// those listed under the card.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::MatchMaking);
 //   window->Get<MatchMakingWindow>()->StartMatchMaking();
@@ -28,7 +28,7 @@ class MatchMakingWindow : public WindowBase {
                    SoundEffectService& sounds, GameStateMachine& machine);
 
   void StartMatchMaking() { _search = Search(); }
-  /// Somebody takes the challenge.
+  /// Sent when an opponent accepts the challenge.
   engine::Event<> Found;
 
  private:

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int MostTries = 100;  // for one name
 
-/// True once in so many draws.
+/// Returns true once in `draws` calls on average.
 bool OnceIn(int draws) {
   return engine::random::Range(0, draws) == 0;
 }

@@ -1,5 +1,5 @@
-// Makes nicknames that look as if somebody had chosen them: a name from a list, sometimes two,
-// then perhaps with digits for letters, capitals, dashes or a frame of symbols.
+// Makes nicknames that look as if players had chosen them. It takes a name from a list, sometimes
+// two. Then it may swap letters for digits, change capitals, or add dashes or a frame of symbols.
 //
 //   NameGenerator names({"rocket", "max"});
 //   names.SetUnallowableNames({"Rocket"});
@@ -11,24 +11,24 @@
 
 namespace game {
 
-/// Letter by letter, in the alphabets of the whole world.
+/// A name as single letters of any alphabet, so that each letter can be changed.
 using Letters = std::u16string;
 
 Letters ToLetters(const std::string& name);
 std::string ToText(const Letters& name);
-/// For comparing: in no language in particular.
+/// Makes names comparable. The result does not depend on the device's language.
 Letters LowerCase(Letters name);
 
 class NameGenerator {
  public:
-  static constexpr size_t LongestName = 26;  // that is put together or changed; raw ones may be
+  static constexpr size_t LongestName = 26;  // for changed names only
 
   explicit NameGenerator(const std::vector<std::string>& rawNames);
 
-  /// However they are written.
+  /// Names that must never be made, in any mix of capitals.
   void SetUnallowableNames(const std::vector<std::string>& names);
-  /// Each raw name serves once, until all have; then they begin anew. When nothing allowed turns
-  /// up, it is a "Player_" with a number.
+  /// Uses each name from the list once before any comes again. If all tries give forbidden names,
+  /// the result is "Player_" with a number.
   std::vector<std::string> Generate(int count);
 
  private:
@@ -37,7 +37,7 @@ class NameGenerator {
   Letters TwoParts();
 
   std::vector<Letters> _names;
-  std::vector<size_t> _unused;  // places in _names
+  std::vector<size_t> _unused;  // indices into _names
   std::set<Letters> _unallowable;
 };
 

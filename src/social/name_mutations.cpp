@@ -41,7 +41,7 @@ Letters Replace(Letters name) {
   return name;
 }
 
-/// Mostly among the first letters.
+/// Makes some letters capitals, only among the first four.
 Letters UpperAnywhere(Letters name) {
   if (HasCapitals(name)) return name;
   for (size_t i = 0; i < name.size(); ++i)

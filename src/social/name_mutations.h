@@ -1,10 +1,11 @@
-// The ways in which a nickname is made one's own.
+// Ways to change a nickname, as players do to make it unique.
 #pragma once
 #include "social/name_generator.h"
 
 namespace game {
 
-/// Every n-th letter becomes a capital, the first one included. A name that has capitals stays.
+/// Makes every n-th letter a capital, starting with the first. Names that already have capitals
+/// stay.
 Letters UpperEvery(const Letters& name, size_t n);
 inline Letters Capitalise(const Letters& name) {
   return UpperEvery(name, 1000);
@@ -16,8 +17,8 @@ inline Letters Capitalise(const Letters& name) {
 Letters Insert(const Letters& name, size_t start, size_t every, const Letters& text,
                bool alsoAtEnd);
 
-/// Perhaps a sign for a letter, then perhaps capitals, then seldom dashes or a frame. Whatever
-/// would make it too long is left out.
+/// Changes a name at random: digits for letters, other capitals, rarely dashes or a frame. Skips a
+/// change that would make the name too long.
 Letters Mutate(const Letters& name);
 
 }  // namespace game

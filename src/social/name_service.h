@@ -1,5 +1,4 @@
-// Names for opponents, as real players choose them. Each comes once in a run, and never the
-// player's own.
+// Names for opponents. None repeats while the program runs, and none equals the player's own.
 #pragma once
 #include <string>
 

@@ -23,7 +23,7 @@ void FlagImage::Refresh(float realSeconds) {
 }
 
 void FlagImage::Paint(Brush& brush) const {
-  constexpr int Copies = 6;  // of a blurred one
+  constexpr int Copies = 6;  // drawn one over another to blur the flag
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   const auto corners = Brush::CutCorners(box, Cut);
@@ -35,7 +35,7 @@ void FlagImage::Paint(Brush& brush) const {
   const int copies = blur > 0 ? Copies : 1;
   for (int i = 0; i < copies; ++i) {
     const float away = blur * (2 * static_cast<float>(i) / (Copies - 1) - 1) * (copies > 1);
-    const float alpha = 1 / static_cast<float>(i + 1);  // so that all count alike
+    const float alpha = 1 / static_cast<float>(i + 1);  // so that all copies are equally visible
     draw(_flag, away + (1 - _way) * box.height, alpha);
     if (_way < 1) draw(_last, away - _way * box.height, alpha);
   }
@@ -47,7 +47,7 @@ void FlagImage::Paint(Brush& brush) const {
 void BlurredText::Paint(Brush& brush) const {
   if (blur <= 0) return Text::Paint(brush);
   constexpr int Copies = 5;
-  constexpr float Share = 0.3f;  // of the colour, in each copy
+  constexpr float Share = 0.3f;  // of the text's opacity, in each copy
   engine::Letters shown = letters;
   shown.color = ShownColor().WithAlpha(Share);
   for (int i = 0; i < Copies; ++i) {

@@ -1,6 +1,5 @@
-// The card of a racer: his flag, his name and his trophies. Cards of a search change quickly; then
-// each flag pushes the last one down, and what moves is blurred. Who has no flag has no place for
-// one either.
+// A racer's card: flag, name and cups. During a search the cards change quickly. Then each new flag
+// pushes the last one down, and moving parts are blurred. Without a country the card has no flag.
 #pragma once
 #include "engine/ui/ui.h"
 #include "save/player_data.h"
@@ -9,14 +8,14 @@ namespace game {
 
 class StaticDataService;
 
-/// A flag with cut corners. It comes from above.
+/// A flag with cut corners. New flags slide in from above.
 class FlagImage : public engine::Rectangle {
  public:
   static constexpr float Cut = 39;
 
-  float blur = 0;  // units up and down
+  float blur = 0;  // units, vertical
 
-  /// None: the place stays dark.
+  /// Slides in a new flag. An empty sprite leaves the place dark.
   void Push(engine::Sprite flag);
 
  protected:
@@ -25,13 +24,13 @@ class FlagImage : public engine::Rectangle {
 
  private:
   engine::Sprite _flag, _last;
-  float _way = 1;  // 0 to 1: from above to its place
+  float _way = 1;  // progress of the slide, 0 to 1
 };
 
-/// A name that rushes by.
+/// A name that can be blurred while it moves.
 class BlurredText : public engine::Text {
  public:
-  float blur = 0;  // units up and down
+  float blur = 0;  // units, vertical
 
  protected:
   void Paint(engine::Brush& brush) const override;
@@ -43,7 +42,7 @@ class RacerInfoViewer : public engine::Component {
   engine::Ref<BlurredText> racerName;
   engine::Ref<engine::Text> cupsCount;
   engine::Ref<FlagImage> flagImage;
-  engine::Ref<engine::Rectangle> words;  // name and trophies
+  engine::Ref<engine::Rectangle> words;  // name and cups
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
