@@ -1,5 +1,5 @@
-// For testers: a field with the level's number. Whatever is written there is the level that START
-// leads to. OPPONENTS goes: its race would begin on the road that is loaded.
+// A field for testers: START then leads to the level typed there. Hides OPPONENTS, because its race
+// would use the road that is already loaded.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"

@@ -1,5 +1,5 @@
-// START, in the lobby and in the windows over it: into the race of the level that is loaded. If a
-// tester has changed it meanwhile, the new one is loaded first.
+// START, in the lobby and in the windows over it. Starts the race on the loaded level. If a tester
+// chose another level, that one is loaded first.
 #pragma once
 #include "ui/button_actions.h"
 

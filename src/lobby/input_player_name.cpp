@@ -48,7 +48,7 @@ void InputPlayerName::OnStart() {
 void InputPlayerName::OnUpdate() {
   const bool isTyping = inputField->IsTyping();
   frame->alpha = isTyping ? 1.f : 0.f;
-  inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);  // seen or not, it takes the touch
+  inputField->color = White.WithAlpha(isTyping ? 1.f : 0.f);  // invisible, it still takes taps
   animText->alpha = isTyping ? 0.f : 1.f;
   animText->text = _progressService->Player().Profile.Name;
 }

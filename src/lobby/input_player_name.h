@@ -1,5 +1,5 @@
-// The player's name over the lobby: a touch, and he writes another one. Three letters are the
-// least.
+// The player's name at the top of the lobby. A tap lets the player type another one, with at least
+// three letters.
 #pragma once
 #include <string>
 
@@ -18,8 +18,8 @@ class InputPlayerName : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::InputField> inputField;
-  engine::Ref<engine::Text> animText;  // lies over the field while nobody writes
-  engine::Ref<engine::Slab> frame;     // light while he writes
+  engine::Ref<engine::Text> animText;  // covers the field while nobody types
+  engine::Ref<engine::Slab> frame;     // lit while the player types
   engine::Animation<"InputName_error"> errorAnimation;
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving);
@@ -29,14 +29,14 @@ class InputPlayerName : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Saved with every letter, so that no name is lost.
+  /// Saves after every letter, so that no name is lost.
   void OnValueChanged(const std::string& text);
   void OnNameChanged(const std::string& text);
   void Save(const std::string& name);
 
   PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
-  std::string _former;  // the name before he began to write
+  std::string _former;  // the name before the player began to type
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ namespace game {
 
 using engine::Seconds;
 
-// --- one plate
+// --- one level's plate
 
 void LevelIcoBar::Init(const ScriptableAccident& level, bool isCompleted, int levelIndex) {
   _isBonus = level.LevelTypeId == LevelTypeId::Bonus;
@@ -33,7 +33,7 @@ void LevelIcoBar::SetCurrent(bool isCurrent) {
   if (isCurrent) object.MakeLast();
 }
 
-/// The lobby comes back from behind a window.
+/// Selects the plate again when the lobby returns from behind a window.
 void LevelIcoBar::OnEnabled() {
   if (_isCurrent) animator.Play("Selected");
 }
@@ -91,7 +91,7 @@ void LevelField::Build() {
   }
 }
 
-/// Told only once, also to whoever presses START before it is over.
+/// Introduces the next level once. A player who presses START early does not see it again.
 engine::Routine LevelField::Introduce() {
   auto& progress = _progress->Player().Progress;
   progress.HaveLevelIntroduseToShow = false;
@@ -99,7 +99,7 @@ engine::Routine LevelField::Introduce() {
   _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
-  co_await Seconds(1.6);  // the curtain rises meanwhile
+  co_await Seconds(1.6);  // meanwhile the loading screen opens
   _previous->ShowCompleteAnimation();
   co_await Seconds(0.5);
   _previous->ShowDeselectionAnimation();
@@ -109,7 +109,7 @@ engine::Routine LevelField::Introduce() {
   _current->ShowSelectionAnimation();
 }
 
-/// Whoever opens a window meanwhile finds the level introduced when he comes back.
+/// Jumps to the end of the introduction when a window covers the lobby.
 void LevelField::OnDisabled() {
   if (!_restingPlace) return;
   content->place.position.x = *std::exchange(_restingPlace, {});

@@ -1,5 +1,5 @@
-// The strip of levels: a few that are done, the one to be won next, and those that follow. After a
-// race that was won the next one is introduced: the old plate gets its tick, and the row moves on.
+// The strip of levels in the lobby: a few completed ones, the current one and the next ones. After
+// a win the old plate gets its tick, and the strip moves on to the new level.
 #pragma once
 #include <optional>
 #include <vector>
@@ -16,7 +16,7 @@ class PersistenceProgressService;
 class Plate;
 struct ScriptableAccident;
 
-/// One level's plate.
+/// The plate of one level.
 class LevelIcoBar : public engine::Component {
  public:
   // --- set by the template
@@ -28,11 +28,11 @@ class LevelIcoBar : public engine::Component {
   void Init(const ScriptableAccident& level, bool isCompleted, int levelIndex);
   void ShowSelectionAnimation();
   void ShowDeselectionAnimation();
-  /// It was the current one a moment ago.
+  /// Shows the plate as the current one, before it gets its tick.
   void SetAsLastCompleted();
   void ShowCompleteAnimation();
 
-  /// Without any motion.
+  /// Changes the look at once, without an animation.
   void SetCurrent(bool isCurrent);
   void ShowCompleted(bool isCompleted);
 
@@ -50,7 +50,7 @@ class LevelField : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Text> levelNum;
-  engine::Ref<engine::Rectangle> content;  // moves with all plates
+  engine::Ref<engine::Rectangle> content;  // holds all plates and moves with them
   std::vector<engine::Ref<LevelIcoBar>> levelIcons;
 
   void Constructor(PersistenceProgressService& progress, LevelDescriptionService& levels,
@@ -69,7 +69,7 @@ class LevelField : public engine::Component {
   LevelDescriptionService* _levelDescriptionService = nullptr;
   LocalizationService* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
-  std::optional<float> _restingPlace;  // of the row, while a new level is introduced
+  std::optional<float> _restingPlace;  // where the strip belongs, while it introduces a level
 };
 
 }  // namespace game

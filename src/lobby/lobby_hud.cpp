@@ -37,7 +37,7 @@ void LobbyHud::OnEnabled() {
 }
 
 engine::Routine LobbyHud::Welcome() {
-  constexpr float CurtainTime = 0.9f;  // s until it has risen
+  constexpr float CurtainTime = 0.9f;  // s until the loading screen has opened
   co_await engine::Seconds(CurtainTime);
   co_await engine::Until([this] { return !IsCovered(object); });
   const bool hasOneBike = _progressService->Player().Moto.Bought.size() == 1;
@@ -47,7 +47,7 @@ engine::Routine LobbyHud::Welcome() {
   _isWelcomed = true;
 }
 
-/// One hand at a time: the lessons have their own.
+/// Shows only one pointing hand at a time: lessons have their own.
 void LobbyHud::OnUpdate() {
   ShowWhatIsNew();
   if (tapHere) tapHere->alpha = _isWelcomed && !tutorialsList->IsTeaching() ? 1.f : 0.f;

@@ -1,5 +1,5 @@
-// All that lies over the showroom between two races. The lobby's state makes it and says when the
-// player's progress may be read.
+// Everything on the screen over the lobby's scene. The lobby's state creates it and calls
+// Initialize() once the player's progress can be read.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -19,12 +19,12 @@ class LobbyHud : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  Object garageButton;  // none as long as there is no garage to open
-  // Something new waits there, or a reward.
+  Object garageButton;  // empty until the garage can be opened
+  // Dots on the buttons: something new or a reward is there.
   Object garageButtonIndicator, outfitButtonIndicator, missionsButtonIndicator;
-  /// Its buttons stand side by side, and START takes what they leave.
+  /// `mainRow` holds buttons side by side. START fills the rest of the row.
   engine::Ref<engine::Rectangle> mainRow, startButton;
-  engine::Ref<engine::Rectangle> tapHere;  // a hand on START, gone after the first visit
+  engine::Ref<engine::Rectangle> tapHere;  // a hand on START, only on the first visit
   engine::Ref<PopupOpener> popups;
   engine::Ref<OnceShowedPopup> firstBike;
   engine::Ref<TutorialsList> tutorialsList;
@@ -33,7 +33,7 @@ class LobbyHud : public engine::Component {
                    MissionService& missions, CollectedMissionService& track);
 
   void Initialize();
-  /// The one that was loaded for it.
+  /// Returns the level that was loaded for this lobby.
   int Level() const { return _level; }
 
  protected:
@@ -42,8 +42,8 @@ class LobbyHud : public engine::Component {
 
  private:
   void ShowWhatIsNew();
-  /// Shows first the news, then the lessons. Begins anew if the player was quicker and comes back
-  /// from the garage, which switches the lobby off.
+  /// Shows the news first, then the lessons. Begins again when the player returns from the garage,
+  /// which switches the lobby off.
   engine::Routine Welcome();
 
   bool HasMissionReward() const;

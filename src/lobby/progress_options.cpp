@@ -72,7 +72,7 @@ void ProgressOptions::SwitchAds() {
   Refresh();
 }
 
-// --- what testers see
+// --- tools that testers see
 
 engine::Ref<engine::SceneObject> ProgressOptions::LevelField() const {
   if (!_factory->LobbyHud) return nullptr;

@@ -1,5 +1,5 @@
-// For testers: a page that gives and takes, shows advertisements, and resets all progress. The
-// lobby has a button for it in debug mode. Nothing here saves; the next save of anybody does.
+// A page for testers: gives and takes coins, shows ads and resets all progress. The lobby has a
+// button for it in debug mode. The page does not save; its changes go into the next save.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
@@ -24,7 +24,7 @@ class ProgressOptions : public WindowBase {
   static constexpr const char* Address = "Debug/ProgressOptions";
   static constexpr const char* RestartBannerAddress = "Debug/ResetProgressRestartBanner";
 
-  // --- set by the template; they say how it is
+  // --- set by the template; the buttons show the current state
   engine::Ref<LabelButton> enableAds, debugLevelField, watermarkLevelField, trafficMode;
   engine::Ref<UIButtonConfirmation> resetQuestion;
 
@@ -32,20 +32,21 @@ class ProgressOptions : public WindowBase {
                    StaticDataService& staticData, GameFactory& factory, engine::Ads& ads,
                    TrafficFactory& traffic);
 
-  /// At the second press. The game that runs still has the old progress, so only a restart leads
-  /// on.
+  /// Resets everything at the second press. The running game keeps the old progress, so the page
+  /// then asks for a restart.
   void ResetProgress();
   void Add1000Coins();
   void Remove100Coins();
   void Add100ClubPoints();
   void ShowRewarded() { Rewarded().Forget(); }
   void ShowInterstitial() { Interstitial().Forget(); }
-  /// From the next race on.
+  /// Takes effect in the next race.
   void SwitchAds();
   void SwitchLevelField();
-  /// From the next race on.
+  /// Takes effect in the next race.
   void SwitchWatermark();
-  /// As the level says, all cars with the player, all toward him. From the next race on.
+  /// Switches between the level's own traffic, all cars with the player, and all cars oncoming.
+  /// Takes effect in the next race.
   void SwitchTrafficMode();
 
  protected:
@@ -66,7 +67,7 @@ class ProgressOptions : public WindowBase {
   TrafficFactory* _traffic = nullptr;
 };
 
-/// Opens that page.
+/// Opens the testers' page.
 class ProgressOptionsButton final : public ButtonAction {
  public:
   void Constructor(GameFactory& factory) { _factory = &factory; }

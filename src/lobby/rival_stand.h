@@ -1,5 +1,5 @@
-// While an opponent is searched for, the lobby's camera makes room for a second bike beside the
-// player's: the one that the first rival of the next race rides.
+// Shows a second bike beside the player's during a search for an opponent: the bike of the next
+// race's first rival. The lobby's camera moves back to show both.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -14,8 +14,8 @@ class RivalStand : public engine::Component {
  public:
   // --- set by the template
   engine::Vector3 away{1.75f, 0, 0.5f};  // m from the player's bike
-  float turned = 25;                     // degrees: both bikes look more at whoever sees them
-  float distance = 12;                   // m of the camera
+  float turned = 25;                     // degrees by which both bikes turn toward the camera
+  float distance = 12;                   // m from the camera to the bikes
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
                    StaticDataService& staticData);

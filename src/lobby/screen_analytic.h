@@ -1,4 +1,4 @@
-// Counts how often the player has seen this screen, and tells the publisher.
+// Counts how often the player has opened this screen, and reports it to analytics.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
@@ -13,7 +13,7 @@ class ScreenAnalytic : public engine::Component {
   ScreenType screenType = ScreenType::Garage;  // set by the template
 
   void Constructor(SendAnalyticService& analytics, PersistenceProgressService& progress);
-  /// Saved with whatever is saved next.
+  /// Counts the visit. The new count goes into the next save.
   void RecordScreen();
 
  protected:

@@ -1,5 +1,5 @@
-// OPPONENTS: leaves the lobby for a search, after which the race begins. There is nobody to search
-// for on a level without rivals, and nobody is found without a network.
+// OPPONENTS: leaves the lobby and searches for an opponent before the race. It needs a level with
+// rivals and a network.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
@@ -14,7 +14,7 @@ class PersistenceProgressService;
 
 class StartMatchMakingButton final : public ButtonAction {
  public:
-  engine::Ref<engine::SceneObject> lobby;  // set by the template: what it leaves
+  engine::Ref<engine::SceneObject> lobby;  // set by the template: closed when the search begins
 
   void Constructor(IWindowService& windows, PersistenceProgressService& progress,
                    LevelDescriptionService& levels, DeviceDataService& device, InfoPopups& popups);

@@ -1,4 +1,4 @@
-// "Tap here": shown on the first visit after the game was installed, and never again.
+// "Tap here": a hint shown only on the first visit after the game was installed.
 #pragma once
 #include "engine/device/settings_store.h"
 #include "engine/scene/scene.h"

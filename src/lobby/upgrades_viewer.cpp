@@ -76,7 +76,7 @@ void UpgradeCard::Click() {
     _viewer->TryUpgradeCharacteristic(*this);
 }
 
-// --- all of them
+// --- all cards
 
 void UpgradesViewer::Constructor(GarageService& garage, UpgradeService& upgrades, IAdsService& ads,
                                  SoundEffectService& sounds, FeedbackService& feedback,

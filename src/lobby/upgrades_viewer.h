@@ -1,5 +1,5 @@
-// Three cards for the bike that the player rides: Speed, Power and Nitro. A touch buys the next
-// step, or, once for each of them, a video pays it for whoever cannot.
+// Three upgrade cards for the player's bike: Speed, Power and Nitro. A tap buys the next upgrade. A
+// player without enough coins can pay with a video, once for each card.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
@@ -19,20 +19,20 @@ class UpgradeCard : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Dashes> bars;
-  engine::Ref<engine::Rectangle> newPoint;  // lies over the dash that was won last
+  engine::Ref<engine::Rectangle> newPoint;  // glows over the newest upgrade's bar
   engine::Ref<engine::Text> levelText, priceText;
-  // What stands on its lower half: one of them.
+  // The lower half of the card shows one of these three.
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
   engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
 
-  /// Only the first call counts.
+  /// Only the first call has an effect.
   void Init(Characteristic characteristic, engine::Ref<UpgradesViewer> viewer);
   Characteristic GetType() const { return _characteristic; }
 
   void UpdateCard();
-  /// The step that was just made glows.
+  /// Makes the newest upgrade glow.
   void SetNewPoint();
-  /// Only a video can pay the next step.
+  /// True if the player can pay the next upgrade only with a video.
   bool CanUpgradeForAd() const;
 
  private:
