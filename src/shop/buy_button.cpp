@@ -80,7 +80,7 @@ void BuyButton::Buy() {
   if (const auto lacking = _wallet->LacksFor(_prices)) NotEnoughCurrency(*lacking);
 }
 
-// --- what is missing
+// --- the warning
 
 void NotEnoughCurrencyWarn::Constructor(FeedbackService& feedback, WalletService& wallet) {
   _feedback = &feedback;

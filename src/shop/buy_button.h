@@ -1,5 +1,5 @@
-// Sells the helmet or garment that the shop shows, for one price or for two in different
-// currencies. Whoever cannot pay learns what he lacks.
+// Sells the helmet or clothes shown in the shop, for one price or for two in different currencies.
+// If the player cannot pay, it names the missing currency.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,7 +22,7 @@ class PersistenceProgressService;
 class StaticDataService;
 class WalletService;
 
-/// 999, 1.5K, 12.3K: cut off, never rounded up.
+/// Shortens a price: 999, 1.5K, 12.3K. Extra digits are cut off, never rounded up.
 std::string ShortPrice(int price, const engine::Texts& texts);
 
 class BuyButton : public GarageLowerMenuButton {
@@ -33,18 +33,19 @@ class BuyButton : public GarageLowerMenuButton {
   };
 
   // --- set by the template
-  std::vector<PriceView> views;                       // as many as it shows prices
-  engine::Color payable, tooDear;                     // of a price on it
-  engine::Ref<engine::SceneObject> bright, darkened;  // its face while all can be paid, and else
+  std::vector<PriceView> views;    // one for each price
+  engine::Color payable, tooDear;  // the price's colour
+  // The button's face: `bright` if the player can pay all prices, else `darkened`.
+  engine::Ref<engine::SceneObject> bright, darkened;
 
   void Constructor(WalletService& wallet, PersistenceProgressService& progress,
                    StaticDataService& staticData, ItemProgressService& items,
                    FeedbackService& feedback);
 
-  /// What it sells, before it opens.
+  /// Sets the item for sale. Call it before Open().
   void Init(const Item& item);
   void Open() override;
-  /// It is unlocked, and the purse holds all that it costs.
+  /// True if the item is unlocked and the player can pay all its prices.
   bool CanBuy() const;
 
   engine::Event<CurrencyTypeId> NotEnoughCurrency;
@@ -67,11 +68,11 @@ class BuyButton : public GarageLowerMenuButton {
   std::vector<Price> _prices;
 };
 
-/// Says for a moment which currency the player lacks.
+/// Shows for a moment which currency the player lacks.
 class NotEnoughCurrencyWarn : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> panel;  // switched off
+  engine::Ref<engine::SceneObject> panel;  // off at first
   engine::Ref<engine::Text> text;
   std::vector<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;

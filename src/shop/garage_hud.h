@@ -1,5 +1,5 @@
-// The lower menu of the shop: what the player can do with the thing he looks at. One of three
-// shows: he wears it and may start, he can buy it, or it is still locked.
+// The bottom row of the shop. It depends on the item that the player looks at: START if the player
+// owns it, a price if it can be bought, or the level that unlocks it.
 #pragma once
 #include <optional>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// Tells at which level something unlocks.
+/// Shows which level unlocks the item.
 class ItemUnlockInfo : public GarageLowerMenuButton {
  public:
   engine::Ref<engine::Text> text;  // set by the template
@@ -25,11 +25,11 @@ class GarageHud : public engine::Component {
   // --- set by the template
   engine::Ref<GarageLowerMenuButton> startLevelButton;
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
-  std::vector<engine::Ref<BuyButton>> buyButtons;  // for one price, for two
+  std::vector<engine::Ref<BuyButton>> buyButtons;  // the first for one price, the second for two
 
   void Constructor(ItemProgressService& items) { _items = &items; }
 
-  /// By what the player looked at last; nothing yet: start.
+  /// Shows the button that fits the item viewed last. Before the first item that is START.
   void RefreshLowerMenu();
 
  protected:

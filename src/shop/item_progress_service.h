@@ -1,5 +1,5 @@
-// Levels unlock things in packs: bikes, helmets, clothes. What is unlocked can be bought in the
-// item shop, and wears a "new" badge there until the player has looked at it.
+// Levels unlock packs of bikes, helmets and clothes. An unlocked item can be bought in the item
+// shop. It has a "new" badge there until the player looks at it.
 #pragma once
 #include <string>
 #include <variant>
@@ -22,13 +22,13 @@ class WalletService;
 /// Anything that a pack can hold.
 using Item = std::variant<MotoTypeId, HelmetTypeId, ClothTypeID>;
 
-/// "Cross"
+/// Returns the item's name as in its enum, for example "Cross".
 std::string_view NameOf(const Item& item);
 
-/// What the shop says of an item.
+/// How the shop presents an item.
 struct ItemGoods {
   std::vector<Price> prices;
-  std::string picture;  // a sprite
+  std::string picture;  // a sprite's name
   int stars;            // 1 to 3
 };
 
@@ -48,27 +48,28 @@ class ItemProgressService {
   engine::Event<HelmetTypeId> SelectedHelmetChanged;
   engine::Event<ClothTypeID> SelectedClothChanged;
 
-  /// Pays for it, owns it and puts it on, in one save. An error if the money does not reach, or if
-  /// it is owned; nothing changes then. Bikes go through MotoSales.
+  /// Pays for an item, adds it to the player's own and puts it on, then saves once. Throws if the
+  /// player already owns it or cannot pay; then nothing changes. Bikes are sold by MotoSales.
   void BuyItem(const Item& item);
-  /// Gives it its badge. Whoever unlocks it saves.
+  /// Gives an item its "new" badge. The caller must save.
   void UnlockItem(const Item& item);
-  /// All that comes with this level.
+  /// Unlocks all items that belong to this level.
   void UnlockItemsOf(int level);
-  /// The player looks at it, and his figure tries it on. Bikes are looked at in the garage.
+  /// Marks the item that the player looks at, and the shop's figure tries it on. Bikes are shown in
+  /// the garage instead.
   void SelectItem(const Item& item);
 
   ItemGoods GoodsOf(const Item& item) const;
   bool IsUnlocked(const Item& item) const;
   bool IsBought(const Item& item) const;
-  /// It still has its badge.
+  /// True while the item has its "new" badge.
   bool IsItemNeedsToLook(const Item& item) const;
   void ItemShowedToUser(const Item& item);
 
-  /// An error unless exactly one level unlocks it.
+  /// Returns the level that unlocks the item. Throws unless there is exactly one.
   int GetUnlockLevel(const Item& item) const;
 
-  // In the order in which levels unlock them.
+  // Both lists are in the order in which levels unlock the items.
   std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
   std::vector<ClothTypeID> AllClothFromProgress() const;
 
@@ -77,7 +78,7 @@ class ItemProgressService {
     int level;
     std::vector<Item> items;
   };
-  /// Levels whose pack holds something.
+  /// Returns each level that unlocks something, with its items.
   std::vector<Unlocking> Unlockings() const;
   void Buy(MotoTypeId moto);
   void Buy(HelmetTypeId helmet);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-// --- what helmets and clothes have in common
+// --- shared by helmets and clothes
 
 template <class Item>
 void ItemService<Item>::Select(Item item) {

@@ -1,5 +1,4 @@
-// What the rider wears. Helmets and clothes are put on in the same way, and saved at once.
-// ItemProgressService sells them.
+// Puts helmets and clothes on the rider, and saves at once. ItemProgressService sells them.
 //
 //   _helmets.EquipHelmet(HelmetTypeId::VIP_Crown);
 #pragma once
@@ -13,7 +12,7 @@ class ISaveLoadService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// What both have in common.
+/// The shared part of HelmetService and ClothService.
 template <class Item>
 class ItemService {
  public:
@@ -24,7 +23,7 @@ class ItemService {
 
   engine::Event<> SelectionChanged;
 
-  /// The one that the shop shows.
+  /// Returns the item that the shop shows.
   Item Selected() const { return _selected; }
   void Select(Item item);
 
@@ -43,7 +42,7 @@ class ItemService {
 class HelmetService final : public ItemService<HelmetTypeId> {
  public:
   using ItemService::ItemService;
-  /// Puts it on, owned or not.
+  /// Puts the helmet on, even if the player does not own it.
   void EquipHelmet(HelmetTypeId helmet) { Equip(helmet); }
   const HelmetStaticData& GetHelmet(HelmetTypeId helmet) const;
 
@@ -54,7 +53,7 @@ class HelmetService final : public ItemService<HelmetTypeId> {
 class ClothService final : public ItemService<ClothTypeID> {
  public:
   using ItemService::ItemService;
-  /// Puts it on in the place of what was there, owned or not.
+  /// Puts the garment on in place of the old one, even if the player does not own it.
   void EquipCloth(ClothTypeID cloth) { Equip(cloth); }
   const ClothStaticData& GetCloth(ClothTypeID cloth) const;
 

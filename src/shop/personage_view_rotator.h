@@ -1,4 +1,4 @@
-// A finger turns the figure of the shop; left alone, it comes to face the player again.
+// Lets the player turn the shop's figure with a finger. After a while the figure turns back.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/touch.h"
@@ -11,10 +11,10 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> personage;
-  float atRest = 15;       // degrees: nobody poses straight to the front
-  float rotatePower = 90;  // degrees
-  float power = 300;       // units of a drag that turn him so far
-  float stopPower = 300;   // degrees/s²: how soon he stops when the finger has left
+  float atRest = 15;       // degrees: the figure stands slightly turned
+  float rotatePower = 90;  // degrees for a drag of `power`
+  float power = 300;       // units
+  float stopPower = 300;   // degrees/s²: how soon the figure stops after the finger lifts
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void OnPress(const engine::Touch& touch) override;
@@ -27,9 +27,9 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
 
  private:
   RHDFlipper* _mirror = nullptr;
-  float _turn = 0;   // degrees from where he faces the player
+  float _turn = 0;   // degrees away from `atRest`
   float _speed = 0;  // degrees/s
-  float _alone = 0;  // s since the finger left
+  float _alone = 0;  // s since the finger lifted
   bool _isHeld = false;
 };
 

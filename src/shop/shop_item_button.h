@@ -1,5 +1,5 @@
-// The card of one helmet or garment: its picture, how good it is, whether it is his, worn, locked
-// or new. The shop makes one for each.
+// The card of one helmet or garment. It shows the item's picture and stars, and whether it is
+// owned, worn, locked or new.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ class ShopItemButton : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Slab> face;
-  engine::Color freeColor, boughtColor;  // of the face, until it is his and then
+  engine::Color freeColor, boughtColor;  // the card's colour before and after the purchase
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
   std::vector<engine::Ref<engine::Image>> stars;

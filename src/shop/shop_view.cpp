@@ -64,10 +64,10 @@ Task<> ShopView::ShowMoto(MotoTypeId type) {
   if (moto && _garageService->IsBought(type)) co_await SpawnPersonageOnMoto(moto);
 }
 
-/// He belongs to his bike and goes with it.
+/// Seats the rider on the bike. The rider is a child of the bike, so both disappear together.
 Task<> ShopView::SpawnPersonageOnMoto(GarageMotoSpawner::Moto moto) {
   const Object rider = co_await _gameFactory->CreatePersonage(moto->object);
-  if (moto->object.IsDying()) co_return;  // another one was chosen meanwhile
+  if (moto->object.IsDying()) co_return;  // the player chose another bike meanwhile
   _personageOnMoto = rider->Get<PersonageControl>();
   _personageOnMoto->PutBikerToMoto(moto->sitPosition, nullptr);
   const auto skin = rider->GetInChildren<CombinedSkinViewer>();
@@ -95,17 +95,17 @@ Task<> ShopView::Dress() {
   _wornHelmet = helmet;
   for (const Task<>& change : changes) co_await change;
   if (!_personageOnMoto) co_return;
-  // Here one looks at him, and little else is drawn: all of him, as of his bike.
+  // Draws the rider in full detail, because the player sees him up close here.
   const auto& rider = _personageOnMoto->object;
   for (const auto& part : rider.GetAllInChildren<engine::SkinnedRenderer>()) part->simple = nullptr;
   for (const auto& part : rider.GetAllInChildren<engine::MeshRenderer>()) part->simple = nullptr;
 }
 
-// --- what the player did with it
+// --- purchases and upgrades
 
 void ShopView::MotoBought(MotoTypeId) {
   boughtEffect->Play();
-  SelectedMotoChanged();  // if it stands here, its rider takes his seat
+  SelectedMotoChanged();  // seats the rider if this bike is on the stand
 }
 
 void ShopView::MotoCharacteristicUpgraded(Characteristic characteristic) {

@@ -1,9 +1,9 @@
-// The stand in the lobby: the bike that the player looks at, and on it his rider, as long as the
-// bike is his own.
+// The stand in the lobby. It shows the bike that the player looks at. The rider sits on it if the
+// player owns the bike.
 //
 //   auto shop = (co_await _factory.CreateShop(place))->Get<ShopView>();
 //   co_await shop->Init();
-//   co_await shop->Ready();            // bike, rider and all that he wears are there
+//   co_await shop->Ready();            // wait until bike, rider and clothes are there
 #pragma once
 #include "engine/animation/animation.h"
 #include "garage/garage_moto_spawner.h"
@@ -31,7 +31,7 @@ class ShopView : public engine::Component {
   using Effect = engine::Ref<engine::ParticleSystem>;
 
   // --- set by the template
-  Object motoPosition;  // bikes stand below it
+  Object motoPosition;  // bikes are placed as its children
   engine::Animation<"Upgrade"> stand;
   Effect boughtEffect, upSpeedEffect, upPowerEffect, upNitroEffect;
 
@@ -39,13 +39,13 @@ class ShopView : public engine::Component {
                    PersistenceProgressService& progress, StaticDataService& staticData,
                    UpgradeService& upgrades, HelmetService& helmets, ClothService& clothes);
 
-  /// From now on it follows what the player chooses.
+  /// Creates the stand's bike, and from then on follows what the player selects.
   engine::Task<> Init();
-  /// What was last asked for stands there, dressed.
+  /// Ends when the selected bike and its dressed rider are there.
   engine::Task<> Ready();
   engine::Task<GarageMotoSpawner::Moto> GetMotoSafety() { return MotoSpawner->GetMotoSafety(); }
 
-  /// The rider on the bike: none on one that is not owned.
+  /// Returns the rider on the bike, or none if the player does not own the bike.
   engine::Ref<PersonageControl> Personage() const { return _personageOnMoto; }
 
   engine::Ref<GarageMotoSpawner> MotoSpawner;
@@ -73,7 +73,7 @@ class ShopView : public engine::Component {
   MotoTypeId _shown{};
   bool _isShown = false, _isShownWithRider = false;
   engine::Ref<PersonageControl> _personageOnMoto;
-  ClotheSet _worn;  // by him, so that only what changes is put on anew
+  ClotheSet _worn;  // what the rider wears, so that only changed clothes are loaded
   HelmetTypeId _wornHelmet{};
 };
 

@@ -30,7 +30,7 @@ void ShopWindow::Initialize() {
   for (const Kind kind : {Helmets, Tops, Legs, Boots}) TryOn(Worn(kind));
   Open(Helmets);
 }
-// --- what there is
+// --- the items
 
 std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   std::vector<Item> items;
@@ -43,7 +43,7 @@ std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   return items;
 }
 
-/// Lists what the player can have, then what opens next.
+/// Returns the items in the order of the cards: unlocked ones first, then the next to unlock.
 std::vector<Item> ShopWindow::Shelf(Kind kind) const {
   std::vector<Item> items = ItemsOf(kind);
   std::ranges::sort(items, {}, [this](const Item& item) {
@@ -59,10 +59,10 @@ Item ShopWindow::Worn(Kind kind) const {
   return kind == Tops ? set.Top : kind == Legs ? set.Legs : set.Boots;
 }
 
-// --- what the player does
+// --- the player's actions
 
 void ShopWindow::Open(Kind kind) {
-  if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));  // he only tried it on
+  if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));  // takes off what was only tried on
   _kind = kind;
   eye.SetBool("Whole", kind >= Legs);
   for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
@@ -95,11 +95,11 @@ void ShopWindow::TryOn(const Item& item) {
     figure->UpdateClothItem(std::get<ClothTypeID>(item)).Forget();
 }
 
-/// Tapped, bought, or put back on.
+/// Shows an item on the figure after a tap or a purchase, or when it is put back on.
 void ShopWindow::Show(const Item& item) {
   _viewed = item;
   TryOn(item);
-  if (item == Worn(_kind)) {  // so that the rider in the lobby changes, too
+  if (item == Worn(_kind)) {  // also changes the rider in the lobby
     if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
       _helmets->Select(*helmet);
     else

@@ -1,7 +1,7 @@
-// The item shop: helmets, jackets, trousers and boots, on cards below the figure that tries them
-// on. A tap on a card shows the thing on him; what the player owns, he wears from then on.
+// The item shop. Cards of helmets, jackets, trousers and boots lie below a figure. A tap on a card
+// shows the item on the figure. If the player owns the item, the rider wears it from then on.
 //
-// Money and goods change hands in ItemProgressService alone; the window only shows.
+// This window only shows items. ItemProgressService sells them.
 #pragma once
 #include <array>
 #include <vector>
@@ -32,8 +32,8 @@ class ShopWindow : public WindowBase {
   engine::Ref<engine::Button> previous, next;
   engine::Ref<engine::ScrollList> cards;
   void (*drawCard)(engine::SceneObject&) = nullptr;
-  engine::Color openColor, closedColor;  // of a kind's icon
-  engine::Animation<"Whole"> eye;        // 1: trousers and boots want to be seen down to the ground
+  engine::Color openColor, closedColor;  // of a category's icon
+  engine::Animation<"Whole"> eye;        // on for trousers and boots, to show the feet
 
   void Constructor(ItemProgressService& items, HelmetService& helmets, ClothService& clothes,
                    PersistenceProgressService& progress);
