@@ -1,4 +1,4 @@
-// A bar that shows how much of something is left.
+// A bar that shows how much is left, for example of the health.
 #pragma once
 #include <array>
 
@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Sinks to its value and leaves a trail where it was. It shows thirteenths.
+/// Sinks smoothly to its new value and shows the lost part for a moment. Values are rounded to
+/// thirteenths.
 class BarSlider : public engine::Component {
  public:
   // --- set by the template
@@ -15,7 +16,7 @@ class BarSlider : public engine::Component {
   engine::Ref<engine::Rectangle> HP_fill, dmgHP_fill;
   engine::Animation<"HpBar_Dmg"> animation;  // optional
 
-  /// 0 to 1.
+  /// Moves the bar to `value`, from 0 to 1.
   void Display(float value);
 
  protected:

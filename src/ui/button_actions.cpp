@@ -60,7 +60,7 @@ engine::Task<> OpenWindowButton::Open() {
   try {
     _window = co_await opening;
   } catch (...) {
-    _isOpening = false;  // another click may have more luck
+    _isOpening = false;  // lets the player try again
     throw;
   }
   _isOpening = false;

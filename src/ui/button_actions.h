@@ -1,6 +1,6 @@
-// What a click does, beside the button that is clicked: a sound, a window, a way to another state
-// (see state_buttons.h). Templates put them on the button; several act in the order of the
-// template.
+// What a button does when it is clicked: play a sound, open a window or change the game's state
+// (see state_buttons.h). Templates add these components to the button. Several run in the order in
+// which they were added.
 //
 //   auto& garage = game::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
 //   garage.object.Add<game::PlaySoundButton>();
@@ -47,7 +47,7 @@ class PlaySoundButton final : public ButtonAction {
   VibrationService* _vibrationService = nullptr;
 };
 
-/// Opens a window, and no second one until the first is closed.
+/// Opens a window. Does nothing while that window is still open.
 class OpenWindowButton final : public ButtonAction {
  public:
   WindowTypeId windowTypeId{};  // set by the template
@@ -72,7 +72,7 @@ class DestroyObjectOnClick final : public ButtonAction {
   }
 };
 
-/// Opens the publisher's page with help.
+/// Opens the publisher's help page.
 class SupportButton final : public ButtonAction {
  public:
   void Constructor(engine::PublisherSdk& sdk) { _sdk = &sdk; }

@@ -1,4 +1,4 @@
-// A button for what cannot be taken back: it asks whether it is meant.
+// A button for actions that cannot be undone. It asks the player to confirm.
 #pragma once
 #include <string>
 
@@ -11,7 +11,7 @@ class Input;
 
 namespace game {
 
-/// The first press widens the button and asks; a press anywhere takes the question back.
+/// The first press widens the button and asks. A second press confirms, a press elsewhere cancels.
 class UIButtonConfirmation : public engine::Component {
  public:
   // --- set by the template
@@ -22,7 +22,7 @@ class UIButtonConfirmation : public engine::Component {
 
   void Constructor(engine::Input& input) { _input = &input; }
   void UIConfirmation();
-  /// It was asked, and not taken back.
+  /// True from the first press until the player cancels.
   bool IsConfirmed() const { return _isConfirmed; }
 
  protected:
@@ -30,7 +30,7 @@ class UIButtonConfirmation : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// What differs between the two states.
+  /// How the button looks before or after the first press.
   struct Look {
     float width = 0, textPosition = 0;
     std::string text;
@@ -39,7 +39,7 @@ class UIButtonConfirmation : public engine::Component {
   engine::Input* _input = nullptr;
   Look _default;
   bool _isConfirmed = false;
-  bool _isFirstClick = false;  // the press that asked is not over yet
+  bool _isFirstClick = false;  // true until the press that asked is released
 };
 
 }  // namespace game

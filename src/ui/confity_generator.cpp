@@ -66,7 +66,7 @@ void ConfityGenerator::Refresh(float realSeconds) {
   });
 }
 
-/// Flat cards, seen from the side as they turn over; their back is darker.
+/// Draws the pieces as flat cards that turn over. Their back is darker.
 void ConfityGenerator::Paint(engine::Brush& brush) const {
   static const engine::Curve Size{{0, 1}, {0.8f, 1}, {1, 0}};
   for (const Piece& piece : _pieces) {

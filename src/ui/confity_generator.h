@@ -1,9 +1,9 @@
-// Confetti over a window: a burst first, then a few pieces now and then. They flutter down, turning
-// over as they fall, and are gone below the screen.
+// Confetti over a window: many pieces at first, then a few at a time. They flutter down and
+// disappear below the screen.
 //
 //   auto& confity = window.Put<game::ConfityGenerator>("Confity", {0, 0, 1440, 2560}, Hold::Fill);
 //
-// It begins whenever it is switched on.
+// The confetti starts whenever this object is switched on.
 #pragma once
 #include <vector>
 
@@ -12,10 +12,10 @@
 
 namespace game {
 
-/// One kind of piece.
+/// The shape of a piece.
 struct ConfitySpritePreset {
-  std::vector<engine::Vector2> Outline;  // convex, from -1 to 1
-  engine::Vector2 Size{1, 1};            // times a piece's own
+  std::vector<engine::Vector2> Outline;  // convex polygon, corners from -1 to 1
+  engine::Vector2 Size{1, 1};            // factor on a piece's `size`
 };
 
 class ConfityGenerator final : public engine::Rectangle {
@@ -27,18 +27,18 @@ class ConfityGenerator final : public engine::Rectangle {
   // --- set by the template
   std::vector<engine::Color> colors;
   std::vector<ConfitySpritePreset> sprites;
-  std::vector<engine::Curve> xCurves;  // how a piece drifts aside in its life, from -1 to 1
+  std::vector<engine::Curve> xCurves;  // sideways drift over a piece's life, -1 to 1
   Between size{20, 40};                // units
-  Between speed{1, 1.5f};              // times what follows
+  Between speed{1, 1.5f};              // factor on the fall speed
   float startSpeed = 500;              // units/s, downward
-  float targetSpeed = 100;             // what a piece slows down to
-  float speedLoosePower = 90;          // units/s², how quickly
+  float targetSpeed = 100;             // units/s, the final fall speed
+  float speedLoosePower = 90;          // units/s², how fast a piece slows down
   Between lifeTime{5, 7.5f};           // s
-  int startCount = 30;                 // pieces of the first burst
-  int targetCount = 4;                 // and of the last ones
+  int startCount = 30;                 // pieces in the first burst
+  int targetCount = 4;                 // pieces in each later burst
 
   void StartConfity();
-  /// The pieces in the air fall on.
+  /// Stops new pieces. Those in the air keep falling.
   void StopEmmit() { _isStopped = true; }
 
  protected:
@@ -49,19 +49,19 @@ class ConfityGenerator final : public engine::Rectangle {
  private:
   struct Piece {
     engine::Vector2 position;  // units, from the pivot
-    engine::Vector3 turn;      // degrees, as it tumbles
+    engine::Vector3 turn;      // degrees
     engine::Vector3 spin;      // degrees/s
     engine::Color color;
     float size, speed, fall;
     float life, lifeTime;  // s
-    float drift;           // to the side: -1 to 1
+    float drift;           // strength and side of the drift, -1 to 1
     size_t sprite, path;
   };
   Piece NewPiece() const;
 
   std::vector<Piece> _pieces;
-  int _count = 0;        // of the next burst
-  float _untilNext = 0;  // s
+  int _count = 0;        // pieces in the next burst
+  float _untilNext = 0;  // s until the next burst
   bool _isStopped = false;
 };
 

@@ -114,7 +114,7 @@ void CurrencyCountBar::Draw(int value) {
   countText->text = std::to_string(value);
 }
 
-// --- icons
+// --- icons that fly out
 
 void CurrencyFieldParticleGenerator::OnEnabled() {
   currencyViewer->CurrencyRemoved.Add(this, &CurrencyFieldParticleGenerator::Play);

@@ -1,6 +1,6 @@
-// One of the player's currencies as it stands in his purse. It rolls to the new amount, throws
-// icons when something is paid, and shakes when there is too little. In real time: it is read in
-// menus.
+// Shows how much of a currency the player has. The number counts to each new amount. Icons fly out
+// when the player pays, and the counter shakes if there is too little. It also runs while the game
+// is paused.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
@@ -19,7 +19,7 @@ class CurrencyCountBar : public engine::Component {
   CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Text> countText;
   float changeValueSpeed = 0.05f;  // s between two steps
-  float forTime = 0;               // s for a whole count; 0: in steps
+  float forTime = 0;               // s for the whole count; 0 counts in steps
   bool hasSound = true;
   engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
 
@@ -28,10 +28,10 @@ class CurrencyCountBar : public engine::Component {
 
   void ChangeCount(int newValue, float seconds);
   void ForceSetValue(int newValue);
-  /// What the player has, at once.
+  /// Shows the player's current amount at once.
   void RefreshCount() { ForceSetValue(GetCurrentCount()); }
 
-  /// A count toward less begins.
+  /// Sent when the bar starts to count down.
   engine::Event<> CurrencyRemoved;
 
  protected:
@@ -56,15 +56,15 @@ class CurrencyCountBar : public engine::Component {
   bool _isCounting = false;
 };
 
-/// Throws icons out of a bar when its currency is spent.
+/// Throws icons out of a currency's counter when the player spends some.
 class CurrencyFieldParticleGenerator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CurrencyCountBar> currencyViewer;
-  engine::Ref<engine::Image> icon;  // what they look like, and where they begin
+  engine::Ref<engine::Image> icon;  // the icon to copy, and the place where the copies start
   engine::Ref<engine::Rectangle> sky;
   float speed = 420;              // units/s at most, to each side
-  engine::Vector2 life{1, 1.5f};  // s: from, to
+  engine::Vector2 life{1, 1.5f};  // s, shortest and longest
 
   void Play() { GenerateParticles(15); }
   void GenerateParticles(int count);

@@ -7,7 +7,7 @@ namespace game {
 using engine::Image, engine::Rectangle, engine::Ref, engine::Time, engine::Vector2;
 
 namespace {
-/// Out and back: 0 at both ends, 1 in the middle.
+/// Returns 0 at both ends and 1 in the middle.
 float HalfWave(float share) {
   return std::sin(share * engine::Pi);
 }

@@ -1,21 +1,21 @@
-// Small motions for parts of windows and HUDs: put one beside a rectangle, and it moves, pulses or
-// turns it. For a motion that is drawn ahead of time, use an animator instead (Rectangle::Animate).
+// Small motions for parts of windows and HUDs. Add one beside a rectangle to move, pulse or turn
+// it. For a motion with fixed keyframes use an animator instead (Rectangle::Animate).
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
 
-/// Follows a place instead of jumping there: fast at first, then gently home. Also in a pause.
+/// Glides to its target position: fast at first, then slowly. Also runs while the game is paused.
 class UIPositionLerp : public engine::Component {
  public:
-  engine::Vector2 speed{10, 10};  // 50: at once
+  engine::Vector2 speed{10, 10};  // 50 moves at once
   engine::Vector2 target_default{0, 0};
 
   void TargetPositionX(float x) { _target.x = x; }
   void TargetPositionY(float y) { _target.y = y; }
   void TargetPosition(float x, float y) { _target = {x, y}; }
-  /// It stays where it is.
+  /// Makes the current position the target, so that the element stops.
   void CurrentPositionAsTarget();
 
  protected:
@@ -26,7 +26,7 @@ class UIPositionLerp : public engine::Component {
   engine::Vector2 _target{0, 0};
 };
 
-/// Keeps an element beyond one side of this rectangle until it is shown.
+/// Keeps an element hidden beyond one edge of this rectangle until Show() is called.
 class ElementAppearance : public engine::Component {
  public:
   enum class AppearanceSide { Left, Up, Right, Down };
@@ -38,7 +38,7 @@ class ElementAppearance : public engine::Component {
 
   void Show();
   void Hide();
-  /// What clips the element is no longer seen itself.
+  /// Makes this rectangle invisible. It still clips the element.
   void Reset();
 
  protected:
@@ -48,15 +48,16 @@ class ElementAppearance : public engine::Component {
   bool IsSideways() const;
   engine::Vector2 OutOfBoundPosition() const;
 
-  float _startPosition = 0;  // on the axis of its side
+  float _startPosition = 0;  // x or y, depending on the side
 };
 
-/// What a bump and a jolt share: out and back once, one at a time. Hidden half way, it is over.
+/// The shared part of ElementBumper and ElementShaker. Moves out and back once and ignores new
+/// calls meanwhile. Ends early if the element is hidden.
 class ElementJolt : public engine::Component {
  protected:
   void Begin(float time, float amplitude);
   virtual void Remember() = 0;
-  /// `sway` goes from 0 to the amplitude and back.
+  /// Applies the motion. `sway` goes from 0 to the amplitude and back.
   virtual void Sway(float sway) = 0;
   void OnDisabled() override;
 
@@ -65,7 +66,7 @@ class ElementJolt : public engine::Component {
   engine::Routine _running;
 };
 
-/// Swells once, by a share of its size.
+/// Makes the element larger for a moment. `amplitude` is a share of its size.
 class ElementBumper : public ElementJolt {
  public:
   void Bump(float time, float amplitude) { Begin(time, amplitude); }
@@ -76,7 +77,7 @@ class ElementBumper : public ElementJolt {
   float _scale = 1;
 };
 
-/// Jolts sideways once.
+/// Moves the element sideways and back once.
 class ElementShaker : public ElementJolt {
  public:
   void Shake(float time, float amplitude) { Begin(time, amplitude); }
@@ -87,10 +88,10 @@ class ElementShaker : public ElementJolt {
   float _x = 0;
 };
 
-/// An image that comes and goes.
+/// Fades an image in and out, again and again.
 class ElementPulse : public engine::Component {
  public:
-  float period = 1;  // s for a third of a pulse
+  float period = 1;  // s; a full cycle takes about three of these
 
  protected:
   void OnUpdate() override;
@@ -99,18 +100,18 @@ class ElementPulse : public engine::Component {
   float _scaledTime = 0;
 };
 
-/// Carries it in a straight line. Of two that overlap, the later one wins.
+/// Moves the element in a straight line. If two moves overlap, the later one wins.
 class TimedMover : public engine::Component {
  public:
   engine::Routine Move(engine::Vector2 position, float seconds, float delay);
 };
 
-/// One of many stars: each twinkles at its own speed.
+/// A twinkling star. Each star has a random speed.
 class GlowStar : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Animator> animator;
-  bool getParrentColor = false;  // shines in the colour of what it lies on
+  bool getParrentColor = false;  // takes the colour of its parent image
 
   void StartUp(float speedMult);
 

@@ -23,7 +23,7 @@ void FlyCurrencyParticleGenerator::GenerateParticle(int count) {
   }
 }
 
-/// One that has landed, or a new one.
+/// Returns an icon that is not in use, or creates one.
 FlyCurrencyParticleGenerator::Particle& FlyCurrencyParticleGenerator::Take() {
   for (Particle& particle : _particles)
     if (!particle.image->object.IsActiveItself()) return particle;
@@ -38,7 +38,8 @@ bool FlyCurrencyParticleGenerator::IsFlying() const {
 }
 
 void FlyCurrencyParticleGenerator::OnUpdate() {
-  for (size_t i = 0; i < _particles.size(); ++i)  // an arrival may send new ones
+  // Uses an index, because Arrived may add icons.
+  for (size_t i = 0; i < _particles.size(); ++i)
     if (_particles[i].image->object.IsActiveItself()) Fly(_particles[i]);
 }
 
@@ -46,7 +47,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   static const engine::Curve Swing{{0, 0}, {0.35f, 1}, {0.85f, 0}, {1, 0}};
   static const engine::Curve Faster{{0, 0}, {1, 1.6f}};
   static const engine::Curve Size{{0, 0.5f}, {0.25f, 1.5f}, {1, 1}};
-  constexpr float Near = 5;  // units: arrived
+  constexpr float Near = 5;  // units: the icon has arrived
   constexpr float SwingPower = 0.5f;
   const Vector2 to = target->ScreenPosition();
   Vector2 at = particle.image->ScreenPosition();
@@ -64,7 +65,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   particle.image->scale = particle.scale * Size.Evaluate(share);
 }
 
-/// What is cut off in the air would hang there.
+/// Hides all icons, because they would hang in the air when this is switched on again.
 void FlyCurrencyParticleGenerator::OnDisabled() {
   for (Particle& particle : _particles)
     if (particle.image) particle.image->object.SetActive(false);

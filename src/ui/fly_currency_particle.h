@@ -1,5 +1,5 @@
-// Icons of a currency that fly from here to where it goes: money into the purse. They swing out to
-// one side, grow quicker on the way and shrink as they arrive.
+// Icons of a currency that fly to a target, for example coins into the player's purse. They swing
+// to one side, speed up and shrink as they arrive.
 //
 //   coins.GenerateParticle(8);
 //   co_await Until([&] { return !coins.IsFlying(); });
@@ -18,11 +18,11 @@ class FlyCurrencyParticleGenerator : public engine::Component {
  public:
   // --- set by the template
   CurrencyTypeId currency = CurrencyTypeId::Money;
-  engine::Ref<engine::Rectangle> source;  // they start in its middle
+  engine::Ref<engine::Rectangle> source;  // icons start in its middle
   engine::Ref<engine::Rectangle> target;
-  engine::Ref<engine::Rectangle> sky;  // they are drawn in here, above all that is in it
+  engine::Ref<engine::Rectangle> sky;  // the icons' parent, in front of its other children
   float size = 110;                    // units
-  engine::Vector2 speed{700, 1000};    // units/s: from, to
+  engine::Vector2 speed{700, 1000};    // units/s, slowest and fastest
   engine::Vector2 scale{0.5f, 0.6f};
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
@@ -30,7 +30,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   void GenerateParticle(int count);
   bool IsFlying() const;
 
-  /// One has arrived.
+  /// Sent each time an icon arrives.
   engine::Event<> Arrived;
 
  protected:
@@ -39,10 +39,10 @@ class FlyCurrencyParticleGenerator : public engine::Component {
 
  private:
   struct Particle {
-    engine::Ref<engine::Image> image;  // switched off while it waits for its next flight
-    float way = 0;                     // units, from where it started
+    engine::Ref<engine::Image> image;  // switched off while it is not in use
+    float way = 0;                     // units from start to target
     float speed = 0, scale = 0;
-    float side = 0;  // it swings to: -1 or 1
+    float side = 0;  // which side it swings to: -1 or 1
   };
   Particle& Take();
   void Fly(Particle& particle);

@@ -1,5 +1,5 @@
-// Says what does not work just now, no internet, no video ready; or what a counter is that was
-// touched. It comes and goes by itself.
+// A short message that closes by itself. It says why something does not work, such as a missing
+// connection, or what a tapped counter means.
 //
 //   if (!_ads.IsRewardedVideoReady(place)) return _popups.ExplainMissingVideo();
 #pragma once
@@ -23,9 +23,9 @@ class InfoPopupWindow : public WindowBase {
   struct PopupInfo {
     InfoType type;
     std::string text;
-    engine::Sprite icon;    // may be none
+    engine::Sprite icon;    // optional
     float showTime = 2.5f;  // s
-    bool isTrouble = true;  // it sounds so
+    bool isTrouble = true;  // plays the sound for problems
   };
 
   // --- set by the template
@@ -33,7 +33,7 @@ class InfoPopupWindow : public WindowBase {
   engine::Ref<engine::Image> icon;
   std::vector<PopupInfo> infos;
 
-  // --- set by whoever opened it
+  // --- set by the caller that opens the window
   InfoType infoType = InfoType::Nothing;
 
   void Constructor(SoundEffectService& sounds) { _soundService = &sounds; }
@@ -47,7 +47,7 @@ class InfoPopupWindow : public WindowBase {
   SoundEffectService* _soundService = nullptr;
 };
 
-/// One message at a time: a new one takes the place of the last.
+/// Opens these messages. A new message replaces the last one.
 class InfoPopups {
  public:
   InfoPopups(IWindowService& windows, DeviceDataService& device)
@@ -64,7 +64,7 @@ class InfoPopups {
   engine::Ref<InfoPopupWindow> _shown;
 };
 
-/// Says what it stands for.
+/// Shows a message that explains this button.
 class ExplainButton final : public ButtonAction {
  public:
   InfoType info = InfoType::Nothing;  // set by the template

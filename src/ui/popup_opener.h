@@ -1,8 +1,7 @@
-// Messages that come by themselves, one after another: whoever comes back to the lobby may have
-// several waiting.
+// Opens messages one after another. Several may be waiting when the player returns to the lobby.
 //
 //   opener.Open(firstBike);
-//   opener.Open(reward);                 // when the first one is closed
+//   opener.Open(reward);                 // opens when the first one is closed
 //   co_await Until([&] { return opener.CanOpen(); });
 #pragma once
 #include <deque>
@@ -18,7 +17,7 @@ class IWindowService;
 
 class Popup : public engine::Component {
  public:
-  /// The player has seen it.
+  /// Sent when the player has closed the message.
   engine::Event<engine::Ref<Popup>> Closed;
 
   virtual void Open() = 0;
@@ -27,7 +26,7 @@ class Popup : public engine::Component {
   void OnClose() { Closed(*this); }
 };
 
-/// A window that a player sees once in his life.
+/// A window that each player sees only once.
 class OnceShowedPopup final : public Popup {
  public:
   OnceShowedWindowTypeId window = OnceShowedWindowTypeId::Unknown;  // set by the template
@@ -44,7 +43,7 @@ class OnceShowedPopup final : public Popup {
 class PopupOpener : public engine::Component {
  public:
   void Open(engine::Ref<Popup> popup);
-  /// None is open.
+  /// True if no message is open.
   bool CanOpen() const { return !_opened; }
 
  private:

@@ -1,4 +1,5 @@
-// Says over everything that what is played now is not kept, for as long as that is so.
+// Warns that progress is not being saved. The strip lies over every screen until saving works
+// again.
 #pragma once
 #include "engine/device/save_folder.h"
 #include "engine/scene/component.h"

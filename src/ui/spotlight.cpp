@@ -7,7 +7,7 @@ using engine::Vector2;
 
 namespace {
 
-/// Given on the screen, from its lower left corner.
+/// Places `part` over `box`, which is in screen units from the lower left corner.
 void Lay(engine::Rectangle& part, const Box& box) {
   part.place.size = {std::max(box.width, 0.f), std::max(box.height, 0.f)};
   part.place.position = box.Center();
@@ -23,7 +23,7 @@ Box BoxOf(const engine::Rectangle& element) {
 }
 
 void Spotlight::Refresh(float) {
-  constexpr float Air = 16;  // between it and its frame
+  constexpr float Air = 16;  // units between the element and its frame
   const Vector2 screen = Size();
   const Box hole{_hole.x - Air, _hole.y - Air, _hole.width + 2 * Air, _hole.height + 2 * Air};
   const float right = hole.x + hole.width, top = hole.y + hole.height;
@@ -34,8 +34,8 @@ void Spotlight::Refresh(float) {
   Lay(*lid, hole);
   Lay(*frame, hole);
 
-  // The fingertip lies a little below the middle of its lower edge; of what stands at the lower
-  // edge of the screen it points at the end, so that the hand is whole and the name readable.
+  // The finger points slightly below the element. If the element is at the bottom of the screen,
+  // the finger points at its right end. Then the whole hand fits, and the label stays readable.
   const float below = _hole.y - 25 - hand->Height() * 0.42f, lowest = hand->Height() / 2;
   const float aside = hole.width * (below < lowest ? 0.86f : 0.62f);
   const float rightmost = screen.x - hand->Width() / 2;

@@ -1,7 +1,7 @@
-// Night over the whole screen but for one place, which alone can be touched: for lessons. A frame
-// and a hand show it, words say why.
+// Darkens the screen except for one element, the only one that can be touched. Used for lessons. A
+// frame and a hand point at the element, and a text explains it.
 //
-//   spotlight->SetHole(game::BoxOf(*button));     // the words find their place by themselves
+//   spotlight->SetHole(game::BoxOf(*button));     // the text places itself
 #pragma once
 #include <array>
 
@@ -9,18 +9,18 @@
 
 namespace game {
 
-/// Where an element is seen on the screen.
+/// Returns the element's box on the screen.
 engine::Box BoxOf(const engine::Rectangle& element);
 
 class Spotlight : public engine::Rectangle {
  public:
   // --- set by the template
-  std::array<engine::Ref<engine::Rectangle>, 4> night;  // above, below, left and right of it
-  engine::Ref<engine::Rectangle> lid;  // over it, as long as nothing may be pressed
+  // The dark parts above, below, left and right of the element.
+  std::array<engine::Ref<engine::Rectangle>, 4> night;
+  engine::Ref<engine::Rectangle> lid;  // blocks touches of the element while it is locked
   engine::Ref<engine::Rectangle> frame, hand, words;
-  engine::Ref<engine::Rectangle> wayOut;  // below the words; may be none
-  /// The words stand above this line, where they cover nothing that is read; none: wherever the
-  /// place is.
+  engine::Ref<engine::Rectangle> wayOut;  // optional button below the text
+  /// Optional. The text stays above this line, so that it hides nothing important.
   engine::Ref<engine::Rectangle> line;
 
   void SetHole(const engine::Box& hole) { _hole = hole; }

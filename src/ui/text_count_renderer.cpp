@@ -16,12 +16,12 @@ int CountOn(int value, int target, std::span<const CountStep> steps) {
 
 void TextCountRenderer::OnValueChanged(int newValue) {
   if (!object.IsActive()) return;
-  _counting.Stop();  // and the coins ring on
+  _counting.Stop();  // without SetRinging(false), so the coin sound goes on
   _counting = CountInSteps(newValue);
 }
 
 void TextCountRenderer::OnValueChanged(int newValue, float seconds) {
-  _counting.Stop();  // and the coins ring on
+  _counting.Stop();  // without SetRinging(false), so the coin sound goes on
   _counting = CountEvenly(newValue, seconds);
 }
 

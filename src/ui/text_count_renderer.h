@@ -1,5 +1,5 @@
-// A figure that counts toward its new value instead of jumping there, in steps that grow with what
-// is missing. While it counts, coins ring.
+// A number that counts up or down to its new value. The steps are larger while much is missing.
+// Coins ring while it counts.
 #pragma once
 #include <span>
 #include <string>
@@ -12,11 +12,12 @@ namespace game {
 class FlyCurrencyParticleGenerator;
 class SoundEffectService;
 
-/// While more than `above` is missing, a figure counts on by `step`.
+/// Counts by `step` while the difference is larger than `above`.
 struct CountStep {
   int above, step;
 };
-/// One step on, never past the target. `steps` fall, and the last is above 0.
+/// Returns the next value on the way to `target`, never past it. `steps` must be sorted from large
+/// to small, and the last `step` must be above 0.
 int CountOn(int value, int target, std::span<const CountStep> steps);
 
 class TextCountRenderer : public engine::Component {
@@ -24,21 +25,21 @@ class TextCountRenderer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> text;
   std::string prefix;
-  float speed = 0.05f;  // s between two steps; 0: one a frame
+  float speed = 0.05f;  // s between steps; 0 is one step a frame
   bool hasSound = true;
-  engine::Animation<"Add"> animator;  // optional: its value is set while this counts
-  /// Optional: some of what is counted down to nothing flies off.
+  engine::Animation<"Add"> animator;  // optional; on while the number counts
+  /// Optional. Throws out icons while the number counts down to 0.
   engine::Ref<FlyCurrencyParticleGenerator> particleGenerator;
 
   void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
 
   int Count() const { return _count; }
   bool IsCounting() const { return _counting.IsRunning(); }
-  /// In steps. Out of sight it stays as it is.
+  /// Counts to the new value in steps. Does nothing while the object is switched off.
   void OnValueChanged(int newValue);
-  /// Evenly, over so many seconds.
+  /// Counts to the new value evenly within `seconds`.
   void OnValueChanged(int newValue, float seconds);
-  /// At once. A count that runs goes on from here.
+  /// Shows the new value at once. A running count continues from there.
   void ForceChangeCount(int newValue);
   void Clear() { OnValueChanged(0); }
 

@@ -25,7 +25,7 @@ void WindowBase::CloseWindow() {
 }
 
 engine::Routine WindowBase::Close() {
-  // Nothing is pressed twice on its way out.
+  // Disables all buttons, so that nothing is pressed while the window closes.
   if (const auto screen = Get<engine::Rectangle>()) screen->interactable = false;
   motion.Play("Close");
   co_await engine::RealSeconds(CloseTime);

@@ -1,33 +1,33 @@
-// Every window of the game: pause, results, offers. It is opened by its type through the window
-// service, moves in real time, since the game may stand still, and removes itself when it closes.
+// The base of every window: pause, results, offers. The window service opens windows by their type.
+// Windows move in real time, because the game may be paused, and remove themselves when closed.
 //
-// Its life: created -> whoever opened it sets fields on it -> Initialize -> open -> CloseWindow:
-// the motion "Close" -> gone.
+// Order of calls: the window is created, its opener sets fields, Initialize(), the player sees it,
+// CloseWindow(), the "Close" animation, CleanUp().
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
 
-/// Something lies over this screen that takes the touches: an advertisement, a question.
+/// True if something else lies over this screen and takes the touches, such as an ad or a question.
 bool IsCovered(const engine::SceneObject& screen);
 
 class WindowBase : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Button> closeButton;  // may be none: then only code closes it
+  engine::Ref<engine::Button> closeButton;  // if empty, only code can close the window
   engine::Animation<"Open", "Close"> motion;
 
-  /// Starts the way out. A second call changes nothing.
+  /// Starts to close the window. Only the first call has an effect.
   void CloseWindow();
   bool IsOpened() const { return _isOpened; }
   bool IsClosing() const { return _isClosing; }
   bool IsCovered() const { return game::IsCovered(object); }
 
  protected:
-  /// The opener has finished with it, and it is about to be seen.
+  /// Called when the opener has set all fields, just before the window appears.
   virtual void Initialize() {}
-  /// However it goes: closed, cleaned up, or with its scene.
+  /// Called whenever the window is removed, also together with its scene.
   virtual void CleanUp() {}
 
   void OnStart() override;

@@ -26,9 +26,9 @@ WindowService::Opening WindowService::Open(std::string address) {
   const int cleanUps = _cleanUps;
   engine::Template* window = co_await _assets.Load<engine::Template>(address);
   if (!window) throw engine::ContentError(address + " should be a template");
-  if (cleanUps != _cleanUps) throw engine::Gone();  // the level it belonged to is over
+  if (cleanUps != _cleanUps) throw engine::Gone();  // the scene changed while the window loaded
   std::erase(_windows, nullptr);
-  // A message lies over every window: an older one would cover what opens now.
+  // Closes an open message, because messages lie over every window and would hide the new one.
   if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
   engine::Ref<engine::SceneObject> opened = window->Create(_world);
   _windows.push_back(opened);

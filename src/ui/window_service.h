@@ -1,7 +1,7 @@
-// Opens windows by their type. Several may be open at once, and one type more than once.
+// Opens windows by their type. Several can be open at once, also of the same type.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::PopupInfo);
-//   window->Get<InfoPopupWindow>()->infoType = …;       // before it is seen
+//   window->Get<InfoPopupWindow>()->infoType = …;       // before the window appears
 #pragma once
 #include <string>
 #include <vector>
@@ -29,10 +29,10 @@ class IWindowService {
   virtual ~IWindowService() = default;
 
   virtual Opening OpenWindow(WindowTypeId type) = 0;
-  /// Remembers that the player has seen it. Ask the next one first, to open it only once.
+  /// Opens a window and remembers that the player has seen it. Ask CanOpenOnceShowedWindow() first.
   virtual Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) = 0;
   virtual bool CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const = 0;
-  /// Removes all that are still open, and those on their way.
+  /// Removes all open windows and cancels those that are still loading.
   virtual void CleanUp() = 0;
 };
 

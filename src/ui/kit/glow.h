@@ -1,4 +1,4 @@
-// A soft spot without an edge: a light, or the dark behind figures.
+// A soft round spot without an edge, used as a light or as a dark background for numbers.
 #pragma once
 #include "engine/ui/rectangle.h"
 

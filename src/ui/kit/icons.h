@@ -1,4 +1,4 @@
-// The icons that tools/sprites.cpp draws. White ones take the colour they are given.
+// The icons that tools/sprites.cpp draws. White icons can be drawn in any colour.
 #pragma once
 #include "engine/ui/sprite.h"
 
@@ -6,13 +6,13 @@ namespace game {
 
 struct Icon {
   using Sprite = engine::Sprite;
-  // With a dark outline, for what lies over the moving scene.
+  // With a dark outline, to be readable over the moving scene.
   static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // in their own colours
   static constexpr Sprite Skull{"skull"}, Shield{"shield"}, Flame{"flame"}, Flag{"flag"};
   static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // pointers
   static constexpr Sprite Hand{"hand"}, Needle{"needle"};
-  // On panels and buttons.
-  static constexpr Sprite Film{"film"};  // for a video: on every button that shows one
+  // Without an outline, for panels and buttons.
+  static constexpr Sprite Film{"film"};  // on every button that shows a video
   static constexpr Sprite Gauge{"gauge"}, Bolt{"bolt"}, Cup{"cup"}, Star{"star"}, Badge{"badge"};
   static constexpr Sprite Garage{"garage"}, House{"house"}, List{"list"}, Gear{"gear"};
   static constexpr Sprite Play{"play"}, Pause{"pause"}, Restart{"restart"};

@@ -13,7 +13,7 @@ constexpr Brush::Light AccentLight{Color::Hex(0xE4FF9C), Color::Hex(0x8ADB00),
 constexpr Brush::Light DarkLight{Color::Hex(0x6274AC), Color::Hex(0x35457A), Color::Hex(0x0F1730)};
 
 constexpr float InnerMargin = 32;
-constexpr float IconShare = 0.78f;  // of the letters beside it
+constexpr float IconShare = 0.78f;  // of the label's letter size
 constexpr float MarkGap = 8, MarkRise = 20;
 
 struct Tone {
@@ -95,7 +95,7 @@ void LabelButton::ShowWhetherItWorks() {
   if (icon && !hasOwnColours(icon->sprite)) icon->color = shown;
 }
 
-/// In the middle; the words shrink if there is no room.
+/// Centres icon and label as a group. Shrinks the label if there is no room.
 void LabelButton::SetSideBySide() {
   if (!icon || !label || label->text.empty() || !icon->object.IsActiveItself()) return;
   Letters letters = label->letters;
@@ -137,7 +137,7 @@ LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box
 
 void Emphasize(LabelButton& button, bool isMain) {
   button.ink = isMain ? Ink : White;
-  if (!button.interactable || button.IsDimmed()) return;  // it is flat and dark anyway
+  if (!button.interactable || button.IsDimmed()) return;  // disabled: stays dark
   if (isMain)
     Light(*button.face, 32, 14, AccentLight, Accent, Color::Hex(0xB9FF33));
   else
@@ -209,7 +209,7 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   return dusk;
 }
 
-/// It reaches to the upper edge also when it is smaller: what holds on to that stays there.
+/// Shrinks the page on low screens. Its top edge stays at the top of the screen.
 void Page::Refresh(float) {
   const float screen = Above()->Height();
   scale = std::min(screen / needs, 1.f);
@@ -257,7 +257,7 @@ LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, Plat
   return sign;
 }
 
-// --- lengths
+// --- bars
 
 engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes,
                     Hold hold) {
@@ -291,7 +291,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 // --- the low sun
 
 void Sun::Paint(Brush& brush) const {
-  constexpr int Pieces = 12;  // of the half that is seen
+  constexpr int Pieces = 12;  // in the visible half
   const Box box = LocalBox();
   const Vector2 middle{box.Center().x, box.y};
   Vector2 corners[Pieces + 1];
@@ -344,7 +344,8 @@ TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {
   engine::Text& text = all.Write("", {72, words, 1296, 110},
                                  {.size = 112, .outline = 8, .outlineColor = Outline}, hold);
   text.object.name = "Words";
-  // Below the rider, on any screen; words at the bottom want it over them.
+  // The hand lies below the rider on any screen. With the text at the bottom, it stays above the
+  // text.
   Rectangle& hand =
       all.Group("Hand", {590, 480, 260, 260}, hold == Hold::Bottom ? Hold::Bottom : Hold::Share);
   engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);

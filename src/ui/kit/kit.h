@@ -1,5 +1,5 @@
-// The building blocks of every HUD and window. Boxes are written as on the board; what comes back
-// is a rectangle that can be moved, animated and written on.
+// The building blocks of all HUDs and windows. Positions are in units of a 1440 x 2560 board. Each
+// function returns a rectangle that can be moved, animated and written on.
 //
 //   auto& start = game::MainButton(lobby, "START", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
@@ -24,20 +24,20 @@ using engine::Rectangle;
 using engine::Sprite;
 using engine::Vector2;
 
-/// The board that everything is placed on; with Hold::Fill it goes to the edges of any screen.
+/// The whole board. With Hold::Fill it reaches the edges of any screen.
 inline constexpr Box WholeScreen{0, 0, 1440, 2560};
 
 // --- buttons
 
-/// A button with an icon and words in its middle. When it is not interactable, it is flat and dark.
+/// A button with an icon and a label in its middle. It looks flat and dark when disabled.
 class LabelButton : public engine::Button {
  public:
   engine::Ref<engine::Slab> face;
-  engine::Ref<engine::Image> icon;  // none if it was made without
+  engine::Ref<engine::Image> icon;  // optional
   engine::Ref<engine::Text> label;
-  engine::Ref<Rectangle> mark;  // behind icon and words, while it is switched on
+  engine::Ref<Rectangle> mark;  // a sign after the label, shown while it is switched on
   Color ink = White;
-  bool fadesIn = false;  // whenever it is switched on
+  bool fadesIn = false;  // fade in each time it is switched on
 
   bool IsDimmed() const { return _working.has_value(); }
 
@@ -53,38 +53,40 @@ class LabelButton : public engine::Button {
     float bevel, fold;
     std::vector<Color> tones;
   };
-  std::optional<FaceLook> _working;  // kept while it does not
+  std::optional<FaceLook> _working;  // the normal look, kept while the button is disabled
 };
 
-/// The one big accent button of a screen.
+/// The most important button of a screen, in the accent colour. Use only one.
 LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                         float size = 170, Hold hold = Hold::Bottom);
 LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                         float size = 100, Hold hold = Hold::Bottom);
-/// Only words: the way out below the main button.
+/// A button without a face, for example to leave, below the main button.
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                          float size = 84, Hold hold = Hold::Bottom);
-/// Makes a dark button look like the main one, and back: where several stand side by side.
+/// Makes a dark button look like the main one, or changes it back. Use it to highlight one of
+/// several buttons.
 void Emphasize(LabelButton& button, bool isMain);
-/// A switch 260 x 112: give it its middle.
+/// A switch of 260 x 112 units around `middle`.
 engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
 
 // --- panels
 
-/// Blurred scene behind dark glass, the horizon's glow along its upper edge.
+/// A panel of dark glass. It blurs the scene behind it, and its upper edge glows.
 engine::Slab& Glass(Rectangle& parent, std::string_view name, const Box& box,
                     Hold hold = Hold::Bottom);
-/// A dark bevelled card: upgrades, bikes.
+/// A dark card with bevelled edges, for example for an upgrade or a bike.
 engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
-/// A dark place for figures, on a card or on the scene.
+/// A dark background for numbers, on a card or over the scene.
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
-/// Blurs and darkens the whole scene behind a window, more below, and takes every touch.
+/// Blurs and darkens the whole scene behind a window, more toward the bottom. Blocks touches of
+/// everything behind the window.
 Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
 
-/// All that a window shows, drawn on the whole board. It needs so much height from below; on lower
-/// screens, a tablet's, it becomes smaller as a whole.
+/// The content of a window. It needs `needs` units of height. On lower screens, such as a tablet's,
+/// the whole page shrinks.
 class Page : public Rectangle {
  public:
   float needs = 2560;  // units
@@ -95,7 +97,7 @@ class Page : public Rectangle {
 };
 Page& AddPage(Rectangle& window, std::string_view name, float needs);
 
-/// The start-number plate: says which one.
+/// The colours of a start-number plate.
 enum class PlateKind { You, Rival, Night, Bonus, Danger };
 class Plate : public engine::Slab {
  public:
@@ -105,18 +107,18 @@ class Plate : public engine::Slab {
 Plate& AddPlate(Rectangle& parent, std::string_view figure, const Box& box,
                 PlateKind kind = PlateKind::You, Hold hold = Hold::Bottom);
 
-/// A small sign with an icon and words, such as the rider behind.
+/// A small sign with an icon and a text, for example for the rider behind the player.
 LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, PlateKind kind,
                   Sprite icon = {}, Hold hold = Hold::Bottom);
 
-// --- lengths
+// --- bars
 
-/// Dashes on a night trough: charge, points, time left.
+/// A bar of dashes on a dark background, for example for charge, points or time left.
 engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes = 20,
                     Hold hold = Hold::Bottom);
-/// A mark inside a bar lies over one of its dashes, counted from 0.
+/// Moves `mark` over one dash of a bar. `dash` counts from 0.
 void LayOverDash(Rectangle& mark, const engine::Dashes& bar, int dash);
-/// Pieces of a circle; give it its middle. `fill` cuts it.
+/// A ring around `middle`. Its `fill` sets how much of the circle is drawn.
 engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
                       float inner, const Color& color = White, Hold hold = Hold::Bottom);
 
@@ -124,7 +126,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 
 class Sun : public Rectangle {
  public:
-  float dim = 0;  // 1: it has set, nothing is won
+  float dim = 0;  // 1 is a sun that has set, shown when nothing was won
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
                               Color::Hex(0x6A2C4C)};  // from the horizon up
 
@@ -138,7 +140,7 @@ class Horizon : public Rectangle {
  protected:
   void Paint(engine::Brush& brush) const override;
 };
-/// A half disc on a glowing line. What is put into the sun rises with it.
+/// A half sun on a glowing horizon. Children of the sun rise with it.
 struct SunParts {
   Sun& sun;
   Horizon& line;
@@ -147,18 +149,18 @@ SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Ho
 
 // --- small things
 
-/// A coin and an amount that ends at the right edge.
+/// A coin and an amount, aligned to the right edge.
 struct PurseParts {
   Rectangle& all;
   engine::Image& coin;
   engine::Text& amount;
 };
-/// Tight: the coin stands beside the amount, wherever that begins.
+/// If `isTight`, the coin stands right beside the amount, not at the left edge.
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
                  Hold hold = Hold::Bottom, bool isTight = false);
 
-/// A hand with a ring below its finger, where the thumb is, and words: shows what to do. `words`
-/// says how high they stand.
+/// Teaches a touch. Shows a hand, a ring below its finger where the player's thumb is, and a text.
+/// `words` is the text's height on the screen.
 struct TeacherParts {
   Rectangle& all;
   Rectangle& hand;
@@ -167,7 +169,7 @@ struct TeacherParts {
 };
 TeacherParts Teacher(Rectangle& screen, float words, Hold hold);
 
-/// How rows of a window come in: from below, with a fade.
+/// The start of a row's animation: slightly lower and transparent.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
 
 }  // namespace game

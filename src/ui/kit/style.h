@@ -1,4 +1,4 @@
-// The colours of the interface and what they mean.
+// The colours of the interface and their meaning.
 #pragma once
 #include "engine/math.h"
 
@@ -6,9 +6,9 @@ namespace game {
 
 using engine::Color;
 
-/// You, the main button, an excellent start: touch this now.
+/// Marks the player, the main button and an excellent start.
 inline constexpr Color Accent = Color::Hex(0xAAFA14);
-inline constexpr Color Ink = Color::Hex(0x0E1606);  // on the accent
+inline constexpr Color Ink = Color::Hex(0x0E1606);  // text on the accent colour
 
 inline constexpr Color Night = Color::Hex(0x060A16);
 inline constexpr Color Night2 = Color::Hex(0x0D1325);
@@ -21,12 +21,12 @@ inline constexpr Color Second = Color::Hex(0xB4BCD2);
 inline constexpr Color Inactive = Color::Hex(0x7F89A6);
 inline constexpr Color Rival = Color::Hex(0xE9E6DD);
 
-inline constexpr Color Money = Color::Hex(0xFFC247);  // nothing else
+inline constexpr Color Money = Color::Hex(0xFFC247);    // only for money
 inline constexpr Color TooDear = Color::Hex(0xE62626);  // a price the player cannot pay
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 
-/// Around letters before the bright horizon.
+/// The dark outline of letters over the bright horizon.
 inline constexpr Color Outline = Color::Hex(0x060A16, 0.8f);
 
 // Space, in units of the 1440 x 2560 board.

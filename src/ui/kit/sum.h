@@ -1,4 +1,4 @@
-// A sum beside its sign, one group in the middle of the box:
+// Draws an amount beside its icon, centred in a box:
 //
 //   Ref<Text> amount;
 //   DrawSum(page, {360, 1910, 720, 232}, Icon::Coin, 172, {.size = 220}, amount);

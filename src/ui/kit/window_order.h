@@ -1,4 +1,4 @@
-// In which order whole screens lie over each other: HUDs below, windows above.
+// The drawing order of HUDs and windows. Higher numbers are in front.
 #pragma once
 
 namespace game {
