@@ -1,5 +1,5 @@
-// What helps or hinders one bike for a while, on top of what it is and what was bought for it. As
-// it stands here it changes nothing.
+// Temporary effects on one bike, on top of its own values and its upgrades. The defaults change
+// nothing.
 #pragma once
 #include <functional>
 #include <limits>
@@ -7,15 +7,16 @@
 namespace game {
 
 struct Boosts {
-  float power = 1;     // how hard it pulls
-  float topSpeed = 1;  // how fast its throttle brings it
+  float power = 1;     // factor of the engine's force
+  float topSpeed = 1;  // factor of the top speed
   float grip = 1;
-  float worn = 1;                                        // what bent wheels leave of its grip
-  float armour = 1;                                      // how much it can take
-  float sound = 1;                                       // its engine's pitch
-  float mostDamage = std::numeric_limits<float>::max();  // that one crash may cost
+  float worn = 1;    // factor of the grip, below 1 with bent wheels
+  float armour = 1;  // factor of the damage that the bike can take
+  float sound = 1;   // factor of the engine sound's pitch
+  float mostDamage = std::numeric_limits<float>::max();  // limit for the damage of one crash
 
-  /// Asked for each blow, with its speed in m/s; false: nothing has happened. None: all count.
+  /// Decides whether a blow hurts the bike. Gets the speed of the blow in m/s. If not set, every
+  /// blow hurts.
   std::function<bool(float)> counts;
   bool Counts(float blow) const { return !counts || counts(blow); }
 };

@@ -16,8 +16,8 @@ void BounceImpulseCorrector::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
 }
 
-/// A bumper or another bike presses it into the road, which throws it out again, over trucks and
-/// lamps.
+/// Limits the upward speed for a moment after touching a car or another bike. The touch presses the
+/// bike into the road, which would then throw it over trucks and lamps.
 void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
   const auto car = collision.object.GetInParents<ITrafficCar>();
   if ((car && !car->IsRampCar()) || collision.object.GetInParents<CarControl>())
@@ -35,7 +35,7 @@ void BounceImpulseCorrector::OnPhysicsStep() {
   StayUnderCeiling();
 }
 
-/// Its front edge stops nobody.
+/// Stops the bike from rising through a ceiling.
 void BounceImpulseCorrector::StayUnderCeiling() {
   constexpr float Soon = 0.1f;  // s
   float& up = body->velocity.y;

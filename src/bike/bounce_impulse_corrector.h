@@ -1,6 +1,6 @@
-// Takes out sudden leaps: a contact that throws a bike up within one frame is none that a player
-// understands, and who brushes a car or a rival stays on the road. Landings and ramps are left
-// alone. Under a ceiling nobody rises farther than to it.
+// Stops a bike from being thrown up by a collision. Touching a car or a rival leaves it on the
+// road. Landings and ramps work as usual. Under a ceiling the bike rises no higher than the
+// ceiling.
 #pragma once
 #include "bike/touch_observers.h"
 #include "engine/physics/physics.h"
@@ -17,14 +17,14 @@ class BounceImpulseCorrector : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
   engine::Ref<MotoDeath> death;  // an empty bike may fly
-  float bounceLimit = 9;         // m/s that the vertical speed may grow in a frame
-  float afterTouch = 0.6f;       // s after a touch; until then
-  float touchLimit = 2;          // m/s that it may grow in all
-  float headroom = 1.8f;         // m from the wheels to over his helmet
+  float bounceLimit = 9;         // m/s; most that the vertical speed may grow in a frame
+  float afterTouch = 0.6f;       // s after touching a car or bike
+  float touchLimit = 2;          // m/s; most that the upward speed may grow in that time
+  float headroom = 1.8f;         // m from the wheels to above the rider's helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Leaps are wanted for a while: ramps ask for it.
+  /// Allows sudden jumps for a while. Ramps call it.
   void LeaveAlone(float seconds);
 
  protected:
@@ -37,13 +37,13 @@ class BounceImpulseCorrector : public engine::Component {
   void StayUnderCeiling();
 
   engine::Physics* _physics = nullptr;
-  float _previous = 0;  // m/s up, a frame ago
+  float _previous = 0;  // m/s upward, in the last frame
   double _aloneUntil = -1;
   double _touchedUntil = -1;
-  float _before = 0;  // m/s up, in the last step without a touch
+  float _before = 0;  // m/s upward, in the last step without a touch
 };
 
-/// On a car of the traffic. While it is a ramp, it throws whoever rides up it as high as it likes.
+/// Lets bikes jump as high as they like off this car while it is a ramp. Part of every traffic car.
 class BounceImpulseCorrectorController : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template

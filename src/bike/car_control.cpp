@@ -19,7 +19,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Folded into -180 to 180.
+/// Brings each angle into the range -180 to 180.
 Vector3 SignedAngles(Vector3 euler) {
   return {engine::DeltaAngle(0, euler.x), engine::DeltaAngle(0, euler.y),
           engine::DeltaAngle(0, euler.z)};
@@ -56,7 +56,7 @@ void CarControl::OnStart() {
 void CarControl::OnUpdate() {
   SampleSpeeds();
   if (_isDead)
-    accelerate = false;  // whatever the finger does: nobody sits on it
+    accelerate = false;  // the rider is gone, whatever the finger does
   else
     ReadThrottle();
 }
@@ -101,7 +101,7 @@ void CarControl::OnPhysicsStep() {
   delta_angles_local = SignedAngles(transform.LocalEuler());
 }
 
-/// Nobody holds it any more.
+/// Lets the empty bike slide after the rider was thrown off.
 void CarControl::Tumble() {
   mind->BeforeDrive();
   engine_power_current = 0;
@@ -143,9 +143,11 @@ void CarControl::ThrottleControl() {
     engine_power_current *= settings.revsLeftInFlight;
 }
 
-/// How hard a bike pulls has these sources: `Bike` in Balance/Riding and there the row of
-/// `Upgrades` for its points (Items/Car); what was bought for it, `UpgradeStep` in Balance/Balance;
-/// and its mind, which holds a rival near the player.
+/// Pushes the bike forward. The force depends on:
+/// - `Bike` in Balance/Riding
+/// - the row of `Upgrades` there for the bike's points (Items/Car)
+/// - bought upgrades, `UpgradeStep` in Balance/Balance
+/// - the mind, which keeps a rival near the player
 void CarControl::Drive() {
   const Boosts& boosts = upgrades->boosts;
   const float force =
@@ -159,9 +161,9 @@ void CarControl::Drive() {
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
                              settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
-  // Times PhysicsStep this is 1. Without the two, races would part from those before by rounding.
+  // Times PhysicsStep this is 1. Keep both: without them, rounding would change the races.
   constexpr float StepsASecond = 50;
-  // In the air it pushes level: along a raised nose it would carry the bike into the sky.
+  // Pushes level in the air. Along a raised nose, the bike would climb into the sky.
   Vector3 ahead = transform.Forward();
   if (!wheelGrounded) ahead.y = 0;
   body->AddForce(ahead * (force * StepsASecond / air * curve / drift * Time::PhysicsStep *
@@ -189,7 +191,7 @@ void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;  // m/s
   const float wanted = steer->safe_distance * mind->Care();
   const float x = body->Position().x;
-  // A thumb brakes for the car before the wheel. Rivals find a way round it.
+  // The player's bike brakes for the next car ahead of its wheel. Rivals steer around that one.
   const float ahead = IsPlayer() ? steer->WayAhead() : steer->dist2nearest_r;
   const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
   const bool meetsCars =
@@ -262,9 +264,9 @@ void CarControl::MotorcycleLeaning() {
 
 void CarControl::FlyStabilization() {
   if (wheelGrounded) return;
-  // The farther from the middle of the road, the sooner a flying bike stops drifting outward.
+  // Stops a flying bike from drifting outward, sooner the farther it is from the middle.
   body->velocity.x = Lerp(body->velocity.x, 0, std::abs(body->Position().x * Time::PhysicsStep));
-  // A touch in the air would have it fly on its side, or on its tail, and land so.
+  // Turns the bike level. After a touch in the air it would land on its side or its tail.
   const Vector3 ahead = transform.Forward();
   const auto level = engine::LookRotation({ahead.x, 0, std::max(ahead.z, 0.1f)});
   body->SetRotation(
@@ -272,7 +274,7 @@ void CarControl::FlyStabilization() {
 }
 
 void CarControl::VehicleRotationControl() {
-  const float yaw = delta_angles_local.y;  // of the last step
+  const float yaw = delta_angles_local.y;  // from the last step
   const float roll = engine::DeltaAngle(_leanTarget, transform.LocalEuler().z);
   const float yawTorque = std::min(std::max(0.f, std::abs(yaw) - settings.stabilizeYFromAngle) *
                                        settings.stabilizationTorque * engine_power_current,
@@ -289,7 +291,7 @@ void CarControl::VehicleWobblingReduction() {
     body->angularDrag = settings.firstPersonAngularDrag;
     return;
   }
-  // A touch leaves the bike loose for a moment, then it catches itself.
+  // Lets the bike wobble for a moment after touching another bike, then steadies it.
   const float sinceTouch = static_cast<float>(Time::Now()) - _lastCollisionToOpponentTime;
   body->angularDrag = Lerp(settings.looseAngularDrag, _rotationDamping,
                            sinceTouch * settings.motorcycleWobblingReductionSpeed -
@@ -301,7 +303,7 @@ void CarControl::OnCollisionStay(const engine::Collision& collision) {
     _lastCollisionToOpponentTime = static_cast<float>(Time::Now());
 }
 
-// --- what others do to it
+// --- what other parts do to the bike
 
 void CarControl::SetLayer(int layer) {
   if (object.layer == layer) return;
@@ -334,7 +336,7 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
   Push(*this, 1);
 }
 
-/// Only ahead: pulled to the side it would slide, and that costs it its power.
+/// Moves the bike only along the road. Moved sideways it would slide and lose power.
 void CarControl::DrawForward(float place, float speed) {
   const Vector3 own = body->Position(), goal(own.x, own.y, place);
   body->SetPosition(engine::MoveTowards(own, goal, speed * Time::PhysicsStep));

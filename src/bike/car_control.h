@@ -1,9 +1,7 @@
-// Turns one bike into a physical vehicle. It is the same for every bike of a race: what to do, it
-// asks the bike's Mind.
+// Moves one bike: throttle, brakes, grip and balance. It works the same for the player and for
+// rivals: the bike's Mind decides what to do.
 //
-// Each physics step it pushes, brakes, sets the tyres' grip, holds the bike upright and damps its
-// spin, in this order. CarSteer chooses where the bike goes; this one only how fast, and how
-// steady.
+// CarSteer chooses where the bike goes. This class controls its speed and keeps it upright.
 #pragma once
 #include <array>
 
@@ -26,7 +24,7 @@ class Upgrades;
 class CarControl : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  RidingSettings settings;  // those of all bikes, with what is its own
+  RidingSettings settings;  // the settings of all bikes, adjusted for this one
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Upgrades> upgrades;
   engine::Ref<CarSteer> steer;
@@ -37,56 +35,58 @@ class CarControl : public engine::Component, public engine::TouchListener {
 
   // --- set by the factory, before the bike starts
   void SetMaxSpeed(float maxSpeed);
-  /// Steered by drags or along a recorded line, not by the rules of lanes.
+  /// True if the bike follows the player's finger or a recorded path. False if it follows the lane
+  /// rules.
   bool manualHandling = false;
 
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
-  // --- what it does now; everybody may read it, and nobody else writes it but who is named here
-  bool accelerate = false;  // throttle held
+  // --- state of the bike; read by everybody, written only here or by the class named
+  bool accelerate = false;  // the throttle is open
   float brake = 0;          // 0 or 1
-  float nitro_boost = 1;    // how much harder it pushes; above 1.02 no speed limit holds
-  float health = 1;         // 0 to 1; a hurt bike is weak. Written by classic::CarDamage
+  float nitro_boost = 1;    // factor of the engine's force; above 1.02 there is no speed limit
+  float health = 1;         // 0 to 1; low health costs power. Written by classic::CarDamage
   float speed = 0;          // m/s
   float speed_smooth = 0;
   float acceleration = 0;  // m/s2 along the road
   engine::Vector3 speed_local{0, 0, 0};
   engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
-  /// m/s, now and as the bike came. Long side slides raise the first: written by Skier.
+  /// Top speed now and the bike's own, m/s. Skier raises the first during long slides to the side.
   float MaxSpeed = 90, DefaultMaxSpeed = 90;
 
   float engine_power_current = 0;
   float lastGrounded = 0;  // game time
   bool wheelGrounded = true;
-  bool trailerAttached = false;  // written by the trailer
+  bool trailerAttached = false;  // written by CarTrailer
 
-  /// Whose it is: for those who show and sound it.
+  /// True for the player's bike. Used to show it and to choose its sounds.
   bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
 
-  // --- what others do to it
-  /// The engine pushes so many times as hard; of several who ask for it the strongest counts. 1
-  /// takes it back.
+  // --- what other parts do to the bike
+  /// Multiplies the engine's force. If several components push, the strongest counts. A factor of 1
+  /// ends the push of `who`.
   void Push(engine::Component& who, float factor);
-  /// After the finish the bike rolls out.
+  /// Lets the bike roll to a stop after the finish.
   void DisableAccelerateSound() { _isRollingOut = true; }
   bool IsRollingOut() const { return _isRollingOut; }
-  /// Whom it can touch: see road/layers.h.
+  /// Chooses what the bike can touch. See road/layers.h.
   void SetLayer(int layer);
-  /// Death takes control, a revive gives it back.
+  /// Take control away after a crash, and give it back.
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
-  /// m/s along the road, whatever its engine gives: so a rival keeps near the player.
+  /// Speed along the road, m/s. Setting it keeps a rival near the player, whatever its engine can
+  /// do.
   float Pace() const { return body->velocity.z; }
   void SetPace(float speed) { body->velocity.z = speed; }
-  /// Forward to this place (z), at so many m/s on top of its own, and steady meanwhile.
+  /// Moves the bike toward `place` (z) by `speed` m/s, on top of its own speed.
   void DrawForward(float place, float speed);
-  /// It rises no faster, m/s.
+  /// Limits the upward speed, m/s.
   void StayLow(float mostUpward);
-  /// A zone of the road draws it along for so long. It looks and sounds as if nitro burnt.
+  /// Marks the bike as being in a speed zone, for its looks and sounds: they are those of nitro.
   void EnterSpeedZone(float seconds);
   engine::Event<> SpeedZoneEntered;
   bool IsInSpeedZone() const { return engine::Time::Now() < _speedZoneEnds; }
@@ -102,11 +102,11 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void OnPhysicsStep() override;
 
  private:
-  // Each frame.
+  // Called each frame.
   void ReadThrottle();
   void SampleSpeeds();
 
-  // Each physics step, in this order.
+  // Called each physics step, in this order. Tumble replaces the others after a crash.
   void Tumble();
   void ThrottleControl();
   void Drive();
@@ -117,7 +117,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void VehicleRotationControl();
   void VehicleWobblingReduction();
 
-  // What a rolling bike does by itself.
+  // Speed control while the throttle is closed.
   float AutoThrottle();
   void AutoBrake();
 

@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float HeightRange = 2.5f;    // m: what is higher or lower is on another road
+constexpr float HeightRange = 2.5f;    // m; cars higher or lower than this are on another road
 constexpr float ReferenceMass = 1250;  // kg
 }  // namespace
 
@@ -49,13 +49,13 @@ void CarSteer::ReleaseLine() {
 
 void CarSteer::OnUpdate() {
   if (!_game->StabilizationAllowed) return LookAhead();
-  CalculateSafety();  // by the distances of the last frame
+  CalculateSafety();  // uses the distances of the last frame
   Radar();
   LaneSelector();
   AutoSteer();
 }
 
-/// Whoever waits for the start stands upright.
+/// Keeps the waiting bike upright by aiming straight ahead.
 void CarSteer::LookAhead() {
   _motoSteerTarget = transform.Position() + engine::Forward * 10.f;
 }
@@ -104,13 +104,13 @@ float CarSteer::WayAhead() const {
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
-    if (isInTheWay && car.rear > own.z)  // until the bike touches it
+    if (isInTheWay && car.rear > own.z)  // counts until the bike touches it
       nearest = std::min(nearest, car.rear - own.z);
   }
   return nearest;
 }
 
-/// What is too close in each lane.
+/// Tells which lanes have cars too close.
 struct CarSteer::Dangers {
   struct Lane {
     bool isNear, isMedium;
@@ -133,7 +133,7 @@ CarSteer::Dangers CarSteer::FindDangers() const {
 }
 
 void CarSteer::LaneSelector() {
-  // Each rider holds his lane a little differently.
+  // Each rider keeps a slightly different distance from the middle of the lane.
   float offset = _offsetSelected;
   if (control->accelerate && !_isOffsetSet) {
     const float range = std::min(std::abs(_maneuverability - 1), settings.offsetRandomRange);
@@ -164,8 +164,8 @@ void CarSteer::LaneSelector() {
   lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
 }
 
-/// The rules of two lanes: right while rolling, left while the throttle is held. Of those that
-/// apply the last one counts.
+/// Picks a lane by the rules for two lanes: the right one while rolling, the left one with the
+/// throttle open. If several rules apply, the last one counts.
 float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   constexpr float Own = 2, Opposite = -2;
   const bool isHeld = control->accelerate;
@@ -201,7 +201,7 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   return target;
 }
 
-/// On wide roads one stays in a lane as long as it is free, else a rival follows the player.
+/// Picks a lane on wide roads: the current one if it is free, otherwise the player's.
 float CarSteer::ChooseSafeLane(const Dangers& dangers, float target) {
   if (dangers.lanes[_currentLane].IsSafe()) {
     int nearest = 0;
@@ -233,7 +233,7 @@ void CarSteer::AutoSteer() {
   RawCalculatedPosition = {x, own.y, look};
   if (!_isKeepLine) {
     x += SteerOffset() + GiveWay;
-    // Who was hit has no eyes for the road.
+    // A rider who was hit does not avoid cars.
     if (!IsWeaving()) x = control->mind->WayThrough(x);
     x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
       return sum + std::sin(now * wave.y) * wave.x;

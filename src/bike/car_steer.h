@@ -1,8 +1,7 @@
-// Steers a bike to the place that its Mind wants. Each frame it looks at the traffic, judges
-// whether the bike is safe, picks the lane that the rules of the road would have, and sets a point
-// a few metres ahead; the front wheels turn toward that point.
+// Steers a bike to the place that its Mind wants. Each frame it checks the traffic, picks a lane
+// and sets a point a few metres ahead. The front wheels turn toward that point.
 //
-// Lanes are 4 m wide: lane 0, the own one, lies at x = +2, lane 1 at -2, lane 2 at -6, lane 3 at
+// Lanes are 4 m wide. The player's own lane is lane 0, at x = 2. Lanes 1 to 3 are at x = -2, -6,
 // -10.
 #pragma once
 #include <vector>
@@ -15,24 +14,24 @@ namespace game {
 
 class Nitro;
 
-/// Why a bike that rides by the rules of two lanes wants the lane it wants: with the throttle held
-/// the left one, to pass; else its own on the right. --debug shows it over the bike.
+/// The lane rule that a bike follows at the moment. In short: left to overtake with the throttle
+/// open, otherwise right. --debug shows the rule above the bike.
 NAMED_ENUM(LaneRule,  //
            Rolls = 0,
-           Yields = 3,      // let go beside a car: in behind it, the left is free
-           Returns = 10,    // let go, and somebody comes: back to the right
-           Overtakes = 11,  // held, and nothing near
-           Passes = 21,     // held, and a car ahead in its own lane
-           Squeezes = 51,   // held, cars in both lanes, and the oncoming one is nearer
-           Stays = 61,      // held, on the left already, and nobody comes for long
-           Dares = 81);     // held, on the right, and over at once although somebody comes
+           Yields = 3,      // throttle closed, car ahead on the right, left lane free: go right
+           Returns = 10,    // throttle closed, oncoming car: go right
+           Overtakes = 11,  // throttle open, no car near: go left
+           Passes = 21,     // throttle open, car ahead in its own lane: go left
+           Squeezes = 51,   // throttle open, cars in both lanes, the oncoming one nearer: go left
+           Stays = 61,      // throttle open, already left, no oncoming car for long: stay left
+           Dares = 81);     // throttle open, oncoming car near: go left quickly all the same
 
 class CarSteer : public engine::Component {
  public:
   static constexpr float NoObstacleDistance = 500;
 
   // --- set by the template
-  SteeringSettings settings;  // as above
+  SteeringSettings settings;  // the settings of all bikes
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
 
@@ -42,43 +41,43 @@ class CarSteer : public engine::Component {
   // --- set by the factory
   int lineCount = 2;  // lanes of the level
 
-  /// Where the finger, or a recorded line, wants the bike: x. SteerTargetSetter moves it.
+  /// The x that the finger or a recorded path asks for. Written by SteerTargetSetter.
   float TriggerPosition = 0;
-  /// To the side, where another rival needs the room. m; RivalSpacing says how far.
+  /// m to the side, to make room for another rival. Written by RivalSpacing.
   float GiveWay = 0;
 
-  // --- what fights do to it; each cause for itself, and 0 takes it back
+  // --- effects of fights; each component sets its own value, and 0 ends it
   void DrawAside(engine::Component& who, float metres);
-  /// To and fro by so many metres, so fast (rad/s).
+  /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);
-  /// All who draw him aside together, m.
+  /// Sum of all DrawAside values, m.
   float SteerOffset() const;
   bool IsWeaving() const;
 
-  /// The start holds every bike where it stands across the road.
+  /// Hold the bike at its present x during the start, and let it go.
   void KeepLine();
   void ReleaseLine();
   bool IsKeepLine() const { return _isKeepLine; }
   float KeptPosition() const { return _keptPosition; }
 
-  /// A blow from the side: whoever rides by the rules of lanes swerves.
+  /// Makes the bike swerve after a collision with another bike.
   void DestabilizeFromDamage(engine::Vector3 point, float impulse);
   float Swerve() const { return _destabilizingOffset; }  // m
 
-  // --- what it sees and means; read by CarControl and by rivals
+  // --- what the bike sees and plans; read by CarControl and by rivals
   bool safe = true;
   bool follow_zone = false;
   float safe_distance = 15;
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
-  /// m to the next car that he would run into where he rides now, and to the road's own hazards.
+  /// m to the next car or obstacle that the bike would hit if it kept its x.
   float WayAhead() const;
   float speed_of_action = 0;
   LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;
-  /// On wide roads: he went over to where the player rides.
+  /// True if the bike went to the player's lane. Only used on wide roads.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
-  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights push it
+  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights move it
 
   engine::Vector3 SteerTarget() const { return _steerTarget; }
   engine::Vector3 MotoSteerTarget() const { return _motoSteerTarget; }
@@ -94,13 +93,13 @@ class CarSteer : public engine::Component {
  private:
   void LookAhead();
 
-  // Each frame, in this order.
+  // Called each frame, in this order.
   void CalculateSafety();
   void Radar();
   void LaneSelector();
   void AutoSteer();
 
-  // Each physics step.
+  // Called each physics step.
   void LaneAlign();
   void SteerControl();
 

@@ -1,5 +1,5 @@
-// A trailer behind a bike: its wheels roll after the hitch, as trailers do, and cut every corner.
-// It pulls at nothing. A level's file may want one (UseTrailer), and testers hang it on with a key.
+// A trailer that follows a bike and cuts corners like a real one. It does not slow the bike down. A
+// level can ask for it (UseTrailer), and testers can attach it with a key.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -15,11 +15,11 @@ class CarTrailer : public engine::Component {
   engine::Vector3 hitch{0, 0.45f, -0.95f};  // on the bike, m
   float hitchHeight = 0.45f;                // m, on the trailer
 
-  /// A new one behind this bike; it goes with it.
+  /// Creates a trailer behind `towing`. It is removed together with the bike.
   static engine::Task<> HangOn(engine::Ref<engine::SceneObject> towing, GameFactory& factory);
 
   void Constructor(const LevelRoadService& road) { _road = &road; }
-  /// It stands straight behind this one.
+  /// Attaches the trailer to `towing`, straight behind it.
   void Construct(engine::SceneObject& towing);
 
  protected:
@@ -27,10 +27,10 @@ class CarTrailer : public engine::Component {
   void OnDisabled() override { SetAttached(false); }
 
  private:
-  /// Whoever films the bike makes room for both.
+  /// Tells the bike about the trailer, so that the camera makes room for both.
   void SetAttached(bool isAttached);
   void SetSafePosition();
-  /// With its axle there.
+  /// Puts the axle there and turns the trailer toward the bike.
   void Place(engine::Vector3 axle);
 
   const LevelRoadService* _road = nullptr;

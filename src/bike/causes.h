@@ -1,6 +1,6 @@
-// What others do to one bike at the same time: nitro and a ramp push it, a fight and a neighbour
-// draw it aside. Each of them has a value of its own and takes it back; only the bike itself knows
-// what comes of them all.
+// Collects the values that several components set on one bike. For example, nitro and a ramp can
+// push it at the same time. Each component sets and removes only its own value. The bike combines
+// them.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -23,7 +23,7 @@ class Causes {
     if (const auto known = Find(who); known != _all.end()) _all.erase(known);
   }
 
-  /// Folds the values of all who still live into `result`.
+  /// Combines all values with `add`, starting from `result`. Skips components that no longer exist.
   template <class Result, class Add>
   Result Sum(Result result, Add add) const {
     for (const Cause& cause : _all)

@@ -32,7 +32,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
   if (!_game->ControllAllowed) return;
-  // Held, not pressed: a key may be let go during a pause.
+  // Checks IsHeld, because a key may be released during a pause.
   if (const bool isHeld = _input->IsHeld(Key::Brake); std::exchange(_isBraking, isHeld) != isHeld)
     control->mind->SetBrakes(isHeld);
   if (const bool isHeld = _input->IsHeld(Key::Boost); std::exchange(_isPushing, isHeld) != isHeld)

@@ -1,5 +1,5 @@
-// For developers, on the player's bike: with --debug some keys brake, push, hurry time, thin out
-// the traffic or throw him off. `corvanta --help` lists them.
+// Keys for developers, active with --debug: they brake, push the bike, change the speed of time,
+// thin out the traffic or crash the bike. `corvanta --help` lists them.
 #pragma once
 #include "engine/scene/scene.h"
 #include "traffic/traffic_streams.h"
@@ -31,18 +31,18 @@ class DebugKeys : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// The same key again gives the usual time back.
+  /// Changes the speed of time. The same key again brings it back to normal.
   static void SwitchTime(float scale);
   void JumpAhead();
-  /// Hardly any cars, none, and all again.
+  /// Switches between few cars, none and all.
   void ThinOutTraffic();
-  /// On the hook, and off again.
+  /// Attaches a trailer, or removes it.
   engine::Task<> HangTrailer();
-  /// They get up by themselves, back on the road.
+  /// Crashes all rivals. They revive by themselves.
   void ThrowRivalsOff();
-  /// With the bike's own keys, until this one is pressed again.
+  /// Lets the player drive the next car ahead with the bike's keys, until the key is pressed again.
   void DriveCarAhead();
-  /// Faster, slower, and as usual.
+  /// Switches between fast, slow and normal traffic.
   void ChangeTrafficSpeed();
 
   engine::Input* _input = nullptr;
@@ -52,7 +52,7 @@ class DebugKeys : public engine::Component {
   Race* _race = nullptr;
   LevelRoadService* _road = nullptr;
   TrafficToggle _toggle;
-  bool _isBraking = false, _isPushing = false;  // by their keys
+  bool _isBraking = false, _isPushing = false;  // true while the key is held
 };
 
 }  // namespace game

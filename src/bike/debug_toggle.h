@@ -1,5 +1,5 @@
-// What testers see of a bike with --debug: why it rides where it rides, how fast, and how its wheels
-// stand.
+// Shows a bike's values on the road with --debug: its lane rule, its speed, its springs and its
+// safe distances.
 #pragma once
 #include "bike/max_speed.h"
 #include "engine/physics/physics.h"
@@ -16,10 +16,10 @@ class DebugToggle : public engine::Component {
 
   // --- set by the template
   engine::Ref<CarControl> control;
-  Label rule;                 // the rule of lanes that counts, and how hasty it is
-  Label speeds;               // of the last five seconds, and the most that it has held as long
-  Label wheels;               // how far each spring is out, m
-  Label safeRight, safeLeft;  // on the road, as far ahead as he minds cars there
+  Label rule;                 // the lane rule and how quickly the bike follows it
+  Label speeds;               // average of the last 5 s, and the highest that was held for 5 s
+  Label wheels;               // how far each spring is extended, m
+  Label safeRight, safeLeft;  // marks on the road: the safe distance in each lane
 
  protected:
   void OnPhysicsStep() override;
@@ -27,7 +27,7 @@ class DebugToggle : public engine::Component {
 
  private:
   MaxSpeed _speeds{50};
-  int _sinceSample = 0;  // steps
+  int _sinceSample = 0;  // physics steps
   float _fastest = 0;    // m/s
 };
 

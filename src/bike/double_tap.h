@@ -1,4 +1,4 @@
-// A second tap soon after the first: the player asks for nitro.
+// Detects a double tap, which starts nitro.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -9,7 +9,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // s of real time: slow motion does not change it
+  float delayBetweenTap = 0.3f;  // s of real time, so slow motion does not change it
 
   engine::Event<> Happend;
 
@@ -23,7 +23,7 @@ class DoubleTap : public engine::Component {
  private:
   Finger* _finger = nullptr;
   bool _isActive = false;
-  double _lastTap = -1;  // real time
+  double _lastTap = -1;  // real time of the last tap
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// The finger that rides: whatever holds the screen, as long as no button took it.
+// The finger that controls the bike. Touches on buttons do not count.
 #pragma once
 
 namespace engine {
@@ -18,7 +18,8 @@ class Finger {
   bool IsHeld() const;
   bool WasPressed() const;  // in this frame
   bool WasReleased() const;
-  /// To the right of the road since the last frame; the whole screen is 1.
+  /// How far the finger moved since the last frame, as a share of the screen's width. Positive
+  /// moves the bike right, also when the game is mirrored.
   float Drag() const;
 
  private:

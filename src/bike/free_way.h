@@ -1,4 +1,4 @@
-// Where across the road a rider meets no car for longest.
+// Finds the place across the road where a rider stays clear of cars for longest.
 //
 //   x = FreeWay(*control, *_traffic).Find(wanted, x);
 #pragma once
@@ -13,10 +13,10 @@ class FreeWay {
  public:
   FreeWay(const CarControl& bike, const IRoadTraffic& traffic) : _bike(bike), _traffic(traffic) {}
 
-  /// `wanted`, as long as that is free; else the best place. He is on his way to `last`. `price`
-  /// says what else speaks against a place: in s of free road.
+  /// Returns `wanted` if the road is free there, otherwise the best x. `last` is the previous
+  /// result: places far from it count less. `price` can make a place worse, in s of free road.
   float Find(float wanted, float last, const std::function<float(float x)>& price = nullptr) const;
-  /// How long he meets nothing on his way over to x and there, s.
+  /// Seconds until the rider would hit a car on the way to x and after.
   float FreeTime(float x) const;
 
  private:

@@ -10,7 +10,7 @@ namespace game {
 
 using engine::Time;
 
-// --- how much is left
+// --- health
 
 float Health::Max() const {
   return upgrades->Health * _multiplier * upgrades->boosts.armour;
@@ -41,7 +41,7 @@ void Health::MaxChanged(float before) {
   if (before > 0) _damage *= Max() / before;
 }
 
-// --- what takes it
+// --- damage
 
 void DamageReciver::OnCollisionEnter(const engine::Collision& collision) {
   constexpr engine::LayerMask Harmless =
@@ -76,15 +76,17 @@ float DamageReciver::DamageFrom(const engine::Collision& collision, float speed)
   return SlipsPast(collision) ? 0 : damage * trafficDamageMultiplier;
 }
 
-/// A limit for all blows (the police bring one) stands in place of that for rivals.
+/// The most damage that a blow from another bike can do. A limit for all crashes replaces the usual
+/// one if it is lower than normal.
 float DamageReciver::MostFromBike() const {
   const float most = health->upgrades->boosts.mostDamage;
   return most < Boosts().mostDamage ? most : _parameters->OpponentDamageMax;
 }
 
-/// With nitro in the left lanes: there a touch is the price of courage, not a fault.
+/// True if the player touches a car in the left lanes while nitro burns. That costs no health, to
+/// reward courage.
 bool DamageReciver::SlipsPast(const engine::Collision& collision) const {
-  constexpr float OwnLane = 0.7f;  // x from which on it is the right one
+  constexpr float OwnLane = 0.7f;  // x where the right lane begins
   return collision.object.layer == Layer::Traffic && nitro->IsActive() &&
          control->body->Position().x < OwnLane;
 }
@@ -97,7 +99,7 @@ float DamageReciver::Limited(float damage) const {
   return std::min(damage, std::max(0.f, most - (isSameCrash ? _lastDamageAmount : 0)));
 }
 
-/// Nobody sees him there.
+/// True if a rival is so far behind that the player cannot see it.
 bool DamageReciver::IsFarBehindPlayer() const {
   constexpr float Far = 20;  // m
   const auto player = control->mind->PlayerBike();

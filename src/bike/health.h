@@ -1,5 +1,5 @@
-// What knocks cost a bike. They wear its health down and never kill: that takes one blow which is
-// too hard (see MotoDeath). Nothing heals by itself, not even a revive.
+// The health of a bike. Collisions reduce it, but an empty bar does not kill. Only a single hard
+// impact does (see MotoDeath). Health does not come back by itself.
 #pragma once
 #include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
@@ -18,37 +18,37 @@ class Health : public engine::Component {
   engine::Ref<Upgrades> upgrades;
 
   void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
-  /// Rivals can take more.
+  /// Gives a rival more health than the player.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
-  /// Both with the new Value: after a knock, and whenever else it has changed.
+  /// Report the new Value. Damaged: after a hit. Healed: after any other change.
   engine::Event<float> Damaged, Healed;
 
   float Max() const;
-  /// 1 as new, 0 nothing left.
+  /// 1 is full, 0 is empty.
   float Value() const;
-  /// All that it had taken when it was last hurt.
+  /// Total damage after the last hit.
   float LastDamage() const { return _lastDamage; }
 
   void ApplyDamage(float damage);
-  /// As new.
+  /// Restores full health.
   void Heal() { Heal(1); }
-  /// These two take a share of Max.
+  /// Restores a share of Max.
   void Heal(float share);
-  /// A price that is paid with health: nobody has knocked him.
+  /// Takes a share of Max as a price. Does not count as a hit.
   void GiveAway(float share);
-  /// It can take more or less than `before`; the share that is left stays.
+  /// Keeps the share of health when Max changes. `before` is the old Max.
   void MaxChanged(float before);
 
  private:
   legacy::FirebaseParameters* _parameters = nullptr;
   float _multiplier = 1;
-  float _damage = 0;  // up to Max
+  float _damage = 0;  // 0 to Max
   float _lastDamage = 0;
 };
 
-/// Turns what the bike hits into damage: as much as the two were fast toward each other. A crash is
-/// many hits; those within half a second share one limit.
+/// Turns collisions into damage, by the speed of the impact. Hits within half a second count as one
+/// crash and share one limit.
 class DamageReciver : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
@@ -60,7 +60,7 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
 
   void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
 
-  /// m/s against something, before limits and nitro have their say.
+  /// Speed of an impact, m/s. Reported for every hit, even if it does no damage.
   engine::Event<float> Damaged;
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -73,8 +73,8 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   bool IsFarBehindPlayer() const;
 
   legacy::FirebaseParameters* _parameters = nullptr;
-  double _lastDamageTime = -100;  // when the last crash began
-  float _lastDamageAmount = 0;    // and what it has cost so far
+  double _lastDamageTime = -100;  // start of the last crash
+  float _lastDamageAmount = 0;    // damage of that crash so far
 };
 
 }  // namespace game

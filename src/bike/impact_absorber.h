@@ -1,5 +1,5 @@
-// Sorts what hits the bike by how hard it was: a critical impact can kill, an ordinary one is heard
-// and felt, the rest is nothing.
+// Sorts collisions by force. Critical ones can kill the rider, lighter ones are heard and felt, the
+// lightest are ignored.
 #pragma once
 #include "bike/touch_observers.h"
 #include "engine/scene/scene.h"
@@ -11,18 +11,18 @@ class ImpactAbsorber : public engine::Component {
  public:
   // --- set by the template; impulses in N s
   engine::Ref<CollisionObserver> collisionObserver;
-  /// Coasting into the back of traffic and every touch of a flank stay below; 14 m/s into a back
-  /// does not.
+  /// High enough to survive touching a car's side or rolling into its back. Hitting the back at 14
+  /// m/s kills.
   float deathImpulseThreshold = 8000;
   float soundImpulseThreshold = 600;
-  /// Who can kill. Other bikes never do, whatever layer they are on.
+  /// Layers that can kill. Other bikes never can, on any layer.
   engine::LayerMask receiveFrom =
       engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::Traffic) |
       engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer) |
       engine::LayerBit(Layer::Stones);
 
-  /// With the impulse. MotoDeath must be the first to hear of it: a shield that takes the blow ends
-  /// with it.
+  /// Both report the impulse. MotoDeath must subscribe before Shield: a shield ends with the impact
+  /// that it absorbs.
   engine::Event<engine::Vector3> ReceivedCritical;
   engine::Event<engine::Vector3> Received;
 

@@ -11,7 +11,7 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
   loop.Moved.Add(this, &LevelPlayerPathRecorder::MoveBack);
 }
 
-/// Nobody is ever put back so far: what lies a round behind is forgotten.
+/// Moves the path back when the road starts again, and drops what is a lap behind.
 void LevelPlayerPathRecorder::MoveBack(float way) {
   _last -= way;
   std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });

@@ -1,4 +1,4 @@
-// Remembers the line that a bike has ridden, a point every 3 m: after a crash it is put back there.
+// Records the path of a bike, a point every 3 m. After a crash the bike is put back on it.
 #pragma once
 #include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
@@ -19,13 +19,13 @@ class LevelPlayerPathRecorder : public engine::Component {
 
   void Constructor(WorldLoop& loop);
 
-  /// From here on. The race calls it for every bike.
+  /// Starts recording. The race calls it for every bike.
   void Enable();
   void Disable() { _isEnabled = false; }
 
-  /// The oldest first.
+  /// The oldest point comes first.
   const std::vector<Point>& Path() const { return _path; }
-  /// Forgets what came after the first `count` points.
+  /// Drops all but the first `count` points.
   void KeepFirst(size_t count);
 
  protected:
@@ -37,7 +37,7 @@ class LevelPlayerPathRecorder : public engine::Component {
   std::vector<Point> _path;
   bool _isEnabled = false;
   float _last = 0;               // z of the last point
-  engine::Vector2 _clamp{0, 0};  // x from and to
+  engine::Vector2 _clamp{0, 0};  // lowest and highest x
 };
 
 }  // namespace game

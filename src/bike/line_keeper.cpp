@@ -11,7 +11,7 @@ void LineKeeper::Keep(float distance) {
   _keepDistance = distance;
   _isKeeping = true;
   _game->IsKeepLine = true;
-  // The finger goes on from the lane that is held.
+  // Steering starts from the present lane once the bike is let go.
   if (control->manualHandling)
     target->Set(engine::Clamp(transform.Position().x, target->clamp.x, target->clamp.y));
 }
@@ -27,7 +27,7 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
-/// A race that is left early must not bind the next one.
+/// Ends the hold if the race is left early, so that the next race does not start with it.
 void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }

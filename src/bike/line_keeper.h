@@ -1,5 +1,5 @@
-// After the start every bike first rides straight on in its lane: nobody steers, no nitro, until it
-// has covered some way.
+// Keeps a bike in its lane for the first metres after the start. Until then there is no steering
+// and no nitro.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -21,12 +21,12 @@ class LineKeeper : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  /// Until the bike has come so far since it was made, m.
+  /// Holds the lane until the bike's odometer has passed `distance`, m.
   void Keep(float distance);
   void Release();
   bool IsKeeping() const { return _isKeeping; }
 
-  /// The bike was let go for the first time.
+  /// The bike may steer for the first time.
   engine::Event<> LineCrossed;
 
  protected:

@@ -1,4 +1,4 @@
-// The last seconds of a ride: says whether the bike still gains speed or holds its top speed.
+// Tells from the last seconds whether a bike is still gaining speed or rides at its top speed.
 #pragma once
 #include <deque>
 
@@ -10,7 +10,7 @@ class MaxSpeed {
 
   void Add(float speed, bool isAccelerate);
   float AverageSpeed() const;
-  /// The throttle was held all the time, and the speed stayed.
+  /// True if the throttle was open all the time and the speed hardly changed.
   bool IsMaxSpeed() const;
   bool IsAccelerate() const;
 

@@ -1,7 +1,7 @@
-// Who decides how a bike rides: the player's hand (PlayerHand) or the head of a rival (RivalMind).
+// Decides how a bike rides. PlayerHand does it for the player, RivalMind for a rival.
 //
-// The bike itself, CarControl and CarSteer, is a machine. It asks its mind in the order below, does
-// what it is told, and does not know whose it is.
+// CarControl and CarSteer ask the mind the questions below, in this order, and obey. They work the
+// same for everybody.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -12,40 +12,41 @@ class CarSteer;
 
 class Mind : public engine::Component {
  public:
-  /// From now on this bike obeys him.
+  /// Gives this mind control of the bike.
   void TakeOver(CarControl& bike);
   engine::Ref<CarControl> control;
   engine::Ref<CarSteer> steer;
 
-  // --- what the bike asks each frame
-  /// 0 lets it roll, 1 is full throttle.
+  // --- asked by the bike each frame
+  /// 0 rolls, 1 is full throttle.
   virtual float Throttle() = 0;
-  /// Where he wants to ride across the road, x.
+  /// The x where the rider wants to be.
   virtual float Place();
-  /// He takes or leaves the throttle in this frame: it tips the bike the other way for a moment.
+  /// True in a frame in which the rider opens or closes the throttle. The bike then briefly leans
+  /// the other way.
   virtual bool Tips() const { return false; }
-  /// Something draws him to `x`: whoever sees the cars there says where he goes instead.
+  /// Returns a safer x than `x` if the rider sees cars there.
   virtual float WayThrough(float x) { return x; }
 
-  // --- what it asks in each physics step
-  /// Also while the bike lies on the road.
+  // --- asked by the bike each physics step
+  /// Called before the engine pushes, and also while the bike lies on the road.
   virtual void BeforeDrive() {}
-  /// How much harder the engine pushes.
+  /// Factor of the engine's force.
   virtual float Power() { return 1; }
-  /// How many safe distances ahead of a car a rolling bike brakes.
+  /// Factor of the safe distance at which a rolling bike brakes for a car.
   virtual float Care() = 0;
   bool Brakes() const { return _brakes; }
 
-  // --- what others do
-  /// Until it is taken back.
+  // --- set by others
+  /// Brakes until it is called with false.
   void SetBrakes(bool areOn) { _brakes = areOn; }
-  /// Before the start nobody rides; the duel lets him turn the throttle all the same.
+  /// Lets the rider open the throttle before the start, during the duel.
   bool mayRev = false;
 
-  // --- who he is
+  // --- who rides
   virtual bool IsPlayer() const = 0;
   virtual float Skill() const { return 1; }
-  /// Whom a rival rides against; the player has nobody.
+  /// The player's bike, for a rival. None for the player.
   virtual engine::Ref<CarControl> PlayerBike() const { return nullptr; }
 
  private:

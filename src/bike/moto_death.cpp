@@ -10,7 +10,7 @@ void MotoDeath::OnStart() {
 }
 
 void MotoDeath::OnUpdate() {
-  constexpr float Underground = -1000;  // m: it fell through a hole in the world
+  constexpr float Underground = -1000;  // m; only reached through a hole in the road
   if (transform.Position().y < Underground) TryDie(engine::Zero);
 }
 
@@ -22,7 +22,7 @@ bool MotoDeath::CanDie() {
 
 void MotoDeath::TryDie(engine::Vector3 impulse) {
   if (!CanDie() || !IsGrounded()) return;
-  // Nothing helps who falls out of the world.
+  // An impulse of 0 means a fall out of the world, which always kills.
   const float blow = engine::Length(impulse) / control->body->mass;
   if (blow == 0 || control->upgrades->boosts.Counts(blow)) Die();
 }
@@ -45,11 +45,11 @@ void MotoDeath::Revive() {
   Alive();
 }
 
-/// Over a hole without a bottom he dies too.
+/// True on the ground, and also above a bottomless hole, so that the fall kills.
 bool MotoDeath::IsGrounded() const {
   constexpr float Probe = 100;  // m
   if (control->wheelGrounded) return true;
-  // From a little above: the bike's origin is where its wheels touch the road.
+  // Starts a little above, because the bike's origin is exactly on the road.
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,
                                         -engine::Up, Probe, groundMask);
   return !ground || ground->distance < 2 * maxDistanceToGround;

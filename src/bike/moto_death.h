@@ -1,10 +1,10 @@
-// Whether a bike lives. It dies of a critical impact on the ground, or of a kick, and lives again
-// when MotoRevive has put it back on the road.
+// Decides when the rider is thrown off the bike. This happens after a critical impact on the
+// ground, or after a kick. MotoRevive brings the bike back.
 //
 //   moto->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
 //
-// What happens then: the rider is thrown off (PersonageRegDollLauncher), the camera goes with him
-// (CameraAlongRagDoll), and the level enters its death state (EndLevelStateOnDeath).
+// After a death, PersonageRegDollLauncher throws the rider, CameraAlongRagDoll follows, and
+// EndLevelStateOnDeath switches the level to its death state.
 #pragma once
 #include "bike/impact_absorber.h"
 
@@ -18,30 +18,29 @@ class MotoDeath : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<CarControl> control;
   engine::LayerMask groundMask = engine::LayerBit(Layer::Level);
-  float maxDistanceToGround = 0.2f;  // m: higher, it flies
+  float maxDistanceToGround = 0.2f;  // m; higher means flying
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// That it died of, as far as one can tell; EmptyBike looks for it.
+  /// The car that probably killed the rider. EmptyBike finds it.
   engine::Ref<engine::Collider> car;
 
   engine::Event<> Died;
-  /// A killing blow that did nothing: he is invulnerable.
+  /// The rider was invulnerable and survived a deadly blow.
   engine::Event<> MotoTryDie;
   engine::Event<> Alive;
 
   bool IsDied() const { return _isDied; }
   engine::Vector3 DeathPosition() const { return _deathPosition; }
-  /// Of this bike, in this race.
+  /// Deaths of this bike in this race.
   int DeathCount() const { return _deathCount; }
   void SetInvulnerable(bool isInvulnerable) { _isInvulnerable = isInvulnerable; }
-  /// For so long, s, neither a car nor a blow kills; unlike a shield, it does not end with the
-  /// first.
+  /// Protects the rider for some seconds. A shield ends with the first deadly blow, this does not.
   void Spare(float seconds) { _sparedUntil = engine::Time::Now() + seconds; }
 
-  /// Switched off, the component dies of nothing.
+  /// Kills the rider if the bike is on the ground. Does nothing if the component is switched off.
   void TryDie(engine::Vector3 impulse);
-  /// Kills in the air too.
+  /// Kills the rider in the air, too.
   void TryDieFromKick(engine::Vector3 impulse);
   void Die();
   void Revive();

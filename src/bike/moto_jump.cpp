@@ -11,7 +11,7 @@ using engine::Time;
 namespace random = engine::random;
 
 namespace {
-constexpr float FlightHeight = 1;  // m: less is a bump
+constexpr float FlightHeight = 1;  // m; lower is just a bump
 }
 
 void MotoJumpController::Constructor(engine::Physics& physics,
@@ -25,7 +25,7 @@ void MotoJumpController::OnCreated() {
 }
 
 float MotoJumpController::GetRealYPos() const {
-  constexpr float Probe = 50, Above = 0.5f;  // m; the road may lie level with the wheels
+  constexpr float Probe = 50, Above = 0.5f;  // m; the wheels may be level with the road
   const auto ground =
       _physics->Raycast(transform.Position() + engine::Up * Above, -engine::Up, Probe, levelMask);
   return ground ? ground->distance - Above : -1;
@@ -47,8 +47,8 @@ void MotoJumpController::OnPhysicsStep() {
 }
 
 void MotoJumpController::Fly() {
-  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // m/s; share a second
-  constexpr float StraightenRate = 5;  // share a second, and as much more each second
+  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // m/s; share per second
+  constexpr float StraightenRate = 5;  // share per second, growing during the flight
   const bool hasNitro = nitro->IsActive();
   control->Push(*this, _parameters->NitroBoost *
                            (hasNitro ? speedBoosterInJumpWithNitro : speedBoosterInJump));

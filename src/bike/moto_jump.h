@@ -1,5 +1,4 @@
-// Jumps: off ramps and bumps the bike flies farther than it should, and whoever lands on a car's
-// roof bounces on.
+// Makes bikes fly farther off ramps and bumps, and bounce off the roofs of cars.
 #pragma once
 #include "bike/touch_observers.h"
 #include "data/firebase_parameters.h"
@@ -17,19 +16,19 @@ class MotoJumpController : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Nitro> nitro;
-  /// The landing trigger: there only while the bike is in the air.
+  /// Trigger for landing on cars. Only active in the air.
   engine::Ref<engine::SceneObject> colliderObject;
   engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
-  float jumpPowerMult = 8.5f;  // of the bounce off a roof
+  float jumpPowerMult = 8.5f;  // strength of the bounce off a roof
   float speedBoosterInJump = 1.1f;
   float speedBoosterInJumpWithNitro = 1.5f;
 
   void Constructor(engine::Physics& physics, legacy::FirebaseParameters& parameters);
 
   bool IsFlying() const { return _isFlying; }
-  /// The bounce off a roof: up and ahead, never aside.
+  /// Bounces the bike off a roof, up and forward.
   void Jump();
-  /// Height over the road, m; none: over nothing.
+  /// Height above the road, m. -1 if there is no road below.
   float GetRealYPos() const;
 
  protected:
@@ -47,14 +46,14 @@ class MotoJumpController : public engine::Component {
   float _flightTime = 0;  // s
 };
 
-/// On the trigger below the bike.
+/// Detects landings on cars. Belongs to the trigger below the bike.
 class MotoJumpCollider : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   engine::Ref<MotoJumpController> jumpController;
-  engine::Vector2 bounds{1, 3};  // m above the car that count as its roof
+  engine::Vector2 bounds{1, 3};  // m above the car's position that count as its roof
 
-  /// He has landed on a car. Never twice in a row on the same one.
+  /// The bike landed on a car. Not reported twice in a row for the same car.
   engine::Event<> TouchDown;
 
   void OnTriggerEnter(engine::Collider& other) override;

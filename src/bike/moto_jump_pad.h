@@ -1,5 +1,5 @@
-// On some levels nitro makes ramps of the cars in the left lanes: while the player's burns, who
-// comes from behind rides up over their roofs. A level says so with HasNitroRamps.
+// Turns cars in the left lanes into ramps while the player's nitro burns. Bikes that come from
+// behind ride up over their roofs. Only on levels with HasNitroRamps.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -10,15 +10,15 @@ class CarEnemy;
 class LevelDescriptionService;
 class Race;
 
-/// On a car of the traffic.
+/// Part of every traffic car.
 class MotoJumpPad : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
-  engine::Ref<engine::Collider> pad;       // the way up
-  engine::Ref<engine::Collider> body;      // what one runs into
-  engine::Ref<engine::SceneObject> light;  // shows where the way up is
-  float jumpPadDisableDelay = 0.5f;        // s; nobody falls through a roof as nitro ends
+  engine::Ref<engine::Collider> pad;       // the ramp
+  engine::Ref<engine::Collider> body;      // the car's usual collider
+  engine::Ref<engine::SceneObject> light;  // marks cars that are ramps
+  float jumpPadDisableDelay = 0.5f;        // s; keeps bikes on the roof when nitro ends
 
   void Constructor(Race& race, LevelDescriptionService& levels);
 

@@ -1,4 +1,4 @@
-// Gives a bike the colour of whoever rides it: the player's green, or one of the rivals' cold ones.
+// Paints a bike in its rider's colour: green for the player, cold colours for rivals.
 #pragma once
 #include <memory>
 
@@ -10,10 +10,10 @@ namespace game {
 class MotoPainter : public engine::Component {
  public:
   // --- set by the template
-  std::shared_ptr<engine::Material> material;  // of all that is seen of the bike
+  std::shared_ptr<engine::Material> material;  // shared by all painted parts of the bike
 
   void InitializePlayer();
-  /// `seed` is the rider's: he and his bike wear the same.
+  /// `seed` picks the colour. Rider and bike get the same one.
   void InitializeRival(int seed);
 };
 

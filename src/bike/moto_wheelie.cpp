@@ -24,7 +24,7 @@ bool MotoWheelie::IsRaised() const {
 }
 
 void MotoWheelie::OnUpdate() {
-  constexpr float CapsuleSpeed = 10;  // share a second
+  constexpr float CapsuleSpeed = 10;  // share per second
   const bool isRaised = IsRaised();
   if (isRaised || control->wheelGrounded)
     capsule->center =
@@ -38,7 +38,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float Settles = 2;  // s until the last of it is gone
+  constexpr float Settles = 2;  // s until the last particles are gone
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);
@@ -51,7 +51,7 @@ engine::Routine MotoWheelie::Spray(float seconds) {
 }
 
 void MotoWheelie::Tilt(float degrees, float speed) {
-  // A raised nose is a negative pitch.
+  // Negative pitch raises the nose.
   const auto target = engine::FromEuler(-degrees, 0, 0);
   auto& tilted = rotationPoint->transform;
   tilted.SetLocalRotation(engine::Lerp(tilted.LocalRotation(), target, Time::Delta() * speed));

@@ -1,5 +1,5 @@
-// Lifts the front of the visible bike while nitro burns, after an excellent start, and in the air.
-// What physics feels of it is a capsule that stands higher.
+// Raises the front of the bike's model while nitro burns, after an excellent start, and in the air.
+// For physics, only the bike's capsule moves up.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -15,18 +15,18 @@ class MotoWheelie : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::CapsuleCollider> capsule;
-  engine::Ref<engine::SceneObject> rotationPoint;  // tilts the visible bike
+  engine::Ref<engine::SceneObject> rotationPoint;  // part of the model that tilts
   engine::Vector3 capsuleCenterWheelie{0, 1, 0.25f};
-  float wheelieAngle = 33;  // degrees; each bike has its own
-  float flyingAngle = 15;   // degrees, in the air with the throttle held
+  float wheelieAngle = 33;  // degrees; differs from bike to bike
+  float flyingAngle = 15;   // degrees, in the air with the throttle open
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
-  void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // what the rear tyre throws up
+  void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // particles from the rear tyre
 
   void Constructor(GameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
-  /// Allowed once, after an excellent start.
+  /// Allows a wheelie at the start, after an excellent duel.
   void ActivateDragWheelie() { _isDragWheelieActive = true; }
   void ShowWheelieEffect(float seconds) { Spray(seconds); }
   void ActivateBackWheelie() { _isActive = true; }

@@ -11,7 +11,7 @@ namespace game {
 namespace {
 struct Zone {
   NitroState state;
-  float from, to;  // of the fill; `to` is not in it
+  float from, to;  // share of the tank; `to` is excluded
 };
 constexpr Zone Zones[] = {
     {NitroState::Low, -1, 0.4f}, {NitroState::Medium, 0.4f, 0.8f}, {NitroState::Full, 0.8f, 2}};
@@ -77,7 +77,7 @@ float Nitro::CountToStart() const {
 void Nitro::Begin() {
   if (!CanBegin()) return;
   _isActive = true;
-  // A good rival's nitro pushes harder.
+  // The nitro of good rivals pushes harder.
   carControl->Push(*this, _parameters->NitroBoost * (1 + Strength) * carControl->mind->Skill());
   NitroStates.StartNitroState = NitroStateControl::GetCurrentState(NormalizedCount());
   UseNitroStarted();
@@ -93,7 +93,8 @@ void Nitro::Stop() {
 void Nitro::OnUpdate() {
   if (!_isActive) return;
   Use();
-  // Letting go ends everybody's nitro: rivals keep no advantage over a rider who coasts.
+  // Ends the nitro of all bikes when the player lifts the finger: rivals should not pull away from
+  // a player who coasts.
   if (_isActive && _finger->WasReleased()) Stop();
 }
 

@@ -1,5 +1,5 @@
-// The nitro tank of a bike. Points earned by tricks fill it; while it is in use it drains and the
-// engine pushes twice as hard.
+// The nitro tank of a bike. Tricks fill it. While nitro burns, the tank drains and the engine
+// pushes twice as hard.
 #pragma once
 #include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
@@ -10,13 +10,13 @@ namespace game {
 class CarControl;
 class Finger;
 
-/// How full the tank is; trails and flames change colour with it.
+/// How full the tank is. Trails and flames change colour with it.
 enum class NitroState { Empty, Low, Medium, Full };
 
-/// The classes of a fill between 0 and 1.
+/// Sorts the tank's fill, 0 to 1, into these states.
 class NitroStateControl {
  public:
-  /// What the fill was when the last use began; after its end Low.
+  /// State when nitro was last started. Low once it has stopped.
   NitroState StartNitroState = NitroState::Empty;
 
   static NitroState GetCurrentState(float fill);
@@ -27,11 +27,11 @@ class Nitro : public engine::Component {
   // Set by the template.
   engine::Ref<CarControl> carControl;
 
-  /// Whether this bike may use nitro at all; tutorials and the start duel take it away.
+  /// False if this bike may not use nitro, for example in tutorials and during the start duel.
   bool CanUseNitro = false;
-  /// By how much less of a charge a use can begin, as a share: what the player pays for in Speed.
+  /// Share by which the charge needed to start is lower. Bought with Speed upgrades.
   float StartDiscount = 0;
-  /// How much harder than others' it pushes, as a share.
+  /// Share by which this bike's nitro pushes harder than others'.
   float Strength = 0;
   NitroStateControl NitroStates;
 
@@ -39,28 +39,28 @@ class Nitro : public engine::Component {
   engine::Event<> UseNitroStopped;
   engine::Event<> CountChanged;
   engine::Event<> NitroAdded;
-  engine::Event<> PickableItemGeted;  // taken from the road, also by a full tank
+  engine::Event<> PickableItemGeted;  // nitro was collected on the road, even if the tank was full
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
   void Enable();
   void Disable();
-  /// The tank's size; what is in it stays. 0: a bike without one.
+  /// Sets the size of the tank and keeps its content. 0 means no nitro.
   void SetMaxCount(float maxCount);
-  /// Points, of which ten fill the tank. A full one takes no more.
+  /// Adds points from tricks. Ten points fill the tank.
   void Add(float count);
   void FillMax();
   void PickableSignal() { PickableItemGeted(); }
 
   bool CanBegin() const;
-  /// Does nothing where CanBegin says no.
+  /// Starts nitro if CanBegin allows it.
   void Begin();
   void Stop();
 
   bool IsActive() const { return _isActive; }
-  /// The tank holds what a start takes.
+  /// True if the tank holds enough to start.
   bool IsEnoughCount() const;
-  /// That least charge, as a share of the tank; the HUD marks it.
+  /// Share of the tank needed to start. The HUD marks it.
   float NormalizedCountToStart() const { return _maxCount > 0 ? CountToStart() / _maxCount : 0; }
   float CurrentCount() const { return _currentCount; }
   float MaxCount() const { return _maxCount; }

@@ -1,4 +1,4 @@
-// Lights the nitro when the player taps twice.
+// Starts nitro when the player taps twice.
 #pragma once
 #include "bike/double_tap.h"
 #include "bike/nitro.h"
@@ -11,7 +11,7 @@ class PlayerNitroInitor : public engine::Component {
   engine::Ref<DoubleTap> doubleTap;
   engine::Ref<Nitro> nitro;
 
-  /// He asked in vain.
+  /// The player tapped twice, but nitro could not start.
   engine::Event<> NitroEmpty;
 
   void TryInitNitro();

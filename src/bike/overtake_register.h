@@ -1,5 +1,5 @@
-// Notices when the bike has overtaken a car, and when an oncoming one has gone by within a hand's
-// breadth. Money, streaks and sounds follow from their events.
+// Detects overtakes and near misses with oncoming cars. Rewards, streaks and sounds listen to these
+// events.
 #pragma once
 #include "bike/moto_death.h"
 #include "bike/touch_observers.h"
@@ -10,7 +10,7 @@ class GameService;
 class ITrafficCar;
 class StaticDataService;
 
-/// Each car counts once, when it has left the trigger behind the bike.
+/// Detects overtakes. A car counts once, when it leaves the trigger behind the bike.
 class OvertakeRegister : public engine::Component {
  public:
   // --- set by the template
@@ -19,7 +19,7 @@ class OvertakeRegister : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // the car
+  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // passes the car
 
  protected:
   void OnStart() override;
@@ -30,8 +30,8 @@ class OvertakeRegister : public engine::Component {
   GameService* _game = nullptr;
 };
 
-/// Oncoming cars. One begins when it enters the trigger ahead, close enough to the side, and counts
-/// when it has left soon after and gone by.
+/// Detects near misses. A near miss begins when an oncoming car enters the trigger ahead, close to
+/// the bike. It counts when the car has passed the bike soon after.
 class NearMissRegistrar : public engine::Component {
  public:
   using Car = engine::Ref<ITrafficCar>;
@@ -44,7 +44,8 @@ class NearMissRegistrar : public engine::Component {
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   engine::Event<> NearMissed;
-  /// This car is coming close (true) or is no danger any more. None: no car at all is.
+  /// True when this car comes close, false when the danger is over. Without a car, no car is a
+  /// danger.
   engine::Event<Car, bool> NearMissProcess;
 
  protected:
@@ -68,7 +69,7 @@ class NearMissRegistrar : public engine::Component {
   double _beginTime = -100;
 };
 
-/// Keeps the triggers it carries along the road while the bike leans and turns.
+/// Keeps the near-miss triggers straight while the bike leans and turns.
 class NearMissTriggersFixer : public engine::Component {
  protected:
   void OnPhysicsStep() override { transform.SetRotation(engine::NoRotation); }

@@ -21,8 +21,8 @@ bool PlayerHand::Tips() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
-/// Lighting nitro takes a quick lift of the thumb. That must not cost speed, so meanwhile only the
-/// nearest car counts.
+/// Makes the bike brake later for a moment after the finger is lifted. So a double tap for nitro
+/// costs no speed.
 float PlayerHand::Care() {
   constexpr float Tap = 0.15f;        // s
   constexpr float ShareInTap = 0.2f;  // of the safe distance
@@ -30,7 +30,7 @@ float PlayerHand::Care() {
   return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }
 
-/// After the gate he lets it roll out, ever slower.
+/// Slows the bike down after the finish.
 void PlayerHand::OnUpdate() {
   _lifted = _finger->IsHeld() ? 0 : _lifted + engine::Time::Delta();
   if (!control->IsRollingOut()) return;

@@ -1,5 +1,5 @@
-// The mind of the player's bike: his finger. Held on the screen it is full throttle; where a drag
-// leads (SteerTargetSetter), the bike rides.
+// The mind of the player's bike. A finger on the screen is full throttle, and drags steer (see
+// SteerTargetSetter).
 #pragma once
 #include "bike/mind.h"
 #include "data/firebase_parameters.h"
@@ -23,7 +23,7 @@ class PlayerHand : public Mind {
  private:
   Finger* _finger = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
-  float _lifted = 0;  // s since the thumb left the screen
+  float _lifted = 0;  // s since the finger left the screen
 };
 
 }  // namespace game

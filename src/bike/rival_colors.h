@@ -1,5 +1,5 @@
-// Who is who, from afar: the player is the only green on the road, each rival has a cold colour.
-// Bike and rider wear the same. Nearer one reads the number on his back.
+// Colours and numbers that tell riders apart. Only the player is green, and rivals have cold
+// colours. Bike and rider match. Up close, players can read the number on the rider's back.
 #pragma once
 #include <array>
 
@@ -18,17 +18,17 @@ inline engine::Color RivalColor(int seed) {
 
 inline constexpr int PlayerNumber = 7;
 
-/// 10 to 98.
+/// Returns 10 to 98.
 inline int RivalNumber(int seed) {
   return 10 + (seed < 0 ? 0 : seed) % 89;
 }
 
-/// All by which riders differ in the same clothes.
+/// Everything that differs between riders in the same clothes.
 struct RiderLook {
-  engine::Color color;  // on helmet, clothes and bike
-  int number;           // on his back, two digits
+  engine::Color color;  // of helmet, clothes and bike
+  int number;           // on the rider's back, two digits
   engine::Color skin, hair;
-  engine::Color crown;  // the stripe on the back of his helmet
+  engine::Color crown;  // the stripe on the back of the helmet
 };
 
 inline constexpr RiderLook PlayerLook{PlayerColor, PlayerNumber, engine::Color::Hex(0xB9805E),

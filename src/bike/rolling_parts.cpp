@@ -5,7 +5,7 @@ namespace game {
 using engine::Time;
 
 namespace {
-/// Degrees, kept small enough to stay exact.
+/// Adds the rotation of a wheel that rolled `way` m. Stays below 360 degrees, to remain exact.
 float Rolled(float angle, float way, float radius) {
   return std::fmod(angle + way / radius * engine::RadiansToDegrees, 360.f);
 }
@@ -32,7 +32,7 @@ float RollingParts::Rise(size_t left, size_t right) const {
 }
 
 void RollingParts::OnLateUpdate() {
-  constexpr float BarRate = 12;  // share a second
+  constexpr float BarRate = 12;  // share per second
   const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
   _frontAngle = Rolled(_frontAngle, way, frontRadius);
   const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;

@@ -1,5 +1,5 @@
-// Moves the parts of a bike's model as physics rolls it: wheels turn and follow the road, the bars
-// steer, the stand is folded away. Only to be seen.
+// Moves the visible parts of a bike: wheels roll and follow the road, handlebars turn, the stand
+// folds away. Physics ignores it.
 #pragma once
 #include <optional>
 
@@ -10,23 +10,23 @@ namespace game {
 class RollingParts : public engine::Component {
  public:
   using Part = engine::Ref<engine::SceneObject>;
-  /// Where it stands on most bikes, m; as high as it is large.
+  /// Position of the front wheel on most bikes, m. Its height is also its radius.
   static constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};
 
   // --- set by the template
   engine::Ref<CarControl> control;
-  Part steering;  // turns about its own upright
+  Part steering;  // the fork and handlebars
   Part frontWheel, rearWheel;
   Part swingArm;                                  // carries the rear wheel
   float frontRadius = 0.33f, rearRadius = 0.33f;  // m
-  float spinsAtLeast = 25;     // m/s of the rear tyre with the throttle open, however slow the bike
-  float steeringShare = 0.5f;  // of the physical angle: at speed real bars hardly move
+  float spinsAtLeast = 25;     // m/s; the rear tyre spins at least this fast with the throttle open
+  float steeringShare = 0.5f;  // of the physical angle: at speed, real handlebars hardly move
   float steeringLimit = 30;    // degrees
 
-  /// Degrees; a hard blow has wrung them round.
+  /// Angle of handlebars that a crash has bent, in degrees.
   std::optional<float> wrungBars;
 
-  /// Out in the garage, folded on the road.
+  /// Folds the stand away. It is only out in the garage.
   static void Fold(engine::SceneObject& stand);
 
  protected:
@@ -34,7 +34,7 @@ class RollingParts : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// How far the tyres of an axle stand above the bike's lowest point, m.
+  /// Height of an axle's tyres above the bike's lowest point, m.
   float Rise(size_t left, size_t right) const;
 
   engine::Quaternion _steeringRest{1, 0, 0, 0};

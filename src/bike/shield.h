@@ -1,4 +1,5 @@
-// Takes one critical impact in place of the rider. It is collected on the road.
+// Absorbs one critical impact, so that the rider stays on the bike. Shields are collected on the
+// road.
 #pragma once
 #include "bike/moto_death.h"
 
@@ -8,14 +9,14 @@ class VibrationService;
 
 class Shield : public engine::Component {
  public:
-  // Set by the template, after MotoDeath: that one must hear of an impact before the shield ends.
+  // Set by the template, after MotoDeath, which must react to an impact before the shield ends.
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<MotoDeath> death;
 
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
   void Activate() { SetActive(true); }
-  /// On every critical impact.
+  /// Ends the shield. Called after every critical impact.
   void Deactivate(engine::Vector3 impulse);
   bool IsOn() const { return _isOn; }
   engine::Event<> ShieldActiveStatusChanged;

@@ -39,11 +39,11 @@ void Odometr::Reduce(float meters) {
   Distance -= meters;
 }
 
-/// The clock runs from the moment he may ride.
+/// Measures from the moment the bike may move.
 void SpeedChecker::OnUpdate() {
   if (!_game->IsDebug || _target > Last) return SetEnabled(false);
   if (!_game->StabilizationAllowed) return;
-  constexpr float KilometresAnHour = 3.6f;  // are 1 m/s
+  constexpr float KilometresAnHour = 3.6f;  // km/h in 1 m/s
   _timer += engine::Time::Delta();
   _timerTotal += engine::Time::Delta();
   if (engine::Length(body->velocity) * KilometresAnHour <= static_cast<float>(_target)) return;

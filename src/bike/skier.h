@@ -1,11 +1,11 @@
-// Small helpers of a bike's speed and way.
+// Small helpers for a bike's speed and distance.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
 
 namespace game {
 
-/// Whoever weaves from side to side may ride a little faster than the bike's own limit.
+/// Raises the bike's speed limit a little while the player weaves from side to side.
 class Skier : public engine::Component {
  public:
   // Set by the template.
@@ -22,7 +22,7 @@ class Skier : public engine::Component {
   double _lastSkiingTime = -100;
 };
 
-/// How far the bike has come, in metres.
+/// Counts the metres that the bike has ridden.
 class Odometr : public engine::Component {
  public:
   // Set by the template.
@@ -38,7 +38,7 @@ class Odometr : public engine::Component {
  private:
 };
 
-/// For testers: says how long the bike took from one round speed to the next.
+/// Logs how long the bike needs for each 100 km/h. For testers.
 class SpeedChecker : public engine::Component {
  public:
   // Set by the template.

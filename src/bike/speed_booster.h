@@ -1,18 +1,18 @@
-// Pushes that a bike gets on its way.
+// Extra speed from overtakes and from speed zones.
 #pragma once
 #include "bike/overtake_register.h"
 
 namespace game {
 
-/// A short shove after each overtake. Quick ones add up, but above the bike's own limit each is
-/// worth less than the last.
+/// Pushes the bike briefly after each overtake. Quick overtakes add up, but above the bike's speed
+/// limit each push is weaker.
 class OvertakeBooster : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<OvertakeRegister> registrar;
   engine::Ref<CarControl> control;
   float speedPercentPerOvertake = 5;
-  float fadesWithin = 12;  // m/s above the limit: nothing is left there
+  float fadesWithin = 12;  // m/s above the speed limit at which the push is 0
 
  protected:
   void OnStart() override;
@@ -24,14 +24,14 @@ class OvertakeBooster : public engine::Component {
 
 class BoosterLane;
 
-/// A zone of the road that pulls every bike up to its speed. Nobody is slowed down.
+/// Speeds up every bike that enters this zone of the road. It never slows a bike down.
 class SpeedBooster : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  engine::Ref<BoosterLane> lane;  // says the speed; none: the one below
+  engine::Ref<BoosterLane> lane;  // sets the speed; if none, targetSpeed counts
   float targetSpeed = 100;        // m/s
   float duration = 2;             // s
-  float intensity = 0.6f;         // share of the way in each tick
+  float intensity = 0.6f;         // share of the missing speed gained in each tick
 
   void OnTriggerEnter(engine::Collider& other) override;
 

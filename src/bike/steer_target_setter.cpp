@@ -39,7 +39,7 @@ void SteerTargetSetter::OnUpdate() {
 
 void ArcadeControl::OnPhysicsStep() {
   if (!control->manualHandling) return;
-  constexpr float GroundPull = 2000, AirPull = 10000;  // N for each m
+  constexpr float GroundPull = 2000, AirPull = 10000;  // N per m
   constexpr float BorderForce = 20000;                 // N
   auto& body = *control->body;
   const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;
@@ -47,7 +47,7 @@ void ArcadeControl::OnPhysicsStep() {
                 ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
   if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
   if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
-  // Turning costs no speed.
+  // Makes up for the speed that steering costs.
   body.AddForce(engine::Forward *
                     (std::abs(body.velocity.x) *
                      _staticData->Balance().Gameplay.AccelerationForMoveFactor * Time::PhysicsStep),

@@ -1,4 +1,4 @@
-// Turns the drag of a finger into the place across the road where the bike wants to be.
+// Turns the drag of a finger into the x where the bike should ride.
 #pragma once
 #include "bike/car_steer.h"
 #include "engine/scene/scene.h"
@@ -12,12 +12,12 @@ class SteerTargetSetter : public engine::Component {
  public:
   // Set by the template.
   engine::Ref<CarSteer> steer;
-  engine::Vector2 clamp{-3, 3};  // m, how far left and right it may go
-  float step = 0.05f;            // m; smaller changes are collected first
+  engine::Vector2 clamp{-3, 3};  // m; lowest and highest x
+  float step = 0.05f;            // m; smaller moves are added up first
 
   void Constructor(Finger& finger, StaticDataService& staticData);
 
-  /// Puts the target there at once. Outside the bounds is an error.
+  /// Sets the x at once. Throws if it is outside `clamp`.
   void Set(float value);
   void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 
@@ -31,7 +31,7 @@ class SteerTargetSetter : public engine::Component {
   float _rawTriggerPosition = 0;
 };
 
-/// Pulls a bike toward its target with side forces, so that a lane change feels like a thought.
+/// Pulls a bike sideways to its target, so that lane changes feel instant.
 class ArcadeControl : public engine::Component {
  public:
   // --- set by the template

@@ -1,5 +1,4 @@
-// The springs of a bike, as good as its upgrades make them, and the small bumps of the road that
-// they swallow.
+// The springs of a bike, adjusted to its upgrades. Also adds small bumps to the road.
 #pragma once
 #include <array>
 
@@ -13,9 +12,9 @@ class Suspension : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> control;
-  float leastTravel = 0.15f;       // m; less lifts the wheels at 100 m/s
+  float leastTravel = 0.15f;       // m; with less, the wheels lift off at 100 m/s
   float microBumps = 0.033f;       // m
-  float bumpsAlongTheRoad = 0.5f;  // rad for each metre
+  float bumpsAlongTheRoad = 0.5f;  // rad per metre
 
  protected:
   void OnStart() override;

@@ -1,4 +1,4 @@
-// Let several listeners hang on what one body or one trigger meets.
+// Report collisions and triggers as events, so that several components can listen.
 //
 //   observer->TriggerExit.Add(this, &OvertakeRegister::TryRegister);
 #pragma once
@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// On the object of a body. Its listeners are called within the physics step.
+/// Reports the collisions of the body on the same object. Listeners run within the physics step.
 class CollisionObserver : public engine::Component, public engine::TouchListener {
  public:
   engine::Event<const engine::Collision&> ColliderEnter, ColliderExit;
@@ -17,7 +17,7 @@ class CollisionObserver : public engine::Component, public engine::TouchListener
   void OnCollisionExit(const engine::Collision& collision) override { ColliderExit(collision); }
 };
 
-/// On the object of a trigger.
+/// Reports what enters and leaves the trigger on the same object.
 class TriggerObserver : public engine::Component, public engine::TouchListener {
  public:
   engine::Event<engine::Collider&> TriggerEnter, TriggerExit;

@@ -27,7 +27,7 @@ void OvertakeChain::OnCreated() {
 void OvertakeChain::OnOvertake(engine::Ref<engine::SceneObject>) {
   Count();
   Overtake();
-  _vibration->TransientHaptic(static_cast<float>(Streak()));  // each is felt a little more
+  _vibration->TransientHaptic(static_cast<float>(Streak()));  // stronger with each overtake
 }
 
 void NearMissChain::OnCreated() {

@@ -1,5 +1,5 @@
-// Streaks: tricks of one kind that follow each other soon. Each pays more than the one before; the
-// HUD shows how long the next one may take.
+// Streaks: tricks of one kind in quick succession. Each one pays more than the last. The HUD shows
+// the time left for the next.
 #pragma once
 #include "bike/moto_jump.h"
 #include "bike/overtake_register.h"
@@ -8,22 +8,22 @@ namespace game {
 
 class VibrationService;
 
-/// Counts and measures the time. Whoever adds to it says what a trick is.
+/// Counts a streak and its time. Each derived class adds one kind of trick.
 class TrickChain : public engine::Component {
  public:
   // --- set by the template
-  float nextTrickTime = 4;  // s until the streak ends
-  int longest = 10;         // tricks: the last one is paid, then a new streak begins
+  float nextTrickTime = 4;  // s for the next trick before the streak ends
+  int longest = 10;         // tricks; after that a new streak begins
 
   engine::Event<> StreakEnded;
-  /// How much of the time is left: 1 to 0.
+  /// Share of the time left, from 1 to 0.
   engine::Event<float> TimerChanged;
 
-  /// Tricks so far; 0 is no streak.
+  /// Tricks in the current streak. 0 means no streak.
   int Streak() const { return _streak; }
 
  protected:
-  /// The new length of the streak.
+  /// Returns the length of the streak after the next trick.
   virtual int Grown(int streak) const { return streak + 1; }
   void Count();
   void OnUpdate() override;
@@ -36,7 +36,7 @@ class TrickChain : public engine::Component {
 class OvertakeChain : public TrickChain {
  public:
   engine::Ref<OvertakeRegister> registrar;
-  engine::Event<> Overtake;  // and it is counted
+  engine::Event<> Overtake;  // after the overtake was counted
 
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
@@ -49,7 +49,7 @@ class OvertakeChain : public TrickChain {
   VibrationService* _vibration = nullptr;
 };
 
-/// Goes on without end: after the ninth the pay starts anew.
+/// A streak without an end. After nine near misses, the count starts again at one.
 class NearMissChain : public TrickChain {
  public:
   NearMissChain() { longest = 9; }

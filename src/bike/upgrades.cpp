@@ -6,7 +6,8 @@
 namespace game {
 namespace {
 
-/// Beyond the table values go on growing from its last row. Levels 30 and 31 are the same step.
+/// How many steps a level is beyond the table. Values keep growing from the last row there. Levels
+/// 30 to 32 count as one step.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);
 }

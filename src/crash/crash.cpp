@@ -45,7 +45,7 @@ void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
   rider->Stoped.Add(this, &OpponentAutoRevive::Revive);
 }
 
-/// With a bike as new: he has waited long enough.
+/// Gives the rival full health, too: the wait was punishment enough.
 void OpponentAutoRevive::Revive() {
   health->Heal();
   revive->Revive().Forget();

@@ -1,5 +1,5 @@
-// What follows a bike's death, in this order: the bike topples (EmptyBike), the rider flies off,
-// the camera goes with him, the level turns to its death state. Their template lists them in that
+// The steps after a bike's death: the bike topples (EmptyBike), the rider flies off, the camera
+// follows the rider, and the level enters its death state. The template adds these parts in this
 // order, after MotoDeath.
 #pragma once
 #include "bike/moto_death.h"
@@ -12,7 +12,7 @@ class MotoRevive;
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
 
-/// On every bike.
+/// Throws the rider off when the bike dies. Every bike has one.
 class PersonageRegDollLauncher : public engine::Component {
  public:
   // --- set by the template
@@ -20,7 +20,8 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// He is in the air. His `Stoped` tells when he has come to rest.
+  /// Passes the rider who was just thrown off. `Stoped` of that rider fires when the rider lies
+  /// still.
   engine::Event<engine::Ref<PersonageControl>> Flyled;
 
  protected:
@@ -31,13 +32,13 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Task<> ThrowRider();
 };
 
-/// On the player's bike: what cameras and the death state listen to.
+/// Reports when the player's thrown rider lies still. Only the player's bike has one.
 class CameraAlongRagDoll : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageRegDollLauncher> launcher;
 
-  /// The rider has come to rest: time for the next chance, or the end.
+  /// The rider lies still, so the level can revive the player or end the race.
   engine::Event<> Stoped;
 
  protected:
@@ -48,7 +49,7 @@ class CameraAlongRagDoll : public engine::Component {
   void RiderStopped() { Stoped(); }
 };
 
-/// On the player's bike.
+/// Switches the level to its death state. Only the player's bike has one.
 class EndLevelStateOnDeath : public engine::Component {
  public:
   // --- set by the template
@@ -65,7 +66,7 @@ class EndLevelStateOnDeath : public engine::Component {
   LevelStateMachine* _machine = nullptr;
 };
 
-/// On rivals: they get up by themselves as soon as their rider lies still.
+/// Revives a rival as soon as its rider lies still.
 class OpponentAutoRevive : public engine::Component {
  public:
   // --- set by the template

@@ -1,5 +1,5 @@
-// The player has lost his bike. As soon as he lies still it is decided how it goes on: back on the
-// road for nothing, the offer of a video, or the end of this race.
+// The player has crashed. Once the rider lies still, this state decides what comes next: a free
+// revive, a revive for watching a video, or the end of the race.
 #pragma once
 #include "core/state_machine.h"
 #include "data/type_ids.h"
@@ -25,7 +25,8 @@ namespace LevelStates {
 
 class Death : public IState {
  public:
-  /// He lies still long before. A bike that crashed without a rider has nobody to wait for.
+  /// Longest time to wait for the rider to lie still. It covers a bike that crashed without a
+  /// rider, too.
   static constexpr double LongestWait = 4;  // s
 
   Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
@@ -42,7 +43,7 @@ class Death : public IState {
   void Exit() override;
 
  protected:
-  /// This was one fall too many to go on for nothing.
+  /// Offers a revive for a video, or ends the race: the free revives are used up.
   virtual void GiveUp(int falls);
 
  private:
@@ -61,7 +62,7 @@ class Death : public IState {
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;
-  int _crash = 0;  // a window that comes late knows by it that it is not wanted any more
+  int _crash = 0;  // number of the crash; a window that opens after it has changed is closed again
 };
 
 }  // namespace LevelStates

@@ -67,7 +67,7 @@ void EmptyBike::MeetCar() {
   _side = SideOfCar(_car ? _car->WorldBounds().Center() : place, place);
 }
 
-/// Past the car, or back to it, until one sees both side by side.
+/// Steers the bike past the car, or back to it, until the camera sees both side by side.
 void EmptyBike::GlanceOff() {
   constexpr float Nearing = 0.1f;  // s
   if (!_car) {
@@ -78,11 +78,11 @@ void EmptyBike::GlanceOff() {
   body->velocity.x = engine::Clamp(way / Nearing, -glancesOff, glancesOff);
 }
 
-/// It has lost most of its speed to the car, which stays in the picture ahead of it.
+/// Keeps the bike just behind the car that it hit, so that both stay in the frame.
 void EmptyBike::FollowCar() {
   const auto its = _car ? _car->Body() : nullptr;
   if (!its || its->velocity.z <= 0) return;
-  constexpr float Nearing = 0.15f, Truck = 2.4f;  // s, m high
+  constexpr float Nearing = 0.15f, Truck = 2.4f;  // s; m high
   const engine::Bounds bounds = _car->WorldBounds();
   const float behind = bounds.Size().y > Truck ? behindTruck : behindCar;
   const float way = bounds.min.z - behind - body->Position().z;
@@ -90,7 +90,7 @@ void EmptyBike::FollowCar() {
 }
 
 void EmptyBike::StandOnNose() {
-  constexpr float Nearing = 0.07f, Quickest = 4;  // s, m/s
+  constexpr float Nearing = 0.07f, Quickest = 4;  // s; m/s
   constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
   const auto wanted = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
   body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);
@@ -101,26 +101,26 @@ void EmptyBike::StandOnNose() {
   body->velocity.y = engine::Clamp((height - body->Position().y) / Nearing, -Quickest, Quickest);
 }
 
-/// It has come to a stand inside the car that it hit: out where it came from, and along with it.
+/// Moves the bike out of a car that it got stuck in, and slows it down to the car's speed.
 void EmptyBike::StayWithCar() {
   constexpr Vector3 Size{0.7f, 1, 2.1f};  // m
-  constexpr float Near = 0.2f;            // m: so near they touch
+  constexpr float Near = 0.2f;            // m; closer than this, they touch
   const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
   for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
                                               engine::NoRotation, Cars)) {
     const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
     const float ahead = isBehind ? 1.f : -1.f;
     const float room = WayTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
-    if (room > Near) continue;  // it only grazes it
+    if (room > Near) continue;  // it only grazes the car
     body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
     const auto its = car->Body();
     const float faster = ahead * (body->velocity.z - (its ? its->velocity.z : 0));
-    const bool hasFeltIt = _time > 0;  // the blow drives the car on, a moment later
+    const bool hasFeltIt = _time > 0;  // not in the first step: the blow must push the car
     if (hasFeltIt) body->velocity.z -= ahead * std::max(faster, 0.f);
   }
 }
 
-/// m from there to its nearest side, below 0 from inside.
+/// Distance from `place` to the car's nearest side, in m. Below 0 from inside the car.
 float EmptyBike::WayTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
   constexpr float Longest = 9;  // m
   for (const engine::Hit& hit :

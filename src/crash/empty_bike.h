@@ -1,6 +1,6 @@
-// A bike that has just lost its rider. For a moment one picture holds both, so it stays below him:
-// it stands on its nose beside the car that stopped it, goes along with that, and topples. Then it
-// slides where it likes.
+// Moves a bike that has just lost its rider. First it stands on its front wheel beside the car that
+// it hit and goes along with that car, so that bike and rider stay in the frame together. Then it
+// topples and slides freely.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/physics/physics.h"
@@ -18,17 +18,18 @@ class EmptyBike : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<RollingParts> parts;
 
-  float together = CloseTogether;  // s
-  // Past the car, toward which it turns, and back: farther from a truck, which would hide the sky.
+  float together = CloseTogether;  // s that bike and rider stay close together
+  // Speeds and distances that keep the bike beside or behind the car. It stays farther behind a
+  // truck, which would hide the sky.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s
-  float mostUp = 1, mostAside = 1.2f;  // m/s; a car's corner would throw it over the lamps
-  // Onto its nose at once, its flank to whoever follows; there it stands for a moment.
-  // Nose down, turned, leaning: degrees, each time between these.
+  float mostUp = 1, mostAside = 1.2f;  // m/s; a car could throw the bike too high
+  // Range of the bike's pose on its front wheel, in degrees: nose down, turned, leaning. Each fall
+  // draws a pose from it. The turn shows the bike's side to the camera.
   engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
-  float bars = 60;                          // degrees, into the turn
-  float stands = 0.45f;                     // s
-  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s, then: down again, and onto its side
+  float bars = 60;                          // degrees that the handlebars turn
+  float stands = 0.45f;                     // s on the front wheel
+  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s, when it falls on its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -48,10 +49,10 @@ class EmptyBike : public engine::Component {
   float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
-  float _time = 0;                     // s since he was thrown off
-  engine::Ref<engine::Collider> _car;  // that it has hit
-  engine::Vector3 _stand{0, 0, 0};     // degrees
-  float _side = 1;                     // where the car is, and to which it turns
+  float _time = 0;                     // s since the rider was thrown off
+  engine::Ref<engine::Collider> _car;  // the car that the bike hit
+  engine::Vector3 _stand{0, 0, 0};     // degrees; the pose drawn for this fall
+  float _side = 1;                     // side on which the car is: 1 or -1
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Finds the place where a crashed bike goes on, and puts it there: on its own line, some way back,
-// where the road carried it for a while.
+// Puts a crashed bike back on its own recorded path: some way before the crash, where it was on the
+// ground for a while.
 #pragma once
 #include <optional>
 
@@ -20,7 +20,8 @@ class MotoRespawn : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// None: the line is too short, or nowhere solid. Then the bike stays where it is.
+  /// Moves the bike there. Returns none if the path is too short or has no solid place: then the
+  /// bike stays where it is.
   std::optional<engine::Vector3> TrySpawn();
 
  private:

@@ -36,7 +36,7 @@ void MotoRevive::MoveToRoad() {
   body->velocity = body->angularVelocity = engine::Zero;
 }
 
-/// How far the empty bike slid on does not count. After a mere fall there is nothing to take back.
+/// Takes the distance that the empty bike slid after the crash off the odometer.
 void MotoRevive::RollbackOdometer() {
   const float slid = body->Position().z - death->DeathPosition().z;
   if (slid > 0) odometer->Reduce(slid);

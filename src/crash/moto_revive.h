@@ -1,4 +1,4 @@
-// Brings a bike back after a crash or a fall: on the road, standing, with a new rider.
+// Brings a bike back after a crash or a fall: upright on the road, with a new rider.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -23,12 +23,12 @@ class MotoRevive : public engine::Component {
   engine::Ref<Odometr> odometer;
   engine::Ref<SteerTargetSetter> steerTarget;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  engine::Ref<SafeReturn> safeReturn;  // the player's
+  engine::Ref<SafeReturn> safeReturn;  // only on the player's bike
 
-  /// The bike is on the road inside the call; done when somebody rides it again.
+  /// Puts the bike on the road at once. The task is done when a new rider sits on it.
   engine::Task<> Revive();
 
-  /// A new one sits there and may ride.
+  /// A new rider sits on the bike and may ride.
   engine::Event<> Revived;
 
  private:

@@ -35,10 +35,10 @@ void RespawnAfterFall::OnStart() {
 
 void RespawnAfterFall::OnUpdate() {
   constexpr float FallSpeed = -0.3f;     // m/s
-  constexpr float LongestBelow = 0.75f;  // s on the ground down there
+  constexpr float LongestBelow = 0.75f;  // s on the ground below the road
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
-  if (revive->death->IsDied()) return;  // an empty bike may lie down there
+  if (revive->death->IsDied()) return;  // an empty bike may lie below the road
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
       MeetsEdge()) {
@@ -47,28 +47,28 @@ void RespawnAfterFall::OnUpdate() {
   }
 }
 
-/// The way back is no way ridden.
+/// Puts the bike back before the stretch, and takes the distance back off the odometer.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
   if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();
   _isFalling = true;
   revive->Revive().Forget();
   _isFalling = false;
-  if (IsBelowRoad()) {  // he has not ridden there: his line has no place for him
+  if (IsBelowRoad()) {  // the recorded path had no place to put the bike
     const float height = _road->ClosestPointOnRoad({fell.x, fell.y, _bridge.x}).y;
     body->SetPose({{fell.x, height, _bridge.x}, engine::NoRotation});
   }
   revive->odometer->Reduce(std::max(0.f, fell.z - body->Position().z));
   if (!_rampLane) return;
-  // Beside the ramp he would only fall again.
+  // Puts the bike in front of the ramp: beside it, the bike would fall again.
   body->SetPosition({*_rampLane, body->Position().y, body->Position().z});
   revive->steerTarget->Set(*_rampLane);
 }
 
-/// Whoever has begun to fall and gets to a side of the hole, before him or beside him, would be
-/// thrown into the sky by it.
+/// True if a bike that has begun to fall is about to hit the edge of the road. The edge would throw
+/// it into the sky.
 bool RespawnAfterFall::MeetsEdge() const {
-  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;  // m below the road, s, m
+  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;  // m below the road; s; m
   const engine::Vector3 place = body->Position();
   if (_road->ClosestPointOnRoad(place).y - place.y < Lost) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);

@@ -1,6 +1,5 @@
-// Some levels lead over a bridge, or over broken planks. Whoever falls there is put back on the
-// road at once, without a crash: where the stretch begins, before the ramp, so that he has a
-// run-up.
+// Puts a bike back on the road at once, without a crash, when it falls off a bridge or through
+// broken planks. The bike starts again before the ramp, so that it has a run-up.
 #pragma once
 #include <cmath>
 
@@ -23,11 +22,11 @@ class RespawnAfterFall : public engine::Component {
   void Constructor(LevelDescriptionService& levels, Race& race, LevelRoadService& road,
                    engine::Physics& physics);
 
-  /// Nobody is put back beyond this place, z.
+  /// Bikes are only put back before this z.
   float LastPlace() const { return _isFalling ? _bridge.x : INFINITY; }
 
  protected:
-  /// Without a bridge in the level it switches itself off.
+  /// Switches the component off in levels without a bridge.
   void OnStart() override;
   void OnUpdate() override;
 
@@ -40,9 +39,9 @@ class RespawnAfterFall : public engine::Component {
   Race* _race = nullptr;
   LevelRoadService* _road = nullptr;
   engine::Physics* _physics = nullptr;
-  engine::Vector2 _bridge{0, 0};   // z from and to
-  std::optional<float> _rampLane;  // x
-  float _timeBelow = 0;            // s
+  engine::Vector2 _bridge{0, 0};   // z of the start and end
+  std::optional<float> _rampLane;  // x of the ramp
+  float _timeBelow = 0;            // s below the road
   bool _isFalling = false;
 };
 

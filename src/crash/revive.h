@@ -1,4 +1,4 @@
-// Back on the road after a crash, on a cleared stretch, and on with the race.
+// The player goes on after a crash: clears the road ahead, revives the bike and continues the race.
 #pragma once
 #include "core/state_machine.h"
 

@@ -43,7 +43,7 @@ bool ReviveWindow::IsVideoReady() const {
 }
 
 engine::Routine ReviveWindow::Countdown() {
-  constexpr float SkipBelow = 0.75f;  // of the time: nobody gives up by mistake
+  constexpr float SkipBelow = 0.75f;  // of the time; prevents giving up by mistake
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;
     if (filler->fill < SkipBelow && IsVideoReady()) skipButton->object.SetActive(true);
@@ -58,7 +58,7 @@ void ReviveWindow::ReviveForRewardedVideo() {
   if (!_device->IsInternetEnabled() || !IsVideoReady()) return _infoPopups->ExplainMissingVideo();
   _countdown.Stop();
   reviveButton->interactable = false;
-  skipButton->object.SetActive(true);  // the way on if the video is given up
+  skipButton->object.SetActive(true);  // lets the player give up if the video is cancelled
   _adsService->ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 }
 

@@ -1,5 +1,5 @@
-// After a crash: ride on for a video, as long as the ring lasts. When it is over, or the player
-// gives up, the window closes itself and the lose window opens, once.
+// Offers a revive for watching a video after a crash, while a ring counts down. When the time is up
+// or the player gives up, the lose window opens instead.
 #pragma once
 #include "ui/window_base.h"
 
@@ -26,7 +26,7 @@ class ReviveWindow : public WindowBase {
   void Initialize() override;
 
  private:
-  /// The window opens under a thumb that still steers: its last taps are not meant for a video.
+  /// Ignores taps for the first moment: the player may still be steering with them.
   engine::Routine WaitForThumb();
   engine::Routine Countdown();
   bool IsVideoReady() const;

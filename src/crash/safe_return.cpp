@@ -20,8 +20,7 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
 }
 
 Vector3 SafeReturn::Beside(Vector3 place) const {
-  constexpr float Height =
-      3;  // m that the next lane may lie higher or lower: he may have died on a ramp
+  constexpr float Height = 3;  // m up or down to the next lane; the crash may be on a ramp
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
   const auto ground = _physics->Raycast(place + engine::Up * Height, -engine::Up, 2 * Height,
@@ -44,8 +43,8 @@ engine::Routine SafeReturn::Flicker() {
   }
 }
 
-/// The bike with its flames and whoever sits on it. No picture is ever without him: it would be an
-/// empty road.
+/// Makes the bike, its flames and its rider partly transparent. They never vanish: the road would
+/// look empty.
 void SafeReturn::Fade() {
   constexpr float Left = 0.33f;
   const auto fade = [this](const auto& renderers) {

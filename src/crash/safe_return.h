@@ -1,5 +1,6 @@
-// After a crash or a fall the player goes on in a lane that leads his way. For two seconds nothing
-// throws him off again, and he flickers meanwhile. Rivals go on where they rode.
+// Puts the player in a lane of the player's own direction after a crash or a fall. For two seconds
+// nothing can throw the rider off, and the bike flickers. Rivals go on in the lane where they
+// crashed.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -23,9 +24,9 @@ class SafeReturn : public engine::Component {
 
   void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
-  /// On the ground of the nearest lane that leads his way.
+  /// Point on the ground in the nearest lane of the player's own direction.
   engine::Vector3 Beside(engine::Vector3 place) const;
-  /// He sits there.
+  /// Starts the protection and the flicker.
   void Begin();
 
  protected:

@@ -1,20 +1,20 @@
-// What holds in the race that runs now: who may steer, whether bikes stand still. Bikes, traffic,
-// camera and HUD read it all the time; the states of a race switch it. Each race begins with fresh
-// values. It is never saved.
+// What is allowed in the current race: steering, nitro, moving at all. Bikes, traffic, camera and
+// HUD read it all the time. The states of a race switch it. Each race begins with fresh values, and
+// nothing here is saved.
 #pragma once
 #include "engine/async/event.h"
 
 namespace game {
 
-/// What a race begins with.
+/// The values with which each race begins.
 struct RaceFlags {
   /// The player may steer and throttle; nitro can start; overtakes count.
   bool ControllAllowed = true;
-  /// False while the start duel runs: every bike is held where it stands.
+  /// False during the start duel: every bike stands still.
   bool StabilizationAllowed = true;
-  /// The start holds each bike in its lane.
+  /// True after the start: each bike keeps its lane for a while.
   bool IsKeepLine = false;
-  /// False in a pause: slow motion leaves the time scale alone then.
+  /// False during a pause, so that slow motion leaves the time scale alone.
   bool CanManageTimeScale = true;
 };
 
@@ -22,19 +22,19 @@ class GameService : public RaceFlags {
  public:
   static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
 
-  /// Its pause offers what developers need.
+  /// Shows what developers need on the pause screen.
   bool IsDebug = false;
 
-  /// Tells the new value of ControllAllowed.
+  /// Reports the new value of ControllAllowed.
   engine::Event<bool> ControlAllowChanged;
 
-  /// Another race begins.
+  /// Gives all flags their first values for a new race.
   void Reset() { static_cast<RaceFlags&>(*this) = {}; }
-  /// The race is set up, or goes on after a revive.
+  /// Allows control when the race is set up, and again after a revive.
   void StartGame();
-  /// A crash, or the finish.
+  /// Called after a crash and at the finish.
   void EndGame();
-  /// Sets ControllAllowed and tells of it, also if it was so before.
+  /// Sets ControllAllowed and always reports it, even if it was the same before.
   void ChangeControlState(bool newState);
 };
 

@@ -1,12 +1,12 @@
-// The race that runs now: who rides, on which level, how it stands, and what happens. There is one
-// such service; each race begins it anew.
+// The current race: its bikes, its level, its result, and its events. There is only one such
+// service. Each race starts it anew.
 //
 //   _race.Crashed.Add(this, &RaceCounters::Crashed);
 //   if (bike == _race.player) …
 //
-// flow/ builds the race and writes how it stands, finish/ ends it. Each bike has a RaceReporter
-// that passes on what happens to it. Whoever listens shows, counts or pays; what comes next is
-// decided by the level's states alone.
+// flow/ sets up the race and updates its state, finish/ ends it. A RaceReporter on each bike
+// reports what happens to that bike. Listeners show, count or pay. Only the states of the level
+// decide what comes next.
 #pragma once
 #include <vector>
 
@@ -23,62 +23,63 @@ class GameService;
 class ITimerService;
 
 enum class RaceResult {
-  None,         // it is not decided yet
-  Won,          // the player was first at the gate, or nobody could take it from him
-  LostByANose,  // a rival was first, and the player rode on to the gate
-  Lost          // he never got there
+  None,         // still running
+  Won,          // the player reached the finish before a rival could win
+  LostByANose,  // a rival was first, and the player reached the finish later
+  Lost          // the player did not reach the finish
 };
 
-/// What the player is taught on the way.
+/// Lessons that the player gets while riding.
 enum class RaceLesson { None, Swipe, Overtake, Nitro };
 
-/// What is different from level to level; flow/install.cpp has the table.
+/// Rules that differ between kinds of level. The table is in flow/install.cpp.
 struct RaceKind {
   bool hasDuel = true;
   bool hasOpponents = true;
   bool hasNitro = true;
-  bool isRecorded = true;  // rivals of later races follow how it ends
+  bool isRecorded = true;  // the result changes trophies and how strong later rivals are
   RaceLesson lesson = RaceLesson::None;
 };
 
 struct RaceState {
   using Object = engine::Ref<engine::SceneObject>;
 
-  int level = 0;  // the one that is ridden; which is to be won next stands in the save
+  int level = 0;  // the level being ridden; the save knows which level is next
   RaceKind kind;
   Object player;
   std::vector<Object> rivals;
-  // None where the race has none, and when they are gone.
+  // Objects of the race. None if the race has none, and after they are destroyed.
   Object gate, hud, duelHud, traffic, startMarks;
-  bool isExcellentStart = false;  // in the duel
+  bool isExcellentStart = false;  // the player started excellently in the duel
   RaceResult result = RaceResult::None;
-  int place = 0;  // the player's, at the gate
+  int place = 0;  // the player's place at the finish
 };
 
 class Race : public RaceState {
  public:
   Race(GameService& game, ITimerService& clock) : _game(game), _clock(clock) {}
 
-  /// Nothing has happened yet, and the clock stands at 0. The bikes come to the line next.
+  /// Resets the result and the clock. The bikes are brought to the start line after this.
   void Begin(int level);
-  /// At the gate, or when the player has no chance left. Only the first call counts.
+  /// Ends the race, at the finish or when the player has no chance left. Only the first call
+  /// counts.
   void End(RaceResult result, int place);
-  /// The level is left or begun anew: whatever the race had on its road goes.
+  /// Removes all objects of the race, when the level is left or restarted.
   void Clear();
   bool IsOver() const { return result != RaceResult::None; }
-  /// How it ends moves the player's trophies.
+  /// True if the result changes the player's trophies.
   bool HasTrophies() const { return kind.isRecorded && !rivals.empty(); }
 
-  // --- what happens; with the bike it happens to, the player's or a rival's
+  // --- events; each passes the bike concerned, the player's or a rival's
   engine::Event<> Began;
-  engine::Event<bool> Started;  // the bikes are let go; true: after an excellent start in the duel
-  engine::Event<Object, Object> Overtaken;  // the second is the car
+  engine::Event<bool> Started;  // the bikes may go; true after an excellent start in the duel
+  engine::Event<Object, Object> Overtaken;  // the bike and the car that it overtook
   engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
-  engine::Event<Object> KnockedOut;  // a rival, by the player
+  engine::Event<Object> KnockedOut;  // a rival, knocked out by the player
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;
-  engine::Event<> Abandoned;  // the level is left or begun anew before the race was over
+  engine::Event<> Abandoned;  // the level was left or restarted before the race was over
 
  private:
   bool _isRunning = false;

@@ -1,4 +1,4 @@
-// The clock of the race that runs now. The race loop advances it; pauses and crashes do not.
+// The clock of the current race. The race loop advances it. It stops in pauses and after crashes.
 #pragma once
 
 namespace game {
@@ -6,13 +6,13 @@ namespace game {
 class ITimerService {
  public:
   virtual ~ITimerService() = default;
-  /// Once a frame.
+  /// Advances the clock. Called once a frame.
   virtual void UpdateTime() = 0;
   virtual void Play() = 0;
   virtual void Pause() = 0;
-  /// Back to 0; it runs on if it ran.
+  /// Sets the clock to 0. A running clock keeps running.
   virtual void Reset() = 0;
-  /// Whole seconds, halves to the even neighbour.
+  /// Whole seconds. Halves are rounded to the even number.
   virtual int Value() const = 0;
   virtual float RawValue() const = 0;
 };
