@@ -21,7 +21,7 @@ namespace {
 
 using Problems = std::vector<std::string>;
 
-/// A bike's model, and whatever else the data name.
+/// Finds models and pictures that the data name but the folder lacks.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
   auto& data = game.services.Get<game::StaticDataService>();
@@ -33,7 +33,7 @@ Problems FindMissingPictures(Game& game) {
   }
   const engine::SpriteAtlas icons(game.resources.Folder() / "interface");
   for (const auto& [address, place] : FindMissingContent(data.Tables(), game.catalogue))
-    if (!icons.Find(engine::Sprite::Named(address)))  // flags, clothes, helmets
+    if (!icons.Find(engine::Sprite::Named(address)))  // icons of flags, clothes and helmets
       problems.push_back(fmt::format("{}: there is no {}", place, address));
   return problems;
 }
@@ -56,7 +56,7 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
   try {
-    // Nobody plays it: the lists are read as the game reads them.
+    // Makes a game without playing it, so that the lists are read as in play.
     Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
     for (const auto& found :

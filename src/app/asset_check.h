@@ -1,6 +1,6 @@
-// Whether a folder of assets can be played. With --assets the start asks, so that whoever writes a
-// level, a bike or a list of his own learns of a mistake at once. What ships the tests have
-// checked.
+// Checks whether a folder of assets can be played. The program does this when started with
+// --assets, so that a mistake in somebody's own level, bike or list shows at once. The assets that
+// ship are checked by tests.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -8,11 +8,11 @@
 
 namespace app {
 
-/// Values out of their range, names that do not exist, and what is of the wrong kind: each with
-/// file and field. Empty if all is well.
+/// Finds values out of range, unknown names and values of the wrong type. Returns a line for each,
+/// with file and field.
 std::vector<std::string> FindAssetProblems(const std::filesystem::path& assets);
 
-/// Throws an error that lists them.
+/// Throws an error that lists the problems, if there are any.
 void RefuseBrokenAssets(const std::filesystem::path& assets);
 
 }  // namespace app

@@ -1,4 +1,4 @@
-// Watches the classic game for the report of a run.
+// Fills the report of a run with events of the classic game.
 #pragma once
 #include "app/report.h"
 #include "classic/rules/game_type.h"

@@ -1,8 +1,7 @@
-// The whole game: everything it stands on, its services, and the scene. It runs with or without a
-// screen.
+// The whole game with its services and its scene. Runs with or without a screen.
 //
 //   Game game({.assets = …, .data = …});
-//   game.services.AddInstance(window);        // what only some runs have
+//   game.services.AddInstance(window);        // only if there is a window
 //   game.Start();
 //   while (…) game.world.Frame();
 #pragma once
@@ -29,13 +28,13 @@
 namespace app {
 
 struct GameSetup {
-  std::filesystem::path assets;  // none: those beside the program
-  std::filesystem::path data;    // where progress is kept; none: nowhere
-  std::optional<int> level;      // its race begins at once; none: where the player left off
-  std::string trial = {};        // the same for one of assets/levels/trials
+  std::filesystem::path assets;  // none: the folder beside the program
+  std::filesystem::path data;    // folder of the saves; none: nothing is saved
+  std::optional<int> level;      // starts this level at once; none: continues from the save
+  std::string trial = {};        // starts a level of assets/levels/trials at once
   bool hasNetwork = true;
-  std::string scene = {};                   // opened first; none: the game as it ships
-  std::filesystem::path remoteValues = {};  // a file; none: those of the settings
+  std::string scene = {};                   // scene to open first; none: the normal start
+  std::filesystem::path remoteValues = {};  // file that replaces the remote values of the settings
 };
 
 class Game {
@@ -45,7 +44,7 @@ class Game {
   explicit Game(const GameSetup& setup);
   Game(const Game&) = delete;
 
-  /// Makes the eager services and enters the first state.
+  /// Creates the services that must exist from the start, and enters the first state.
   void Start();
 
   engine::SaveFolder saves;
@@ -64,7 +63,7 @@ class Game {
   game::GameStates::AskedRace askedRace;
 
   engine::Container services;
-  engine::World world;  // ends first, and the services with it
+  engine::World world;  // last, because it must be destroyed before the services
 
  private:
   void BeginIn(const std::string& scene);

@@ -19,10 +19,10 @@ namespace app {
 namespace {
 
 constexpr double FrameLength = 1 / 60.0;  // s
-/// Further behind (a sleeping laptop, a machine too slow for the game), time is let go.
+/// Limits the time that the game catches up on, after a laptop slept or on a slow machine.
 constexpr double MostBehind = 0.1;  // s
-/// A screen's pictures come a little early or late; on one with 60 a second each still gets one
-/// frame.
+/// Tolerance for a screen whose frames come a little early or late. A screen with 60 frames a
+/// second still gets exactly one game frame each time.
 constexpr double Jitter = 0.003;  // s
 
 double ClockSeconds() {
@@ -59,7 +59,7 @@ int GameLoop::FramesDue() {
   _last = now;
   const int frames = std::max(static_cast<int>((_due + Jitter) / FrameLength), 0);
   _due -= frames * FrameLength;
-  // Little by little the game takes the beat of a screen that has nearly 60 pictures a second.
+  // Moves the game's clock slowly towards the clock of a screen with nearly 60 frames a second.
   constexpr double Kept = 0.98;
   if (frames == 1 && std::abs(_due) < Jitter) _due *= Kept;
   return frames;
@@ -82,7 +82,8 @@ void GameLoop::Frame(bool isDrawn) {
     const engine::PixelArea area = _window.Area();
     graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
   }
-  // The first picture comes at once: a curtain covers the world, which would take long to draw.
+  // Leaves out the world in the first frame, so that the window shows something at once. The
+  // loading screen covers the world anyway.
   const bool isFirst = isDrawn && !_painter && !IsShotDue();
   _world.Frame(isDrawn && !isFirst);
   if (isDrawn) DrawInterface(interface);
@@ -95,7 +96,7 @@ void GameLoop::Frame(bool isDrawn) {
   _window.Swap();
 }
 
-/// Over the scene, which the world's frame has drawn.
+/// Draws the interface over the scene, which is already drawn.
 void GameLoop::DrawInterface(engine::Interface& interface) {
   if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
   _painter->waitsForPhotos = IsShotDue();

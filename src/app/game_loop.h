@@ -1,8 +1,7 @@
-// Carries the game from frame to frame: 1/60 s each, whatever the screen does. Where drawing is too
-// slow, pictures are left out, never frames.
+// Runs the game in frames of 1/60 s, whatever the screen does. If drawing is too slow, some frames
+// are not drawn, but none is skipped.
 //
-// On a screen and offscreen the game runs at its own speed, as a player sees it. Headless it runs
-// as fast as it can.
+// With a window or offscreen the game runs at normal speed. Headless it runs as fast as it can.
 #pragma once
 #include <memory>
 
@@ -32,14 +31,14 @@ class GameLoop {
            engine::World& world, RunReport& report);
   ~GameLoop();
 
-  /// Who draws the scene, told how large the window is.
+  /// Draws the scene. Gets the size of the window from here.
   engine::Graphics* graphics = nullptr;
-  /// Who keeps the picture as rich as the machine can draw it. None: it was asked for as it is.
+  /// Adapts the picture quality to the machine. None if the options set the quality.
   game::QualityController* quality = nullptr;
-  /// Who plays, if no player does.
+  /// Plays in place of a player, if set.
   Pilot* pilot = nullptr;
 
-  /// Until the player leaves or the time asked for is over.
+  /// Runs until the player closes the game or the requested time is over.
   void Run();
 
  private:
@@ -56,8 +55,8 @@ class GameLoop {
   engine::Input& _input;
   engine::World& _world;
   RunReport& _report;
-  std::unique_ptr<engine::InterfacePainter> _painter;  // none until something is drawn
-  double _last;     // s on the clock, when the last frames were counted
+  std::unique_ptr<engine::InterfacePainter> _painter;  // created with the first frame that is drawn
+  double _last;     // s on the clock, at the last call of FramesDue
   double _due = 0;  // s that the game is behind the clock
   size_t _shotsSaved = 0;
   bool _hadFocus = true;

@@ -1,5 +1,5 @@
-// Binds the services of every room, in the order of the rooms (src/README.md). What a room binds
-// stands in its install.cpp; the first service of a room brings that file, and a line here.
+// Binds the services of every room, in the order of src/README.md. Each room binds its own in its
+// install.cpp. A new install.cpp needs a line in installer.cpp.
 #pragma once
 
 namespace engine {

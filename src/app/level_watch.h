@@ -1,4 +1,4 @@
-// Hears how levels begin and end, for the report of a run.
+// Notes in the report of a run how each level began and ended.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "app/report.h"

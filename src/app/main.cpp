@@ -1,4 +1,4 @@
-// Corvanta 3D: the program.
+// Starts Corvanta 3D.
 #include <fcntl.h>
 #include <signal.h>
 #include <unistd.h>
@@ -41,7 +41,7 @@ engine::audio::Output SoundOutput(const Options& options) {
   return options.window == engine::WindowMode::Screen ? Output::SoundCard : Output::None;
 }
 
-/// Whoever asks for a level beyond the last one rides one of those that come round again.
+/// Warns if the requested level is beyond the last one. The game then repeats earlier levels.
 void SayWhichLevel(game::LevelDescriptionService& levels, int asked) {
   if (asked < levels.TotalLevel()) return;
   engine::log::Warning(
@@ -104,7 +104,7 @@ int Run(const Options& options) {
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
-  // Leaves the race that still runs, so that the missions count this ride.
+  // Ends a race that is still running, so that missions count it.
   game.services.Get<game::Race>().Clear();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
@@ -112,13 +112,13 @@ int Run(const Options& options) {
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 
-/// Turns signals that end the program into failed writes: a log that nobody reads any more, or a
-/// file that has reached the system's limit.
+/// Keeps the program running when its log is closed or a file reaches the system's size limit.
+/// Writing then fails instead.
 void GoOnAfterFailedWrites() {
   signal(SIGPIPE, SIG_IGN);
   signal(SIGXFSZ, SIG_IGN);
-  // Opens the standard files that are closed. Else the next file takes the number of the log, and
-  // log lines would end up in a save.
+  // Opens standard files that are closed. Otherwise the next file to be opened, perhaps a save,
+  // would take the number of the log and receive its lines.
   int file = 0;
   while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
   if (file >= 0) close(file);

@@ -57,7 +57,7 @@ engine::Quality ReadQuality(const std::string& text) {
 
 struct Option {
   const char* name;
-  const char* value;  // what follows it; none: a switch
+  const char* value;  // placeholder of the value; none: a switch without a value
   const char* meaning;
   void (*read)(Options& options, const std::string& value);
 };
@@ -128,7 +128,7 @@ const Option& Find(const std::string& name) {
 Options ReadOptions(std::span<const std::string> arguments) {
   Options options;
   for (size_t i = 0; i < arguments.size(); ++i) {
-    const size_t equals = arguments[i].find('=');  // --level=3 is as good as --level 3
+    const size_t equals = arguments[i].find('=');  // allows both --level=3 and --level 3
     const bool isJoined = equals != std::string::npos;
     const Option& option = Find(arguments[i].substr(0, equals));
     std::string value = isJoined ? arguments[i].substr(equals + 1) : "";

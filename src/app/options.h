@@ -1,4 +1,4 @@
-// What was asked for on the command line.
+// Reads the command line.
 #pragma once
 #include <cstdint>
 #include <filesystem>
@@ -13,52 +13,53 @@
 
 namespace app {
 
-/// A picture to save when the game has run for so long.
+/// A screenshot to save after `second` seconds of the game.
 struct Shot {
   double second = 0;
   std::filesystem::path file;
 };
 
-/// Content that is to be downloaded before it can be used.
+/// Pretends that some content must be downloaded first.
 struct Fetch {
   std::string address;
   float seconds = 0;
-  int breaks = 0;  // so many tries fail before it comes
+  int breaks = 0;  // downloads that fail before one succeeds
 };
 
 struct Options {
   engine::WindowMode window = engine::WindowMode::Screen;
-  std::optional<int> level;                // none: where the player left off
-  std::string trial;                       // in its place: one of assets/levels/trials
-  std::string scene;                       // opened first; none: the game as it ships
-  std::optional<uint64_t> seed;            // none: another race every time
-  std::optional<double> seconds;           // of game time; none: until the player leaves
-  std::optional<engine::Quality> quality;  // none: what suits the machine
-  bool hasPilot = false;                   // rides by itself
-  bool isCurious = false;                  // and presses any button
-  std::vector<Shot> shots;                 // the earliest first
-  std::filesystem::path sound;             // none: it is played, not kept
+  std::optional<int> level;      // none: continues from the save
+  std::string trial;             // a level of assets/levels/trials, in place of `level`
+  std::string scene;             // scene to open first; none: the normal start
+  std::optional<uint64_t> seed;  // none: a different race every time
+  // Game time to run; none: until the player closes the game.
+  std::optional<double> seconds;
+  std::optional<engine::Quality> quality;  // none: chosen for the machine
+  bool hasPilot = false;                   // the game plays by itself
+  bool isCurious = false;                  // the pilot also presses any button
+  std::vector<Shot> shots;                 // sorted by time
+  std::filesystem::path sound;             // file to record the sound to; none: plays it
   std::filesystem::path report;            // none: no report
-  std::filesystem::path lines;             // none: nobody keeps the lines of won races
-  std::filesystem::path data;              // where progress is kept
-  std::filesystem::path assets;            // none: those beside the program
-  std::filesystem::path remoteValues;      // none: those of the settings
+  std::filesystem::path lines;             // file for the lines ridden in won races; none: not kept
+  std::filesystem::path data;              // folder of the saves
+  std::filesystem::path assets;            // none: the folder beside the program
+  std::filesystem::path remoteValues;      // file that replaces the remote values of the settings
   std::vector<Fetch> fetches;
   bool hasNetwork = true;
   bool isDebugMode = false;
   bool wantsHelp = false;
 };
 
-/// The text says which option is wrong and what it should be.
+/// Says which option is wrong and what it should be.
 class OptionError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// Without the program's own name.
+/// Reads the arguments, without the program's name.
 Options ReadOptions(std::span<const std::string> arguments);
 
-/// Every option with its meaning.
+/// Returns a list of all options with their meaning.
 std::string OptionHelp();
 
 }  // namespace app

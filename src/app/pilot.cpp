@@ -25,13 +25,13 @@ using engine::Vector2;
 
 namespace {
 
-constexpr float Step = 0.1f;        // s: so finely he thinks ahead
-constexpr Vector2 Thumb{720, 500};  // units of the screen; no button of a race lies there
+constexpr float Step = 0.1f;        // s; length of a step when planning ahead
+constexpr Vector2 Thumb{720, 500};  // screen units; no button of the HUD is here
 constexpr int TouchTime = 5;        // frames that a finger stays on a button
-constexpr int SlowGlance = 24;      // frames from one look at the road to the next
-constexpr int Patience = 35;        // frames from one button to the next
+constexpr int SlowGlance = 24;      // frames between two looks at the road
+constexpr int Patience = 35;        // frames between two buttons
 
-/// To the next race, in the end.
+/// Tells whether a button leads on to the next race.
 bool LeadsOn(const std::string& button) {
   constexpr std::array Words{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
                              "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
@@ -61,7 +61,7 @@ void Pilot::Act() {
     Ride(*player);
 }
 
-// --- the finger
+// --- finger
 
 void Pilot::Hold(Vector2 place) {
   if (!_isDown)
@@ -77,7 +77,7 @@ void Pilot::LetGo() {
   _isDown = false;
 }
 
-// --- his moods
+// --- whims
 
 bool Pilot::Feels(float every) {
   return std::uniform_real_distribution<float>(0, every)(_chance) < engine::Time::FrameLength;
@@ -89,7 +89,7 @@ void Pilot::PauseRace() {
     if (thing.isInteractable && thing.path.ends_with("Pause")) Touch(thing.at);
 }
 
-// --- the duel
+// --- duel
 
 /// Keeps the needle in the middle of the best zone.
 void Pilot::Duel(game::DragRace& duel) {
@@ -100,7 +100,7 @@ void Pilot::Duel(game::DragRace& duel) {
     LetGo();
 }
 
-// --- the race
+// --- race
 
 void Pilot::Ride(engine::SceneObject& bike) {
   _visits = 0;
@@ -131,18 +131,19 @@ void Pilot::Ride(engine::SceneObject& bike) {
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
-  // A wall of cars: whoever coasts meets them one after the other.
-  constexpr float Little = 0.6f;  // m: nothing to steer just now
+  // Lets go when a wall of cars is ahead. At lower speed the bike meets them one after the other.
+  constexpr float Little = 0.6f;  // m; too little to steer for
   if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
     LetGo();
   else
     Steer(*steer, way);
 }
 
-/// He expects that all went on as he saw it.
+/// Returns the road as a clumsy player knows it. It is `Late` frames old, and cars are expected to
+/// have kept their speed.
 Pilot::Road Pilot::Remember(Road road) {
-  constexpr float Sees = 1.5f;  // s before he would reach it
-  constexpr size_t Late = 24;   // frames from there to his thumb
+  constexpr float Sees = 1.5f;  // s before the bike reaches a car, when the player notices it
+  constexpr size_t Late = 24;   // frames between noticing a car and steering
   std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > Sees; });
   _late.push_back(std::move(road));
   if (_late.size() <= Late) return {};
@@ -155,9 +156,10 @@ Pilot::Road Pilot::Remember(Road road) {
   return known;
 }
 
-/// From where the thumb went down, each metre of road is so many units of the screen.
+/// Moves the finger until the bike's target is at `way`. Dragging by one metre always takes the
+/// same number of screen units.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
-  constexpr float Fastest = 60;  // units a frame: a quick thumb
+  constexpr float Fastest = 60;  // units a frame, as fast as a quick thumb
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
   const float unitsPerMetre = engine::Input::ScreenWidth / balance.Gameplay.Sensitivity;
   if (!_isDown) return Hold(Thumb);
@@ -167,15 +169,16 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   if (manner == Manner::Clumsy)
     Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
   else if (next < 0 || next > engine::Input::ScreenWidth)
-    LetGo();  // and anew from the middle
+    LetGo();  // starts again from the middle
   else
     Hold({next, _finger.y});
 }
 
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
-  if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // the start comes first
+  if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // bikes keep their lane after the start
   constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
-  constexpr float TooFast = 50;                            // m/s: gone before anybody lifts a hand
+  // M/s of difference; such a rival is soon out of reach.
+  constexpr float TooFast = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
     const engine::Vector3 way = rival->transform.Position() - bike.transform.Position();
@@ -187,12 +190,14 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
   return 0;
 }
 
-/// Only where he has the room for it, and then he looks what comes of it before he steers on.
+/// Swipes at a rival if there is room, then waits for the result before steering on.
 bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
-  constexpr int Shortest = 6, Longest = 14;  // frames of a swipe
-  constexpr int Lands = 42, Again = 75;      // frames from its beginning
-  constexpr float Speed = 12;                // units a frame
-  constexpr float Margin = 250;              // units that a swipe needs
+  constexpr int Shortest = 6, Longest = 14;  // frames that a swipe lasts
+  // Frames from the start of a swipe until the blow lands, and until the next swipe.
+  constexpr int Lands = 42, Again = 75;
+  constexpr float Speed = 12;  // units a frame
+  // Units of free screen that a swipe needs on both sides.
+  constexpr float Margin = 250;
   if (_blow > 0 && ++_blow < Again) {
     if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
     return _blow < Lands;
@@ -216,9 +221,10 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   return true;
 }
 
-/// Rivals are no danger: they push, but nobody falls for it.
+/// Collects everything ahead that the bike must avoid. Rivals are left out, because a push of
+/// theirs throws nobody off.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
-  constexpr float Air = 0.7f;            // m: half of him, and some room
+  constexpr float Air = 0.7f;            // m: half the bike's width and some distance
   constexpr float OwnHalfLength = 1.5f;  // m
   constexpr float Slowest = 5;           // m/s
   constexpr float FarEnough = 600;       // m
@@ -239,7 +245,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
-    if (car->IsRampCar() && isForward) continue;  // a way up
+    if (car->IsRampCar() && isForward) continue;  // can be ridden up
     const float rear = car->CarBoundMinZ();
     see(car->CarPosition().x, car->HalfWidth(), rear, rear + car->Length(),
         car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
@@ -249,14 +255,14 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
 
 Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
   constexpr int Steps = 30;
-  constexpr float Width = 0.25f;    // m between two places across the road
-  constexpr int Reach = 4;          // places to the side in one step
-  constexpr int Reaction = 3;       // steps until the bike is where the thumb wants it
-  constexpr float Effort = 0.005f;  // of a step that goes one place to the side
+  constexpr float Width = 0.25f;    // m between two neighbouring places across the road
+  constexpr int Reach = 4;          // places to the side that the bike can move in one step
+  constexpr int Reaction = 3;       // steps until the bike follows the thumb
+  constexpr float Effort = 0.005f;  // cost of moving one place to the side, in steps
   const int places = static_cast<int>((borders.y - borders.x) / Width) + 1;
   const auto xOf = [&](int place) { return borders.x + Width * static_cast<float>(place); };
 
-  // Where nobody is, step by step: 1, else 0.
+  // For each step and each place across the road: 1 if it is free, else 0.
   const auto count = static_cast<size_t>(places);
   std::vector<float> isFree(Steps * count, 1);
   for (const Obstacle& obstacle : road) {
@@ -274,11 +280,11 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
     }
   }
 
-  // From the last step back to now: how long each place is good for, whole rows at a time. Beyond
-  // the borders nothing is.
+  // Counts for each place how many steps stay free from there. Begins with the last step and works
+  // on whole rows, which is fast. Places beyond the borders are never chosen.
   constexpr float Never = -2;
   std::vector<float> later(count + 2 * Reach, Never), best(count);
-  std::vector<std::vector<float>> worths(Reaction + 1);  // of the first steps
+  std::vector<std::vector<float>> worths(Reaction + 1);  // rows of `later` for the first steps
   std::fill_n(later.begin() + Reach, count, 0.f);
   for (size_t step = Steps; step-- > 0;) {
     if (step < Reaction) worths[step + 1] = later;
@@ -294,7 +300,7 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
   int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
   const float lasts = later[static_cast<size_t>(Reach + place)] * Step;
-  // Straight on if nothing is better.
+  // Follows the best places for the first steps. Goes straight on unless another place is better.
   for (size_t step = 0; step < Reaction; ++step) {
     const float* to = worths[step + 1].data() + Reach + place;
     int way = 0;
@@ -328,12 +334,12 @@ void Pilot::UseWindows() {
     const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
     const bool isHud =
         thing.path.starts_with("GameHud") || thing.path.find("RunHud") != std::string::npos;
-    // That would leave a picture among those of whoever lets him ride.
+    // Never shares a result, because that saves a picture on the user's machine.
     const bool isSharing = thing.path.ends_with("/Share");
     return !thing.isInteractable || isHud || isSharing || !(isButton || IsWild());
   });
   if (things.empty()) return;
-  // What leads on; anything else by chance.
+  // Chooses a button that leads on to the next race, or any button if there is none.
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !TriesAllButtons(); ++i)
     if (LeadsOn(things[i].path)) choice = i;
@@ -348,7 +354,8 @@ void Pilot::UseWindows() {
   Touch(things[choice].at);
 }
 
-/// Every other time he takes what costs something, if he sees it; else he looks round.
+/// Chooses something to buy every second time, if there is anything. Otherwise chooses any button
+/// that does not leave the shops.
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
   constexpr int Enough = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};

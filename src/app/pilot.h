@@ -1,6 +1,6 @@
-// Rides by itself, with one finger on the screen and nothing else: it holds for full throttle,
-// drags from gap to gap, taps twice for nitro, revs the engine in the duel, and presses the buttons
-// of windows. It can do only what a player's finger can.
+// Plays the game by itself, with one finger on the screen. It holds for full throttle, drags from
+// gap to gap, taps twice for nitro, revs the engine in the duel and presses buttons in windows. It
+// can do nothing that a player's finger can't.
 #pragma once
 #include <deque>
 #include <optional>
@@ -32,31 +32,32 @@ namespace app {
 
 class Pilot {
  public:
-  /// Careful: he rides as well as he can, and in windows he takes what leads on. Wild: he tries
-  /// everything. He presses any button, twice if he feels like it, pauses at odd moments, and shuts
-  /// his eyes while he rides. Slow: he rides like Careful, but looks at the road only now and then,
-  /// and nitro comes to his mind late. Curious: he rides like Careful, and presses any button.
-  /// Fighter: he rides like Careful, and swipes at every rival within reach. Clumsy: he sees a car
-  /// when it is nearly upon him, his thumb answers late, and never leaves the screen. Buyer: he
-  /// rides like Careful, and spends what he has in lobby and garage before he rides on.
+  /// How the pilot plays:
+  /// - Careful: rides as well as it can, and presses the buttons that lead on.
+  /// - Wild: presses any button, pauses at odd moments and sometimes rides blindly.
+  /// - Slow: like Careful, but looks at the road only now and then, and uses nitro late.
+  /// - Curious: like Careful, but presses any button.
+  /// - Fighter: like Careful, and swipes at every rival within reach.
+  /// - Clumsy: notices cars late, steers late, and never lifts the thumb.
+  /// - Buyer: like Careful, and spends its money in lobby and garage between races.
   enum class Manner { Careful, Wild, Slow, Curious, Fighter, Clumsy, Buyer };
   Manner manner = Manner::Careful;
 
   explicit Pilot(engine::Container& services);
 
-  /// Once a frame, before the input's next frame.
+  /// Moves the finger. Call it once a frame, before the input's NextFrame.
   void Act();
-  /// At rivals, so far.
+  /// Returns how often the pilot has swiped at a rival.
   int Swipes() const { return _swipes; }
-  /// What was written on the button that he pressed last.
+  /// Returns the texts on the button that was pressed last.
   const std::vector<std::string>& LastWords() const { return _words; }
 
  private:
-  /// Something on the road, as he sees it.
+  /// Something on the road that the pilot must avoid.
   struct Obstacle {
     float x;          // m
-    float halfWidth;  // m, with his own and some air
-    float from, to;   // s from now: then he is beside it
+    float halfWidth;  // m, with half the bike's width and some distance
+    float from, to;   // s from now, while the bike is beside it
   };
   using Road = std::vector<Obstacle>;
 
@@ -65,29 +66,29 @@ class Pilot {
   void UseWindows();
   bool IsWild() const { return manner == Manner::Wild; }
   bool TriesAllButtons() const { return IsWild() || manner == Manner::Curious; }
-  /// Once in so many seconds, on average.
+  /// Returns true by chance, on average once in `every` seconds.
   bool Feels(float every);
   void PauseRace();
 
   Road Look(engine::SceneObject& bike) const;
-  /// What a clumsy one knows of it by now.
+  /// Returns the part of the road that a clumsy player has noticed by now.
   Road Remember(Road road);
   struct Way {
-    float x;      // where to be a moment from now, m
-    float lasts;  // s until a car is in the way whatever he does; he thinks 3 s ahead
+    float x;      // m; the best place a moment from now
+    float lasts;  // s until a car can't be avoided any more, at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
-  /// The one of these that a buyer takes; none: he has seen enough of the shops.
+  /// Chooses a button for a Buyer. None when the Buyer has seen enough of the shops.
   std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
-  /// Presses a button, and lets go of it a moment later.
+  /// Presses a button. UseWindows releases it a moment later.
   void Touch(engine::Vector2 place);
   void Hold(engine::Vector2 place);
   void LetGo();
   void Steer(const game::CarSteer& steer, float way);
-  /// True while his thumb strikes, or waits for a blow to land.
+  /// Swipes at a rival. Returns true while a swipe or its blow still lasts.
   bool Strike(const engine::SceneObject& bike, const Road& road);
-  /// Where a rival is within reach: so far to the right, m. 0: nobody is.
+  /// Returns how many m a rival within reach is to the right. 0 if there is none.
   float RivalAside(const engine::SceneObject& bike) const;
 
   game::Race& _race;
@@ -97,21 +98,21 @@ class Pilot {
   engine::World& _world;
   engine::Input& _input;
 
-  std::mt19937 _chance;  // of his own: with or without him the game draws the same numbers
+  std::mt19937 _chance;  // separate, so that the pilot does not change the game's random numbers
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  std::deque<bool> _taps;  // frame by frame, down or up, while he taps for nitro
-  int _rest = 0;           // frames until he touches a window again
-  int _release = 0;        // of them are left when the finger goes up
-  int _blind = 0;          // frames with his eyes shut
-  int _visits = 0;         // buttons that a buyer has pressed since the last race
+  std::deque<bool> _taps;  // the finger of a double tap, frame by frame; true is down
+  int _rest = 0;           // frames until the pilot uses a window again
+  int _release = 0;        // value of `_rest` at which the finger goes up
+  int _blind = 0;          // frames left without looking at the road
+  int _visits = 0;         // buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
-  Road _seen;              // when he last looked
-  std::deque<Road> _late;  // frame by frame, what a clumsy one has not grasped yet
+  Road _seen;              // the road at the last look
+  std::deque<Road> _late;  // the last frames, which a clumsy player has not noticed yet
   int _sinceLook = 0;      // frames
 
-  int _blow = 0;       // frames since he began to strike
-  int _blowEnd = 0;    // then the thumb rests
+  int _blow = 0;       // frames since the swipe began
+  int _blowEnd = 0;    // frame at which the thumb stops
   float _blowWay = 0;  // units a frame
   int _swipes = 0;
 };

@@ -1,4 +1,4 @@
-// Watches the player's races for the report of a run.
+// Fills the report of a run with events of the player's races.
 #pragma once
 #include "app/report.h"
 #include "engine/scene/scene.h"
@@ -24,7 +24,7 @@ class RaceWatch : public engine::Component {
  private:
   void Meet(engine::SceneObject& player);
   using Bike = game::RaceState::Object;
-  /// Only what happens to the player.
+  /// Counts an event each time it happens to the player.
   template <class... Others>
   void Count(engine::Event<Bike, Others...>& happened, int& count);
   void Ended();
@@ -36,7 +36,7 @@ class RaceWatch : public engine::Component {
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<game::CarControl> _control;
   engine::Ref<game::Odometr> _odometer;
-  float _passed = 0;  // m, of this bike, as last seen
+  float _passed = 0;  // m; odometer of this bike at the last frame
 };
 
 }  // namespace app

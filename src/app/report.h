@@ -1,4 +1,4 @@
-// What happened in a run of the program, for whoever was not there to see it.
+// The report of a run: what happened, and how fast it ran.
 #pragma once
 #include <filesystem>
 
@@ -6,19 +6,20 @@
 
 namespace app {
 
-/// A level that was begun, and how it ended: after falls that were forgiven the last word counts.
+/// A level that was started, and its result. If the player crashed and continued, the last result
+/// counts.
 struct ReportedLevel {
   RECORD(ReportedLevel);
   FIELD(std::string, name);
   FIELD(std::string, mode);
-  FIELD(std::string, result);  // empty: it goes on, or nobody has told
+  FIELD(std::string, result);  // empty: still running
   FIELD(int, time) = 0;        // s
-  FIELD(int, progress) = 0;    // percent of its way
+  FIELD(int, progress) = 0;    // percent of the path
 };
 
 struct Report {
   RECORD(Report);
-  // Set by the game.
+  // Set by RaceWatch and GameLoop.
   FIELD(double, gameSeconds) = 0;
   FIELD(double, distance) = 0;  // m
   FIELD(double, topSpeed) = 0;  // m/s
@@ -28,37 +29,37 @@ struct Report {
   FIELD(int, overtakes) = 0;
   FIELD(int, money) = 0;
   FIELD(std::vector<ReportedLevel>, levels);
-  // Set by the classic game, when that is the one that runs.
-  FIELD(std::string, scene);   // open now
+  // Set by the classic game, if it runs.
+  FIELD(std::string, scene);   // the open scene
   FIELD(std::string, result);  // of the last run
   FIELD(int, gems) = 0;
   FIELD(int, tickets) = 0;
   // Set by RunReport.
-  FIELD(int, errors) = 0;         // lines logged as errors
-  FIELD(double, frameMean) = 0;   // ms on the processor, without the wait for the screen
+  FIELD(int, errors) = 0;         // logged errors
+  FIELD(double, frameMean) = 0;   // ms on the processor, without waiting for the screen
   FIELD(double, frameWorst) = 0;  // ms
   FIELD(double, realSeconds) = 0;
-  FIELD(int, pictures) = 0;  // drawn
-  // The most of any picture:
+  FIELD(int, pictures) = 0;  // drawn frames
+  // Highest number in any frame:
   FIELD(int, mostTriangles) = 0;
-  FIELD(int, mostTrianglesInAllPasses) = 0;  // with those for shadows and reflections
+  FIELD(int, mostTrianglesInAllPasses) = 0;  // including shadows and reflections
   FIELD(int, mostDrawCalls) = 0;
   FIELD(double, peakMemory) = 0;  // MB
 };
 
-/// Measures the run and writes the report when it goes, also when an error ends the run. It is
-/// written every second meanwhile, so even a crash leaves the last one.
+/// Measures the run. Writes the report every second and at the end, also after an error. So even a
+/// crash leaves a report.
 class RunReport {
  public:
   Report values;
 
-  /// Without a file it only measures.
+  /// Only measures if `file` is empty.
   explicit RunReport(std::filesystem::path file);
   ~RunReport();
   RunReport(const RunReport&) = delete;
 
   void BeginFrame();
-  /// Before the picture is handed to the screen.
+  /// Ends the measured frame. Call it before the window shows the frame.
   void EndFrame(bool wasDrawn);
 
  private:

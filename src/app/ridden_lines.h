@@ -1,5 +1,5 @@
-// Keeps the line of every race that is won, in a file such as the game ships. From the next race on
-// rivals ride it.
+// Saves the path that the player rode in each won race, in the format of the game's own files.
+// Rivals follow it from the next race on.
 #pragma once
 #include <filesystem>
 

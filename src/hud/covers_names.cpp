@@ -37,7 +37,8 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
   if (signs.empty()) return false;
   const Vector2 screen = eye.world.System<engine::Interface>().ScreenSize();
   const float units =
-      screen.y / 2 / std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);  // for each metre
+      // Screen units for 1 m, seen from 1 m away.
+      screen.y / 2 / std::tan(eye.fieldOfView / 2 * engine::DegreesToRadians);
   const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
   const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
                 seen.height * units};
@@ -57,13 +58,15 @@ void RoadWords::OnLateUpdate() {
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
       const float step = Fade * engine::Time::Delta();
-      // Nobody reads them from so near, but an empty board would be seen as it flies past.
+      // Shows the words again on a sign overhead. It is too near to read, but an empty board would
+      // be noticed.
       if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < Overhead || low.z > Readable) continue;
       _areRead = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
-      // Between two words of the interface they would only flash up.
+      // Words fade in only overhead. Otherwise they would flash up between two signs of the
+      // interface.
       if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
         words.share = engine::MoveTowards(words.share, 0.f, step);
     }

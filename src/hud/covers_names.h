@@ -1,4 +1,4 @@
-// One place, one word: what is written in the world makes way for what the interface says there.
+// Keeps names and road signs from being written behind a text of the interface.
 #pragma once
 #include "engine/render/camera.h"
 #include "engine/ui/rectangle.h"
@@ -7,18 +7,18 @@ namespace game {
 
 class RHDFlipper;
 
-/// On something of the interface that may lie over the road: names over riders and words on road
-/// signs make way for it.
+/// Marks a part of the interface that may lie over the road. Names over riders and words on road
+/// signs hide behind it.
 class CoversNames : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;
 
-  /// Nothing while it is not seen. Found anew ten times a second.
+  /// Returns the covered area, updated ten times a second. Empty while the part is hidden.
   const engine::Box& Place();
-  /// On the virtual screen; of a text, what is written.
+  /// Returns a part's area on the virtual screen. For a text, only the written part counts.
   static engine::Box PlaceOf(const engine::Rectangle& sign);
 
-  /// Whether any lies over a place. `seen`: where the eye has it, in metres a metre ahead.
+  /// Tells whether any marked part covers `seen`, an area 1 m in front of the camera, in m.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
 
  private:
@@ -26,11 +26,11 @@ class CoversNames : public engine::Component {
   int64_t _placedUntil = -1;  // frame
 };
 
-/// Takes the words off road signs while something of the interface lies over them.
+/// Hides the words on road signs while a part of the interface covers them.
 class RoadWords : public engine::Component {
  public:
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// A sign is so near that one reads it.
+  /// True while a road sign is near enough to read.
   bool AreRead() const { return _areRead; }
 
  protected:

@@ -1,5 +1,5 @@
-// Shows the money earned in this race. Appears with the first coin and leaves three seconds after
-// the last one; on a bonus level it stays.
+// Shows the money earned in this race. Appears with the first coin and hides three seconds after
+// the last one. On a bonus level it stays.
 #pragma once
 #include "data/type_ids.h"
 #include "ui/text_count_renderer.h"

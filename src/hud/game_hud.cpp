@@ -13,8 +13,7 @@ void PauseButton::Constructor(LevelStateMachine& machine, GameService& game) {
   _game = &game;
 }
 
-/// A press in the moment of a crash, or at the gate, would be a way back into a race that does not
-/// go on.
+/// Ignores the button during a crash and after the finish. Nothing is left to pause then.
 void PauseButton::Pause() {
   if (_machine->IsIn<LevelStates::Death>() || _machine->IsIn<LevelStates::End>()) return;
   if (_game->IsDebug)

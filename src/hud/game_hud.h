@@ -1,5 +1,4 @@
-// The root of what is seen over a race. The states of a race switch its parts; everything else
-// looks after itself.
+// The root of the HUD. The states of a race switch its parts on and off.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -30,7 +29,7 @@ class PauseButton : public engine::Component {
   GameService* _game = nullptr;
 };
 
-/// For testers on a phone, who have no keys.
+/// Changes the camera, for testers on a phone without keys.
 class DebugCameraButton : public engine::Component {
  public:
   // Set by the template.
@@ -66,12 +65,12 @@ class GameHUD : public engine::Component {
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Darkens the road for a moment, to hide that the player is suddenly somewhere else.
+  /// Darkens the screen for a moment, to hide that the player is moved to another place.
   void CutInTheDark() { darkness.Play("Cut"); }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }
   void ShowGameCoinsViewer() { gameCoinsViewer->ActivateViewer(false); }
-  /// Once there is money, it stays.
+  /// Shows the coins from now on. On a bonus level the counter never hides.
   void ShowGameCoinsBonusViewer() { gameCoinsViewer->ActivateViewer(true); }
   void ShowSkullViewer() { skullCounterViewer->object.SetActive(true); }
   void HideSkullViewer() { skullCounterViewer->object.SetActive(false); }
@@ -80,7 +79,7 @@ class GameHUD : public engine::Component {
   void OnStart() override;
 
  private:
-  /// Who lies on the road reads no figures.
+  /// Hides the HUD while the player lies on the road after a crash.
   void StepAside() { animator.SetBool("Away", true); }
   void ComeBack() { animator.SetBool("Away", false); }
 

@@ -49,8 +49,9 @@ void GameRewardViewer::CreateNitroReward() {
   _coins.Stop();
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
-  if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // there is no room for it
-  // It must outlive this line, which may leave before the token has started.
+  if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // the tank is full
+  // Keeps the token outside this line of text, because the line may disappear before the token
+  // flies.
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();
   flying->token->MoveInto(*_nitroView->sky);
@@ -59,7 +60,7 @@ void GameRewardViewer::CreateNitroReward() {
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
-  constexpr float Leaves = 0.2f;  // of the time for the next trick is left
+  constexpr float Leaves = 0.2f;  // share of the time for the next trick
   coinsReward.Play("Show");
   co_await engine::Until([this] { return filler->fill < Leaves; });
   coinsReward.Play("Hide");
@@ -80,7 +81,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
     added.Add(&viewer, &GameRewardViewer::Add);
     chain.TimerChanged.Add(&viewer, &GameRewardViewer::Filler);
     chain.StreakEnded.Add(&viewer, &GameRewardViewer::Hide);
-    // Nobody cheers a crash. The streak itself goes on until its time is over.
+    // Hides the line after a crash. The streak itself lasts until its time is over.
     death->Died.Add(&viewer, &GameRewardViewer::Hide);
   };
   follow(*overtakeViewer, counter->OvertakeRewardAdded, *counter->overtakeChain);

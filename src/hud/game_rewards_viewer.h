@@ -1,5 +1,5 @@
-// What tricks bring, told while riding: one line for each kind, with the length of its streak, the
-// money it has earned and the time left for the next one. Each trick also sends a token into the
+// Shows what tricks earn during the race. Each kind of trick has one line with the length of its
+// streak, its money and the time left for the next trick. Each trick also sends a token to the
 // nitro tank.
 #pragma once
 #include "engine/scene/scene.h"
@@ -11,29 +11,30 @@ namespace game {
 class Race;
 class StaticDataService;
 
-/// The line of one kind of trick.
+/// Shows one kind of trick.
 class GameRewardViewer : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Dashes> filler;  // the time left
+  engine::Ref<engine::Dashes> filler;  // time left for the next trick
   engine::Ref<engine::Text> rewardCount, streakCount;
   engine::Ref<engine::Rectangle> nitroRewardField;  // tokens appear here
   void (*nitroReward)(engine::SceneObject&) = nullptr;
-  /// "Show" and "Add" call CreateNitroReward, "Hide" ends with Deactivate.
+  /// Their motions call CreateNitroReward ("Show" and "Add") and Deactivate ("Hide").
   engine::Animation<"Show", "Hide", "Add", "Signal"> animator;
   engine::Animation<"Show", "Hide"> coinsReward;
 
-  /// `nitroPoints` for each trick. Without a view, tricks bring only money.
+  /// Sets the nitro that each trick adds. Without a view, tricks pay only money.
   void Initialize(engine::Ref<NitroView> nitroView, float nitroPoints);
-  /// Money of the whole streak, and the number of this trick in it, from 0.
+  /// Shows a new trick. `totalValue`: money of the whole streak. `streak`: number of this trick,
+  /// from 0.
   void Add(int totalValue, int streak);
-  /// 1 to 0: how much time is left.
+  /// Sets the time left for the next trick, from 1 down to 0.
   void Filler(float value);
   void Show();
   void Hide();
   bool IsShowed() const { return _isShowed; }
 
-  // Called by its motions.
+  // Called by the animations.
   void CreateNitroReward();
   void Deactivate() { object.SetActive(false); }
 
@@ -52,8 +53,8 @@ class GameRewardsViewer : public engine::Component {
   // --- set by the template
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
-  engine::Ref<engine::Rectangle> lines;  // all three
-  float gateInView = 280;                // m; from here on nothing is told where the gate stands
+  engine::Ref<engine::Rectangle> lines;  // holds all three lines
+  float gateInView = 280;                // m to the finish, from where on the lines are hidden
 
   void Constructor(Race& race, StaticDataService& staticData);
 

@@ -23,7 +23,8 @@ void HealthBar::Display(float value) {
   bar->color = value <= RedLevel ? Danger : value <= YellowLevel ? GoodStart : White;
 }
 
-/// A bar that still sinks from the last knock sinks to this.
+/// Shows repaired health. If the bar is still dropping from the last hit, it stops at the new
+/// value.
 void HealthBar::Mended(float value) {
   slider->Display(value);
   Display(value);
@@ -31,7 +32,7 @@ void HealthBar::Mended(float value) {
 }
 
 void HealthBar::Hurt(float value) {
-  constexpr float Seen = 4;  // s
+  constexpr float Seen = 4;  // s that the bar stays
   slider->Display(value);
   _left = Seen;
   animator.SetBool("Hidden", false);

@@ -1,5 +1,5 @@
-// How much the player's bike can still take. It comes when he is hurt and goes some seconds later;
-// when little is left, it stays.
+// Shows the health of the player's bike. Appears when the bike is hit and hides some seconds later.
+// When little health is left, it stays.
 #pragma once
 #include "bike/health.h"
 #include "engine/animation/animation.h"
@@ -16,7 +16,7 @@ class HealthBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> bar;
-  engine::Ref<BarSlider> slider;  // sinks to what is left, and shows what was lost
+  engine::Ref<BarSlider> slider;  // drops slowly, to show what was lost
   engine::Animation<"Hidden", "Hurt"> animator;
 
   void Constructor(Race& race) { _race = &race; }
@@ -33,7 +33,7 @@ class HealthBar : public engine::Component {
 
   Race* _race = nullptr;
   engine::Ref<Health> _health;
-  float _left = 0;  // s until it goes
+  float _left = 0;  // s until the bar hides
 };
 
 }  // namespace game

@@ -42,8 +42,8 @@ void LevelProgressPresenter::OnUpdate() {
   Draw();
 }
 
-/// Each has a place of his own. Side by side the one who was ahead stays it, until the other has
-/// clearly passed him.
+/// Gives each racer a place. When two ride side by side, the order changes only once one is clearly
+/// ahead, so that places do not flicker.
 void LevelProgressPresenter::FindPlaces() {
   constexpr float Passed = 0.25f;  // m
   const auto at = [](const RacerMark* mark) {
@@ -82,12 +82,12 @@ void LevelProgressPresenter::Draw() {
     return plates ? FromPlayer + Apart * static_cast<float>(plates - 1) : 0;
   };
   RacerMark& player = _racers.front();
-  std::vector<RacerMark*> rivals;  // the last one first
+  std::vector<RacerMark*> rivals;  // last place first
   for (RacerMark* mark : std::views::reverse(_order))
     if (mark != &player && mark->racer) rivals.push_back(mark);
   size_t ahead = player.place - 1;
 
-  // There is room for all of them: behind the player at the start, ahead of him at the gate.
+  // Leaves room for all plates: behind the player at the start, ahead of the player at the finish.
   const auto place = [&](const RacerMark& mark) {
     const float atStart = std::pow(1 - mark.progress, 4.f);
     return left + way->Width() * mark.progress + room(rivals.size()) * atStart;
@@ -97,7 +97,7 @@ void LevelProgressPresenter::Draw() {
   ShowPlace(player.place);
   set(player, playerX);
 
-  // Rivals make room for one another and for the player, who lies above them.
+  // Moves rivals' plates apart, and away from the player's plate.
   float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
     mark->plate->figure->text = std::to_string(mark->place);
@@ -126,7 +126,7 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
-  // A red that can still be read in front of a blue road sign.
+  // A light red, readable in front of a blue road sign.
   constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
@@ -153,8 +153,8 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  constexpr float FullSide = 1.8f;  // m beside the player
-  constexpr float Most = 0.65f;     // the sign stays clear of the edges
+  constexpr float FullSide = 1.8f;  // m to the side that move the sign all the way
+  constexpr float Most = 0.65f;     // keeps the sign away from the edges
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
 }
 

@@ -1,4 +1,5 @@
-// The way to the gate with everybody on it, who is first, and how close the next one behind is.
+// Shows the path to the finish with all racers, the player's place, and the distance to the next
+// rider.
 #pragma once
 #include <vector>
 
@@ -11,7 +12,7 @@ namespace game {
 class RHDFlipper;
 class WorldLoop;
 
-/// One racer on the way: a plate that moves along it and says his place.
+/// A racer's plate on the progress bar. It shows the racer's place.
 struct RacerMark {
   engine::Ref<engine::SceneObject> racer;
   engine::Ref<Plate> plate;
@@ -21,30 +22,30 @@ struct RacerMark {
 
 class LevelProgressPresenter : public engine::Component {
  public:
-  static constexpr int Nobody = -100;  // a distance, where there is nobody
+  static constexpr int Nobody = -100;  // stands for a distance when no such rider exists
 
   // --- set by the template
   engine::Ref<engine::Dashes> way;
   engine::Ref<Plate> playerMark;
-  engine::Ref<engine::Rectangle> placePlate;  // who rides alone has none
+  engine::Ref<engine::Rectangle> placePlate;  // none when the player rides alone
   engine::Ref<engine::Text> placeText;
-  engine::Ref<engine::Rectangle> rivalsInProgressBar;  // rivals' plates are made in here
+  engine::Ref<engine::Rectangle> rivalsInProgressBar;  // parent of the rivals' plates
   engine::Animation<"Gained", "Lost"> placeMotion;
 
   void Constructor(WorldLoop& loop);
 
-  /// Where the race begins and how long it is, m; who rides besides the player.
+  /// Sets the racers, the start and the length of the race (both in m).
   void Init(engine::Ref<engine::SceneObject> player, float startDistance, float length,
             const std::vector<engine::Ref<engine::SceneObject>>& rivals);
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
-  /// m to the rider right behind the player, and right ahead of him.
+  /// Return the m to the rider right behind the player, and to the one right ahead.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
-  /// m that he is to the right of the player.
+  /// Returns how many m the rider behind is to the right of the player.
   float AsideOfRiderBehind() const;
-  /// m from the player to the first; 0 if it is he.
+  /// Returns the m from the player to the leader. 0 if the player leads.
   int DistanceToFirst() const { return _behindFirst; }
 
  protected:
@@ -55,8 +56,8 @@ class LevelProgressPresenter : public engine::Component {
   void ShowPlace(int place);
   void Draw();
 
-  std::vector<RacerMark> _racers;  // the player first
-  std::vector<RacerMark*> _order;  // of them, the first in the race first
+  std::vector<RacerMark> _racers;  // the player comes first
+  std::vector<RacerMark*> _order;  // sorted by place
   float _start = 0, _length = 1;
   int _behind = Nobody, _ahead = Nobody;
   int _behindFirst = 0;
@@ -64,8 +65,8 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 
-/// Beside the place, how far the first one is ahead: "+12" m. Of a player who leads the sign of the
-/// rider behind tells the same.
+/// Shows how many m the leader is ahead, such as "+12". Hidden while the player leads, because
+/// RivalDistancePresentor then shows the rider behind.
 class RaceLeaderView : public engine::Component {
  public:
   // --- set by the template
@@ -77,16 +78,16 @@ class RaceLeaderView : public engine::Component {
   void OnUpdate() override;
 };
 
-/// Warns of the rider behind: how far he is and, when he is close, on which side. Farther away the
-/// sign wanders, as if somebody looked for him in the mirror.
+/// Warns of the rider behind. Shows the distance and, when the rider is close, the side. Farther
+/// away the sign wanders from side to side.
 class RivalDistancePresentor : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Rectangle> sign;
-  engine::Ref<LabelButton> nearSign, farSign;  // in it, one of them is seen
+  engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`, one is shown at a time
   engine::Animation<"Glow"> animator;
-  int nearDistance = 30;    // m
+  int nearDistance = 30;    // m; closer than this, the sign shows the side
   int distanceToGlow = 15;  // m
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
@@ -99,7 +100,7 @@ class RivalDistancePresentor : public engine::Component {
   void Wander();
 
   RHDFlipper* _mirror = nullptr;
-  // To the side of the middle, in halves of the screen.
+  // Position of the sign, from -1 (left edge) to 1 (right edge).
   float _x = 0;
   float _wanderTo = 0, _wanderSpeed = 1, _wanderSide = 1;
   double _wanderUntil = 0;

@@ -84,7 +84,7 @@ engine::Routine NitroRewardFlyObject::Fly(double delay) {
   const engine::Vector2 aside{swing * Range(1.f, 1.5f), 0};
   float now = speed * Range(1.f, 1.5f);
   bool isEnding = false;
-  // The bar may slide in or out meanwhile; gone, it is no target.
+  // Follows the bar, which may slide in or out meanwhile. Stops if the bar is gone.
   for (float way = 0; _view && _view->target;) {
     const engine::Vector2 to = _view->target->ScreenPosition();
     const float length = std::max(glm::length(to - from), 1.f);

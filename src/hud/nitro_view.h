@@ -1,4 +1,4 @@
-// The player's nitro tank beside the road, and the tokens that fly into it when a trick pays.
+// Shows the player's nitro tank, and the tokens that fly into it when a trick pays.
 #pragma once
 #include "bike/nitro.h"
 #include "engine/scene/scene.h"
@@ -11,20 +11,20 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
-  engine::Ref<engine::Dashes> coming;  // behind it: what has arrived and is not yet counted up
-  engine::Ref<engine::Rectangle> startMark;  // inside the charge, at its foot: it shows how much is
-                                             // needed for a start
-  engine::Ref<engine::Rectangle> fillTipMarker;  // inside the charge: where it ends
+  // Behind `charge`. Shows nitro that arrived and is not counted up yet.
+  engine::Ref<engine::Dashes> coming;
+  engine::Ref<engine::Rectangle> startMark;      // marks the charge that a start of nitro needs
+  engine::Ref<engine::Rectangle> fillTipMarker;  // the top of the charge
   engine::Ref<engine::Text> fullLabel;
   engine::Ref<engine::Image> icon;
-  engine::Ref<engine::Rectangle> target;  // where tokens fly to
-  engine::Ref<engine::Rectangle> sky;     // they fly in here, above all that is in it
+  engine::Ref<engine::Rectangle> target;  // tokens fly here
+  engine::Ref<engine::Rectangle> sky;     // parent of flying tokens, above the rest of the HUD
   engine::Animation<"Hidden", "Add"> animator;
   engine::Animation<"Full", "Used"> iconAnimator;
 
-  /// Only where the player may use nitro.
+  /// Connects the tank. Call it only where the player may use nitro.
   void Initialize(engine::Ref<Nitro> nitro);
-  /// What the tank holds, at once: for hints.
+  /// Shows the current charge at once, without counting up.
   void DrawInstant();
   void ShowNitroBar();
 
@@ -46,7 +46,7 @@ class NitroView : public engine::Component {
   double _shownSince = 0;  // game time
 };
 
-/// A token with the points of a trick. It hangs where the trick is told, then flies into the bar
+/// A token with the nitro points of a trick. Waits beside the trick's text, then flies into the bar
 /// and fills the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
@@ -54,10 +54,11 @@ class NitroRewardFlyObject : public engine::Component {
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
   engine::Animation<"End"> animator;
-  float speed = 450;     // units/s, up to a half more by chance
-  float gain = 3000;     // units/s2
-  float swing = 40;      // units to the right half way, up to a half more: money stands on the left
-  float endsNear = 200;  // units before the bar its end begins
+  float speed = 450;  // units/s, up to 1.5 times as fast by chance
+  float gain = 3000;  // units/s2, acceleration
+  // Units to the right half way, up to 1.5 times by chance. Avoids the money on the left.
+  float swing = 40;
+  float endsNear = 200;  // units before the bar, where the "End" animation starts
 
   void Init(engine::Ref<NitroView> view, float nitroValue);
   void StartFly(double delay) { Fly(delay); }

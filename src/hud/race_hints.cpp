@@ -17,9 +17,9 @@ using engine::Seconds, engine::Time, engine::Until;
 
 namespace {
 
-constexpr float HalfLane = 2;  // m to the side: he has changed lanes
+constexpr float HalfLane = 2;  // m to the side that count as a lane change
 
-/// The hand moves as the finger should: `side` is that of the road.
+/// Moves the hand as the finger should move. `side`: -1 is left on the road, 1 is right.
 template <class Hand>
 void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
   if (side * mirror.Hand() < 0)
@@ -43,7 +43,7 @@ bool RaceHint::IsRiding() const {
 }
 
 void RaceHint::AllowSlowMotion(bool isAllowed) {
-  if (isAllowed && !_holdsTime) return;  // another lesson may hold it
+  if (isAllowed && !_holdsTime) return;  // another lesson may still need normal speed
   _holdsTime = !isAllowed;
   if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
 }
@@ -52,7 +52,7 @@ void RaceHint::FallsOrRises() {
   if (_holdsTime) AllowSlowMotion(false);
 }
 
-// --- the throttle and the lanes
+// --- throttle and lanes
 
 void SwipeHint::Constructor(Race& race) {
   FollowLifeOf(race);
@@ -60,7 +60,7 @@ void SwipeHint::Constructor(Race& race) {
 }
 
 engine::Routine SwipeHint::Teach() {
-  constexpr double Understood = 0.8;  // s that he holds it
+  constexpr double Understood = 0.8;  // s that the player must hold the throttle
   if (!_control) co_return;
   co_await Seconds(0.5);
   text->Say("HOLD TO RIDE");
@@ -75,10 +75,10 @@ engine::Routine SwipeHint::Teach() {
   object.Destroy();
 }
 
-/// Who has done it by himself is told nothing.
+/// Teaches lane changes. Skipped if the player has already changed lane.
 engine::Routine SwipeHint::TeachLanes() {
   constexpr double Fades = 0.5;  // s
-  constexpr float Enough = 1;    // m to the side: so one gets past a car
+  constexpr float Enough = 1;    // m to the side that are enough to pass a car
   const auto& steer = *_control->steer;
   const auto hasSwiped = [&steer, place = steer.TriggerPosition] {
     return std::abs(steer.TriggerPosition - place) > Enough;
@@ -95,7 +95,7 @@ engine::Routine SwipeHint::TeachLanes() {
 }
 
 bool SwipeHint::IsCarAhead() const {
-  constexpr float Early = 6;  // safe distances: some 4 s
+  constexpr float Early = 6;  // safe distances, about 4 s
   return IsRiding() && _control->steer->WayAhead() < Early * _control->steer->safe_distance;
 }
 
@@ -104,7 +104,7 @@ void SwipeHint::OnDisabled() {
   if (_control) _control->mind->SetBrakes(false);
 }
 
-// --- past a car and back
+// --- passing a car and returning
 
 void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
   _mirror = &mirror;
@@ -115,9 +115,10 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  constexpr float Early = 3, Late = 2;  // safe distances: his thumb needs a moment
-  constexpr float FreeRoad = 30;        // m farther than the car ahead
-  constexpr float Middle = 0.5f;        // m: between the lanes he is already on his way
+  constexpr float Early = 3, Late = 2;  // safe distances. The player needs a moment to react
+  constexpr float FreeRoad = 30;        // m that must be free beyond the car ahead
+  // m from the middle of the road. Closer to it, the player is already changing lane.
+  constexpr float Middle = 0.5f;
   const float side = _control->transform.Position().x;
   if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
   const float right = _steer->dist2nearest_r, left = _steer->dist2nearest_l;
@@ -142,9 +143,9 @@ engine::Routine TapHint::Teach() {
   object.Destroy();
 }
 
-/// Until he does it, or it is too late.
+/// Shows the hint until the player swipes or it is too late.
 engine::Routine TapHint::Tell(bool toPass) {
-  constexpr double Pause = 1;  // s until the next word
+  constexpr double Pause = 1;  // s until the next hint
   text->Say(toPass ? "SWIPE TO PASS" : "SWIPE BACK");
   Swipe(hand, toPass ? -1.f : 1.f, *_mirror);
   const float lane = _control->transform.Position().x;
@@ -172,7 +173,7 @@ bool NitroHint::IsCharged() const {
   return nitro && nitro->NormalizedCount() >= Charged;
 }
 
-/// However long it takes him to charge it, and whatever happens on the way.
+/// Waits until the tank is charged, however long it takes.
 engine::Routine NitroHint::Teach() {
   co_await Seconds(1);
   co_await Until([this] { return !_game->IsKeepLine; });
@@ -200,10 +201,11 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _steer = race.player->Get<CarSteer>();
 }
 
-/// Finds a rival beside the player while no car is near, neither ahead nor where the swipe leads:
-/// the player looks at the hand, not at the road. Nobody leaves his lane at the start.
+/// Finds a rival beside the player while no car is near, neither ahead nor where the swipe leads.
+/// The player looks at the hand then, not at the road. Waits while bikes keep their lane after the
+/// start.
 float BlowHint::RivalAside() const {
-  const Range Ahead{-0.5f, 3.5f};  // m: from there a blow reaches him in a moment
+  const Range Ahead{-0.5f, 3.5f};  // m ahead of the player, within reach of a blow
   constexpr float Aside = 5;       // m
   const float far = 1.5f * _steer->safe_distance;
   if (_steer->IsKeepLine() || _steer->WayAhead() < far) return 0;
@@ -219,7 +221,7 @@ float BlowHint::RivalAside() const {
 }
 
 engine::Routine BlowHint::Teach() {
-  constexpr double Pause = 0.3;  // s: he may come back at once
+  constexpr double Pause = 0.3;  // s, because the rival may come back at once
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
   while (!_hasHit) {

@@ -1,6 +1,6 @@
-// Lessons with a hand over the race: hold to ride, swipe to change lane, swipe past a car and back,
-// tap twice for nitro, swipe at a rival to hit him. Each waits until the player has done it, also
-// when he falls in between: it is there again with the rest of the HUD.
+// Lessons with a hand that shows the move: hold to ride, swipe to change lane, swipe past a car and
+// back, tap twice for nitro, swipe at a rival to hit. Each waits until the player has done it.
+// After a crash it appears again with the rest of the HUD.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -21,19 +21,19 @@ class RHDFlipper;
 class Race;
 class SlowMotion;
 
-/// Its object stays switched on; what is seen of it starts hidden.
+/// Base of all lessons. The object stays active, but its picture starts hidden.
 class RaceHint : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
 
-  /// Gone for good.
+  /// Removes the lesson for good.
   void Hide() { object.Destroy(); }
 
  protected:
   void FollowLifeOf(Race& race);
   bool IsRiding() const;
-  /// Time does not stretch while he reads, but it does when he falls.
+  /// Switches slow motion off while the player reads. It still works during a crash.
   void AllowSlowMotion(bool isAllowed);
   void OnDisabled() override { AllowSlowMotion(true); }
 
@@ -45,8 +45,8 @@ class RaceHint : public engine::Component {
   bool _holdsTime = false;
 };
 
-/// The throttle, then the lanes: when a car is ahead in his, and again with the next one until he
-/// has changed over. The bike stands until it is asked to ride.
+/// Teaches the throttle, then lane changes. The lane hint returns with each car ahead until the
+/// player has changed lane. The bike waits until the player holds the throttle.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -65,12 +65,12 @@ class SwipeHint : public RaceHint {
   engine::Ref<CarControl> _control;
 };
 
-/// When to pass a car and when to come back, each twice, as the traffic asks for it.
+/// Teaches when to pass a car and when to return, twice each.
 class TapHint : public RaceHint {
  public:
   // --- set by the template
   engine::Animation<"Left", "Right", "Hide"> hand;
-  int tutorsCount = 2;  // how often each is told
+  int tutorsCount = 2;  // times that each is taught
 
   void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
@@ -78,16 +78,16 @@ class TapHint : public RaceHint {
  private:
   engine::Routine Teach();
   engine::Routine Tell(bool toPass);
-  /// A car is ahead in his lane, and the one beside it is free.
+  /// True if a car is ahead in the player's lane and the lane beside it is free.
   bool ShouldSwipe(bool isInOwnLane) const;
 
   RHDFlipper* _mirror = nullptr;
   engine::Ref<CarControl> _control;
   engine::Ref<CarSteer> _steer;
-  bool _hasSwiped = false;  // when he was told to
+  bool _hasSwiped = false;  // the player followed the last hint
 };
 
-/// Nitro, once there is enough of it.
+/// Teaches nitro, once the tank holds enough.
 class NitroHint : public RaceHint {
  public:
   // --- set by the template
@@ -105,7 +105,7 @@ class NitroHint : public RaceHint {
   engine::Texts* _texts = nullptr;
 };
 
-/// How to hit a rival, whenever one rides beside him, until a blow has landed.
+/// Teaches how to hit a rival beside the player, until a blow has landed.
 class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
@@ -115,7 +115,7 @@ class BlowHint : public RaceHint {
 
  private:
   engine::Routine Teach();
-  /// Metres to the right of the player; 0: nobody is near enough.
+  /// Returns how many m a near rival is to the right of the player. 0 if no rival is near.
   float RivalAside() const;
 
   Race* _race = nullptr;

@@ -1,5 +1,5 @@
-// As a race starts, its HUD is set up: each part learns whom it shows, and what this level lacks
-// stays hidden.
+// Sets up the HUD when a race starts. Tells each part which bike it shows, and hides what this
+// level does not need.
 #pragma once
 #include "content/game_factory.h"
 #include "engine/container/container.h"

@@ -45,7 +45,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
     co_await engine::NextFrame();
   }
   for (float time = 0; time < Flies; time += engine::Time::Delta()) {
-    const float share = time / Flies * time / Flies;  // ever faster
+    const float share = time / Flies * time / Flies;  // accelerates
     skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
     skull->scale = engine::Lerp(1, icon->Width() / Large, share);
     HideBehindWords(*skull);
@@ -61,8 +61,8 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   meaning->object.SetActive(false);
 }
 
-/// On the screen, so many units above him and the word that tells of the blow; whoever is beside or
-/// behind the player, at its edge.
+/// Returns a screen position `more` units above the rider and the word of the last blow. For riders
+/// beside or behind the player, that is at the edge of the screen.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
   constexpr float Head = 1.8f, Nearest = 3;  // m above the road; m ahead
   constexpr float Edge = 120;                // units
@@ -75,8 +75,9 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
   const engine::Vector3 eye = camera->transform.Position();
   const engine::Vector3 way = camera->transform.PointToLocal(top);
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
-  const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));  // for a metre there
-  // Cars come from there: it hangs over the horizon.
+  // Screen units for 1 m at the rider's distance.
+  const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));
+  // Keeps the skull above the horizon, where it hides no cars.
   const engine::Vector3 far = camera->transform.PointToLocal(eye + engine::Forward);
   const float horizon = far.y / far.z * screen.y / 2 / opening;
   return {
@@ -84,9 +85,9 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
       engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, Edge, screen.y - Edge)};
 }
 
-/// It fades as it comes near them and is gone where they stand.
+/// Fades the skull out as it flies towards a text of the HUD.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
-  constexpr float Room = 40;  // units, from where on it fades
+  constexpr float Room = 40;  // units around the text where the skull starts to fade
   const engine::Box own = CoversNames::PlaceOf(skull);
   skull.alpha = 1;
   for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
@@ -132,7 +133,7 @@ void Watermark::OnStart() {
   if (camera) camera->BeforeDrawing.Add(this, &Watermark::CountPicture);
 }
 
-/// Several frames of the game may pass for one picture.
+/// Counts drawn frames. The game may run several frames for each one drawn.
 void Watermark::CountPicture() {
   const auto now = std::chrono::steady_clock::now();
   const float seconds = std::chrono::duration<float>(now - _lastPicture).count();

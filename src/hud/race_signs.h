@@ -1,5 +1,5 @@
-// Small things that a race tells: that it begins, riders knocked out, the shield, the level, and
-// where a tester is.
+// Small signs of the HUD: GO, riders knocked out, the shield, the level number, and the testers'
+// watermark.
 #pragma once
 #include <chrono>
 
@@ -20,8 +20,8 @@ class Race;
 class RHDFlipper;
 class RoadWords;
 
-/// GO, for a race against others that begins without a duel. It comes as the curtain lifts, and
-/// goes by itself.
+/// Shows GO in a race that starts without a duel. Appears when the loading screen opens, and
+/// removes itself.
 class StartSignal : public engine::Component {
  public:
   // --- set by the template
@@ -29,7 +29,7 @@ class StartSignal : public engine::Component {
   engine::AudioClip clip;
   engine::Animation<"Show"> animator;
 
-  // Called by its motion.
+  // Called by the animation.
   void Sound() { sound->PlayOneShot(clip, 1); }
   void End() { object.Destroy(); }
 
@@ -37,15 +37,16 @@ class StartSignal : public engine::Component {
   void OnStart() override { animator.Play("Show"); }
 };
 
-/// Counts riders knocked out. A skull rises from each, hangs there for a moment and flies into the
-/// counter, behind all words on its way.
+/// Counts riders knocked out. A skull rises from each one, waits a moment and flies into the
+/// counter.
 class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
-  engine::Ref<engine::Text> meaning;   // of the counter: seen for a while with the first skull
-  engine::Ref<engine::Image> icon;     // where skulls fly to
-  engine::Ref<engine::Rectangle> sky;  // they fly in here
+  // Explains the counter. Shown for a while with the first skull.
+  engine::Ref<engine::Text> meaning;
+  engine::Ref<engine::Image> icon;     // skulls fly here
+  engine::Ref<engine::Rectangle> sky;  // parent of flying skulls
   engine::Animation<"Add"> animator;
 
   void Constructor(engine::Graphics& graphics, Race& race, RHDFlipper& mirror);
@@ -67,7 +68,7 @@ class SkullCounterView : public engine::Component {
   int _count = 0, _shown = 0;
 };
 
-/// Seen as long as the shield is there.
+/// Shows the shield's icon while the shield works.
 class ShieldViewer : public engine::Component {
  public:
   // Set by the template.
@@ -81,8 +82,8 @@ class ShieldViewer : public engine::Component {
   engine::Ref<Shield> _shield;
 };
 
-/// Tells which level begins, then goes for good: after a while, or as soon as there is a road sign
-/// to read.
+/// Shows the level number at the start. Disappears after a while, or as soon as a road sign can be
+/// read.
 class StartGameLevelLabel : public engine::Component {
  public:
   // --- set by the template
@@ -97,14 +98,14 @@ class StartGameLevelLabel : public engine::Component {
 
  protected:
   void OnStart() override { ShowForAWhile(); }
-  /// Makes way while the game stands still: the pause counts in at the same place.
+  /// Hides while the game is paused, because the countdown after a pause uses the same place.
   void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:
   engine::Routine ShowForAWhile();
 };
 
-/// For testers: scene, level, distance and pictures a second. Build options switch it on.
+/// Shows scene, level, distance and frames per second to testers. A build option switches it on.
 class Watermark : public engine::Component {
  public:
   // Set by the template.

@@ -38,7 +38,7 @@ void RacerInfoUI::KeepRoadFree() {
 }
 
 void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUIType type) {
-  constexpr float Above = 1.92f, Height = 0.1f;  // m: right over the helmet, four metres away
+  constexpr float Above = 1.92f, Height = 0.1f;  // m, right above the helmet
   name->text = profile.Name;
   name->height = Height;
   Place(type, Above);
@@ -68,7 +68,8 @@ void RacerInfoUI::OnStart() {
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
-  // From the front one sees him before the start, where the dial is. A fall needs no words.
+  // Hides the name before the start, when the camera looks from the front and the tachometer is
+  // there, and after a crash.
   if (_camera->transform.Forward().z < 0 || hasFallen) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
@@ -87,7 +88,7 @@ void RacerInfoUI::ShowPlayer() {
   name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }
 
-/// He hangs off in turns and rears up.
+/// Keeps the name above the helmet, which moves as the rider leans and rears up.
 void RacerInfoUI::FollowHelmet() {
   constexpr float AboveHead = 0.3f;  // m
   if (!_head) _head = player->object.Find("RotationPoint/Model/HeadPosition");
@@ -96,13 +97,13 @@ void RacerInfoUI::FollowHelmet() {
 }
 
 void RacerInfoUI::ShowRival(float distance) {
-  constexpr float ReadableTo = 20;  // m: farther away it grows
+  constexpr float ReadableTo = 20;  // m; farther away the text grows
   const float lens = _camera->Get<engine::Camera>()->lens;
   const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
-  // On the horizon it would cover the cars that come from there.
+  // Lifts far names above the horizon, where they hide no cars.
   constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
   const float horizon = _camera->transform.Position().y;
-  // In the world: whoever goes down tilts.
+  // Uses the world's up, so that the name stays upright when the rider tilts in a fall.
   const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
   const float over = _place.y < 1 ? 0 : Clamp(horizon + OverHorizon * distance - place.y, 0, Most);
   transform.SetLocalScale(engine::One * scale);
@@ -115,7 +116,7 @@ void RacerInfoUI::ShowRival(float distance) {
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
   constexpr float BelowSign = 20;  // a second
   const bool isInTheWay = IsInTheWay();
-  // Signs are many: whose name is gone anyway does not ask for them.
+  // Skips the slow search for signs if the name is hidden anyway.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
   _hidden = engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
                                 (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
@@ -123,9 +124,9 @@ void RacerInfoUI::ShowRival(float distance) {
   upIndicator->opacity *= 1 - _hidden;
 }
 
-/// Where the eye sees it, in metres a metre ahead.
+/// Returns the area that a text covers, 1 m in front of the camera, in m.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  constexpr float Letter = 0.37f, Flag = 1.3f;  // of its height, on average
+  constexpr float Letter = 0.37f, Flag = 1.3f;  // average width for a height of 1
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;
@@ -140,20 +141,20 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
-/// With the room that two texts leave between them.
+/// Adds the gap that must stay free between two texts.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
-  constexpr float Aside = 0.06f, Above = 0.05f;  // m a metre ahead
+  constexpr float Aside = 0.06f, Above = 0.05f;  // m, 1 m in front of the camera
   return {seen.x - Aside, seen.y - Above, seen.width + 2 * Aside, seen.height + 2 * Above};
 }
 
-/// What a blow has done, a skull, a radar.
+/// Tells whether a word about a hit or a part of the HUD covers the name.
 bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
   for (const auto& hits : world.FindAll<FightingHitsViewer>())
     if (const auto word = hits->Shown(); word && seen.Touches(WithRoom(Seen(*word)))) return true;
   return CoversNames::LieOver(seen, *_camera->Get<engine::Camera>(), *_mirror);
 }
 
-/// Half a name at the edge of the picture says nothing.
+/// Tells whether the edge of the screen cuts the name off.
 bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float high =
@@ -162,14 +163,16 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   return seen.x < -edge || seen.x + seen.width > edge;
 }
 
-/// The player's comes first, then the nearest; side by side, as from the start line, the left one.
+/// Decides whose name is shown if two overlap. The player's comes first, then the nearer one, then
+/// the one on the left.
 bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
   constexpr float SideBySide = 1.5f;  // m
   const engine::Vector3 way = other.transform.Position() - transform.Position();
   return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
 }
 
-/// Of the player, his name or a nearer one: there is room for one where the road ends.
+/// Tells whether the name would cover the player or a name that comes first. Far ahead there is
+/// room for only one.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
   const engine::Box seen = Seen(*name);

@@ -1,7 +1,7 @@
-// The name of a racer, above his head or behind his rear wheel. A rival's has his flag, grows with
-// the distance, so that it can be read, and fades when he is too near or too far; far ahead an
-// arrow takes over. Where several ride close together one reads the nearest one's. The player reads
-// his own while he is slow; at speed, and just after a start or a crash, it would hide the road.
+// Shows the name of a racer, above the helmet or behind the rear wheel. A rival's name has a flag
+// and grows with the distance, so that it stays readable. Far ahead an arrow replaces it. Where
+// names overlap, only the nearest is shown. The player's own name is shown only at low speed. It
+// hides for a moment after a start or a crash, to keep the road free.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -17,10 +17,10 @@ class RHDFlipper;
 
 class RacerInfoUI : public engine::Component {
  public:
-  // --- set by whoever adds it
+  // --- set by the code that adds the component
   engine::Ref<engine::WorldText> name, upIndicator;
-  engine::Ref<CarControl> player;  // whose own name it is; none for a rival's
-  // m from the camera: whole at the first, gone at the second.
+  engine::Ref<CarControl> player;  // the player's bike if this is the player's name, else none
+  // m from the camera. At the first value the name starts to fade, at the second it is gone.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
@@ -36,7 +36,7 @@ class RacerInfoUI : public engine::Component {
 
  private:
   void Place(balance::RacerUIType type, float above);
-  /// `distance`: ahead of the eye.
+  /// `distance`: m ahead of the camera.
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
   static engine::Box WithRoom(const engine::Box& seen);
@@ -54,8 +54,8 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  float _hidden = 0;       // 1: something nearer is there, or the road is wanted
-  double _freeUntil = -1;  // so long his own name waits
+  float _hidden = 0;       // 1: hidden, because something covers it or the road must stay free
+  double _freeUntil = -1;  // game time until which the player's name stays hidden
 };
 
 }  // namespace game

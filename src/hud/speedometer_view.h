@@ -1,4 +1,4 @@
-// The speed of the player's bike, as a figure and as a ring that fills.
+// Shows the speed of the player's bike as a number and as a ring that fills.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -13,7 +13,7 @@ class SpeedometerView : public engine::Component {
   // Set by the template.
   engine::Ref<engine::Ring> filler;
   engine::Ref<engine::Text> speedText;
-  float maxSpeed = 125;  // m/s, where the ring is full: only nitro comes near
+  float maxSpeed = 125;  // m/s at which the ring is full, reached only with nitro
 
   void Constructor(Race& race) { _race = &race; }
   float NormalizedSpeed() const;

@@ -1,5 +1,4 @@
-// What a moment sounds and feels like: callers ask for a purchase or a refusal, not for a sound
-// and a shake.
+// Plays the sound and vibration that belong to an event, such as a purchase or a refusal.
 #pragma once
 
 namespace game {

@@ -27,7 +27,8 @@ void MusicService::Fade() {
   }
 }
 
-/// Fireworks and counted coins would go on behind it.
+/// Fades out all sound during an ad. Otherwise fireworks and counting coins would be heard behind
+/// it.
 void MusicService::HushUnderAd() {
   constexpr float FadeRate = 2.5f;  // a second
   const bool isCovered = _ads->Running() != nullptr;
@@ -37,7 +38,7 @@ void MusicService::HushUnderAd() {
   _isHushed = isCovered || engine::audio::Volume() < 1;
 }
 
-/// It may still be fading out: then it comes back.
+/// Starts the current track, or brings it back if it is still fading out.
 void MusicService::Play() {
   if (_isMusic && !Track().IsPlaying()) Track().Play();
 }
@@ -46,7 +47,8 @@ void MusicService::Pause() {
   Track().Pause();
 }
 
-/// Whoever goes on to the next race at once does not hear the lobby in between.
+/// Switches to another track. The lobby's waits a second, so that it stays silent if the player
+/// goes straight on to the next race.
 void MusicService::PlayTrack(int track) {
   constexpr float LobbyWaits = 1;  // s
   if (track == _current) return;

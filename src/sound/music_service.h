@@ -1,11 +1,12 @@
-// The music behind everything. The lobby and the race each ask for their own track when they begin.
-// One fades out as the other comes, and each goes on where it was left: so a race's music is heard
-// to its end, over several races.
+// Plays the music. The lobby and the race each ask for their own track when they begin. One fades
+// out while the other fades in. Each track continues where it stopped, so a long piece is heard to
+// its end over several races.
 //
 //   _music.PlayTrack(MusicTrack::Race);
 //
-// It steps back while the game stands still. While music is switched off the wish is remembered,
-// and heard once it is on again. Under an ad everything falls silent, not only the music.
+// The music is quieter while the game is paused. If music is switched off, the service remembers
+// the track and plays it once music is on again. During an ad all sound is silent, not only the
+// music.
 #pragma once
 #include <vector>
 
@@ -26,18 +27,18 @@ inline constexpr int Race = 1;
 class MusicService final : public engine::Component {
  public:
   // Set by the template.
-  std::vector<engine::Ref<engine::AudioSource>> tracks;  // by MusicTrack; each holds its piece
+  std::vector<engine::Ref<engine::AudioSource>> tracks;  // indexed by MusicTrack
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }
 
-  /// The one that was asked for last.
+  /// Returns the track that was requested last.
   engine::AudioSource& Track() const { return *tracks[static_cast<size_t>(_current)]; }
   void Play();
   void Pause();
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  // Whether the scene is heard from here: in the lobby. In a race it is heard from the player's
+  // Move the point from which sound is heard. In the lobby it is here, in a race on the player's
   // bike.
   void RemoveListener();
   void AddListener();
@@ -52,8 +53,8 @@ class MusicService final : public engine::Component {
   engine::Ads* _ads = nullptr;
   bool _isMusic = false;
   int _current = MusicTrack::Lobby;
-  float _wait = 0;         // s until it begins
-  bool _isHushed = false;  // by an ad
+  float _wait = 0;         // s until the track starts
+  bool _isHushed = false;  // silenced by an ad
 };
 
 }  // namespace game

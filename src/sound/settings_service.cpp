@@ -39,7 +39,7 @@ void SettingsService::RevokeGdprConsent() {
   _sdk.RevokePrivacyConsent();
 }
 
-// --- what they switch
+// --- applying the settings
 
 void SettingsMediator::Initialize() {
   _progress.Loaded.Add(this, &SettingsMediator::StartWatch);

@@ -1,5 +1,5 @@
-// The player's own switches: sound, music, vibration. They are saved with his progress, and every
-// read asks the progress, so that a new one counts at once.
+// The player's settings for sound, music and vibration. They are part of the saved progress. Each
+// read asks the progress, so a newly loaded one applies at once.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/container/container.h"
@@ -26,15 +26,15 @@ class SettingsService {
   engine::Event<> VolumeChanged, VibrationChanged;
 
   bool IsVolume() const;
-  bool IsMusic() const;  // as it was saved; no switch of its own leads there
+  bool IsMusic() const;  // from the save; no button changes it
   bool IsVibration() const;
-  // Each saves, and tells of the change.
+  // Each saves the setting and raises the event.
   void TurnOnVolume() { SetVolume(true); }
   void TurnOffVolume() { SetVolume(false); }
   void TurnOnVibration() { SetVibration(true); }
   void TurnOffVibration() { SetVibration(false); }
 
-  /// The player has a consent that he can take back.
+  /// True if the player has given a consent that can be withdrawn.
   bool IsGdprApplicable() const;
   void RevokeGdprConsent();
 
@@ -47,7 +47,7 @@ class SettingsService {
   engine::PublisherSdk& _sdk;
 };
 
-/// Makes the switches felt: once when the progress has been loaded, and with every change.
+/// Applies the settings to sound, music and vibration, after loading and after every change.
 class SettingsMediator final : public engine::IInitializable {
  public:
   SettingsMediator(SettingsService& settings, VibrationService& vibration, VolumeService& volume,

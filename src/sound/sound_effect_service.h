@@ -1,6 +1,6 @@
-// Short sounds of the interface and of the race, by name. They share a few speakers: when all are
-// busy, a sound is dropped. Silent until the settings switch it on. Those who also want a shake in
-// the hand ask FeedbackService.
+// Plays short sounds of the interface and the race. They share a few audio sources. When all are
+// busy, a sound is dropped. Silent until the settings switch it on. For a sound with vibration use
+// FeedbackService.
 #pragma once
 #include <vector>
 
@@ -13,14 +13,14 @@ class AudioSource;
 
 namespace game {
 
-/// The last AudioSource of its object carries the loop, those before it all the rest.
+/// The object's last AudioSource plays the coin loop. The others play everything else.
 class SoundEffectService final : public engine::Component {
  public:
   // Set by the template.
   engine::AudioClip buttonClick, click, purchase, refusal, emptyNitro, negative, updateParam, coin,
       coinLoop, whoosh;
 
-  /// Coins that go on until they are stopped.
+  /// Starts or stops the sound of coins being counted.
   void LoopCoins(bool isOn);
   void ButtonClick() { Play(buttonClick); }
   void Whoosh() { Play(whoosh); }

@@ -1,5 +1,5 @@
-// Older: keeps the sound of the game down while an ad plays, and lets it come back. It turns the
-// volume; the newer settings pause the sound.
+// Used by the classic game: mutes the game during an ad, then fades the sound in. It changes the
+// volume, while VolumeService pauses the sound.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/device/facts.h"
@@ -9,11 +9,11 @@ namespace game::legacy {
 
 class SoundSilencer final : public engine::Component {
  public:
-  static constexpr float StepUp = 0.045f;  // of the volume, in a frame
+  static constexpr float StepUp = 0.045f;  // volume added each frame
 
   engine::Platform platform = engine::ThisPlatform;
 
-  /// While it is so, the volume is left alone; otherwise every frame puts it back to full.
+  /// While true, the volume is left alone. Otherwise it rises to full again.
   bool IsAdShowing() const { return _isAdShowing; }
   void DeactivateSound() { _isAdShowing = true; }
   void SmoothActivateSound();

@@ -93,7 +93,8 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
   source.loop = play;
   if (play) {
     const auto& clip = coins.at(CoinLoop);
-    const bool goesOn = source.IsPlaying() && source.clip == clip;  // another purse counts, too
+    // Another counter may have started the loop.
+    const bool goesOn = source.IsPlaying() && source.clip == clip;
     source.clip = clip;
     source.volume = 1;
     if (!goesOn) source.Play();

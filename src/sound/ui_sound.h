@@ -1,10 +1,10 @@
-// Sounds of the older interface and of rewards; most come with a shake. They share a few speakers:
-// when all are busy, a sound is dropped.
+// Plays the classic game's sounds for buttons and rewards, most of them with vibration. They share
+// a few audio sources. When all are busy, a sound is dropped.
 //
-//   void Constructor(UISound& sound);       // there is one, and it outlives the scenes
+//   void Constructor(UISound& sound);       // one for the whole game, outlives the scenes
 //   _sound->GetCoin(5);
 //
-// The sound setting reaches it only through the pause of all sound.
+// The sound setting does not stop single sounds. It pauses all sound at once.
 #pragma once
 #include <vector>
 
@@ -25,11 +25,11 @@ namespace legacy {
 class UISound final : public engine::Component {
  public:
   // Set by the template.
-  std::vector<engine::Ref<engine::AudioSource>> sources;  // the last one also carries the loop
+  std::vector<engine::Ref<engine::AudioSource>> sources;  // the last one also plays the coin loop
   engine::AudioClip scroll, click, hit, clickElektronik, clickDisabled, swipe, pointAppeared,
       pointSumAppeared, purchased, getReward, refuelled, toGame, whoosh, wrong, gasStationBell,
       piggyBankBrokes;
-  std::vector<engine::AudioClip> coins;  // 0 to 2 are drawn by chance, 3 is the loop
+  std::vector<engine::AudioClip> coins;  // 0 to 2: one is chosen by chance; 3: the loop
   std::vector<engine::AudioClip> salvos;
 
   void Constructor(Vibration& vibration) { _vibration = &vibration; }
@@ -51,7 +51,7 @@ class UISound final : public engine::Component {
   void Whoosh() { Play(whoosh, 0.9f); }
   void Wrong();
   void Salut(int index, float volume) { Play(salvos.at(static_cast<size_t>(index)), volume); }
-  /// Several coins at once sound and feel fuller.
+  /// Plays a coin. A higher `volumeMult`, for several coins at once, is louder and vibrates more.
   void GetCoin(float volumeMult);
   void FastCoin(int index);
   void GetCoinLoop(bool play, bool iosOnly);

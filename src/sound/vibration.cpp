@@ -31,7 +31,7 @@ void Vibration::Haptic(engine::Haptic kind, bool iosOnly) {
 }
 
 void Vibration::TransientHaptic(float intensity, float sharpness, bool iosOnly) {
-  // The coarser motors of some phones only know how long they run.
+  // Simple motors, as in some Android phones, can only be controlled by duration.
   if (platform == Platform::Android)
     ContinuousHaptic(intensity * 0.33f, sharpness, std::max(0.1f, sharpness) * 0.04f, iosOnly);
   else if (IsAllowed(iosOnly))

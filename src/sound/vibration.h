@@ -1,5 +1,5 @@
-// All shakes of the device pass through here, and only if the player and the tuning table want
-// them. A request before his settings are known does nothing.
+// Sends all vibrations to the device, if the player's settings and the tuning table allow them.
+// Does nothing until the settings are loaded.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/device/facts.h"
@@ -18,9 +18,9 @@ class Vibration {
   Vibration(engine::Haptics& haptics, PersistenceProgressService& progress,
             legacy::FirebaseParameters& tuning);
 
-  engine::Platform platform = engine::ThisPlatform;  // some shakes differ by the kind of phone
+  engine::Platform platform = engine::ThisPlatform;  // some vibrations differ by platform
 
-  // `iosOnly`: only on phones that are fine enough for it.
+  // `iosOnly`: skips phones that cannot vibrate so finely.
   void Haptic(engine::Haptic kind, bool iosOnly = false);
   void Selection(bool iosOnly = false) { Haptic(engine::Haptic::Selection, iosOnly); }
   void Failure(bool iosOnly = false) { Haptic(engine::Haptic::Failure, iosOnly); }
@@ -28,17 +28,18 @@ class Vibration {
   void MediumImpact(bool iosOnly = false) { Haptic(engine::Haptic::MediumImpact, iosOnly); }
   void HeavyImpact(bool iosOnly = false) { Haptic(engine::Haptic::HeavyImpact, iosOnly); }
 
-  /// One knock; its intensity is 0 to 1, more counts as 1.
+  /// Vibrates once, briefly. `intensity` is limited to 0 to 1.
   void TransientHaptic(float intensity, float sharpness, bool iosOnly = false);
   void ContinuousHaptic(float intensity, float sharpness, float duration, bool iosOnly = false);
   void StopContinuousHaptic(bool iosOnly = false);
-  /// For moments of their own; the same knock for all of them.
+  /// Vibrates for special events. The pattern is always the same.
   void AdvancedHapticPattern(bool iosOnly = false);
-  /// Knocks in a row, `delay` seconds apart. With `fadeout` they grow weaker and rarer.
+  /// Vibrates `pulsesAmount` times, `delay` seconds apart. With `fadeout` the pulses get weaker and
+  /// rarer.
   engine::Routine VibrationPulses(float intensity, int pulsesAmount, float delay, bool fadeout,
                                   bool iosOnly = false);
 
-  /// As strong as the tuning table says; by itself when that has new values.
+  /// Reads the strength from the tuning table. Called again whenever the table changes.
   void SetAmplitudes();
 
  private:

@@ -1,5 +1,4 @@
-// Shakes for the newer rooms, with a switch that follows the settings. Recurring moments with a
-// sound of their own are in FeedbackService.
+// Vibrates the phone if the settings allow it. For an event with its own sound use FeedbackService.
 #pragma once
 
 namespace game {
@@ -13,9 +12,9 @@ class VibrationService {
   void Light();
   void Heavy();
   void Medium();
-  /// A knock that grows with `power`: 1 is a coin, 4 a full one.
+  /// Vibrates briefly. `power`: 1 for a coin, 4 for the strongest.
   void TransientHaptic(float power);
-  /// As long as a blow lasts; strength 0 to 1.
+  /// Vibrates during a blow. `strength`: 0 to 1.
   void ContinuousHaptic(float strength, float seconds);
   void TurnOn() { _isVibration = true; }
   void TurnOff() { _isVibration = false; }

@@ -1,4 +1,4 @@
-// The sound of the whole game, on or off: off, everything stops where it is.
+// Switches all sound on or off. Switching off pauses each sound where it is.
 #pragma once
 
 namespace game {
