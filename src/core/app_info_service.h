@@ -1,4 +1,4 @@
-// Which app this is, as the device layer knows it.
+// Returns name and version of the app.
 #pragma once
 #include <string>
 
@@ -11,8 +11,8 @@ class AppInfoService {
   explicit AppInfoService(engine::AppFacts& facts) : _facts(facts) {}
 
   std::string BundleId() const { return _facts.id; }
-  /// "1.10.0". Must not be lower than 1.0.22, compared part by part: the start replaces the bikes
-  /// and clothes of saves from older versions.
+  /// Such as "1.10.0". Must be at least 1.0.22, because the game replaces bikes and clothes in
+  /// saves from older versions.
   std::string AppVersion() const { return _facts.version; }
   std::string EngineVersion() const { return _facts.engineVersion; }
 

@@ -18,11 +18,11 @@ constexpr uint16_t Port = 123;
 constexpr float AnswerTimeout = 0.3f;     // s
 constexpr double PauseAfterFailure = 60;  // s
 
-// The simple time protocol: 48 bytes each way.
+// Format of SNTP, the Simple Network Time Protocol. Requests and answers have 48 bytes.
 constexpr size_t MessageSize = 48;
 constexpr uint8_t ClientRequest = 0x1B;  // version 3, client
 constexpr uint8_t ModeMask = 7, ServerMode = 4;
-constexpr size_t TransmitTime = 40;  // where the seconds since 1900 stand
+constexpr size_t TransmitTime = 40;  // position of the seconds since 1900
 constexpr int64_t SecondsFrom1900To1970 = 2'208'988'800;
 
 engine::Date AskServer() {

@@ -1,10 +1,10 @@
-// What time it is, for things that must not follow a clock the player has turned: the daily league
-// and the leaderboards of the older layer.
+// Provide the current time. The daily league and the classic game's leaderboards use a time server,
+// so that players can't cheat by changing the device's clock.
 //
-//   IDateProvider               asks for "now"
+//   IDateProvider               the interface
 //   ├ CurrentDateProvider       the device's clock, local time
-//   ├ UtcDateProvider           a time server's, UTC
-//   └ FakeDateProvider          another provider's, shifted for debugging
+//   ├ UtcDateProvider           a time server's clock, UTC
+//   └ FakeDateProvider          another provider's time, shifted for debugging
 #pragma once
 #include <functional>
 #include <memory>
@@ -29,23 +29,24 @@ class CurrentDateProvider final : public IDateProvider {
   engine::Date Date() override { return engine::Date::Now(); }
 };
 
-/// Asks the server in the background, at most once an hour, a minute after a failure. Until it has
-/// answered, and after a failure, the device's clock counts.
+/// Asks the server in the background, at most once an hour, or a minute after a failure. Uses the
+/// device's clock until the server has answered, and after a failure.
 class UtcDateProvider final : public IDateProvider {
  public:
-  double cacheLifetime = 3600;  // s; the known time goes on until the next answer has come
+  // S after which the server is asked again; the old time is used until it answers.
+  double cacheLifetime = 3600;
 
-  /// Runs on a thread of its own and may take its time; throws if there is no answer.
+  /// Asks the server. Runs on its own thread, so it may be slow. Throws if there is no answer.
   using Query = std::function<engine::Date()>;
 
   explicit UtcDateProvider(engine::Network& network);
   UtcDateProvider(engine::Network& network, Query query);
 
   engine::Date Date() override;
-  /// Nobody knows yet whether the device's clock is right, but the server is being asked.
+  /// True while the server's first answer is awaited. The device's clock may be wrong.
   bool IsUnsure();
 
-  /// Throws unless it is the full answer of a server that knows the time.
+  /// Reads the time from a server's answer. Throws if the answer is incomplete or has no time.
   static engine::Date ReadAnswer(std::span<const uint8_t> answer);
 
  private:
@@ -56,14 +57,15 @@ class UtcDateProvider final : public IDateProvider {
 
   engine::Network& _network;
   Query _query;
-  std::shared_ptr<Request> _request;  // none: nobody was asked
-  engine::Date _networkTime;          // when the stopwatch was started; not set: nobody knows it
+  std::shared_ptr<Request> _request;  // none: no request is running
+  // The server's time when the stopwatch was started; not set: unknown.
+  engine::Date _networkTime;
   engine::Stopwatch _sinceNetworkTime;
   engine::Stopwatch _sinceFailure;
   bool _hasFailed = false;
 };
 
-/// All of them share one shift.
+/// Shifts the time for debugging. All instances share one shift.
 class FakeDateProvider final : public IDateProvider {
  public:
   explicit FakeDateProvider(IDateProvider& provider) : _provider(provider) {}

@@ -1,5 +1,5 @@
-// Facts about the device, as analytics name them. The desktop goes by the rules of the first phone
-// kind and gives its own facts.
+// Returns facts about the device for analytics. The desktop counts as an Android phone, but reports
+// its own facts.
 #pragma once
 #include <string>
 
@@ -18,7 +18,8 @@ class DeviceDataService {
 
   std::string Platform() const { return "android"; }
   bool IsInternetEnabled() const;
-  bool IsWifiEnabled() const { return IsInternetEnabled(); }            // it has no other
+  // The desktop has no other kind of network.
+  bool IsWifiEnabled() const { return IsInternetEnabled(); }
   int ProcessorFrequency() const { return _facts.processorFrequency; }  // MHz
   int ProcessorCount() const { return _facts.processorCount; }
   std::string ProcessorType() const { return _facts.processor; }

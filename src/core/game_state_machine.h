@@ -1,5 +1,5 @@
-// The two machines of the game; see state_machine.h. Both are ticked once a frame, before anything
-// in the scene moves, and leave their states when the game ends.
+// The game's two state machines (see state_machine.h). Both are updated once a frame, before the
+// scene. When the game ends, they leave their states.
 #pragma once
 #include "core/state_machine.h"
 
@@ -14,7 +14,7 @@ class LevelStateFactory : public StateFactory {
   using StateFactory::StateFactory;
 };
 
-/// What the game does as a whole: starting, loading a level, being in one.
+/// Holds the state of the whole game: starting, loading a level, or in a level.
 class GameStateMachine final : public StateMachine,
                                public engine::ITickable,
                                public engine::IDisposable {
@@ -24,7 +24,7 @@ class GameStateMachine final : public StateMachine,
   void Dispose() override { Leave(); }
 };
 
-/// What happens in a level: lobby, duel, race, crash, end.
+/// Holds the state of the level: lobby, duel, race, crash or end.
 class LevelStateMachine final : public StateMachine,
                                 public engine::ITickable,
                                 public engine::IDisposable {

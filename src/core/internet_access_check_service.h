@@ -1,9 +1,9 @@
-// Whether the internet can be reached:
+// Checks whether the internet can be reached:
 //
 //   if (co_await _internet.HasInternet()) …
 //
-// Ads and content lie on the device, so no outside server is asked: the internet is there unless
-// this run was started without a network.
+// No server is asked, because ads and content are on the device. The answer is yes unless the
+// program was started without a network.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/async/task.h"
@@ -18,9 +18,9 @@ class InternetAccessCheckService {
  public:
   explicit InternetAccessCheckService(engine::Network& network) : _network(network) {}
 
-  /// Never fails.
+  /// Returns the answer and raises Completed. Never throws.
   engine::Task<bool> HasInternet();
-  /// A check was started and has not ended; Completed will tell.
+  /// True while a check is running.
   bool IsActiveChecking() const { return false; }
 
   engine::Event<bool> Completed;

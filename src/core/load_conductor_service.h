@@ -1,5 +1,5 @@
-// Which state comes next for a level, by its kind: so that buttons, windows and the start need not
-// know the kinds.
+// Enters the right state for each kind of level. So buttons, windows and the start need not know
+// the kinds.
 #pragma once
 
 namespace game {
@@ -11,11 +11,11 @@ class LevelStateMachine;
 class ILoadConductorService {
  public:
   virtual ~ILoadConductorService() = default;
-  /// Loads the level's scene and goes into the race.
+  /// Loads the level's scene and starts the race.
   virtual void Load(int level) = 0;
-  /// Begins the race anew in the scene that is loaded.
+  /// Restarts the race in the loaded scene.
   virtual void Reload(int level) = 0;
-  /// From the lobby into the race.
+  /// Leaves the lobby and starts the race.
   virtual void LoadStateAfterGarage(int level) = 0;
 };
 

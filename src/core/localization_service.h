@@ -1,4 +1,4 @@
-// Texts in the player's language, by key, as the engine layer has read them.
+// Returns texts in the player's language by their keys.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,7 +12,7 @@ class LocalizationService {
   explicit LocalizationService(engine::Texts& texts) : _texts(texts) {}
 
   bool Has(std::string_view key) const { return _texts.Has(key); }
-  /// A key without a text answers itself.
+  /// Returns the key itself if there is no text.
   std::string For(std::string_view key) const { return _texts.Get(key); }
 
  private:

@@ -1,5 +1,5 @@
-// Log lines of a kind that can be switched on in the build options ("EditorLog"). Lines that always
-// matter go to engine/log.h directly.
+// Writes log lines of categories that the build option "EditorLog" switches on. For lines that are
+// always needed use engine/log.h.
 #pragma once
 #include <string_view>
 
@@ -13,7 +13,8 @@ class LogService {
  public:
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// `about`: the object concerned, if there is one. A line of category Unknown is always written.
+  /// Writes a line if its category is switched on. `about` may name the object concerned. Category
+  /// Unknown is always written.
   void Log(LogCategory category, std::string_view text, std::string_view about = {});
 
  private:

@@ -1,4 +1,4 @@
-// Numbers by chance, and numbers that never come twice.
+// Returns random numbers and unique ids.
 #pragma once
 #include <cstdint>
 
@@ -6,11 +6,11 @@ namespace game {
 
 class RandomService {
  public:
-  /// Positive, and larger than all before it.
+  /// Returns a positive id, larger than all before.
   int64_t GenerateId();
-  /// Both ends are possible.
+  /// Returns a number from `min` to `max`, both included.
   float Range(float min, float max);
-  /// Without the upper end.
+  /// Returns a number from `min` to `max - 1`.
   int Range(int min, int max);
 
  private:

@@ -13,7 +13,7 @@ StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view na
 
 StateFactory::Made StateMachine::Change(engine::TypeKey key, std::string_view name) {
   if (_current) _current->state->Exit();
-  // If there is no such state, the one just left stays on record as the current one.
+  // If this throws, the old state stays the current one.
   const auto made = _factory.Create(key, name);
   StateChanged(ActiveStateName(), name);
   return made;
@@ -26,7 +26,7 @@ void StateMachine::Remember(StateInfo info) {
 
 bool StateMachine::Back() {
   if (!_last) return false;
-  const auto last = _last;  // entering replaces it
+  const auto last = _last;  // a copy, because entering a state replaces `_last`
   last->enterAgain();
   return true;
 }

@@ -1,13 +1,13 @@
-// The game is always in one state of each of two machines: the game's (starting, loading a level,
-// being in one) and the level's (lobby, duel, race, crash, end). Entering a state leaves the one
-// before it.
+// A state machine is in one state at a time. Entering a state leaves the one before. The game has
+// two machines: one for the game (starting, loading a level, in a level) and one for the level
+// (lobby, duel, race, crash, end).
 //
 //   _machine.Enter<GameStates::LoadGarage>(level);
 //   _machine.EnterAsync<LevelStates::Garage>(configuration).Forget();
 //   _machine.Back();
 //
-// A state's class need only be declared where it is entered. Every state exists once and is entered
-// again as it was left. An installer adds it to its machine:
+// To enter a state, a forward declaration of its class is enough. Each state is created once and
+// keeps its data between visits. An installer adds it to its machine:
 //
 //   services.Get<GameStateFactory>().Add<GameStates::LoadProgress>();
 #pragma once
@@ -23,7 +23,7 @@
 
 namespace game {
 
-// --- what a state implements
+// --- interfaces of states
 
 class IExitable {
  public:
@@ -42,7 +42,7 @@ class IPayloadedState : public virtual IExitable {
 template <class Payload>
 class IPayloadedStateAsync : public IPayloadedState<Payload> {
  public:
-  /// Done when the state is fully entered.
+  /// Enters the state. The task ends when the state is ready.
   virtual engine::Task<> EnterAsync(Payload payload) = 0;
   void Enter(Payload payload) override { EnterAsync(std::move(payload)).Forget(); }
 };
@@ -53,19 +53,19 @@ class IUpdatable {
   virtual void Update() = 0;
 };
 
-// --- where states come from
+// --- creating states
 
 class StateFactory {
  public:
   explicit StateFactory(engine::Container& services) : _services(services) {}
   virtual ~StateFactory() = default;
 
-  /// Makes a state known. It is created when it is first entered.
+  /// Registers a state. It is created when it is first entered.
   template <class State>
   engine::Container::Binding<State> Add() {
     return Substitute<State, State>();
   }
-  /// Another class is entered in its place: for tests and debugging variants.
+  /// Registers `Other` to be entered in place of `State`.
   template <class State, class Other>
   engine::Container::Binding<Other> Substitute() {
     _states[engine::KeyOf<State>()] = [](engine::Container& services) -> Made {
@@ -87,7 +87,7 @@ class StateFactory {
   std::unordered_map<engine::TypeKey, Made (*)(engine::Container&)> _states;
 };
 
-// --- the machine
+// --- machine
 
 class StateMachine : public IUpdatable {
  public:
@@ -119,14 +119,14 @@ class StateMachine : public IUpdatable {
               [this, payload] { Enter<State, Payload>(payload); }});
     return state.EnterAsync(std::move(payload));
   }
-  /// Enters the state before this one again, with what it was entered with. False if there is none.
+  /// Enters the previous state again, with the same value. Returns false if there is none.
   bool Back();
 
   template <class State>
   bool IsIn() const {
     return _current && _current->key == engine::KeyOf<State>();
   }
-  /// Empty before the first entry.
+  /// Returns the name of the current state. Empty before the first one.
   std::string_view ActiveStateName() const {
     return _current ? _current->name : std::string_view();
   }
@@ -136,11 +136,11 @@ class StateMachine : public IUpdatable {
  protected:
   /// Leaves the current state.
   void Leave();
-  /// Between the old state's end and the new one's beginning. `from` may be empty.
+  /// Called between leaving the old state and entering the new one. `from` may be empty.
   virtual void StateChanged(std::string_view from, std::string_view to) {}
 
  private:
-  /// One entry of a state.
+  /// A visit to a state.
   struct StateInfo {
     engine::TypeKey key;
     std::string_view name;

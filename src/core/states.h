@@ -1,6 +1,6 @@
-// The states that lead through levels and races, by name: enough to enter one. Most are rows of
-// flow/install.cpp, which says what each kind of level loads and how it begins; those with steps of
-// their own lie with their subject: crash/, finish/, menu/, start/, and flow/ for the rest.
+// Declares the states that lead through levels and races. This is enough to enter one.
+// flow/install.cpp defines most of them: it says what each kind of level loads and how it starts.
+// Others are in crash/, finish/, menu/, start/ and flow/.
 //
 //   _levelMachine.Enter<game::LevelStates::Death>();
 //   _gameMachine.Enter<game::GameStates::LoadGarage>(level);
@@ -8,7 +8,7 @@
 
 namespace game::GameStates {
 
-// Load a level's scene; entered with its number.
+// These load a level's scene. The value is the level's number.
 class LoadGarage;
 class LoadDrag;
 class LoadDragDebug;
@@ -19,7 +19,7 @@ class LoadTapTutorial;
 class LoadNitroTutorial;
 class LoadDragTutorial;
 
-// Begin the loaded level anew in its place; entered with its number.
+// These restart the loaded level. The value is the level's number.
 class CleanUpLevelWithRace;
 class CleanUpLevelWithDrag;
 class CleanUpLevelWithRaceBonus;
@@ -28,9 +28,9 @@ class CleanUpLevelWithMetaPortal;
 class CleanUpLevelWithTapTutorial;
 class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
-class CleanUpLevelWithGarage;  // the lobby opens there
+class CleanUpLevelWithGarage;  // opens the lobby
 
-class GameLoop;  // a level is loaded, its own states have the word
+class GameLoop;  // while a level is loaded
 
 }  // namespace game::GameStates
 
@@ -40,20 +40,20 @@ class Pause;
 class PauseNoInternet;
 class PauseDebug;  // for developers
 
-/// How the lobby is entered.
+/// Value for entering Garage.
 struct GarageConfiguration {
   int Level = 0;
-  bool IsShowShop = true;  // the lobby, not only what every race needs
+  bool IsShowShop = true;  // opens the lobby; false: only prepares the level
 };
 class Garage;  // the lobby
 
-// The duel before the start; entered with the level's number.
+// Start the duel before the race. The value is the level's number.
 class DragRace;
 class DragRaceTutorial;
 class DragRaceWithNitroTutorAfter;
 class DragRaceDebug;
 
-// Set up the race; entered with the level's number.
+// Set up the race. The value is the level's number.
 class LoadRace;
 class LoadRaceSkipDrag;
 class LoadRaceTapTutorial;
@@ -65,7 +65,7 @@ class LoadRaceBonus;
 class LoadMetaSpace;
 class LoadMetaPortal;
 
-class RaceLoop;  // the race itself; entered with its streams of traffic
+class RaceLoop;  // the running race; its value is the streams of traffic
 class Death;
 class Revive;
 class End;

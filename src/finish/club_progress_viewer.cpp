@@ -37,27 +37,28 @@ void ClubProgressViewer::Init(const Report& report, int place) {
 }
 
 void ClubProgressViewer::DrawBar(float points) {
-  constexpr float Narrowest = 24;  // units: a single point is seen
+  constexpr float Narrowest = 24;  // units, so that even a single point is visible
   const float whole = static_cast<float>(_report.PointsToUnlock);
   const float share = points / whole;
   progressText->text = fmt::format("{}/{}", engine::RoundToInt(points), _report.PointsToUnlock);
   progressBar->fill = share < 0.01f ? 0 : engine::Clamp(share, Narrowest / progressBar->Width(), 1);
 }
 
-// --- the cup
+// --- cup
 
-// "The cup is on its way already." It and its like keep their language, as they have always stood
-// in reports.
+// The error says that the cup is already flying. Such texts stay in Russian, so that one search
+// finds them in reports of every version.
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
     throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
   return _cupRoutine = FlyCup();
 }
 
-/// Ever faster, and gently down at the end; meanwhile it shrinks.
+/// Moves the cup to its target while it shrinks. It accelerates first and brakes at the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  constexpr float FirstPush = 0.25f, PushGrowth = 5;  // of its speed; a second
-  constexpr float Braking = 250, Near = 0.5f;         // units from the target
+  // Share of its speed at first; added each second.
+  constexpr float FirstPush = 0.25f, PushGrowth = 5;
+  constexpr float Braking = 250, Near = 0.5f;  // units from the target
   cup->object.SetActive(true);
   const Vector2 firstSize = cup->Size();
   const float way = glm::length(cupTarget->ScreenPosition() - cup->ScreenPosition());
@@ -76,7 +77,7 @@ engine::Routine ClubProgressViewer::FlyCup() {
   _feedback->Click();
 }
 
-// --- the bar
+// --- progress bar
 
 engine::Routine ClubProgressViewer::StartProgressAnimation() {
   if (_progressRoutine.IsRunning())

@@ -1,5 +1,5 @@
-// What a race brings for the next club: its cup flies into the panel, then the bar fills. A club
-// that opens is celebrated in a popup, until the player closes it.
+// Shows what a race adds to the next club. A cup flies into the panel, then the progress bar fills.
+// If the club opens, a popup celebrates it until the player closes it.
 //
 //   viewer->Init(report, place);
 //   viewer->ShowCupAnimation();
@@ -27,13 +27,13 @@ class ClubProgressViewer : public engine::Component {
   std::array<engine::Ref<engine::Text>, 2> nextClubNames;  // on the panel and in the popup
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Image> cup;            // flies, from where the place is shown
-  engine::Ref<engine::Rectangle> cupTarget;  // and becomes as large as this
+  engine::Ref<engine::Image> cup;            // starts where the player's place is shown
+  engine::Ref<engine::Rectangle> cupTarget;  // the cup ends here, with this size
   engine::Ref<engine::SceneObject> popup;
   engine::Ref<engine::Button> closePopup;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Hide"> popupMotion;
-  float cupSpeed = 500;  // units/s; more on the way
+  float cupSpeed = 500;  // units/s at the start
 
   void Constructor(ClubService& clubs, StaticDataService& staticData,
                    LocalizationService& localization, FeedbackService& feedback);

@@ -1,5 +1,5 @@
-// The player's trophies after a race: what he had, what it won or cost him, what he has. They stand
-// on his racer's card; the cups in his purse are others.
+// Shows how a race changed the player's trophies. They appear on the racer's card. The cups that
+// buy things are a different currency.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

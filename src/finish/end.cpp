@@ -16,7 +16,7 @@ namespace game::LevelStates {
 
 namespace {
 
-/// It cannot die any more and rolls out.
+/// Protects the bike from crashes and lets it roll out.
 void Stop(engine::SceneObject& bike) {
   bike.Get<MotoDeath>()->SetEnabled(false);
   bike.Get<CarControl>()->DisableAccelerateSound();
@@ -40,7 +40,8 @@ void End::Enter() {
   for (const auto& rival : _race.rivals) {
     if (!rival) continue;
     Stop(*rival);
-    // Nobody rams the one who rolls out: he would do it at full speed, and from behind.
+    // Lets rivals pass through the player's bike. Otherwise they would hit it from behind at full
+    // speed.
     rival->Get<CarControl>()->SetLayer(Layer::KnockedOutCars);
     if (const auto behaviour = rival->Get<RivalBehaviour>()) behaviour->SetEnabled(false);
     if (const auto spacing = rival->Get<RivalSpacing>()) spacing->PassAtADistance();

@@ -1,5 +1,5 @@
-// The race is decided, and the bikes roll out. Their engines run on, with the throttle shut, until
-// the result opens.
+// The state after a race is decided. The bikes roll out without throttle. Their engines are heard
+// until the result window opens.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"
@@ -17,7 +17,7 @@ class TrafficFactory;
 
 namespace LevelStates {
 
-/// For whoever opens the result.
+/// Stops the sound of all engines. Called when the result window opens.
 void SilenceEngines(const RaceState& race);
 
 class End final : public IState {

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 constexpr float CountTime = 0.6f;  // s
-constexpr float PurseTime = 1.1f;  // s, while coins arrive
+constexpr float PurseTime = 1.1f;  // s that the purse counts up
 }  // namespace
 
 void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
@@ -62,7 +62,8 @@ void EndGameRewardViewer::CleanReward() {
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  constexpr int MoneyPerCoin = 100, MostAtOnce = 6;  // more follow while it counts
+  // The purse keeps counting when no more coins fly.
+  constexpr int MoneyPerCoin = 100, MostAtOnce = 6;
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();
 }
@@ -78,7 +79,7 @@ void EndGameRewardViewer::FlyPrizes() {
   }
 }
 
-/// A nothing that stays would read as "you got nothing".
+/// Fades the money out once it has counted down. A 0 that stays would look as if nothing was won.
 void EndGameRewardViewer::OnUpdate() {
   constexpr float FadeTime = 0.2f;  // s
   if (!_isPaid || moneys->IsCounting()) return;

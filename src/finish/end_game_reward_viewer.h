@@ -1,5 +1,5 @@
-// The money of a race in large figures. It counts up to what was earned and on to what a video
-// makes of it; then it goes down to nothing, while coins fly into the purse, and with them the cup
+// Shows the money of a race in large figures. It counts up to the money earned, and further if a
+// video multiplies it. Then it counts down while coins fly into the purse, together with the cup
 // and the stars of this race.
 #pragma once
 #include <vector>
@@ -21,30 +21,33 @@ class TextCountRenderer;
 
 class EndGameRewardViewer : public engine::Component {
  public:
-  /// A cup, or stars: no video makes more of them.
+  /// A cup or stars. Videos do not multiply them.
   struct Prize {
     CurrencyTypeId currency;
-    std::vector<engine::Ref<engine::SceneObject>> seen;  // until it flies, if there is any
-    engine::Ref<engine::Text> earned;                    // none: its sign says it
-    engine::Ref<TextCountRenderer> purse;                // all that the player has
+    // Hidden when the prize flies, or if there is none.
+    std::vector<engine::Ref<engine::SceneObject>> seen;
+    // Number won; none for the cup, whose icon is enough.
+    engine::Ref<engine::Text> earned;
+    engine::Ref<TextCountRenderer> purse;  // the player's total
     engine::Ref<FlyCurrencyParticleGenerator> flying;
     engine::Animation<"Paying", "Add"> motion;
   };
 
   // --- set by the template
   engine::Ref<TextCountRenderer> moneys;
-  engine::Ref<TextCountRenderer> purse;  // all that the player has
+  engine::Ref<TextCountRenderer> purse;  // the player's total
   engine::Ref<FlyCurrencyParticleGenerator> coins;
-  engine::Animation<"Paying", "Add"> motion;  // the purse is seen while the first is set
+  engine::Animation<"Paying", "Add"> motion;  // "Paying" shows the purse
   std::vector<Prize> prizes;
 
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress);
 
-  /// From nothing to what was earned.
+  /// Counts up from 0 to the money earned.
   void ShowMoney();
-  /// Down to nothing, out of sight, and into the purse. The wallet has it already.
+  /// Counts down to 0 while coins fly to the purse. This is only for show, because the money is
+  /// already paid.
   void CleanReward();
-  /// Something is counting, or on its way.
+  /// True while something counts or flies.
   bool IsActive() const;
 
  protected:

@@ -74,7 +74,7 @@ void EndGameWindow::Initialize() {
 }
 
 void EndGameWindow::AutoSkip() {
-  if (rewardMultiplier->IsAwaitingVideo()) return;  // it pays here
+  if (rewardMultiplier->IsAwaitingVideo()) return;  // the video pays on this page
   rewardMultiplier->Hide();
   skipButton->Clicked.RemoveAll(this);
   _process.Stop();
@@ -87,7 +87,7 @@ void EndGameWindow::ClickNoThanksButton() {
   continueButton->interactable = false;
 }
 
-// --- step by step
+// --- steps of the window
 
 engine::Routine EndGameWindow::EndGameProcess() {
   rewardMultiplier->StartMultiplier();
@@ -98,7 +98,7 @@ engine::Routine EndGameWindow::EndGameProcess() {
 
   co_await WaitForDecision();
   co_await Until([this] { return !rewardViewer->IsActive(); });
-  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // to see what it has become
+  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // time to see the multiplied money
 
   for (const auto& way : {continueButton, skipButton}) way->object.SetActive(false);
   rewardViewer->CleanReward();
@@ -125,8 +125,8 @@ engine::Routine EndGameWindow::ShowClubProgress() {
   co_await RealSeconds(0.25);
 }
 
-/// Either the video was watched, or the player goes on without it. While one may still come there
-/// is nothing to decide, whatever he pressed before; after one that was given up, there is again.
+/// Waits until a video was watched or the player declines it. While a video is loading or running,
+/// the player can't decline. If the video is cancelled, the player can choose again.
 engine::Routine EndGameWindow::WaitForDecision() {
   while (!_rewardMultiplierGetted && (!_isDeclined || rewardMultiplier->IsAwaitingVideo())) {
     continueButton->interactable = !rewardMultiplier->IsAwaitingVideo();

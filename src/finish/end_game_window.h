@@ -1,6 +1,6 @@
-// A race is won, or lost by a nose: the money counts up, a video may multiply it, the club comes
-// nearer, and coins fly into the purse. Last comes the next bike, and the way on. All that it shows
-// is the player's already (race_results.h).
+// Opens after a race that was won or narrowly lost. The money counts up, a video may multiply it,
+// the next club comes closer, and coins fly into the purse. Then it shows the next bike and leads
+// on. It only shows rewards: race_results.h has already saved them.
 //
 //   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);
 //   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
@@ -35,17 +35,17 @@ class StaticDataService;
 class EndGameWindow : public WindowBase {
  public:
   // --- set by the template
-  engine::Ref<engine::Image> cup;  // of the sun
-  engine::Ref<Plate> place;        // beside it, for all but the first
+  engine::Ref<engine::Image> cup;  // in front of the sun
+  engine::Ref<Plate> place;        // beside the cup, hidden for the winner
   engine::Ref<ConfityGenerator> confityGenerator;
-  engine::Ref<engine::Button> continueButton;  // without the video
-  engine::Ref<engine::Button> skipButton;      // past all of it, for who has often seen it
+  engine::Ref<engine::Button> continueButton;  // continues without the video
+  engine::Ref<engine::Button> skipButton;      // skips the whole window
   engine::Ref<EndGameRewardViewer> rewardViewer;
   engine::Ref<FirstPrizes> firstPrizes;
   engine::Ref<RewardMultiplierViewer> rewardMultiplier;
   engine::Ref<ClubProgressViewer> clubProgressViewer;
   engine::Ref<MotoProgressionViewer> motoProgressionViewer;
-  engine::Animation<"StepID"> steps;  // 2: the money's page leaves
+  engine::Animation<"StepID"> steps;  // 2: hides the page with the money
 
   void Constructor(Race& race, IRaceRewardService& reward, PersistenceProgressService& progress,
                    GarageService& garage, IAdsService& ads, GameStateMachine& machine,
@@ -53,15 +53,15 @@ class EndGameWindow : public WindowBase {
                    FeedbackService& feedback, engine::PublisherSdk& sdk,
                    StaticDataService& staticData);
 
-  // --- told right after it opened
+  // --- called right after the window opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
                const std::optional<MotoProgressionViewer::Report>& moto = {});
-  /// When the money is in the purse, and before it leads on.
+  /// Asks the player to rate the app, once the rewards were shown.
   void AskForRating() { _asksForRating = true; }
 
-  /// The money is in its place: the counting begins. The template's opening calls it.
+  /// Starts the counting. The opening animation calls it when the money is in place.
   void CheckReward() { _process = EndGameProcess(); }
-  /// Leads on at once. The money is in the purse since the gate.
+  /// Leaves the window at once. Nothing is lost, because the money is already paid.
   void AutoSkip();
 
  protected:
@@ -72,7 +72,7 @@ class EndGameWindow : public WindowBase {
   engine::Routine ShowClubProgress();
   engine::Routine WaitForDecision();
   void ClickNoThanksButton();
-  /// To the garage, as soon as he knows it; before that, race follows race.
+  /// Leads to the garage, or straight to the next race if the player does not know the garage yet.
   void Exit();
 
   Race* _race = nullptr;
@@ -91,7 +91,7 @@ class EndGameWindow : public WindowBase {
   bool _hasClubReport = false, _hasMotoReport = false;
   int _clubPoints = 0;  // won in this race
   bool _asksForRating = false;
-  bool _isDeclined = false;  // the video
+  bool _isDeclined = false;  // the player declined the video
   bool _rewardMultiplierGetted = false;
 };
 

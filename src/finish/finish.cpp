@@ -30,7 +30,7 @@ void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataServi
   _windows = &windows;
 }
 
-/// The player is asked first: whoever crosses the line beside him comes second.
+/// Ends the race when somebody wins. Checks the player first, who therefore wins a tie.
 void Finish::OnUpdate() {
   if (_race->IsOver() || !_race->player) return;
   if (HasPlayerArrived()) return PlayerArrived();
@@ -51,7 +51,8 @@ int Finish::WayLeft() const {
   return std::max(engine::RoundToInt(left), 1);
 }
 
-/// An empty bike that slides through the gate wins nothing.
+/// True if the player has reached the finish on the bike. A bike that slides there after a crash
+/// does not count.
 bool Finish::HasPlayerArrived() const {
   const auto& player = *_race->player;
   return HasPassed(player) && !player.Get<MotoDeath>()->IsDied();
@@ -66,7 +67,7 @@ void Finish::SeeRivals() {
   }
 }
 
-/// While the first of them lies on the road, nobody has won.
+/// True if a rival has reached the finish. Waits while the first rival lies on the road.
 bool Finish::HasRivalWon() const {
   if (_arrivedRivals.empty()) return false;
   const auto first = _race->rivals.empty() ? nullptr : _race->rivals.front();
@@ -80,13 +81,13 @@ void Finish::PlayerArrived() {
   ShowEndGameWindow(_results->Arrived()).Forget();
 }
 
-/// The camera shows him from ahead.
+/// Celebrates the winner, whom the camera shows from the front.
 void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);
   if (const auto rider = player.Get<engine::Animator>()) rider->Set("Cheers", 1);
   if (const auto wall = player.Get<RedWallIntensity>()) wall->SetEnabled(false);
-  if (const auto paint = player.Get<Car>()) paint->Repair(0);  // his colours, not burnt ones
+  if (const auto paint = player.Get<Car>()) paint->Repair(0);  // removes burn marks
   if (_race->traffic) _race->traffic->Get<CarEnemySpawner>()->ClearWayOfWinner();
 }
 

@@ -1,9 +1,9 @@
-// The gate at the end of a race. It watches who comes first and decides how the race ends:
+// The finish line. Watches who arrives first and decides how the race ends:
 //
 //   the player before all rivals   won
-//   a rival before him             lost; on the first levels he rides on, and it was only a nose
+//   a rival first                  lost; on the first levels the player rides on and loses narrowly
 //
-// What it brings and costs is the business of race_results.h; this one shows the window.
+// Shows the window with the result. Rewards are the job of race_results.h.
 #pragma once
 #include <vector>
 
@@ -20,15 +20,15 @@ class StaticDataService;
 class Finish : public engine::Component {
  public:
   // Set by the template.
-  float welcomeTime = 1.6f;  // s that the player rolls out among the fireworks before he is paid
-  float defeatTime = 0.7f;   // s that he sees who has won
+  float welcomeTime = 1.6f;  // s of fireworks before the result opens
+  float defeatTime = 0.7f;   // s to see who has won
 
   void Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                    RaceResults& results, IWindowService& windows);
 
-  // --- how it went
+  // --- result
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
-  /// A rival was first, and the race went on.
+  /// True if a rival was first but the race went on, as on the first levels.
   bool WasSoftLose() const { return _wasSoftLose; }
 
  protected:
@@ -36,7 +36,7 @@ class Finish : public engine::Component {
 
  private:
   bool HasPassed(const engine::SceneObject& bike) const;
-  int WayLeft() const;  // m, the player's
+  int WayLeft() const;  // m from the player to the finish
   bool HasPlayerArrived() const;
   void SeeRivals();
   bool HasRivalWon() const;

@@ -31,7 +31,8 @@ engine::Routine FinishGateFireworks::Fire() {
       rocket->transform.SetLocalPosition({random::Range(-spread, spread),
                                           random::Range(height[0], height[1]),
                                           random::Range(-spread, spread)});
-      co_await engine::NextFrame();  // or the burst would be drawn out from where it was
+      // Lets the rocket move first, or the burst would start at its old place.
+      co_await engine::NextFrame();
       rocket->Play();
       PlayShot(*rocket);
       co_await engine::Seconds(shotsTimeDelay);
@@ -49,7 +50,7 @@ void FinishGateFireworks::PlayShot(engine::ParticleSystem& rocket) {
        engine::Lerp(1, Quietest, distance / hearing));
 }
 
-/// On the first speaker that is free. If all are busy, the shot is only seen.
+/// Plays the sound on a free audio source. Skips it if all are busy.
 void FinishGateFireworks::Play(const engine::AudioClip& clip, float volume) {
   if (!_canPlaySound) return;
   for (const auto& source : audioSources) {

@@ -1,4 +1,4 @@
-// The welcome behind the gate: whoever has won, or lost by a nose, rides into rockets and confetti.
+// Fires rockets and confetti behind the finish when the player has won or narrowly lost.
 #pragma once
 #include <vector>
 
@@ -14,7 +14,7 @@ class SettingsService;
 class FinishGateFireworks : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::ParticleSystem>> firework;  // each is a rocket's burst
+  std::vector<engine::Ref<engine::ParticleSystem>> firework;  // the burst of each rocket
   engine::Ref<engine::ParticleSystem> confetti;
   std::vector<engine::Ref<engine::AudioSource>> audioSources;
   std::vector<engine::AudioClip> shotSounds;
@@ -26,7 +26,7 @@ class FinishGateFireworks : public engine::Component {
   int zalpCount = 6;                // salvos
   float height[2] = {22, 44};       // m above the launcher
   float spread = 9;                 // m to each side
-  float hearing = 160;              // m; from there on a shot is a quarter as loud
+  float hearing = 160;              // m; from this distance on, a shot has a quarter of its volume
 
   void Constructor(SettingsService& settings, Race& race);
 

@@ -1,5 +1,5 @@
-// Whoever wins his first cup, his first stars or the first points for a club is told what they are
-// good for: a line for each, once the money is in the purse. The save remembers what he knows.
+// Explains what cups, stars and club points are for, when the player wins the first of each.
+// Appears once the money is in the purse. The save remembers which ones the player knows.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -13,15 +13,15 @@ class PersistenceProgressService;
 class FirstPrizes : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // the lines
-  engine::Ref<engine::Button> button;                     // he has read it
+  engine::Ref<engine::Rectangle> cup, stars, clubPoints;  // a line of text for each
+  engine::Ref<engine::Button> button;                     // closes the explanation
 
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress,
                    ISaveLoadService& saving);
 
-  /// Something was won for the first time. `points` are those for the next club.
+  /// True if something was won for the first time. `points`: points won for the next club.
   bool HasNews(int points);
-  /// Until he has read it.
+  /// Shows the explanation until the player closes it.
   engine::Routine Show();
 
  private:

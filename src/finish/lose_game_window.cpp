@@ -16,7 +16,7 @@ void LoseGameWindow::Constructor(LevelDescriptionService& levels, GarageService&
   _race = &race;
 }
 
-/// A rival who rides on to the gate decides nothing any more.
+/// Ends the race, so that a rival who arrives later changes nothing.
 void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
@@ -36,7 +36,7 @@ bool LoseGameWindow::HasStepsLeft() const {
          _upgrades->Nitro().IsUpgradable(moto);
 }
 
-/// Not before the player knows it, and not out of the lessons that teach him to ride.
+/// Hides the garage button until the player knows the garage, and during the riding lessons.
 bool LoseGameWindow::LeadsToGarage() const {
   if (!_garage->IsGarageKnown()) return false;
   const auto type = _descriptionService->ForLevel(_race->level).LevelTypeId;

@@ -1,4 +1,4 @@
-// The race is lost. What is left is to try again, or to look for a better bike.
+// Shows that the race is lost. Offers to try again or to upgrade the bike.
 #pragma once
 #include <string>
 
@@ -14,11 +14,12 @@ class UpgradeService;
 class LoseGameWindow : public WindowBase {
  public:
   // Set by the template.
-  engine::Ref<engine::SceneObject> garageButton;  // LOBBY, and beside it:
+  engine::Ref<engine::SceneObject> garageButton;  // leads to the lobby
   engine::Ref<engine::SceneObject> upgradeButton;
   engine::Ref<engine::Text> reason;
 
-  /// Told right after it opened, if a rival was faster. The player had so many metres to go.
+  /// Names the rival who won. Call it right after the window opened. `wayLeft`: m from the player
+  /// to the finish.
   void NameWinner(const std::string& name, int wayLeft) {
     reason->Say("{0} was first. You were {1} m from the gate", name, wayLeft);
   }
@@ -31,7 +32,7 @@ class LoseGameWindow : public WindowBase {
 
  private:
   bool LeadsToGarage() const;
-  /// The bike that he rides is not at its limit.
+  /// True if the player's bike can still be upgraded.
   bool HasStepsLeft() const;
   void SayHowFar();
 

@@ -41,7 +41,7 @@ void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService&
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
-    *percent = std::min(*percent, Whole);  // points may be left over
+    *percent = std::min(*percent, Whole);  // there may be more points than needed
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
@@ -57,7 +57,7 @@ engine::Task<> MotoProgressionViewer::ShowPicture() {
   motoImage->photo = motoImageFiller->photo = icon->Get<MotoIcon>()->Picture();
 }
 
-/// For the garage, which shows it when the player comes there next.
+/// Marks the bike as new. The garage shows it on the next visit.
 void MotoProgressionViewer::MarkAsNew() {
   auto& motos = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
   if (std::ranges::count(motos, _report.NextMoto)) return;
@@ -75,7 +75,7 @@ void MotoProgressionViewer::Show(engine::Ref<engine::Button> shown) {
     each->object.SetActive(each == shown);
 }
 
-// --- the show
+// --- animation
 
 engine::Routine MotoProgressionViewer::StartShow() {
   object.SetActive(true);
@@ -108,7 +108,7 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
   confityGenerator->StopEmmit();
 }
 
-/// Slowly at first.
+/// Fills the picture, slowly at first.
 engine::Routine MotoProgressionViewer::FillPicture() {
   const auto target = static_cast<float>(_report.ProgressAfterAdd);
   float shown = static_cast<float>(_report.ProgressBeforeAdd);
@@ -119,7 +119,7 @@ engine::Routine MotoProgressionViewer::FillPicture() {
   }
 }
 
-// --- for a video
+// --- taking the bike for a video
 
 void MotoProgressionViewer::ShowRewardVideo() {
   if (!_ads->IsRewardedVideoReady(TakeMoto)) return _infoPopups->ExplainMissingVideo();

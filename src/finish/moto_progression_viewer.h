@@ -1,5 +1,5 @@
-// The next bike that levels give: its picture fills with colour from below as far as the races have
-// brought it. Full, it is the player's; before that he may take it at once for a video.
+// Shows the next bike that the player can win. Each race fills its picture with more colour. When
+// it is full, the player gets the bike. Before that, the player can get it for a video.
 //
 //   viewer->Init(report);
 //   co_await viewer->StartShow();
@@ -25,10 +25,10 @@ class MotoProgressionViewer : public engine::Component {
   using Report = MotoProgressProcessor::Report;
 
   // --- set by the template
-  engine::Ref<engine::Image> motoImage;        // its dark shape
-  engine::Ref<engine::Image> motoImageFiller;  // in its colours, over that
+  engine::Ref<engine::Image> motoImage;        // dark outline of the bike
+  engine::Ref<engine::Image> motoImageFiller;  // the bike in colour, over the outline
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Button> button;  // take it for a video
+  engine::Ref<engine::Button> button;  // gets the bike for a video
   engine::Ref<engine::Button> noThanksButton, collectButton;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Show", "Collected"> motion;
@@ -38,7 +38,7 @@ class MotoProgressionViewer : public engine::Component {
                    ISaveLoadService& saving, FeedbackService& feedback, InfoPopups& popups);
 
   void Init(const Report& report);
-  /// Runs until the player goes on.
+  /// Shows the progress until the player continues.
   engine::Routine StartShow();
   bool IsMotoCollected() const { return _report.ProgressAfterAdd == Whole; }
 

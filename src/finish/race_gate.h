@@ -1,4 +1,4 @@
-// As a race starts, the gate is put up at its end.
+// Places the finish at the end of the level when a race starts.
 #pragma once
 #include "engine/container/container.h"
 

@@ -19,7 +19,8 @@
 
 namespace game {
 
-/// A new bike is saved at once, so it comes last: then no save holds one thing without the other.
+/// Pays and saves everything that the race has won. A new bike comes last, because it is saved at
+/// once, and that save must hold the rest, too.
 RaceResults::Reports RaceResults::Arrived() {
   constexpr int CupsForWin = 1;
   const bool isWon = _race.result == RaceResult::Won;
@@ -54,7 +55,7 @@ void RaceResults::CountForRivals(bool isWon) {
   isWon ? _skill.RegisterWin() : _skill.RegisterLose();
 }
 
-/// Only the level that comes next leads on. An older one changes nothing.
+/// Opens the next level. Does nothing for a level that was won before.
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
@@ -62,7 +63,7 @@ RaceResults::Reports RaceResults::MoveOn() {
     _items.UnlockItemsOf(++player.Progress.Level);
     player.Progress.HaveLevelIntroduseToShow = true;
   }
-  player.Moto.Rivals.clear();  // others ride there
+  player.Moto.Rivals.clear();  // the next level has new rivals
   const ClubReport club = AddClubPoints();
   return {club, knewGarage ? AddMotoPoint(club) : MotoReport()};
 }
@@ -78,7 +79,7 @@ RaceResults::ClubReport RaceResults::AddClubPoints() {
   return report;
 }
 
-/// One thing at a time: a new club is news enough.
+/// Adds a point for the next bike, but not when a club opens. One novelty at a time is enough.
 RaceResults::MotoReport RaceResults::AddMotoPoint(const ClubReport& club) {
   if (club && club->IsUnlocked()) return {};
   return MotoProgressProcessor(_motos).Process();

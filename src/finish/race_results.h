@@ -1,6 +1,6 @@
-// What a race that is over means for the player: money, the next level, points for club and bike,
-// how good his rivals will be. All of it is saved together, in the frame of the gate:
-// whoever stops playing right there finds everything next time.
+// Applies the result of a race: money, next level, points for club and bike, and the strength of
+// later rivals. Everything is saved together in the frame of the finish, so that closing the game
+// right then loses nothing.
 #pragma once
 #include <optional>
 
@@ -25,7 +25,7 @@ class RaceResults {
  public:
   using ClubReport = std::optional<ClubProgressProcessor::Report>;
   using MotoReport = std::optional<MotoProgressProcessor::Report>;
-  /// For the window that shows them; none where there is nothing to show.
+  /// Progress for the result window to show. Empty where nothing changed.
   struct Reports {
     ClubReport club;
     MotoReport moto;
@@ -48,9 +48,9 @@ class RaceResults {
         _items(items),
         _analytics(analytics) {}
 
-  /// The player has come to the gate: he has won, or lost by a nose.
+  /// Call it when the player reaches the finish, as winner or narrowly beaten.
   Reports Arrived();
-  /// A rival was faster. Nothing is paid.
+  /// Call it when a rival has won. Pays nothing.
   void Lost();
 
  private:

@@ -32,7 +32,7 @@ void RewardMultiplierViewer::OnStart() {
   button->Clicked.Add(this, &RewardMultiplierViewer::ShowRewardVideo);
 }
 
-// --- the arrow
+// --- arrow
 
 void RewardMultiplierViewer::StartMultiplier() {
   Swing();
@@ -58,7 +58,7 @@ engine::Routine RewardMultiplierViewer::Swing() {
   }
 }
 
-/// A zone flashes as the arrow comes. Without a video, the button is grey.
+/// Flashes the zone that the arrow enters. Greys the button out when no video is available.
 void RewardMultiplierViewer::OnUpdate() {
   constexpr float Brighter = 12, Darker = 3;  // a second
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
@@ -78,7 +78,7 @@ void RewardMultiplierViewer::DrawInfo() {
   rewardText->text = std::to_string(CurrentReward());
 }
 
-// --- the video
+// --- video
 
 void RewardMultiplierViewer::ShowRewardVideo() {
   if (_isRewarded || _video.IsRunning()) return;

@@ -1,5 +1,5 @@
-// An arrow swings over three zones. Whoever stops it and watches a video gets the money of this
-// race so many times.
+// Multiplies the money of a race. An arrow swings over three zones. The player stops it, watches a
+// video and gets the money times the number of that zone.
 #pragma once
 #include <array>
 
@@ -15,17 +15,16 @@ class LocalizationService;
 
 class RewardMultiplierViewer : public engine::Component {
  public:
-  /// Where a zone ends, and what it pays. The arrow swings from the left, +70 degrees, to the
-  /// right.
+  /// A zone's end and its multiplier. The arrow starts on the left, at +70 degrees.
   struct Zone {
     float until;  // degrees from upright
     float multiplier;
   };
-  static constexpr float ArrowClamps = 70;  // degrees, to both sides
+  static constexpr float ArrowClamps = 70;  // degrees to both sides
 
   // --- set by the template
   std::array<Zone, 3> zones{{{10, 1.2f}, {-50, 2}, {-ArrowClamps, 3}}};
-  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // over each, lit as the arrow comes
+  std::array<engine::Ref<engine::Rectangle>, 3> zoneLights;  // flashes over the zones
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
   engine::Ref<engine::Button> button;
@@ -35,19 +34,19 @@ class RewardMultiplierViewer : public engine::Component {
 
   void Constructor(IRaceRewardService& reward, IAdsService& ads, LocalizationService& localization,
                    InfoPopups& popups);
-  /// Money of the race, as it stands.
+  /// Sets the money to multiply.
   void Init(int rewardAmount);
   void StartMultiplier();
-  /// It is decided.
+  /// Hides the arrow once the player has decided.
   void Hide();
 
-  /// The player has pressed the button.
+  /// True once the player has pressed the button.
   bool IsStopped() const { return _isStopped; }
-  /// And a video may still come, or run.
+  /// True while a video is about to start or running.
   bool IsAwaitingVideo() const { return _video.IsRunning(); }
   float CurrentMultiplier() const { return zones[_zone].multiplier; }
   int CurrentReward() const;
-  /// The video was watched to its end, the money is added.
+  /// Raised when the video has ended and the money is added.
   engine::Event<> MultiplierRewardCollected;
 
  protected:
@@ -67,8 +66,8 @@ class RewardMultiplierViewer : public engine::Component {
   InfoPopups* _infoPopups = nullptr;
   engine::Routine _video;
   int _rewardAmount = 0;
-  size_t _zone = 0;                // under the arrow
-  std::array<bool, 3> _flashes{};  // these grow brighter
+  size_t _zone = 0;                // zone under the arrow
+  std::array<bool, 3> _flashes{};  // zones whose flash is still growing
   bool _isStopped = false;
   bool _isRewarded = false;
 };

@@ -1,4 +1,4 @@
-// A rival was faster: says who.
+// Names the rival who won.
 #pragma once
 #include "engine/async/event.h"
 #include "ui/window_base.h"
@@ -13,7 +13,7 @@ class RivalWinsWindow : public WindowBase {
   engine::Ref<engine::Text> label;
   engine::Ref<engine::Button> othersButton;
 
-  /// He would rather ride against somebody else.
+  /// Raised when the player asks for other opponents.
   engine::Event<> OthersWanted;
 
   void Constructor(IMatchMakingService& opponents) { _matchMakingService = &opponents; }

@@ -42,14 +42,15 @@ int LanesOf(LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
 }
 
-/// How far a rival of this skill likes to be in front: a weak one rides behind the player, a strong
-/// one has to be beaten with nitro.
+/// Returns how many m a rival likes to be ahead of the player. A weak rival rides behind. A strong
+/// one can only be beaten with nitro.
 float RivalLead(float skill) {
   constexpr float EvenSkill = 0.77f, LeadForSkill = 27;  // m
   return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
 }
 
-/// They would meet at great speed when one comes back to the player, and both would fly.
+/// Switches off collisions between two rivals. They could meet at great speed and be thrown into
+/// the air.
 void PassThroughEachOther(SceneObject& one, SceneObject& other) {
   for (const auto& own : one.GetAllInChildren<engine::Collider>())
     for (const auto& others : other.GetAllInChildren<engine::Collider>()) own->Ignore(*others);
@@ -75,7 +76,7 @@ BikeFactory::Making BikeFactory::CreateBare(BikeOrder order) {
   return CreateBike(order, BarePrefix + data.Prefab, data.MaxSpeed);
 }
 
-// --- the player
+// --- player
 
 BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   const MotoStaticData& data = _staticData.ForCar(order.type);
@@ -95,8 +96,8 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// What this bike can do, by the bars that the garage shows of it. One that it came with brings a
-/// little less than the one before it; one that was bought a little more.
+/// Works out what the bike can do, from the bars of its upgrades in the garage. Each bar that it
+/// came with adds a little less than the one before. Each bought bar adds a little more.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
@@ -132,7 +133,7 @@ void BikeFactory::ApplyRide(CarControl& control, const Ride& ride) {
   control.SetMaxSpeed(ride.topSpeed);
 }
 
-// --- the rivals
+// --- rivals
 
 BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   const Object player = _race.player;
@@ -167,7 +168,8 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   co_return moto;
 }
 
-/// Those that were ridden on this level have one rider each; whoever gets none keeps to the lanes.
+/// Gives the rival a recorded path of this level that no other rival follows. Without one left, the
+/// rival keeps to the lanes.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
@@ -186,7 +188,8 @@ bool BikeFactory::IsLookTaken(int seed) const {
   });
 }
 
-/// The battle service switches these from now on.
+/// Sets up how the rival races and fights against the player. From now on BattleService switches
+/// these parts.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto player = _race.player->Get<CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
@@ -205,10 +208,10 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   if (isFighter) moto.Get<RivalFightingBehaviour>()->Initialize(player);
 }
 
-/// They ride what the level gives them, and a share of what the player's bike has over the one that
-/// everybody begins with.
+/// Works out what a rival's bike can do. It has the level's values, and a share of what the
+/// player's bike is better than the first bike.
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
-  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; above these the engine table jumps
+  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; the engine table has a jump above 32
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
@@ -234,7 +237,8 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
           .nitroPush = share * own.nitroPush};
 }
 
-/// A rider alone is as good as the player; of several some are better, some worse.
+/// Returns how much better or worse than the player this rival rides, by chance. A single rival is
+/// as good as the player. The more rivals, the more they differ.
 float BikeFactory::SkillOffset() const {
   const auto& level = _levels.ForLevel(_race.level);
   const float spread = 2 * (static_cast<float>(level.OpponentCount) / 10 - 0.1f);

@@ -1,10 +1,10 @@
-// The way to a bike that is ready to race: built from its type's template, wired for its role, with
-// the speed, grip and tank that its static data say.
+// Makes bikes that are ready to race. Each is built from the template of its type, set up for the
+// player or a rival, and gets its speed, grip and tank from the static data.
 //
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
 //   _race->rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// The player's comes first; Race::player holds it. Nobody sits on them yet: see
+// Make the player's bike first. It is then in Race::player. The bikes have no riders yet: see
 // riders/personage_on_game_moto_spawner.h.
 #pragma once
 #include "data/traffic_settings.h"
@@ -33,7 +33,7 @@ struct MotoStaticData;
 struct BikeOrder {
   MotoTypeId type = MotoTypeId::Cross;
   engine::Vector3 position{0, 0, 0};
-  RacerProfile profile;  // for the name tag
+  RacerProfile profile;  // for the name over the rider
   bool withLight = true;
   LineCount lineCount = LineCount::Two;
 };
@@ -43,7 +43,8 @@ class BikeFactory final {
   using Object = engine::Ref<engine::SceneObject>;
   using Making = engine::Task<Object>;
 
-  /// Before the address of a type's own template: a rival's, and one for anybody else.
+  /// Stand before the address of a bike's template. They select the variant for a rival, or one for
+  /// anything else.
   static constexpr const char *RivalPrefix = "Rival", *BarePrefix = "Bare";
 
   BikeFactory(GameFactory& factory, StaticDataService& staticData,
@@ -60,10 +61,10 @@ class BikeFactory final {
         _skill(skill) {}
 
   Making CreatePlayer(BikeOrder order);
-  /// Needs the player's bike, and knows its number from those in Race::rivals: add each
-  /// before the next is made.
+  /// Needs the player's bike. Add each rival to Race::rivals before you make the next, because the
+  /// length of that list numbers them.
   Making CreateOpponent(BikeOrder order);
-  /// Without mind, name and rewards, and no part of the race.
+  /// Makes a bike outside the race, without mind, name and rewards.
   Making CreateBare(BikeOrder order);
 
  private:
@@ -71,11 +72,11 @@ class BikeFactory final {
   /// What a bike can do.
   struct Ride {
     items::Upgrades points;
-    float usualSpeed;     // m/s: that its engine was made for
-    float topSpeed;       // m/s; a higher one comes with an engine that reaches it
-    float push = 0;       // share by which that engine pushes harder
-    float startPush = 0;  // share by which it leaves the start line harder
-    float nitroPush = 0;  // share by which its nitro pushes harder
+    float usualSpeed;     // m/s; the engine was made for this speed
+    float topSpeed;       // m/s; a higher value also strengthens the engine
+    float push = 0;       // share added to the engine's power
+    float startPush = 0;  // share added to the power at the start
+    float nitroPush = 0;  // share added to the power of nitro
   };
   Ride RideOf(MotoTypeId type) const;
   Ride RivalRide(float playerSkill) const;
@@ -83,7 +84,7 @@ class BikeFactory final {
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
   void BeginRivalry(engine::SceneObject& moto) const;
-  /// By how much one rival rides better or worse than the player.
+  /// Returns how much better or worse than the player a rival rides.
   float SkillOffset() const;
 
   GameFactory& _factory;

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-// The ways into a race are one table: which state leads to which, and what is different there.
+// This file lists every way into a race: which state follows which, and what differs.
 
 template <class State, class Race>
 void AddLoading(GameStateFactory& states) {

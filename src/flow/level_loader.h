@@ -1,5 +1,5 @@
-// Loads the scene of a level and builds its world: road, walls, the spawner of traffic. Then the
-// level's own states take over, beginning with what every visit to a level needs (Garage).
+// Loads the scene of a level and builds its road, its walls and the spawner of traffic. Then it
+// enters the level's first state, Garage.
 #pragma once
 #include <functional>
 
@@ -50,7 +50,7 @@ class LevelLoader {
         _world(world),
         _staticData(staticData) {}
 
-  /// `race` enters the first state of the level's race.
+  /// Loads a level, then calls `race`, which enters the first state of the race.
   engine::Task<> LoadRace(int level, std::function<void(LevelStateMachine&)> race);
   engine::Task<> LoadLobby(int level);
 
@@ -77,8 +77,8 @@ class LevelLoader {
   const StaticDataService& _staticData;
 };
 
-/// Waits for a loading. If it fails, that is logged, and the curtain offers to try `again`: nobody
-/// is left behind a curtain that never rises.
+/// Waits until a level is loaded. If that fails, logs the error and shows a button that calls
+/// `again`, so that nobody is stuck on the loading screen.
 engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
                           std::function<void()> again);
 

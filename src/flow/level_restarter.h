@@ -1,5 +1,5 @@
-// Begins a level anew in the scene that is loaded: everything that the last race left behind goes,
-// and the curtain hides it. Quicker than loading, and the player stays where he was.
+// Restarts a level in the loaded scene, behind the loading screen. Removes everything that the last
+// race left behind. This is quicker than loading the level again.
 #pragma once
 #include "engine/async/task.h"
 
@@ -32,7 +32,7 @@ class LevelRestarter {
         _windows(windows),
         _world(world) {}
 
-  /// Done when the first state of the race may follow.
+  /// Cleans up. When it is done, enter the first state of the race.
   engine::Task<> Restart(int level);
 
  private:

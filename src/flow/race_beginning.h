@@ -1,4 +1,4 @@
-// What every race begins with, whether a duel comes first or not.
+// Does what every race needs at its start, with or without a duel.
 #pragma once
 
 namespace game {
@@ -21,7 +21,7 @@ class RaceBeginning {
         _music(music),
         _analytics(analytics) {}
 
-  /// Counts the race, and lets it be heard and seen.
+  /// Counts the race in the save and in analytics. Switches on its walls and its music.
   void Begin(int level);
 
  private:

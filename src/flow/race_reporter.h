@@ -1,4 +1,4 @@
-// On every bike of a race: passes on to the Race what its parts tell of it.
+// Sits on every bike of a race and reports its events to Race.
 #pragma once
 #include "engine/scene/scene.h"
 #include "race/race.h"
@@ -23,8 +23,8 @@ class RaceReporter : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<MotoJumpCollider> jumps;
-  engine::Ref<NearMissRegistrar> nearMisses;  // the player's bike alone has it,
-  engine::Ref<FightingTarget> target;         // and this a rival's, where riders fight
+  engine::Ref<NearMissRegistrar> nearMisses;  // only on the player's bike
+  engine::Ref<FightingTarget> target;         // only on rivals, where riders fight
 
   void Constructor(Race& race) { _race = &race; }
 
@@ -33,7 +33,7 @@ class RaceReporter : public engine::Component {
 
  private:
   using BikeEvent = engine::Event<engine::Ref<engine::SceneObject>>;
-  /// `happened` to this bike is `told` of it.
+  /// Raises the race's event `told` whenever `happened` is raised on this bike.
   template <class... Values>
   void PassOn(engine::Event<Values...>& happened, const BikeEvent& told);
 

@@ -26,7 +26,7 @@ namespace random = engine::random;
 
 namespace {
 
-/// One of them; the default item if there is none.
+/// Returns one of the things by chance, or a default value if there are none.
 template <class T>
 T Draw(const std::vector<T>& things) {
   return things.empty()
@@ -34,7 +34,8 @@ T Draw(const std::vector<T>& things) {
              : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
 }
 
-/// Across the road: to the player's left, then between them, then beyond.
+/// Returns where a rival starts across the road: to the player's left, between those two, or at the
+/// far side.
 float RivalX(size_t number, float playerX) {
   constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
   if (number >= std::size(Places))
@@ -50,16 +51,16 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {
-    // Without a duel nobody straightens it: it comes in from the side of the road.
+    // Turns the bike a little, as if it came from the side of the road. A duel would straighten it.
     constexpr float TurnedIn = -8.5f;  // degrees
     player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
-    // A name tells riders apart.
+    // Hides the player's name, because there are no other riders.
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);
   }
   co_await PaintStart(start, withOpponents);
   _race.rivals.clear();
   if (withOpponents) {
-    // Who came straight from the race before has the wrong ones, or none.
+    // Chooses rivals if the player skipped the lobby, where they are normally chosen.
     if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
@@ -91,7 +92,7 @@ engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, V
                                                     .profile = player.Profile,
                                                     .withLight = description.HasLight,
                                                     .lineCount = description.LineCount});
-  if (_factory.ShopView) _factory.ShopView->Destroy();  // the same bike stood there in the lobby
+  if (_factory.ShopView) _factory.ShopView->Destroy();  // removes the same bike in the lobby
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
   if (_staticData.Balance().Rider.Hair)
     spawner->EnableHair();
@@ -122,7 +123,7 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
     bike->Get<Nitro>()->Enable();
 }
 
-/// So many of them as the balance says, whichever.
+/// Decides whether this rival has long hair. The balance says how many rivals do.
 bool RunLevelService::HasHair(int level) {
   const auto& rules = _staticData.Balance().Rider;
   if (!rules.Hair) return false;
@@ -130,14 +131,14 @@ bool RunLevelService::HasHair(int level) {
   return static_cast<int>(turn) < rules.CountOfOpponentsWithHair;
 }
 
-/// Each rival's own, as long as there are enough.
+/// Gives each rival a different helmet, as long as there are enough.
 HelmetTypeId RunLevelService::GetRivalHelmet(const ItemsPack& pack) {
   if (pack.Helmets.empty()) return {};
   const size_t next = static_cast<size_t>(_firstLook) + _race.rivals.size();
   return pack.Helmets[next % pack.Helmets.size()];
 }
 
-/// Nobody wears the jacket of the one beside him if there is another.
+/// Chooses clothes by chance. Two rivals in a row have different jackets if possible.
 ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) {
   const auto draw = [&](ClothCategory category, ClothTypeID taken = ClothTypeID::Nothing) {
     std::vector<ClothTypeID> fitting;
@@ -163,8 +164,8 @@ engine::Task<> RunLevelService::DrawRivals(int level) {
   }
 }
 
-/// Rivals ride what the player owns. As long as he has fewer bikes than there are riders, they also
-/// ride what he could own soon; nobody rides the bike of another if there is a choice.
+/// Chooses a bike that the player owns. If the player has fewer bikes than there are riders, bikes
+/// that are not bought yet are used, too. Each rider gets a different bike if possible.
 engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto(size_t riders) {
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<MotoTypeId> ready;

@@ -1,5 +1,5 @@
-// Builds one run of a level: the player's bike on the start line, his rivals beside him, a rider on
-// each. The level's scene and its spawner of traffic must stand.
+// Builds the bikes of a race: the player's on the start line, the rivals' beside it, and a rider on
+// each. Needs the level's scene and its spawner of traffic.
 //
 //   const auto bike = co_await _runs.Run(level, true);
 #pragma once
@@ -17,14 +17,14 @@ class Race;
 struct ClotheSet;
 struct ItemsPack;
 
-/// So far from the line every bike keeps its lane after a duel, m.
+/// m from the start line; until there, all bikes keep their lane after a duel.
 inline constexpr float KeepLineDistance = 200;
-/// Paint on the road that shows how far that is.
+/// Marks on the road that show this distance.
 inline constexpr const char* StartMarksAddress = "StartMarks";
 
 class RunLevelService {
  public:
-  static constexpr int MostRivals = 3;  // there is no place on the line for more
+  static constexpr int MostRivals = 3;  // the start line has no room for more
 
   RunLevelService(GameFactory& factory, Race& race, BikeFactory& bikes,
                   PersistenceProgressService& progress, StaticDataService& staticData,
@@ -41,13 +41,13 @@ class RunLevelService {
         _road(road),
         _world(world) {}
 
-  /// Yields the player's bike. His rivals are those that were drawn for this level in the lobby.
+  /// Builds all bikes and returns the player's. The rivals are those that DrawRivals chose.
   GameFactory::Making Run(int level, bool withOpponents);
-  /// Where the player's bike begins, and where it waits in the lobby.
+  /// Returns the start of the player's bike. In the lobby it waits a little further on.
   engine::Vector3 StartPosition(int level) const;
-  /// New rivals for this level's next race; their bikes are fetched.
+  /// Chooses the rivals of the level's next race and loads their bikes.
   engine::Task<> DrawRivals(int level);
-  /// A bike for one of them: one that the player could ride himself. `riders`: he and all rivals.
+  /// Chooses a rival's bike. `riders`: number of riders, with the player.
   engine::Task<MotoTypeId> GetRandomRivalMoto(size_t riders);
 
  private:
@@ -71,7 +71,7 @@ class RunLevelService {
   GarageService& _garage;
   LevelRoadService& _road;
   engine::World& _world;
-  int _firstLook = 0;  // of this race's rivals: helmets and hair go on from there
+  int _firstLook = 0;  // random number for this race, from which helmets and hair follow
   ClothTypeID _lastTop = ClothTypeID::Nothing;
 };
 

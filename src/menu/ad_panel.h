@@ -1,6 +1,6 @@
-// What is seen of an advertisement: a poster over the whole screen, the seconds that are left, and
-// a way out. It takes every touch, so nothing behind it can be pressed. Nobody pays for these
-// posters: they show places of the game's own coast.
+// Shows an advertisement: a poster over the whole screen, the seconds left, and a button to leave.
+// It takes all touches, so that nothing behind it can be pressed. The posters are no real adverts.
+// They show places of the game.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,16 +22,17 @@ class AdPanel final : public WindowBase {
   };
 
   // --- set by the template
-  std::vector<Poster> posters;  // one after the other
+  std::vector<Poster> posters;  // shown in turns
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Text> title;
   engine::Ref<engine::Text> line;
   engine::Ref<engine::Text> secondsLeft;
   engine::Ref<engine::Ring> timeLeft;
-  engine::Ref<engine::Text> reward;  // says that one comes at the end
+  engine::Ref<engine::Text> reward;  // says that there is a reward at the end
   engine::Ref<engine::Button> giveUp;
 
-  /// Told right after it opened: the how manieth advertisement this is.
+  /// Number of advertisements shown so far. Selects the poster. Set it right after the window
+  /// opened.
   size_t number = 0;
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }

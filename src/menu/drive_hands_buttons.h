@@ -1,6 +1,6 @@
-// Two buttons, one of them lit: on which side of the road one drives. A row of the settings, there
-// only between two races: as the window closes, the level behind it is loaded anew, and all that is
-// written on it can be read.
+// A row of the settings: two buttons that choose the side of the road to drive on. Available only
+// between races. When the window closes, the level behind it is loaded again, so that the texts in
+// it are not mirrored.
 #pragma once
 #include "engine/scene/scene.h"
 #include "ui/kit/kit.h"
@@ -15,8 +15,8 @@ class Race;
 class DriveHandsButtons : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<LabelButton> leftButton, rightButton;  // one drives on this side
-  engine::Ref<engine::Button> closeButton;           // of the window
+  engine::Ref<LabelButton> leftButton, rightButton;  // drive on the left or on the right
+  engine::Ref<engine::Button> closeButton;           // closes the window
 
   void Constructor(RHDFlipper& mirror, const Race& race, PersistenceProgressService& progress,
                    GameStateMachine& machine);

@@ -1,4 +1,4 @@
-// Buttons in a row of which one is lit: the choice that counts.
+// Lights the chosen button in a row of buttons.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -18,8 +18,8 @@ void AnyPause::Enter() {
   OpenWindow().Forget();
 }
 
-/// Wind, tyres and horns. Engines fall silent by themselves when time stands still; the music and
-/// the sounds of buttons belong to no scene.
+/// Mutes wind, tyres, horns and everything else in the scene. Music and button sounds are not part
+/// of the scene. Engines mute themselves.
 void AnyPause::Silence() {
   for (engine::SceneObject* root : _world.ActiveScene().Roots())
     for (const auto& source : root->GetAllInChildren<engine::AudioSource>())

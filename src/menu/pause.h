@@ -1,6 +1,6 @@
-// A pause: the race stands still and silent, and a window says where to go from here. Whatever
-// state comes next ends it. The pauses differ only in their window; it leads to the garage as soon
-// as the player knows that.
+// Pauses the race: stops time, mutes the scene and opens a window with buttons. Entering another
+// state ends the pause. Each kind of pause has its own window. The window leads to the garage only
+// if the player knows the garage.
 #pragma once
 #include <vector>
 
@@ -49,7 +49,7 @@ class AnyPause : public IState {
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
-  int _pause = 0;  // a window that comes late knows by it that it is not wanted any more
+  int _pause = 0;  // number of this pause; a window that opens after it is removed
 };
 
 template <WindowTypeId Window, WindowTypeId WithoutGarage = Window>

@@ -28,7 +28,8 @@ void PauseWindow::ShowSwitches() {
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  if (isOn == _settingsService->IsVolume()) return;  // it only shows what was changed elsewhere
+  // The switch only shows a change made elsewhere.
+  if (isOn == _settingsService->IsVolume()) return;
   isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }
 void PauseWindow::OnVibrationChanged(bool isOn) {

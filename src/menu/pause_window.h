@@ -1,6 +1,6 @@
-// Shown while the race stands still: sound, vibration, and where to go. Its buttons know their ways
-// by themselves (menu/state_buttons.h). Before the race goes on it is seen again and counted in:
-// the finger has to get from the button to the road.
+// The window of a paused race: sound, vibration, and buttons that lead on (menu/state_buttons.h).
+// Before the race continues, a countdown shows the race, to give the player time to move the finger
+// from the button to the road.
 #pragma once
 #include "menu/state_buttons.h"
 #include "ui/window_base.h"
@@ -15,17 +15,17 @@ class PauseWindow : public WindowBase {
  public:
   // --- set by the template
   engine::Ref<engine::Toggle> toggleVolume, toggleVibration;
-  std::vector<engine::Ref<engine::SceneObject>> menu;  // lies over the race
+  std::vector<engine::Ref<engine::SceneObject>> menu;  // hidden during the countdown
   engine::Ref<engine::Rectangle> countdown;
-  engine::Ref<engine::Text> figure;  // in it
+  engine::Ref<engine::Text> figure;  // number of the countdown
   engine::Animation<"Fall"> figures;
-  engine::Ref<ChangeLevelStateButton> race;  // on an object without a button
-  float secondsEach = 0.5f;                  // of the three figures
+  engine::Ref<ChangeLevelStateButton> race;  // returns to the race; has no button of its own
+  float secondsEach = 0.5f;                  // s for each of the three numbers
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,
                    SoundEffectService& sounds);
 
-  /// A second call changes nothing.
+  /// Starts the countdown, then continues the race. Does nothing if the countdown is running.
   void Resume();
 
  protected:
@@ -43,7 +43,7 @@ class PauseWindow : public WindowBase {
   engine::Routine _countingIn;
 };
 
-/// Back into the race around whose pause it lies.
+/// Continues the paused race.
 class ResumeButton final : public ButtonAction {
  public:
   void Act() override { GetInParents<PauseWindow>()->Resume(); }

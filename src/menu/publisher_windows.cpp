@@ -35,7 +35,7 @@ void PublisherWindows::Open(const engine::Advertisement&) {
 }
 
 void PublisherWindows::Close() {
-  // A lobby that has begun behind it runs already.
+  // Lets time run again, unless a lobby that opened meanwhile has already done so.
   if (engine::Time::Scale() == 0) engine::Time::SetScale(_timeScale);
   if (_advertisement) _advertisement->Get<WindowBase>()->CloseWindow();
 }

@@ -1,6 +1,6 @@
-// Opens the windows that the publisher's kit asks for: an advertisement, the question for a rating,
-// the page for players who want help. They outlive the level in which they came. The game stands
-// still behind an advertisement: no rival wins meanwhile.
+// Opens windows that the publisher's SDK requests: adverts, the rating question and the support
+// page. They stay open when the level changes. The game is paused during an advert, so that no
+// rival wins meanwhile.
 #pragma once
 #include "content/game_factory.h"
 #include "engine/container/container.h"
@@ -22,7 +22,7 @@ class PublisherWindows : public engine::IAdView,
       : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
 
   void Initialize() override;
-  /// The banner comes and goes as the kit says.
+  /// Shows or hides the banner as the SDK requests.
   void Tick() override;
   void Dispose() override { _ads.SetView(nullptr); }
 
@@ -30,7 +30,7 @@ class PublisherWindows : public engine::IAdView,
   void Close() override;
 
  protected:
-  /// Each window but the banner, before it is first seen.
+  /// Called for each new window except the banner, before it is visible.
   virtual void Drawn(engine::SceneObject& window) {}
 
  private:
@@ -38,7 +38,7 @@ class PublisherWindows : public engine::IAdView,
   void AskForRating() { Show("Window/Rating", &_rating).Forget(); }
   void OpenSupport() { Show("Window/Support", &_support).Forget(); }
   engine::Task<> ShowBanner();
-  /// One of a kind at a time.
+  /// Opens a window, unless one of this kind is already open.
   engine::Task<> Show(std::string address, Window* window);
 
   GameFactory& _factory;
@@ -46,8 +46,8 @@ class PublisherWindows : public engine::IAdView,
   engine::PublisherSdk& _sdk;
   engine::World& _world;
   Window _advertisement, _rating, _support, _banner;
-  size_t _advertisements = 0;  // so far
-  float _timeScale = 0;        // of the game that stands still behind one; 0: it did so before
+  size_t _advertisements = 0;  // shown so far
+  float _timeScale = 0;        // speed of time before the advert; 0: already paused
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Three buttons in a row, one of them lit: how rich the picture is to be.
+// Three buttons that choose the quality of the graphics.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
-// Asks the player how he likes the game, when the publisher's kit wants to know. The answer is a
-// report like any other; "not now" is none.
+// Asks the player to rate the game when the publisher's SDK requests it. Reports the answer to
+// analytics. "Not now" reports nothing.
 #pragma once
 #include <vector>
 
@@ -13,10 +13,10 @@ namespace game {
 
 class RatingQuestion final : public WindowBase {
  public:
-  static constexpr double ThanksTime = 0.9;  // s, for the stars to be seen
+  static constexpr double ThanksTime = 0.9;  // s that the chosen stars stay visible
 
-  // --- set by the template; its closing button says "not now"
-  std::vector<engine::Ref<engine::Button>> stars;  // from 1
+  // --- set by the template; the button that closes the window says "not now"
+  std::vector<engine::Ref<engine::Button>> stars;  // from one star to five
   std::vector<engine::Ref<engine::Image>> lights;  // one in each star
   engine::Color lit;
 

@@ -1,4 +1,4 @@
-// The player's switches, opened from the lobby. Whatever changes them, here or elsewhere, shows.
+// The settings window of the lobby. Its switches also show changes made elsewhere.
 #pragma once
 #include "ui/window_base.h"
 
@@ -12,7 +12,8 @@ class SettingsWindow final : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Toggle> volume, vibration;
-  engine::Ref<engine::Button> privacyButton;  // only where the player has a consent to take back
+  // Visible only if the player has given a consent that can be withdrawn.
+  engine::Ref<engine::Button> privacyButton;
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,
                    SoundEffectService& sounds);

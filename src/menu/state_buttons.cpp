@@ -30,10 +30,10 @@ void WayOut::Act() {
   const auto window = GetInParents<WindowBase>();
   if (window && window->IsClosing()) return;
   Go();
-  if (window) window->CloseWindow();  // only now: after an error there has to be a way on
+  if (window) window->CloseWindow();  // last, so that the player can try again after an error
 }
 
-// --- to another level, or the same anew
+// --- to another level, or restart
 
 void LoadConductorButton::Constructor(PersistenceProgressService& progress,
                                       ILoadConductorService& conductor, IRaceRewardService& reward,
@@ -50,7 +50,8 @@ void LoadConductorButton::Constructor(PersistenceProgressService& progress,
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
-  // A race that a search began has no duel, and the same opponents once more.
+  // Repeats a race against searched opponents with the same ones. Such a race is known by having no
+  // duel.
   const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
   if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
     _matchMaking->ChallengeAgain();
@@ -82,7 +83,7 @@ void ChangeGameStateButton::Go() {
   }
 }
 
-// --- within the level that is loaded
+// --- within the loaded level
 
 void ChangeLevelStateButton::Constructor(LevelStateMachine& machine, TrafficFactory& traffic) {
   _levelStateMachine = &machine;
@@ -99,7 +100,8 @@ void ChangeLevelStateIfInternetExistButton::Constructor(InternetAccessCheckServi
   _levelStateMachine = &machine;
 }
 
-/// The check may take a while. Meanwhile the player can have gone elsewhere.
+/// Checks the internet, then presses the other button. Does nothing if the player has left
+/// meanwhile.
 engine::Task<> ChangeLevelStateIfInternetExistButton::Change() {
   if (_checkInternetTask.WasStarted() && !_checkInternetTask.IsDone()) co_return;
   const std::string_view state = _levelStateMachine->ActiveStateName();
@@ -109,7 +111,7 @@ engine::Task<> ChangeLevelStateIfInternetExistButton::Change() {
     changeLevelStateButton->Act();
 }
 
-// --- on the way
+// --- extra actions of a button
 
 void ShowInterstitialButton::Act() {
   _adsService->ShowInterstitial(placements::LevelLeave);

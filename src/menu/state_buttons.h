@@ -1,12 +1,11 @@
-// What the buttons of HUDs and windows lead to. Templates put them on a button, in the order in
-// which they act; what leaves the race comes last:
+// Actions for the buttons of HUDs and windows. Templates add them to a button, in the order in
+// which they act. The one that leaves the race comes last:
 //
 //   auto& restart = game::DarkButton(window, "RESTART", {72, 744, 636, 220}, Icon::Restart);
 //   restart.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::Restart;
 //   restart.object.Add<LoadConductorButton>().loadType = LoadConductorButton::LoadType::Reload;
 //
-// Those that lead somewhere close the window around them, and with it all its other ways out: a
-// second tap while the next place loads goes nowhere.
+// Actions that leave also close their window. So a second tap during loading does nothing.
 #pragma once
 #include "ads_analytics/send_analytic_service.h"
 #include "engine/async/task.h"
@@ -27,8 +26,8 @@ class Race;
 class TrafficFactory;
 
 enum class LevelIndexProvider {
-  ProgressLevel,   // the level that the player has to win next
-  CurrentLevelId,  // the one that is loaded
+  ProgressLevel,   // the level to win next
+  CurrentLevelId,  // the loaded level
 };
 
 class WayOut : public ButtonAction {
@@ -39,9 +38,9 @@ class WayOut : public ButtonAction {
   virtual void Go() = 0;
 };
 
-// --- to another level, or the same anew
+// --- to another level, or restart
 
-/// By the level's own kind. What was earned and not yet paid is given up.
+/// Loads or restarts a level. Drops the rewards of the unfinished race.
 class LoadConductorButton final : public WayOut {
  public:
   enum class LoadType { Load, Reload };
@@ -64,7 +63,8 @@ class LoadConductorButton final : public WayOut {
   GameStateMachine* _gameStateMachine = nullptr;
 };
 
-/// Into one state of the game, whatever the level's kind. What was earned is given up.
+/// Enters a fixed state of the game, whatever the level's kind. Drops the rewards of the unfinished
+/// race.
 class ChangeGameStateButton final : public WayOut {
  public:
   enum class StateType { CleanUpLevelAndOpenGarage, LoadGarage, LoadDragDebug };
@@ -83,9 +83,9 @@ class ChangeGameStateButton final : public WayOut {
   IRaceRewardService* _raceRewardService = nullptr;
 };
 
-// --- within the level that is loaded
+// --- within the loaded level
 
-/// Back into the race that stands still.
+/// Continues the paused race.
 class ChangeLevelStateButton final : public WayOut {
  public:
   void Constructor(LevelStateMachine& machine, TrafficFactory& traffic);
@@ -98,10 +98,10 @@ class ChangeLevelStateButton final : public WayOut {
   TrafficFactory* _trafficFactory = nullptr;
 };
 
-/// Lets another act once the internet can be reached. Until then the window stays.
+/// Triggers another action once the internet can be reached. Until then the window stays open.
 class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
-  engine::Ref<ButtonAction> changeLevelStateButton;  // on an object without a button
+  engine::Ref<ButtonAction> changeLevelStateButton;  // has no button of its own
 
   void Constructor(InternetAccessCheckService& internet, LevelStateMachine& machine);
   void Act() override { Change().Forget(); }
@@ -114,9 +114,9 @@ class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
   engine::Task<bool> _checkInternetTask;
 };
 
-// --- on the way
+// --- extra actions of a button
 
-/// For whoever leaves a level.
+/// Shows an advert when the player leaves a level.
 class ShowInterstitialButton final : public ButtonAction {
  public:
   void Constructor(IAdsService& ads) { _adsService = &ads; }
@@ -126,7 +126,7 @@ class ShowInterstitialButton final : public ButtonAction {
   IAdsService* _adsService = nullptr;
 };
 
-/// Reports how the level was left.
+/// Reports how the player left the level.
 class SendAnalyticFinishLevelButton final : public ButtonAction {
  public:
   GameResult gameResult = GameResult::Restart;
@@ -139,7 +139,7 @@ class SendAnalyticFinishLevelButton final : public ButtonAction {
   Race* _race = nullptr;
 };
 
-/// Notes from where the garage is opened.
+/// Notes for analytics from where the garage is opened.
 class GarageOpenPlaceSetter final : public ButtonAction {
  public:
   GarageOpenPlaceId place = GarageOpenPlaceId::Unknown;

@@ -1,5 +1,5 @@
-// The publisher's page for players who ask for help: how to ride, and which game this is, for
-// whoever is asked about it. Nothing leaves the device.
+// The page for players who need help. Explains how to ride and shows the game's version. Sends
+// nothing.
 #pragma once
 #include "ui/window_base.h"
 

@@ -56,7 +56,7 @@ std::vector<Mission> MissionService::FillSlots() {
   saved.Counts.resize(SlotCount);
   std::vector<Mission> active;
   for (int slot = 0; slot < SlotCount; ++slot) {
-    // An older save may know one that does not ship any more, or hold two that say the same now.
+    // Replaces missions from an older save that are gone, or that now repeat another one.
     const auto found = _missions.find(saved.Slots[slot]);
     const bool isSaid =
         found != _missions.end() && std::ranges::any_of(active, [&](const Mission& other) {
@@ -97,9 +97,9 @@ void MissionService::Skip(const Mission& mission) {
   _saves.SaveProgress();
 }
 
-/// The lowest free one that no other slot says already. With none left, first what was skipped can
-/// come again, then what was passed; a list that is shorter than the slots gives the same once
-/// more.
+/// Puts the next unused mission into the slot, unless another slot has one with the same text. If
+/// none is left, skipped missions may return, then passed ones. If the list is too short even for
+/// that, the slot keeps its mission and counts again.
 void MissionService::TakeNext(int slot) {
   auto& saved = Saved();
   const auto isFree = [&](int id) {

@@ -1,11 +1,11 @@
-// Five missions are open at a time, and no two of them say the same. Each counts started races or
-// seconds ridden; one that is done can be passed for its money, any other skipped, and the next of
-// the list takes its place. When all are passed, the list begins anew.
+// Keeps five missions open, all different. Each counts started races or seconds ridden. A finished
+// mission pays money when the player collects it. Any other can be skipped. The next one of the
+// list then takes its place. After the last one the list starts again.
 //
 //   for (const Mission& mission : _missions.FillSlots()) …
 //   if (_missions.CanPass(mission)) _missions.Pass(mission);
 //
-// Each pass also counts toward the three rewards of a pack; see reward_track.h.
+// Each collected mission also counts towards a pack of three rewards: see reward_track.h.
 #pragma once
 #include <map>
 #include <optional>
@@ -26,10 +26,10 @@ class WalletService;
 struct MissionProgress;
 struct MissionStaticData;
 
-/// One of the open ones, as it stands.
+/// An open mission with its current count.
 struct Mission {
   const MissionStaticData* data;
-  int slot;     // its place among the open ones
+  int slot;     // position among the open missions
   int current;  // counted so far
   int reward;   // money
 
@@ -44,21 +44,22 @@ class MissionService {
   MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
                  PriceService& prices, WalletService& wallet, ISaveLoadService& saves);
 
-  /// Returns the open missions in the order of their slots. First gives a new one to each slot that
-  /// is empty, or whose mission an older save knows but this version does not.
+  /// Returns the open missions in the order of their slots. Fills empty slots first, and replaces
+  /// missions that this version does not have.
   std::vector<Mission> FillSlots();
 
-  /// Done, and still open.
+  /// True if the mission is finished and not collected yet.
   bool CanPass(const Mission& mission) const;
-  /// Pays, counts and brings the next one, in one save. An error for one that is not done.
+  /// Pays the reward, opens the next mission and saves. Throws if the mission is not finished.
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
-  /// The player was on the road for so long. Who leaves at once has not started a race.
+  /// Counts a ride of `seconds`. A very short ride does not count as a started race.
   void CountRide(int seconds);
 
   engine::Event<> ActiveMissionsChanged;
-  engine::Event<> MissionPassed;  // not saved yet: whoever listens may change the player, too
+  // Raised before saving, so that listeners can change the save, too.
+  engine::Event<> MissionPassed;
 
  private:
   MissionProgress& Saved() const;
@@ -73,7 +74,7 @@ class MissionService {
   ISaveLoadService& _saves;
 };
 
-/// Tells the missions how long each race was ridden, also one that the player left.
+/// Reports the length of each race to the missions, even if the player left it.
 class MissionTrackerService {
  public:
   MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);

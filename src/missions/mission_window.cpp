@@ -9,7 +9,7 @@ namespace game {
 
 using engine::Color;
 
-// --- a row
+// --- row
 
 void MissionView::OnStart() {
   collectButton->Clicked.Add(this, &MissionView::PassMission);
@@ -37,7 +37,7 @@ void MissionView::Show(const Mission& mission) {
   if (isNew) motion.Play("New");
 }
 
-// --- the track
+// --- reward track
 
 namespace {
 engine::Sprite SignOf(const CountedReward& reward) {
@@ -72,10 +72,10 @@ int MissionProgressBar::Next() const {
 }
 
 void MissionProgressBar::Refresh() {
-  constexpr float Rightmost = 1260;  // units: the amount below the last one stays on the screen
+  constexpr float Rightmost = 1260;  // units; keeps the amount under the last reward on the screen
   const auto slots = _collected->Slots();
   const int next = Next();
-  const engine::Rectangle& track = *fullBarImage->Above();  // the trough of the dashes
+  const engine::Rectangle& track = *fullBarImage->Above();  // background of the bar
   const float dash = track.Width() / TrackLength;
   const float begin = track.place.position.x + track.LocalBox().x;
   for (int i = 0; i < 3; ++i) {
@@ -105,7 +105,7 @@ void MissionProgressBar::CollectReward() {
   Refresh();
 }
 
-// --- the window
+// --- window
 
 void MissionWindow::Initialize() {
   _missions->ActiveMissionsChanged.Add(this, &MissionWindow::Refresh);
@@ -117,7 +117,8 @@ void MissionWindow::Refresh() {
   WriteAlike();
 }
 
-/// The longest decides how large all are written; one that is much too long shrinks alone.
+/// Gives all descriptions the same letter size, as the longest needs it. A text that is far too
+/// long shrinks alone.
 void MissionWindow::WriteAlike() {
   const auto scaleOf = [](const engine::Text& words) {
     return engine::LayOut(words.text, words.letters, words.Size()).scale;

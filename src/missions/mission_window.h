@@ -1,5 +1,5 @@
-// The open missions, a row each, and above them the track that every passed one fills. Its look is
-// in templates/mission_window.cpp.
+// Shows the open missions in rows. Above them is the reward track, which fills with each collected
+// mission. The look is in templates/mission_window.cpp.
 #pragma once
 #include <array>
 #include <vector>
@@ -13,17 +13,17 @@ namespace game {
 class CollectedMissionService;
 struct RewardSlot;
 
-/// One row. It stays where it is and shows whichever mission has its slot.
+/// A row of the window. Always shows the mission of the same slot.
 class MissionView : public engine::Component {
  public:
-  static constexpr float LetterSize = 60;  // of the description; less where it has no room
+  static constexpr float LetterSize = 60;  // of the description; smaller if the text is too long
 
   // --- set by the template
-  engine::Ref<engine::Rectangle> edge;  // round what is done
+  engine::Ref<engine::Rectangle> edge;  // frame around a finished mission
   engine::Ref<engine::Text> description, progress, waitingReward;
   engine::Ref<engine::Dashes> dashes;
   engine::Ref<LabelButton> collectButton, skipButton;
-  engine::Ref<engine::Rectangle> waiting;  // what is seen until it is done
+  engine::Ref<engine::Rectangle> waiting;  // visible until the mission is finished
   engine::Animation<"New"> motion;
 
   void Constructor(MissionService& missions) { _missions = &missions; }
@@ -40,24 +40,24 @@ class MissionView : public engine::Component {
   Mission _mission{};
 };
 
-/// The track with its three rewards. The next one stands in the sun; when it waits to be taken, the
-/// sun glows, and a touch on it or on the plate takes it.
+/// The track with its three rewards. The next reward is shown in a sun, which glows when the reward
+/// is ready. A tap on the sun or on the reward's plate collects it.
 class MissionProgressBar : public engine::Component {
  public:
   static constexpr int TrackLength = 15;  // missions
 
   struct Reward {
-    engine::Ref<engine::Button> button;  // holds all of it
+    engine::Ref<engine::Button> button;  // parent of the reward's other parts
     engine::Ref<Plate> plate;
     engine::Ref<engine::Image> tick;
-    engine::Ref<engine::Rectangle> below;  // its amount
+    engine::Ref<engine::Rectangle> below;  // holds the amount
     engine::Ref<engine::Image> sign;
     engine::Ref<engine::Text> amount;
   };
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;  // moved along the bar to the dash of their `Level`
+  std::array<Reward, 3> rewards;  // placed along the bar by their `Level`
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;
@@ -73,7 +73,7 @@ class MissionProgressBar : public engine::Component {
   void Refresh();
   void CollectReward();
   float Share() const;
-  /// The first that was not taken yet.
+  /// Returns the index of the first reward that is not collected.
   int Next() const;
 
   CollectedMissionService* _collected = nullptr;
@@ -82,7 +82,7 @@ class MissionProgressBar : public engine::Component {
 class MissionWindow : public WindowBase {
  public:
   // --- set by the template
-  std::vector<engine::Ref<MissionView>> rows;  // one a slot
+  std::vector<engine::Ref<MissionView>> rows;  // one for each slot
 
   void Constructor(MissionService& missions) { _missions = &missions; }
 

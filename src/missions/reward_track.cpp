@@ -39,7 +39,7 @@ const MissionCollectionRewardPack& CollectedMissionService::GetActiveRewardPack(
     return std::ranges::find(packs, Saved().ActiveRewardPack, &MissionCollectionRewardPack::Name);
   };
   auto pack = find();
-  if (pack == packs.end()) {  // the first time; or it is not there any more
+  if (pack == packs.end()) {  // first start, or the pack was removed from the game
     Saved().ActiveRewardPack = NextPack();
     pack = find();
   }
@@ -81,8 +81,8 @@ void CollectedMissionService::CollectReward(const RewardSlot& slot) {
   _saves.SaveProgress();
 }
 
-/// The count goes on for ever; the new track begins where this one ended, or all its rewards could
-/// be taken at once. What was passed beyond the last reward counts for the new one.
+/// Starts a new track. The total count of missions goes on, so the new track starts counting where
+/// this one ended. Missions beyond the last reward already count for the new track.
 void CollectedMissionService::ResetRewardPack() {
   auto& saved = Saved();
   saved.PassedRewardPacks.push_back(saved.ActiveRewardPack);

@@ -1,5 +1,5 @@
-// Whoever passes missions fills a track of fifteen dashes. Three rewards stand on it, each to be
-// taken once; with the last one a new track begins.
+// Fills a track of fifteen dashes with collected missions. It has three rewards, each paid once.
+// After the last one a new track begins.
 #pragma once
 #include <array>
 #include <string>
@@ -29,12 +29,12 @@ class CollectedMissionService {
 
   const MissionCollectionRewardPack& GetActiveRewardPack();
   std::array<const RewardSlot*, 3> Slots();
-  /// Missions passed on this track.
+  /// Returns the missions collected on this track.
   int Count() const;
 
   bool IsCollected(const CountedReward& reward) const;
   bool CanCollect(const RewardSlot& slot) const;
-  /// Pays once. An error if there is nothing to take.
+  /// Pays the reward. Throws if it is not ready or already paid.
   void CollectReward(const RewardSlot& slot);
 
  private:

@@ -1,4 +1,4 @@
-// What analytics want to know about this launch. Made afresh at every start, never saved.
+// Data about this launch for analytics. Created at every start, never saved.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,7 +11,7 @@ NAMED_ENUM(GarageOpenPlaceId, Unknown, FirstOpen, Pause, FailWindow, WinWindow);
 
 struct AnalyticsData {
   struct UserRecord {
-    std::string Id;  // a new one at every launch
+    std::string Id;  // new at every launch
     std::string Location;
     std::string AdvertisingId;
   };
@@ -22,7 +22,7 @@ struct AnalyticsData {
   };
   struct Session {
     int64_t Id = 0;
-    float FPS = 0;  // mean of the last seconds
+    float FPS = 0;  // average of the last seconds
   };
 
   explicit AnalyticsData(std::string userId) : User{.Id = std::move(userId)} {}
@@ -33,16 +33,16 @@ struct AnalyticsData {
   int SessionAmount = 0;           // in this launch
   int64_t FirstLoadTimestamp = 0;  // ms since 1970, UTC
   bool IsFirstOpen = false;        // there was no save
-  bool IsUpdated = false;          // the save is from another version
+  bool IsUpdated = false;          // another version wrote the save
 
-  // Of the current race.
+  // About the current race.
   int ContinueCountOnCurrentLevel = 0;
   bool HasBoostOnDragRace = false;
   int NitroActivationCount = 0;
   int CollisionsCount = 0;
-  float FirstRivalFinishTime = 0;  // s; 0 until then
+  float FirstRivalFinishTime = 0;  // s; 0: no rival has finished yet
 
-  // Of this launch.
+  // About this launch.
   int GarageOpenCount = 0;
   int LevelLoadingCount = 0;
   GarageOpenPlaceId GarageOpenedPlace = GarageOpenPlaceId::Unknown;

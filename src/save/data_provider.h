@@ -1,7 +1,7 @@
-// Where the older layer keeps its records: a JSON file each, in the game's data folder.
+// Saves the classic game's records as JSON files in the game's data folder.
 //
 //   struct ZoneData {
-//     static constexpr auto SavedAs = "ZoneData";   // for good: files on players' devices
+//     static constexpr auto SavedAs = "ZoneData";   // never change it: players have such files
 //     RECORD(ZoneData);
 #pragma once
 #include <string>
@@ -16,47 +16,49 @@ class DataProvider {
  public:
   explicit DataProvider(engine::SaveFolder& saves) : _saves(saves) {}
 
-  /// `name` tells several records of a type apart; it may be empty. False: it is not on the disk.
+  /// Saves a record. `name` is needed only if there are several of one type. Returns false if
+  /// writing failed.
   template <class Record>
   bool Save(const Record& record, std::string_view name = "") const {
     return SaveText(FileOf<Record>(name), TextOf(record, name));
   }
-  /// Returns what Save writes: the record, and the fields that only a newer version knows.
+  /// Returns the text that Save writes. Keeps fields that a newer version has added to the file.
   template <class Record>
   std::string TextOf(const Record& record, std::string_view name = "") const {
     return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));
   }
-  /// A value that makes no sense stays as it is in the record. False: there was nothing.
+  /// Loads a record. Invalid values are skipped. Returns false if nothing could be read.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
-  /// For what has to be the newest, or nothing: no former one stays beside it.
+  /// Saves a record without keeping the previous file, for data that must never fall back to an
+  /// older state.
   template <class Record>
   bool SaveWhole(const Record& record) const {
     return SaveText(FileOf<Record>(""), engine::ToJson(record), engine::SaveFolder::Former::Goes);
   }
-  /// Only if every value in it is as it was written.
+  /// Loads a record only if the file is complete and valid.
   template <class Record>
   bool TryLoadWhole(Record& record) const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(""), true);
   }
-  /// The same for a record that is text already; `file` as FileOf names it.
+  /// Saves a text. `file`: a name from FileOf.
   bool SaveText(std::string_view file, std::string text,
                 engine::SaveFolder::Former former = engine::SaveFolder::Former::IsKept) const;
   bool Delete(std::string_view file) const { return _saves.Delete(file); }
-  /// Every record, and nothing else that may lie in the folder.
+  /// Deletes all records. Other files in the folder stay.
   void DeleteAll() const { _saves.DeleteAll(&IsRecord); }
 
-  /// "ZoneData_Desert.json"
+  /// Returns a file name such as "ZoneData_Desert.json".
   template <class Record>
   static std::string FileOf(std::string_view name) {
     return FileOf(std::string_view(Record::SavedAs), name);
   }
-  /// Whether a file has a name such as FileOf gives.
+  /// Tells whether FileOf could have made this name.
   static bool IsRecord(std::string_view file);
 
-  /// After a wipe nothing is written back before the restart.
+  /// Ignores all saving until the restart. Used after all progress was deleted.
   void StopSaving() { _isStopped = true; }
   bool IsStopped() const { return _isStopped; }
 

@@ -1,5 +1,5 @@
-// Writes the player's whole tree, and reads it at the start. Call SaveProgress after every change
-// that must not be lost.
+// Saves all of the player's progress, and loads it at the start. Call SaveProgress after every
+// change that must not be lost.
 #pragma once
 #include <memory>
 
@@ -12,9 +12,10 @@ class ISaveLoadService {
   virtual ~ISaveLoadService() = default;
 
   virtual void SaveProgress() = 0;
-  /// None if there is no save, or none that can be read (it is kept aside then, and logged).
+  /// Returns the saved progress. None if there is no save, or an unreadable one, which is logged
+  /// and kept.
   virtual std::unique_ptr<PlayerData> LoadProgress() = 0;
-  /// From here to the end of the run nothing is saved, so that the next start begins anew.
+  /// Deletes the save and stops saving, so that the next start begins from zero.
   virtual void ResetProgress() = 0;
 };
 

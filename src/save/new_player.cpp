@@ -16,7 +16,7 @@ namespace game {
 CarsProgressData NewPlayer::Motos() const {
   MotoTypeId type = _staticData.Balance().Defaults.StartupMoto;
   if (!_staticData.HaveStaticDataForMoto(type)) {
-    // A remote value may name a bike that this version does not have.
+    // Replaces an unknown bike, which may come from a remote value for another version.
     const MotoTypeId cheapest = _staticData.AllMotoTypes().at(0);
     engine::log::Error("Defaults.StartupMoto: there is no bike {}; the player gets {}",
                        static_cast<int>(type), engine::NameOf(cheapest));
@@ -45,7 +45,7 @@ Country NewPlayer::Home() const {
       {"DZ", Algeria},     {"MA", Morocoo}, {"AU", Australia}, {"MY", Malaysia},
       {"TH", Thailand},    {"CN", China},   {"JP", Japan},     {"MN", Mongolia},
       {"AR", Argentina},   {"GR", Greece}};
-  const std::string_view culture = _device.culture;  // "de-DE"
+  const std::string_view culture = _device.culture;  // such as "de-DE"
   const size_t dash = culture.find('-');
   if (dash == std::string_view::npos) return NoCountry;
   const auto region = std::ranges::find(Regions, culture.substr(dash + 1),

@@ -1,4 +1,4 @@
-// What somebody who starts for the first time has: the startup bike and outfit of the balance data.
+// Creates the progress of a new player, with the first bike and clothes from the balance data.
 #pragma once
 #include "data/type_ids.h"
 
@@ -16,7 +16,7 @@ struct ClothProgressData;
 struct HelmetProgressData;
 struct PlayerData;
 
-/// Of a racer without a flag: his system names no region, or one whose flag the game does not have.
+/// For a racer whose region is unknown or has no flag in the game.
 inline constexpr Country NoCountry{-1};
 
 class NewPlayer {
@@ -27,11 +27,11 @@ class NewPlayer {
 
   PlayerData Create() const;
 
-  // The parts that a repair replaces.
+  // Parts that can also replace damaged ones in a save.
   CarsProgressData Motos() const;
   HelmetProgressData Helmets() const;
   ClothProgressData Clothes() const;
-  /// That of the system's region.
+  /// Returns the country of the system's region.
   Country Home() const;
 
  private:

@@ -1,6 +1,6 @@
-// Where the player's saved tree lives while the game runs. Ask for it on every access: whoever does
-// so before the start has loaded it gets an error that says so. A service that has to do something
-// then (apply the settings, leave out the player's name) subscribes to Loaded in its Initialize().
+// Holds the player's saved progress while the game runs. Ask for it at each use. Asking before it
+// is loaded throws an error. A service that must act as soon as it is loaded subscribes to Loaded
+// in its Initialize().
 #pragma once
 #include <memory>
 
@@ -16,17 +16,17 @@ class PersistenceProgressService {
   PersistenceProgressService();
   ~PersistenceProgressService();
 
-  /// Whoever may be asked earlier than that tests it first.
+  /// Test this first in code that may run before loading.
   bool IsLoaded() const { return _player != nullptr; }
-  /// Changed in place; ISaveLoadService stores it.
+  /// Returns the progress. Change it in place, then save it with ISaveLoadService.
   PlayerData& Player();
-  /// Of this launch; never stored.
+  /// Returns data about this launch. They are never saved.
   AnalyticsData& Analytics();
 
-  /// The tree is there, repaired and up to date; once in a run, before any level.
+  /// Raised once, when the progress is loaded and repaired, before any level.
   engine::Event<> Loaded;
 
-  // For the start and for tests.
+  // Used by the start and by tests.
   void SetPlayer(std::unique_ptr<PlayerData> player);
   void SetAnalytics(std::unique_ptr<AnalyticsData> analytics);
 

@@ -42,7 +42,8 @@ std::string RacerProfile::ToString() const {
 }
 
 namespace {
-/// A balance that is full stays full: it never turns over into a debt.
+/// Adds to a balance, within the limits of int. Without this, too much money would turn into a
+/// debt.
 void Add(int& balance, int amount) {
   balance = static_cast<int>(std::clamp<int64_t>(
       int64_t{balance} + amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));

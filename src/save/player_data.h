@@ -1,8 +1,8 @@
-// All that the player has reached: one tree of records, saved whole. Services change it in place
-// and then call ISaveLoadService::SaveProgress.
+// Everything that the player has reached, saved as one tree of records. Services change it in
+// place, then call ISaveLoadService::SaveProgress.
 //
-// Field names and enumeration numbers are the format of saves on players' devices: rename nothing,
-// and give every new field a default that is right for an older save.
+// Players' saves contain the names of fields and the numbers of enumerations. Never change them.
+// Give every new field a default that suits older saves.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,19 +19,19 @@ namespace game {
 struct CarData {
   RECORD(CarData);
   FIELD(MotoTypeId, TypeId) = MotoTypeId::SportMoto;
-  FIELD(items::Upgrades, Upgrades);  // steps bought for it
+  FIELD(items::Upgrades, Upgrades);  // bought for this bike
 };
 struct PromoProgression {
   RECORD(PromoProgression);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(int, Points) = 0;  // ads watched for it
+  FIELD(int, Points) = 0;  // adverts watched for it
 };
 struct Progression {
   RECORD(Progression);
-  FIELD(int, Points) = 0;  // towards the next bike that levels give
+  FIELD(int, Points) = 0;  // towards the next bike that the player can win
   FIELD(std::vector<PromoProgression>, PromoProgressions);
 
-  /// Begins one if there is none yet.
+  /// Returns the bike's progression. Creates it if needed.
   PromoProgression& GetMotoProgression(MotoTypeId type);
 };
 struct CarsProgressData {
@@ -39,13 +39,13 @@ struct CarsProgressData {
   FIELD(MotoTypeId, Selected) = MotoTypeId::SportMoto;
   FIELD(std::vector<CarData>, Bought);
   FIELD(Progression, Progression);
-  FIELD(std::vector<MotoTypeId>, Rivals);  // bikes of the rivals of the current level
+  FIELD(std::vector<MotoTypeId>, Rivals);  // bikes of the rivals on the current level
 
-  /// One bike, owned and selected.
+  /// Returns progress with one bike, owned and selected.
   static CarsProgressData StartingWith(MotoTypeId type);
 };
 
-// --- what the rider wears
+// --- clothes
 
 struct HelmetProgressData {
   RECORD(HelmetProgressData);
@@ -60,7 +60,7 @@ struct ClotheSet {
   FIELD(ClothTypeID, Legs) = ClothTypeID::Nothing;
   FIELD(ClothTypeID, Boots) = ClothTypeID::Nothing;
 
-  /// Puts the item where it belongs.
+  /// Puts the item on, in place of the old one of its kind.
   void Apply(const ClothStaticData& cloth);
   bool Contains(ClothTypeID type) const { return Top == type || Legs == type || Boots == type; }
   std::string ToString() const;
@@ -79,24 +79,24 @@ struct PersonagesData {
   FIELD(PersonageID, Selected) = PersonageID::GirlSimple;
 };
 
-// --- the racer
+// --- profile
 
-/// The card of a racer: the player's, and those of opponents.
+/// Name, trophies and flag of the player or an opponent.
 struct RacerProfile {
   RECORD(RacerProfile);
   FIELD(std::string, Name);
   FIELD(int, Cup) = 0;
   FIELD(Country, Country) = Country::Russia;
 
-  std::optional<float> skill;  // his own; none: rivals ride as the player's skill has it
+  std::optional<float> skill;  // only set for opponents; none: rivals are as strong as the player
 
   std::string ToString() const;
 };
-/// How well the player rides; rivals follow it.
+/// How well the player rides. Rivals adapt to it.
 struct Skill {
   RECORD(Skill);
   FIELD(float, Value) = 1;
-  FIELD(int, Win) = 0;  // since the last adjustment
+  FIELD(int, Win) = 0;  // since the skill last changed
   FIELD(int, Lose) = 0;
 
   void ResetRaceCount() { Win = Lose = 0; }
@@ -106,14 +106,15 @@ struct PlayerProgressData {
   FIELD(int, Money) = 0;
   FIELD(int, Prestige) = 0;
   FIELD(int, Cup) = 0;
-  FIELD(int, Level) = 0;  // the one to be won next, counted from 0
+  FIELD(int, Level) = 0;  // next level to win, from 0
   FIELD(int, RaceAmount) = 0;
   FIELD(Skill, Skill);
-  FIELD(int, CurrentLevelId) = 0;                 // the one that is loaded
-  FIELD(bool, HaveLevelIntroduseToShow) = false;  // the lobby has a step forward to show
+  FIELD(int, CurrentLevelId) = 0;  // the loaded level
+  // The lobby must still show the step to this level.
+  FIELD(bool, HaveLevelIntroduseToShow) = false;
   FIELD(int, ClubPoints) = 0;
 
-  // No bounds are checked here: that is the wallet's.
+  // These don't check whether there is enough. WalletService does.
   void AddMoney(int amount);
   void WithdrawMoney(int amount) { AddMoney(-amount); }
   void AddPrestige(int amount);
@@ -124,10 +125,10 @@ struct PlayerProgressData {
   engine::Event<> MoneyChanged;
   engine::Event<> PrestigeChanged;
   engine::Event<> CupChanged;
-  engine::Event<> CurrencyChanged;  // after any of them
+  engine::Event<> CurrencyChanged;  // raised after any change
 };
 
-// --- the rest
+// --- other records
 
 struct PackProgressData {
   RECORD(PackProgressData);
@@ -143,17 +144,17 @@ struct PlayerSettings {
 };
 struct MissionProgress {
   RECORD(MissionProgress);
-  FIELD(std::vector<std::string>, PassedRewardPacks);  // by name
-  FIELD(std::vector<int>, Slots);                      // ids of the active missions
+  FIELD(std::vector<std::string>, PassedRewardPacks);  // names of the packs
+  FIELD(std::vector<int>, Slots);                      // ids of the open missions
   FIELD(std::vector<int>, Passed);
   FIELD(std::vector<int>, Skiped);
   FIELD(std::vector<int>, CollectedRewards);
-  FIELD(std::string, ActiveRewardPack);  // by name; may be none
+  FIELD(std::string, ActiveRewardPack);  // name of the pack; may be empty
   FIELD(int, CollectedMissionCount) = 0;
-  FIELD(std::vector<int>, Counts);        // started races, for each slot
-  FIELD(int, CountBeforeRewardPack) = 0;  // when the active one began
+  FIELD(std::vector<int>, Counts);        // races or seconds counted, by slot
+  FIELD(int, CountBeforeRewardPack) = 0;  // missions collected before the active pack began
 };
-/// Content that is known to be on the device, for this version of the app.
+/// Content already downloaded for this version of the app.
 struct LoadingData {
   RECORD(LoadingData);
   FIELD(std::string, Version);
@@ -168,13 +169,13 @@ struct ScreenStatistic {
 };
 struct StatisticData {
   RECORD(StatisticData);
-  // A float would stand still after some days of play: a frame is too small a part of it.
+  // A float would stop growing after some days, because a frame is too short to change it.
   FIELD(double, TotalTimePlayed) = 0;  // s
   FIELD(int, FinalWindowsShowsCount) = 0;
   FIELD(double, LastFinalWindowShowTime) = 0;  // s of play
   FIELD(std::vector<ScreenStatistic>, ScreenStatistics);
 };
-/// Unlocked, but not yet looked at.
+/// Items that are unlocked but not seen yet.
 struct PlayerItemProgress {
   RECORD(PlayerItemProgress);
   FIELD(std::vector<PackTypeId>, CollectedPacks);
@@ -187,12 +188,13 @@ struct TutorialsProgress {
   FIELD(std::vector<TutorialTypeId>, ShowedTutorials);
   FIELD(std::vector<MotoTypeId>, NotShowedMotoInGarage);
   FIELD(ClubTypeId, NotShowedClub) = ClubTypeId::Unknown;
-  // He was told what they are good for. So was everybody who played before this was kept.
+  // True once the player was told what these are for. The default is for older players, who already
+  // know.
   FIELD(bool, KnowsCups) = true;
   FIELD(bool, KnowsStars) = true;
   FIELD(bool, KnowsClubPoints) = true;
 
-  /// The garage has something new.
+  /// True if the garage has something new.
   bool GarageButtonIndicatorEnabled() const {
     return !NotShowedMotoInGarage.empty() || NotShowedClub != ClubTypeId::Unknown;
   }

@@ -1,5 +1,5 @@
-// Wipes all progress, for debugging and for the reset button. The running game still has the old
-// progress in memory, so from here on nothing is saved, and only a restart leads on.
+// Deletes all progress, for debugging and for the reset button. Also stops saving, because the
+// running game still has the old progress in memory. The game must be restarted afterwards.
 #pragma once
 
 namespace engine {

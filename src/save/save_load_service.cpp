@@ -38,8 +38,8 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadProgress() {
   return LoadDamaged(text);
 }
 
-/// Progress that a player has earned is worth more than a clean slate: he goes on from the save
-/// before it. Without one, whatever still makes sense is taken over into a new player's tree.
+/// Recovers from a damaged save. Uses the save before it, if that is valid. Otherwise starts a new
+/// player and keeps every value that can still be read.
 std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text) {
   std::string key = DamagedKey;
   for (int number = 2; _store.Has(key) && _store.GetText(key) != text; ++number)
@@ -48,7 +48,7 @@ std::unique_ptr<PlayerData> SaveLoadService::LoadDamaged(const std::string& text
   auto player = std::make_unique<PlayerData>();
   const bool isWhole =
       !former.empty() && engine::ReadWhatFits(*player, former, ProgressKey).complaints.empty();
-  // At once and first: the next write takes the former save's place.
+  // Restores the previous save first. Any other write would replace it.
   if (isWhole) _store.SetText(ProgressKey, former);
   _store.SetText(key, text);
   if (isWhole) {

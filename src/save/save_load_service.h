@@ -1,5 +1,5 @@
-// Keeps the player's progress in the settings store. A save that cannot be read whole is put aside,
-// never written over.
+// Saves the player's progress in the settings store. Keeps a copy of a damaged save, never
+// overwrites it.
 #pragma once
 #include <string>
 
@@ -17,7 +17,7 @@ class PersistenceProgressService;
 class SaveLoadService final : public ISaveLoadService {
  public:
   static constexpr const char* ProgressKey = "PlayerProgress";
-  /// Saves that could not be read whole, the first under this key, then with a number.
+  /// Key of the copy of a damaged save. Further copies have a number after it.
   static constexpr const char* DamagedKey = "PlayerProgress damaged";
 
   SaveLoadService(PersistenceProgressService& progress, engine::SettingsStore& store,
@@ -27,7 +27,7 @@ class SaveLoadService final : public ISaveLoadService {
   void SaveProgress() override;
   std::unique_ptr<PlayerData> LoadProgress() override;
   void ResetProgress() override;
-  /// Saves only the player's switches for sound, music and vibration.
+  /// Saves only the settings for sound, music and vibration.
   void SaveSettings();
 
  private:

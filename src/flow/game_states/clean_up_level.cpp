@@ -9,7 +9,7 @@
 
 namespace game::GameStates {
 
-/// Whoever rides an older level comes back to the one that is next, and that has to be loaded.
+/// Opens the lobby in the loaded scene. If the next level is another one, it is loaded first.
 void OpenLobbyHere::Enter(int level) {
   if (_progress.Player().Progress.CurrentLevelId != level)
     return void(_gameMachine.Enter<LoadGarage>(level));

@@ -1,5 +1,5 @@
-// Begins the loaded level anew. `Race` is the first state of its race. install.cpp lists them all.
-// Or the lobby opens there, without a level being loaded for it.
+// States that restart the loaded level without loading it again. RestartInto begins its race, whose
+// first state is `Race`. OpenLobbyHere opens the lobby. install.cpp lists them all.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"

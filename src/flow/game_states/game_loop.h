@@ -1,5 +1,5 @@
-// A level is loaded and its own states have the word; see LevelStateMachine. Leaving it leaves
-// whatever state the level was in.
+// The state while a level is loaded. The level's own states do the work: see LevelStateMachine.
+// Leaving this state also leaves the level's current one.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/states.h"

@@ -1,5 +1,5 @@
-// Loads a level and begins its race. `Self` is the state as others enter it, `Race` the first state
-// of the race. install.cpp lists them all.
+// Loads a level and starts its race. `Self` is the name under which other code enters the state.
+// `Race` is the first state of the race. install.cpp lists them all.
 #pragma once
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"
@@ -25,7 +25,7 @@ class LoadInto final : public IPayloadedState<int> {
   ILoadingCurtain& _curtain;
 };
 
-/// Loads a level and opens the lobby there.
+/// Loads a level and opens its lobby.
 template <class Self>
 class LoadLobby final : public IPayloadedState<int> {
  public:

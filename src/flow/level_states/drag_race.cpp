@@ -16,7 +16,7 @@
 namespace game::LevelStates {
 
 void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
-  // Whoever sets up the race afterwards asks for the answer.
+  // Starts the internet check early. RaceSetUp asks for the result.
   if (_staticData.Balance().Gameplay.BlockGameWithoutInternet) _internet.HasInternet().Forget();
   _beginning.Begin(level);
   _game.ControllAllowed = false;

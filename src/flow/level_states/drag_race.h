@@ -1,5 +1,5 @@
-// The start of a race with a duel on the tachometer. The bikes stand on the line until it is over;
-// then the race itself is set up (load_race.h).
+// Starts a race with the duel on the tachometer. The bikes wait on the start line until the duel is
+// over. Then load_race.h sets up the race.
 #pragma once
 #include <functional>
 
@@ -19,7 +19,7 @@ namespace LevelStates {
 
 struct DuelKind {
   bool hasOpponents = true;
-  bool isTutorial = false;  // the countdown waits until the player has found the green
+  bool isTutorial = false;  // the countdown waits until the player has found the green zone
 };
 
 class DuelSetUp {
@@ -36,7 +36,7 @@ class DuelSetUp {
         _internet(internet),
         _conductor(conductor) {}
 
-  /// `then` is called as the bikes are let go.
+  /// Starts the duel. Calls `then` when it is over and the bikes may ride.
   void Begin(int level, DuelKind kind, std::function<void()> then);
 
  private:
@@ -52,7 +52,7 @@ class DuelSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// `Self` is the state as others enter it, `Race` the one that follows.
+/// `Self` is the name under which other code enters the state. `Race` is the state that follows.
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:

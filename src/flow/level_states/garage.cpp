@@ -48,13 +48,13 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  constexpr float Ahead = 22;  // m from the start line: the start gate lies behind who looks
+  constexpr float Ahead = 22;  // m from the start line, so that the start gate is behind the camera
   const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);
   const auto hud = co_await _factory.CreateLobbyHud();
   const auto orbit = co_await _factory.CreateCameraOrbit();
-  if (visit != _visit) {  // the player has gone on before all of it was there
+  if (visit != _visit) {  // the player has already left the lobby
     for (const auto& late : {shop, hud, orbit}) Remove(late);
     co_return;
   }

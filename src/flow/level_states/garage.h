@@ -1,11 +1,10 @@
-// Where every visit to a level begins: time runs, the scene is heard, and the player's bike is
-// known to the garage. Then comes the lobby, if it is asked for: the bike on its stand at the start
-// of the level that will be ridden, and the HUD with the start button over it. The curtain rises
-// when bike and rider stand there.
+// The first state of every level. Resets the speed of time, the sound and the garage's bike. If
+// requested, opens the lobby: the bike on its stand at the start of the level, and the HUD with the
+// start button. The loading screen opens once bike and rider are there.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
-// The race's own states follow: at once, or when the player presses START.
+// The states of the race follow, either at once or when the player presses START.
 #pragma once
 #include "content/game_factory.h"
 #include "core/state_machine.h"
@@ -49,12 +48,12 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
         _world(world) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
-  /// The stand stays until the player's bike takes its place.
+  /// Closes the lobby, but keeps the stand until the player's bike takes its place.
   void Exit() override;
 
  private:
   engine::Task<> OpenLobby(int level);
-  /// A bike that is not on the device cannot stand there.
+  /// Selects the first bike if the selected one is not downloaded.
   void ChooseBikeThatIsThere();
   void HideWalls();
   void PlaceCamera(engine::Vector3 bike);
@@ -70,10 +69,10 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   engine::Ads& _panel;
   RunLevelService& _runs;
   engine::World& _world;
-  int _visit = 0;  // counted, so that one that is over builds nothing any more
+  int _visit = 0;  // number of this visit; loading that belongs to an older one stops
 };
 
-/// Nothing happens: a level is being left.
+/// Does nothing. Current while a level is being left.
 class Idle final : public IState {
  public:
   void Enter() override {}

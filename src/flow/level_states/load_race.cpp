@@ -56,7 +56,8 @@ engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
   _curtain.Hide();
 }
 
-/// An answer that comes after the race, or while the player lies on the road, stops nothing.
+/// Pauses the race if the internet is required and missing. Ignores a late result, when the race is
+/// over or the player has crashed.
 engine::Task<> RaceSetUp::CheckInternetAccess() {
   if (!_internet.IsActiveChecking() && !_staticData.Balance().Gameplay.BlockGameWithoutInternet)
     co_return;

@@ -1,6 +1,6 @@
-// Turns a run into a running race: the bikes may ride, traffic comes, the race loop follows. Gate,
-// HUD and what lies on the road set themselves up as it starts (finish/race_gate.h, hud/race_hud.h,
-// road/race_pickables.h). Levels without a duel come here at once, and their run is built here.
+// Starts the race: lets the bikes ride, creates the traffic and enters RaceLoop. Finish, HUD and
+// things on the road then set themselves up (finish/race_gate.h, hud/race_hud.h,
+// road/race_pickables.h). If there was no duel, it also builds the bikes.
 #pragma once
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"
@@ -16,7 +16,7 @@ class RunLevelService;
 class StaticDataService;
 class TrafficFactory;
 
-/// The bikes are free: the player may tap for nitro and strike, and everybody keeps his lane at
+/// Lets the bikes ride. The player may now use nitro and hit rivals. All bikes keep their lane at
 /// first.
 void LetBikesRide(const Race& race);
 
@@ -59,7 +59,7 @@ class RaceSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// `Self` is the state as others enter it.
+/// `Self` is the name under which other code enters the state.
 template <class Self, RaceKind Kind = RaceKind{}>
 class SetUp final : public IPayloadedState<int> {
  public:

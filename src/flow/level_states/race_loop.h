@@ -1,5 +1,5 @@
-// The race itself. Every frame its clock advances and each stream of traffic is asked for its next
-// car, as long as the last one is near enough to be met.
+// The state of a running race. Each frame it advances the clock and adds cars to each stream of
+// traffic, as far as the player can see.
 #pragma once
 #include "core/state_machine.h"
 #include "traffic/traffic_streams.h"
@@ -21,7 +21,7 @@ class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
-  /// What is left of the duel's display goes.
+  /// Removes what is left of the duel's display.
   void Exit() override;
 
  private:
