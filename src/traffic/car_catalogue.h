@@ -1,4 +1,4 @@
-// The kinds of cars that drive on a level. A seed picks one, the more often the greater its weight.
+// The kinds of cars on a level. A seed picks one. Kinds with a greater weight come more often.
 #pragma once
 #include "data/traffic_settings.h"
 
@@ -9,9 +9,9 @@ class CarCatalogue {
   CarCatalogue() = default;
   explicit CarCatalogue(const TrafficAsset& asset);
 
-  /// Throws when there are no kinds.
+  /// Throws if there are no kinds.
   TrafficTypeId Pick(int seed) const { return Draw(seed).CarPrefab; }
-  /// Of the same car; Unknown when there are no kinds.
+  /// Category of the car that Pick returns. Unknown if there are no kinds.
   CarCategoryId CategoryOf(int seed) const;
 
  private:

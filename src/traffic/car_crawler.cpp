@@ -14,7 +14,7 @@ void CarCrawler::OnEnabled() {
   _car->SteerAway(0, 0);
   _car->body->drag = Drag;
   _centerOfMass = _car->body->CenterOfMass();
-  _car->body->SetCenterOfMass({0, 0.1f, 0.2f});  // or it would turn over under its own power
+  _car->body->SetCenterOfMass({0, 0.1f, 0.2f});  // otherwise the car turns over when it accelerates
 }
 
 void CarCrawler::OnUpdate() {
@@ -33,7 +33,7 @@ void CarCrawler::OnUpdate() {
   }
 }
 
-/// It may come back as one of the others.
+/// Restores the car's usual values, because the pool will use it again.
 void CarCrawler::OnDisabled() {
   _car->body->SetCenterOfMass(_centerOfMass);
   for (const auto& wheel : _car->wheels.colliders) {

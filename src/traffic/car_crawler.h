@@ -1,5 +1,5 @@
-// A car of the traffic that a tester drives himself, to feel its wheels and springs. It obeys the
-// same keys as the bike behind it: throttle, brake (backward), left and right; with none it stops.
+// Lets a tester drive a traffic car, to try its wheels and springs. It uses the same keys as the
+// bike: throttle, brake (drives backward), left and right. Without a key the car stops.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -13,7 +13,7 @@ class RHDFlipper;
 
 class CarCrawler : public engine::Component {
  public:
-  // N·m on each wheel; the tyres hold less
+  // N·m on each wheel; more than the tyres can hold
   float enginePower = 50000, brakePower = 50000;
   float steeringAngle = 33;  // degrees
 
@@ -31,7 +31,7 @@ class CarCrawler : public engine::Component {
   engine::Input* _input = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<CarEnemy> _car;
-  engine::Vector3 _centerOfMass{0, 0, 0};  // its own
+  engine::Vector3 _centerOfMass{0, 0, 0};  // the car's usual one, restored at the end
 };
 
 }  // namespace game

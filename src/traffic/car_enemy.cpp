@@ -28,7 +28,7 @@ void CarEnemy::OnCreated() {
   _halfLength = look->BodyBounds().Size().z / 2;
 }
 
-// --- onto the road
+// --- placing
 
 bool CarEnemy::PutOnRoad(const LevelRoadService& road, Vector3 position, Direction direction,
                          float speed) {
@@ -49,7 +49,8 @@ void CarEnemy::ChooseColor(int seed) {
   look->isTaxi = color == taxiColor;
 }
 
-/// All that a life may have changed. The body first, and before it meets anybody.
+/// Resets everything that may have changed on the last drive. The body comes first, before the car
+/// can touch anything.
 void CarEnemy::OnEnabled() {
   ++_generation;
   body->mass = mass;
@@ -92,10 +93,11 @@ void CarEnemy::Drive() {
   const float turned = glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
   Sway((Speed() - before) / Time::PhysicsStep, turned * Speed() / Time::PhysicsStep);
   body->MoveTo(pose);
-  if (route.IsOnDeck()) _lights->Darken();  // else they would mirror on the wet road below
+  if (route.IsOnDeck()) _lights->Darken();  // else their reflection shows on the road below
 }
 
-/// In m/s², forward and to the right. The body hangs on springs: it follows late.
+/// Tilts the body on its springs, with a delay. `acceleration` and `sideways` are in m/s², forward
+/// and to the right.
 void CarEnemy::Sway(float acceleration, float sideways) {
   constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees for each m/s²
   constexpr float Most = 2.5f;                // degrees
@@ -146,7 +148,7 @@ void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
   if (driver.horns && collision.object.layer == Layer::Vehicle) driver.horns->Silence(*this);
   if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
-  // Who lands on a ramp or rides up it does it no harm; only a hit from the side does.
+  // Driving up a ramp does not damage it. Only hits from the side count.
   const Vector3 impulse = collision.impulse;
   const Vector3 counted =
       IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
@@ -158,7 +160,8 @@ void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
                               : at / static_cast<float>(collision.contacts.size()));
 }
 
-/// On rails the blow could not move it: now it goes on as if it had been free all along.
+/// Turns the car into a wreck. On rails the blow could not move the car, so its effect is added
+/// here.
 void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   if (IsOnRails()) {
     const Quaternion rotation = body->Rotation();
@@ -178,7 +181,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;  // m, and m for each N s
+  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;  // m, m, m per N s
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
   const float depth = engine::Clamp(strength * ForEach, Least, Most);
@@ -191,8 +194,8 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 
 bool CarEnemy::React(const BikeOnRoad& player) {
   constexpr float FallenOff = 120;  // m below the sea
-  constexpr float BridgeEnd = 130;  // m to the right: who leaves by a slip road is lost there
-  // A frame after the hit: who hit it has felt it by then.
+  constexpr float BridgeEnd = 130;  // m to the right; cars on a slip road disappear here
+  // One frame after the hit, the bike has already felt it, so the wreck can change its layer.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
@@ -219,7 +222,7 @@ void CarEnemy::ShowInHaze() {
   look->SetClearness(_clearness);
 }
 
-// --- who has overtaken it
+// --- overtakes
 
 bool CarEnemy::ScoredBy(engine::Handle overtakeRegister) const {
   return std::find(_scoredBy.begin(), _scoredBy.end(), overtakeRegister) != _scoredBy.end();

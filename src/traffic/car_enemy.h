@@ -1,10 +1,9 @@
-// A car of the traffic. While it drives it is a train on rails: the road says where it is, and
-// nothing pushes it aside. A hard hit, or a driver who pulls over, takes it off the rails: from
-// then on it is a thing of the physics, and the road has no say any more.
+// A car of the traffic. It follows the road like a train on rails, and nothing pushes it aside. A
+// hard hit, or a driver who pulls over, takes it off the rails. From then on physics moves it.
 //
-// It has three parts: its route knows where it goes and how fast, its driver minds the others, and
-// its wheels carry it off the rails. The car itself does what they say, and is the wreck when it is
-// hit. The spawner places it, drives it and takes it back; switched on, it is always as new.
+// It has three parts. `route` knows where it drives and how fast, `driver` watches the others, and
+// `wheels` carry it off the rails. The spawner places the car, drives it and takes it back. Each
+// time it is switched on, it is as good as new.
 #pragma once
 #include <optional>
 
@@ -26,34 +25,35 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   CarWheels wheels;
 
   // --- set by the template, as are the wheels
-  float mass = 1500;  // kg; decides at which speed a hit kills the rider
+  float mass = 1500;  // kg; a heavier car kills at a lower speed
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
-  std::vector<engine::Color> CarColors;    // one for each car; none: as the model is
-  std::optional<engine::Color> taxiColor;  // one of them: who has it is a taxi
+  std::vector<engine::Color> CarColors;    // one is picked for each car; if empty, the model's own
+  std::optional<engine::Color> taxiColor;  // cars that get this colour are taxis
 
   void Constructor(engine::Physics& physics, const StaticDataService& staticData);
 
   // --- for the spawner
   TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
   bool isRampNow = false;  // see MotoJumpPad
-  /// Before it is switched on. False where there is no road.
+  /// Call it before switching the car on. False if there is no road there.
   bool PutOnRoad(const LevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
   void ChooseColor(int seed);
-  /// Each physics step.
+  /// Called each physics step.
   void Drive();
-  /// Each frame. True once: when the driver sees the player come toward him.
+  /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
   bool React(const BikeOnRoad& player);
-  /// The world has moved back by one round of the road, and the car with it.
+  /// Moves the car back with the road when the road starts again.
   void MoveBack(float way);
-  /// Fades into the haze and is then no longer on the road.
+  /// Fades the car out and then removes it from the road.
   void Leave() { _isLeaving = true; }
-  /// Nothing more will come of it: its road has ended, it fell off the world, or it has left.
+  /// True if the car can be removed: its road has ended, it fell off the world, or it has faded
+  /// out.
   bool IsGone() const { return _isGone; }
 
-  // --- for all
+  // --- for everybody
   bool IsKilled() const override { return _isKilled; }
   Direction MoveDirection() const override { return route.MoveDirection(); }
   bool IsRampCar() const override { return category == CarCategoryId::Ramp || isRampNow; }
@@ -63,34 +63,35 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 
   float Length() const { return _halfLength * 2; }  // m
-  /// m, as riders reckon with it: all small cars count as equally wide.
+  /// Half the width, m. Riders treat all small cars as equally wide.
   float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
-  /// z of its rear end.
+  /// z of the car's rear end.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
   float Speed() const { return route.Speed(); }
   bool IsOnRails() const { return route.IsOnRails(); }
-  /// On its way along the road, and going to stay there.
+  /// True if the car drives along the road and will stay on it.
   bool IsCruising() const;
-  /// It stands, or is about to.
+  /// True if the car stands still or is about to park.
   bool IsParked() const { return route.IsParked() || driver.HasPulledOver(); }
-  /// A small car on its way, with a driver who has not parked yet.
+  /// True for a small car that drives and has not parked yet.
   bool CanPark() const { return IsCruising() && category == CarCategoryId::SmallCar; }
-  /// Grows each time it comes back to the road: tells a reused car from the same one.
+  /// Increases each time the car comes back to the road. Tells whether it was reused in the
+  /// meantime.
   int Generation() const { return _generation; }
   CarLights& Lights() { return *_lights; }
 
-  // --- what others do to it
-  /// Off the rails with this much steering, braking as it goes.
+  // --- what others do to the car
+  /// Takes the car off the rails, with this steering and braking.
   void SteerAway(float steerAngle, float brakeTorque);
-  /// Rolls to this place, as a rule beside the road, and stays there.
+  /// Drives the car to this place and parks it.
   void ParkAt(const ParkingPlace& place);
-  /// He has been there for a while.
+  /// Puts the car there as if it had been parked for a while.
   void StandAt(const ParkingPlace& place);
-  /// Is on its way in from there: see CarRoute.
+  /// Puts the car on a slip road, from where it joins the road. See CarRoute.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting = 0);
   void KillTrafficCar(engine::Vector3 impulse, engine::Vector3 at);
 
-  /// Knocked out.
+  /// The car was hit and is now a wreck.
   engine::Event<> CarKilled;
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -101,7 +102,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
 
  private:
   void Sway(float acceleration, float sideways);
-  /// Where it was hit, and how hard.
+  /// Dents the body at `at`.
   void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowInHaze();
 
@@ -109,7 +110,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   const LevelRoadService* _road = nullptr;
   std::optional<CarLights> _lights;
   float _halfLength = 2;  // m
-  float _clearness = 0;   // how far it has come out of the haze
+  float _clearness = 0;   // 0 to 1; the car appears out of the haze
   int _generation = 0;
   bool _isKilled = false;
   bool _isLeaving = false;

@@ -29,14 +29,14 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;      // m behind the player: from here on a car may be taken back
-constexpr float FarAhead = 1200;  // m: nobody will ever catch up with it
+constexpr float GoneBy = 12;      // m behind the player; from here on a car may be removed
+constexpr float FarAhead = 1200;  // m; the player never catches up with these cars
 
-/// Behind the gate the bikes roll out, and nobody steers them. Who appears so far before it, or
-/// nearer, would just have come through when they do; the faster he drives, the farther.
+/// How far before the finish no more cars may appear, m. Nobody steers the bikes after the finish,
+/// so the road must be free when they roll out. Faster cars need more distance.
 float WayBeforeGate(float speed) {
   constexpr float Appears = 380;  // m ahead of the player, at most
-  constexpr float Rider = 85;     // m/s, of a slow one
+  constexpr float Rider = 85;     // m/s, for a slow rider
   speed = std::min(speed, Rider / 2);
   return speed * Appears / (Rider - speed);
 }
@@ -64,7 +64,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
-  constexpr float Flight = 250;  // m, off a ramp car at full speed
+  constexpr float Flight = 250;  // m that a bike can fly off a ramp car
   _lastRamp = gate - beforeGate - Flight;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
@@ -106,11 +106,12 @@ void CarEnemySpawner::SetSpeed(float factor) {
 void CarEnemySpawner::OnDestroyed() {
   for (const Car& car : _activeUnits)
     if (car) car->object.Destroy();
-  // After a restart in place the next spawner has already told them of its own traffic.
+  // After a restart, the next spawner has already reported its own traffic.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
-/// One round of the road lies behind them; what it has beside it is there again.
+/// Moves everything back when the road starts again. What stands beside the road is there again,
+/// too.
 void CarEnemySpawner::MoveBack(float way) {
   for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
     zone.from -= way;
@@ -134,7 +135,7 @@ void CarEnemySpawner::Remove(Test test) {
   for (const Car& car : gone) pool->PutBack(car);
 }
 
-// --- onto the road
+// --- placing cars
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
   constexpr float Ahead = 20;  // m
@@ -188,7 +189,7 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
   label->Initialize(index, seed);
 }
 
-// --- what stands on the road and beside it
+// --- obstacles and small cars
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
@@ -226,7 +227,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
-  constexpr float Behind = 100, Ahead = 600;  // m round the player
+  constexpr float Behind = 100, Ahead = 600;  // m around the player
   _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
@@ -236,8 +237,8 @@ void CarEnemySpawner::OnPhysicsStep() {
   TellRiders();
 }
 
-/// Each driver near the player looks ahead ten times a second, not all in the same step; farther
-/// away only who comes to a closed lane.
+/// Lets drivers look ahead: each one near the player ten times a second, spread over several steps.
+/// Farther away, only drivers who come to a closed lane look ahead.
 void CarEnemySpawner::WatchRoad() {
   constexpr float Near = 150;  // m
   constexpr size_t Steps = 5;
@@ -249,7 +250,7 @@ void CarEnemySpawner::WatchRoad() {
   }
 }
 
-/// Who stands beside the road is in nobody's way.
+/// Reports cars and obstacles to the riders. Leaves out wrecks and cars beside the road.
 void CarEnemySpawner::TellRiders() {
   _riders->cars.clear();
   for (const RoadHazards::Blocked& hazard : _blocked) {
@@ -275,7 +276,7 @@ void CarEnemySpawner::TellRiders() {
 }
 
 void CarEnemySpawner::SeePlayer() {
-  constexpr float Fastest = 200;  // m/s; beyond it he was put somewhere else
+  constexpr float Fastest = 200;  // m/s; if faster, the player was moved elsewhere
   const auto& player = _race->player;
   const BikeOnRoad before = std::exchange(_player, {});
   if (!player) return;
@@ -302,7 +303,8 @@ void CarEnemySpawner::OnUpdate() {
   sideTraffic->Fill();
   if (_player.isThere) RemoveBeyond(_player.position.z + FarAhead);
   sideTraffic->ClearWay();
-  // Asked anew every frame: many cars leave the picture while they are still ahead of the player.
+  // Checked every frame, because many cars go out of sight while they are still ahead of the
+  // player.
   Remove([&](const CarEnemy& car) {
     const bool isPassed = _player.isThere && car.CarPosition().z < _player.position.z - GoneBy;
     return car.IsGone() || (isPassed && !car.look->IsVisible());
@@ -333,7 +335,7 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
 }
 
 void CarEnemySpawner::ClearWayOfWinner() {
-  constexpr float Behind = 4, Ahead = 120;  // m that they and he drive while one looks
+  constexpr float Behind = 4, Ahead = 120;  // m driven while the camera watches the winner
   SeePlayer();
   RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }

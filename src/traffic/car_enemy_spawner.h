@@ -1,8 +1,8 @@
-// Puts the cars of a level on the road, drives them, and gives them back to their pool when nobody
-// sees them any more. The streams (traffic_streams.h) say which car comes when and where.
+// Puts the cars of a level on the road, drives them, and returns them to the pool when they are out
+// of sight. The streams (traffic_streams.h) decide which car comes when and where.
 //
-// One a level: CreateEnemySpawner of the game factory makes it, and all its cars go with it. A
-// restart in place destroys it and makes another.
+// Each level has one spawner, made by CreateEnemySpawner of the game factory. Its cars are removed
+// together with it. A restart creates a new one.
 #pragma once
 #include "data/legacy/traffic_settings.h"
 #include "engine/async/task.h"
@@ -44,49 +44,49 @@ class CarEnemySpawner : public engine::Component {
                    LevelRoadService& road, RoadTrafficService& riders, RoadHazards& hazards,
                    WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
-  /// Before a race: which kinds drive here, how fast, and what riders are told.
+  /// Prepares a race: the kinds of cars, their speed, and what riders know about the traffic.
   void Construct(const ScriptableAccident& level);
 
   // --- for the streams
-  /// There is road, and there will be for a while.
+  /// True if the road exists there, goes on for a while and is free for a new car.
   bool IsValidPosition(engine::Vector3 position) const;
-  /// The seed decides its kind. None where there is no road.
+  /// Puts a car on the road. The seed picks its kind. None if there is no road.
   engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed,
                               std::vector<SwitchLineRule> switchLineRules = {});
-  /// Of those that wait in the pool; none if there is no small one.
+  /// Takes a small car from the pool. None if the pool has no small car.
   engine::Task<Car> CreateSmallCar(engine::Vector3 place, Direction direction, float speed);
-  /// No zone of the road or the level keeps cars away from here.
+  /// True if no zone of the level or the road forbids cars here.
   bool MayAppear(engine::Vector3 place) const {
     return !_positionValidator.IsInvalid(place) && !_roadsZones.IsInvalid(place);
   }
-  /// Times as fast as the level wants it, from the next cars on: riders are told.
+  /// Tells riders that the traffic now drives `factor` times as fast as the level wants.
   void SetSpeed(float factor);
   const BikeOnRoad& Player() const { return _player; }
-  /// An oncoming driver has him close ahead; each driver tells it once.
+  /// An oncoming driver sees the player close ahead. Reported once for each car.
   engine::Event<> PlayerIncoming;
 
-  /// Closes lanes where a level's settings say so; those of the last race go. Both places in m
-  /// along the road.
+  /// Closes lanes where the level's settings say so, and opens those of the last race. `start` and
+  /// `finish` are in m along the road.
   engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles, float start,
                                 float finish);
 
-  /// Cars that are on the road keep to their lanes; those that come later change them again.
+  /// Stops lane changes of all cars that are on the road now. Later cars change lanes again.
   void DisableCarLineSwitch();
 
   // --- after a revive
   void RemoveBehindPlayer();
-  /// Less than `latency` metres before or behind him.
+  /// Removes cars less than `latency` metres ahead of or behind the player.
   void RemoveNearPlayer(float latency);
-  /// He has won and is filmed from ahead: nobody drives between.
+  /// Removes cars around the winner, so that none drives between the winner and the camera.
   void ClearWayOfWinner();
-  /// Nobody who comes toward him is there within so many seconds, even if he sets out at once.
+  /// Removes oncoming cars that could reach the player within this time.
   void RemoveOncoming(float seconds);
-  /// Nobody shall ride through what he has wrecked.
+  /// Removes wrecks, so that the player does not ride through them.
   void RemoveKilled();
-  /// These fade into the haze.
+  /// Fades out all cars beyond this z.
   void RemoveBeyond(float z);
 
-  // In the order in which they came onto the road.
+  // In the order in which the cars came onto the road.
   const std::vector<Car>& ActiveUnits() const { return _activeUnits; }
 
  protected:
@@ -97,7 +97,7 @@ class CarEnemySpawner : public engine::Component {
  private:
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
-  /// Whoever appeared here would drive through a gate that is shut.
+  /// True if a car placed here would have no room to stop before a closed barrier.
   bool IsRightBeforeGate(engine::Vector3 place) const;
   void SeePlayer();
   void SeeRivals();
@@ -115,15 +115,15 @@ class CarEnemySpawner : public engine::Component {
   RoadHazards* _hazards = nullptr;
   const legacy::FirebaseParameters* _parameters = nullptr;
 
-  SpawnValidator _positionValidator;         // for the zones of the level
-  SpawnValidator _roadsZones;                // these are there in each round
-  float _lastRamp = INFINITY;                // z: who takes off behind it flies through the gate
-  Direction _detoured = Direction::Forward;  // who is led round a closed lane
-  float _speed = 25, _speedOpposite = 25;    // m/s, the level's
-  bool _hasInformation = false;              // labels above the cars
+  SpawnValidator _positionValidator;  // zones of this level
+  SpawnValidator _roadsZones;         // zones of the road; they stay when the road starts again
+  float _lastRamp = INFINITY;         // z; after a later ramp, a bike would fly through the finish
+  Direction _detoured = Direction::Forward;  // cars that are led around closed lanes
+  float _speed = 25, _speedOpposite = 25;    // m/s; the level's own speeds
+  bool _hasInformation = false;              // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
-  std::vector<RoadHazards::Blocked> _blocked;  // near the player, just now
+  std::vector<RoadHazards::Blocked> _blocked;  // near the player
   BikeOnRoad _player;
   std::vector<BikeOnRoad> _rivals;
   size_t _watchStep = 0;

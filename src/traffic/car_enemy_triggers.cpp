@@ -41,7 +41,7 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 }
 
 void CarEnemyTriggers::Meet(CarEnemy& car) {
-  constexpr float Decides = 15;  // m before he must begin to brake, or to steer
+  constexpr float Decides = 15;  // m before the driver must begin to brake or to steer
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
@@ -56,7 +56,7 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
     const bool isHisLane = (place.x > 0) == (trigger.Lane == RoadSide::Right);
     if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
     const ParkingPlace parking = NextPlace(i);
-    // Before the others are led past him.
+    // Stops early enough for other cars to steer around this one.
     constexpr float OthersSteer = 70;  // m
     const float before = parking.isInLane
                              ? parking.place.z - trigger.ClosedFrom() + OthersSteer
@@ -111,14 +111,14 @@ bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
 }
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
-  constexpr float Nearest = 200, Farthest = 650;  // m ahead: he meets them about where they join
-  constexpr float FarthestStreet = 460;           // m: he sees them turn, and has 3 s from there
+  constexpr float Nearest = 200, Farthest = 650;  // m ahead; the player meets them as they join
+  constexpr float FarthestStreet = 460;  // m; the player sees the cars turn, and has 3 s from there
   for (const SlipRoad& slipRoad : SlipRoads) {
     const bool isStreet = slipRoad.line > 0;
     const float way = slipRoad.overpass - playerZ;
     const bool isHere = way > Nearest && way < (isStreet ? FarthestStreet : Farthest);
     if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || !isHere) continue;
-    if (isStreet && _direction == Direction::Backward) continue;  // they would turn into all others
+    if (isStreet && _direction == Direction::Backward) continue;  // they would face oncoming cars
     _lastWayIn = slipRoad.overpass;
     return &slipRoad;
   }

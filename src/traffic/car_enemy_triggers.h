@@ -1,5 +1,5 @@
-// Where drivers of small cars leave a level's road, or stop on it. In boxes they pull over and
-// park, one behind the other, until there is no room left. Slip roads lead them away over a bridge.
+// Places where small cars leave a level's road or stop on it. In parking boxes they park one behind
+// the other until the box is full. Slip roads lead them away over a bridge.
 #pragma once
 #include "engine/scene/scene.h"
 #include "road/road_plan.h"
@@ -19,36 +19,39 @@ class CarEnemyTriggers : public engine::Component {
   std::vector<CarEnemyTrigger> Triggers;
   std::vector<SlipRoad> SlipRoads;
 
-  /// For a level: its right lane may run the other way, and some boxes are not for it.
+  /// Adapts the places to a level: its right lane may run the other way, and some boxes may not
+  /// apply.
   void Orient(const ScriptableAccident& level);
-  /// Of those who may leave the road.
+  /// Direction of the cars that may leave the road.
   Direction DriversDirection() const { return _direction; }
-  /// All are empty again: a new race begins.
+  /// Empties all parking boxes for a new race.
   void Revert();
-  /// Whoever comes along just now may leave the road.
+  /// Lets this car park or take a slip road if it is at the right place.
   void Meet(CarEnemy& car);
-  /// Places at the head of empty boxes between these two z, for those who stand there already when
-  /// the player comes; from now on they are taken.
+  /// Returns the first places of empty boxes between these two z, and marks them as taken. Cars are
+  /// put there before the player can see them.
   std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);
-  /// Where boxes lead everybody aside, or up, or past somebody who stops in his lane.
+  /// Stretches where cars must leave their usual line: around a parked car, to the side, or up a
+  /// ramp.
   std::vector<LaneShift> Shifts() const;
-  /// He drives where the player, still far away, shall find nobody.
+  /// True if the car drives where the road must be empty before the player arrives.
   bool ClearsAway(const CarEnemy& car, float playerZ) const;
 
-  /// The next way into the road that somebody should come down when the player is here; only once.
+  /// Returns the next slip road from which cars should join ahead of the player. Each one only
+  /// once.
   const SlipRoad* TakeWayIn(float playerZ);
 
  private:
   bool IsOpen(const CarEnemyTrigger& trigger) const { return trigger.IsFor(_traffic, _lines); }
   int& Parked(size_t trigger);
-  /// They stand one behind the other.
+  /// The next free place in a box. Cars stand one behind the other.
   ParkingPlace NextPlace(size_t trigger);
 
   Direction _direction = Direction::Forward;
   TrafficType _traffic = TrafficType::Forward;
   LineCount _lines = LineCount::Two;
-  std::vector<int> _parked;      // cars in each
-  float _lastWayIn = -INFINITY;  // z
+  std::vector<int> _parked;      // cars in each box
+  float _lastWayIn = -INFINITY;  // z of the last slip road returned
 };
 
 }  // namespace game

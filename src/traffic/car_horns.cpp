@@ -30,7 +30,7 @@ engine::Routine CarHorns::Sound(Ref<AudioSource> source, float durationFactor) {
   co_await engine::Seconds(duration);
   co_await FadeOut(source);
   const bool isOver = std::ranges::find(_sounding, source, &Sounding::source)->isOver;
-  if (engine::random::Value() < 0.5f && duration < 0.55f && !isOver) {  // and again
+  if (engine::random::Value() < 0.5f && duration < 0.55f && !isOver) {  // sometimes honks twice
     source->volume = 1;
     source->Play();
     co_await engine::Seconds(engine::random::Range(0.25f, 1.5f));

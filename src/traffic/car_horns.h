@@ -1,5 +1,5 @@
-// The horns of all cars. They hang on the level, not on a car: a horn is heard to its end although
-// its car has long gone by and is back in the pool.
+// The horns of all cars. They belong to the level, not to a car, so that a horn is heard to its end
+// even if its car is already back in the pool.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
@@ -10,13 +10,13 @@ class CarEnemy;
 
 class CarHorns : public engine::Component {
  public:
-  // Set by the template: as many honk at once.
+  // Set by the template. The number of sources limits how many cars can honk at once.
   std::vector<engine::Ref<engine::AudioSource>> sources;
   std::vector<engine::AudioClip> clips;
 
-  /// The clips take turns; the larger the car, the deeper. With all horns in use it stays silent.
+  /// Plays the next clip, deeper for larger cars. Does nothing if all sources are in use.
   void Honk(CarEnemy& car, float durationFactor);
-  /// It has been hit by whom it honked at: that ends it in a moment.
+  /// Ends the horn shortly after the car was hit.
   void Silence(const CarEnemy& car);
 
  protected:
@@ -27,7 +27,7 @@ class CarHorns : public engine::Component {
     engine::Ref<engine::AudioSource> source;
     engine::Ref<CarEnemy> car;
     int generation;
-    engine::Vector3 velocity;  // m/s: so it goes on without its car
+    engine::Vector3 velocity;  // m/s; moves the sound on if the car is gone
     bool isOver = false;
   };
 

@@ -1,6 +1,6 @@
-// For whoever tunes traffic: a label above each car with its number, its seed, an S for each time
-// it has changed lanes, and how far it still drives before it does so again. Shown while the build
-// option TrafficInfo is "Both".
+// A label above each car, for tuning the traffic. It shows the car's number, its seed, an S for
+// each lane change, and the distance to the next one. Shown if the build option TrafficInfo is
+// "Both".
 #pragma once
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"
@@ -14,7 +14,7 @@ class CarInformation : public engine::Component {
  public:
   engine::Ref<engine::WorldText> text;  // set by the template
 
-  /// Anew each time its car comes back to the road.
+  /// Called each time the car comes back to the road.
   void Initialize(int index, int seed);
 
  protected:

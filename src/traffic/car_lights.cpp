@@ -8,16 +8,16 @@ namespace {
 
 constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
 constexpr int Blinks = 8;
-constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dim, and as long bright
+constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dim, then as long bright
 constexpr int Flashes = 12;
-constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: as the model has them
-constexpr float BetweenFlashes = 0.65f;  // darker, its lamps would look broken
-constexpr float Near = 10, Far = 250;  // m: an indicator shines the stronger the farther it is
+constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: the model's brightness
+constexpr float BetweenFlashes = 0.65f;  // if darker, the lamps would look broken
+constexpr float Near = 10, Far = 250;    // m; indicators grow brighter with the distance
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);
 
-/// 1 bright, 0 dim, -1 when it is over.
+/// Returns 1 for bright, 0 for dim, -1 when the flashing is over.
 int FlashAt(float time) {
   float length = FirstFlash;
   for (int i = 0; i < Flashes; ++i, length *= FlashShrinks) {
@@ -34,7 +34,7 @@ void CarLights::TurnOn() {
   _isOn = true;
   _isBraking = _isWarning = false;
   _blinkTime = _flashTime = -1;
-  for (float& shown : _shown) shown = -1;  // tell the paint anew
+  for (float& shown : _shown) shown = -1;  // forces Show to set each lamp again
   Update(0, Far);
 }
 
@@ -87,7 +87,7 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   Show(PaintSlot::RightIndicator, isLit(CarSide::Right) ? indicator : 0);
 }
 
-/// Where the model has dark glass, the glass does not say how it shines.
+/// Gives brake lights and indicators a fixed colour, because some models have dark glass there.
 engine::Color CarLights::LitColor(PaintSlot slot) const {
   switch (slot) {
     case PaintSlot::BrakeLight:

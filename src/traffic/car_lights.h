@@ -1,30 +1,29 @@
-// The lights of a traffic car: lamps that burn while it drives, brake lights, indicators, and the
-// headlights that flash at whoever comes head-on. A wreck goes dark when it
-// comes to rest.
+// The lights of a traffic car: lamps, brake lights, indicators, and headlights that flash at
+// oncoming bikes. A wreck goes dark when it comes to rest.
 #pragma once
 #include "traffic/car_renderer.h"
 
 namespace game {
 
-/// As the driver sees it.
+/// Seen from the driver's seat.
 enum class CarSide { Left = -1, Right = 1 };
 
 class CarLights {
  public:
   explicit CarLights(CarRenderer& car) : _car(car) {}
 
-  /// As new: lamps on, everything else off.
+  /// Switches the lamps on and everything else off.
   void TurnOn();
   void Darken();
   void SetBraking(bool isBraking);
-  /// Eight times.
+  /// Blinks eight times on one side.
   void Blink(CarSide side);
-  /// Both sides, as long as it stands there.
+  /// Blinks on both sides until the car drives again.
   void Warn();
-  /// Twelve times, faster and faster. Once at a time.
+  /// Flashes twelve times, faster and faster. Does nothing while the headlights already flash.
   void FlashHeadlights();
 
-  /// Once a frame.
+  /// Called once a frame.
   void Update(float deltaTime, float distanceToPlayer);
 
  private:
@@ -34,7 +33,7 @@ class CarLights {
   CarRenderer& _car;
   bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
-  float _blinkTime = -1, _flashTime = -1;  // s since it began; below 0: not now
+  float _blinkTime = -1, _flashTime = -1;  // s since the start; below 0 if off
   float _shown[engine::PaintSlots] = {};
 };
 

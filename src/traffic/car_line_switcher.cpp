@@ -12,7 +12,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Each way has two lanes; a car stands as far beside the line between them as before.
+/// Returns the same place in the other lane of this direction. Each direction has two lanes.
 float OtherLine(float x) {
   const float middle = x > -LaneWidth ? 0 : -2 * LaneWidth;
   return 2 * middle - x;
@@ -51,8 +51,8 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
   }
 }
 
-/// He looks farther for bikes, and farthest for those that come toward him: they are there before
-/// he is across, wherever they ride now.
+/// True if the lane at `x` is closed, or if cars or bikes are near. Looks farther back for bikes,
+/// and farthest for oncoming bikes, which arrive before the car is across.
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15, Height = 12;  // m
   if (car->driver.IsLaneClosed(x)) return true;

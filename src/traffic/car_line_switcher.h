@@ -1,6 +1,6 @@
-// A driver who changes lanes now and then, as the level's rules say: he blinks for a while, looks
-// over his shoulder, and moves over to the other lane of his half of the road. On a two-way road
-// nobody does: there each way has but one lane.
+// Makes a car change lanes now and then, as the level's rules say. The driver blinks, checks for
+// others and moves to the other lane of the same direction. On two-way roads nobody changes lanes,
+// because each direction has only one.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/routine.h"
@@ -17,11 +17,11 @@ class CarLineSwitcher : public engine::Component {
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
   void StartSwitch(std::vector<SwitchLineRule> rules);
-  /// Keeps to its lane from now on; a move that has begun goes on.
+  /// Stops further lane changes. One that has begun goes on.
   void StopSwitch();
-  /// s until he next means to change lanes; 0 if he does not.
+  /// Seconds until the next lane change. 0 if there is none.
   float TimeToNextRule() const;
-  /// How often he has changed them.
+  /// Number of lane changes so far.
   int Switches() const { return _switches; }
 
  private:

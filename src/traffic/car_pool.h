@@ -1,5 +1,5 @@
-// The cars of a level that are not on the road: those made ahead of time, and those that have come
-// back from it. A seed decides the kind of a car.
+// The cars of a level that are not on the road at the moment. Some are made ahead of time, others
+// have come back from the road. A seed decides the kind of a car.
 #pragma once
 #include <functional>
 #include <vector>
@@ -19,17 +19,17 @@ class CarPool : public engine::Component {
 
   void Constructor(GameFactory& factory) { _factory = &factory; }
 
-  /// Before a race. `prepare` tells each new car what all cars of the level know.
+  /// Prepares a race. `prepare` is called for each new car.
   void Begin(CarCatalogue kinds, std::function<void(CarEnemy&)> prepare);
   CarCategoryId CategoryOf(int seed) const { return _kinds.CategoryOf(seed); }
 
-  /// Makes the first `immediatelyCount` now and the others one a frame.
+  /// Makes the first `immediatelyCount` cars now, and the others one a frame.
   engine::Task<> Fill(std::vector<int> seeds, int immediatelyCount);
-  /// One that waits here, or a new one. It is switched off.
+  /// Returns a car from the pool, or a new one. The car is switched off.
   engine::Task<Car> Take(int seed);
   void PutBack(const Car& car);
 
-  /// A small car of this seed's kind waits here.
+  /// True if the pool holds a small car of this seed's kind.
   bool HasSmall(int seed) const;
   size_t Count() const { return _cars.size(); }
 
@@ -43,7 +43,7 @@ class CarPool : public engine::Component {
   GameFactory* _factory = nullptr;
   CarCatalogue _kinds;
   std::function<void(CarEnemy&)> _prepare;
-  engine::Ref<engine::SceneObject> _population;  // all cars hang below it
+  engine::Ref<engine::SceneObject> _population;  // parent of all cars
   std::vector<Car> _cars;
 };
 

@@ -10,7 +10,7 @@ using engine::Matrix4;
 
 namespace {
 
-/// None: it has no such part, or there is no such model.
+/// Returns none if the model or the part does not exist.
 const engine::Mesh* FindMesh(const std::shared_ptr<const engine::Model>& model,
                              std::string_view part) {
   const engine::ModelPart* found = model ? model->Find(part) : nullptr;
@@ -68,7 +68,7 @@ void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
   const Blow felt(_intact->GetBounds(), at, blow);
   felt.Bend(*_bent);
   _parts.front().mesh = _bent.get();
-  // Axles give way too, or a wheel would stand beside the car; but all wheels stay on the road.
+  // Moves the wheels with the dented body, but not up or down: they must stay on the road.
   for (Part& part : _parts)
     if (part.wheel >= 0)
       part.push += felt.PushAt(_wheels[part.wheel].hub) * engine::Vector3(1, 0, 1);
@@ -89,20 +89,20 @@ engine::Color CarRenderer::LampColor(engine::PaintSlot slot) const {
 }
 
 void CarRenderer::SetClearness(float clearness) {
-  // Only while it comes out of the haze: what is seen through is drawn alone.
+  // Transparent only while it appears: transparent cars cannot be drawn together.
   material.kind =
       clearness < 1 ? engine::Material::Kind::SeeThrough : engine::Material::Kind::Solid;
   material.tint.a = clearness;
   material.glow = clearness;
 }
 
-/// At 150 m/s a car must be read 200 m ahead, where it is a few pixels wide. There it fills its
-/// lane and stands in the middle of it; as it comes near it is again what it is.
+/// Enlarges distant cars and moves them to the middle of their lane. So a player at 150 m/s can
+/// tell 200 m ahead which lane is taken. Near the player, cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
-  constexpr float From = 45, To = 200;      // m; through a longer lens one sees the truth sooner
-  constexpr float Most = 2, Fills = 0.92f;  // times its size; of the lane
+  constexpr float From = 45, To = 200;      // m; a zoomed-in camera shows the true size sooner
+  constexpr float Most = 2, Fills = 0.92f;  // factor of its size; share of the lane's width
   constexpr float LeastHaze = 0.4f;
-  constexpr float Beside = 2;  // m: who stands there must not seem to be in the lane
+  constexpr float Beside = 2;  // m; cars beside the road must not seem to be in the lane
   Matrix4 car = transform.WorldMatrix();
   const float away = std::abs(car[3].z - view.eye.position.z);
   const float share = engine::InverseLerp(From * view.lens, To, away) *
@@ -111,7 +111,7 @@ Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   if (share <= 0) return car;
   const float most = std::min(Most, Fills * LaneWidth / _bounds.Size().x);
   const float size = engine::Lerp(1, std::max(most, 1.f), share);
-  // On its way over a line it must not jump from middle to middle.
+  // Changes smoothly, so that a car that changes lanes does not jump.
   const float middle = (std::floor(car[3].x / LaneWidth) + 0.5f) * LaneWidth;
   const float aside = (car[3].x - middle) / (LaneWidth / 2);
   car[3].x =

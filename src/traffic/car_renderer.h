@@ -1,5 +1,5 @@
-// Shows a traffic car: body and wheels in one piece, so that a road full of cars costs little. All
-// cars of a kind are drawn together.
+// Draws a traffic car. Body and wheels are one renderer, and all cars of a kind are drawn together,
+// so that a full road costs little.
 #pragma once
 #include <memory>
 
@@ -8,48 +8,49 @@
 
 namespace game {
 
-class CarRenderer : public engine::WatchedRenderer {  // out of the picture it leaves the road
+class CarRenderer : public engine::WatchedRenderer {  // knows when it is out of sight
  public:
   struct Wheel {
-    engine::Vector3 hub{0, 0, 0};  // as the model stands on level ground, from the car's origin
+    engine::Vector3 hub{0, 0, 0};  // from the car's origin, on level ground
     float radius = 0.3f;           // m
     bool isSteered = false;
   };
 
-  /// The evening along roofs and bonnets, of cars far ahead too.
+  /// Strength of the evening light on the edges of cars, also of distant ones.
   static constexpr float EdgeLight = 0.9f;
 
-  /// How this one is painted and which of its lights are on.
+  /// The car's colours, and which of its lights are on.
   engine::Material material;
 
-  bool isTaxi = false;  // shows the sign
+  bool isTaxi = false;  // shows the taxi sign
 
-  // What moves; written by the car.
+  // Written by the car each frame.
   float wheelTurn = 0;            // m rolled
   float steerAngle = 0;           // degrees
-  float dip = 0, lean = 0;        // degrees: the body on its springs, nose down and to the right
-  std::vector<float> wheelLifts;  // m by which each wheel is pressed in; none: none is
+  float dip = 0, lean = 0;        // degrees; the body tilts forward and to the right
+  std::vector<float> wheelLifts;  // m that each wheel is pressed in; may be empty
 
   struct Look {
-    std::shared_ptr<const engine::Model> model, simple;  // the second from afar
+    std::shared_ptr<const engine::Model> model, simple;  // `simple` is for cars far away
   };
-  /// Set by the template. All kinds of cars roll on the same wheels, made to fit: so they are drawn
-  /// together.
+  /// Set by the template. All cars share the same wheel model, scaled to fit, so that all wheels
+  /// are drawn together.
   void Show(Look car, Look wheels);
-  /// On the roof, if this model has a place for one.
+  /// Adds a sign if the model has a place for it on the roof.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
   const std::vector<Wheel>& Wheels() const { return _wheels; }
-  /// Of the body, as it stands.
+  /// Bounds of the undamaged body, from the car's origin.
   const engine::Bounds& BodyBounds() const;
-  /// The colour that a lamp of this model has when it is lit.
+  /// The colour of this lamp when it is on.
   engine::Color LampColor(engine::PaintSlot slot) const;
 
-  /// A blow bends the body there, seen from the car: `blow` says which way and how many m deep.
+  /// Dents the body at `at`. `blow` is the direction and depth of the dent, m. Both are relative to
+  /// the car.
   void Dent(engine::Vector3 at, engine::Vector3 blow);
-  /// As good as new.
+  /// Removes all dents.
   void Straighten();
 
-  /// 0: lost in the haze, 1: as it is.
+  /// 0 is invisible in the haze, 1 is fully visible.
   void SetClearness(float clearness);
 
   engine::Bounds WorldBounds() const override;
@@ -61,19 +62,19 @@ class CarRenderer : public engine::WatchedRenderer {  // out of the picture it l
   struct Part {
     const engine::Mesh* mesh;
     const engine::Mesh* simple;
-    engine::Matrix4 place;  // of the body
+    engine::Matrix4 place;  // on the body
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
-    engine::Vector3 push{0, 0, 0};  // m by which a blow has moved a wheel
+    engine::Vector3 push{0, 0, 0};  // m that a dent has moved the wheel
   };
 
   Look _car, _wheel;
   std::shared_ptr<const engine::Model> _sign;
-  std::vector<Part> _parts;  // the body first
+  std::vector<Part> _parts;  // the body comes first
   std::vector<Wheel> _wheels;
-  const engine::Mesh* _intact = nullptr;  // the body
-  std::unique_ptr<engine::Mesh> _bent;    // the body, as long as it is no more what it was
+  const engine::Mesh* _intact = nullptr;  // the undamaged body
+  std::unique_ptr<engine::Mesh> _bent;    // the dented body; none if undamaged
   engine::Bounds _bounds;
 };
 

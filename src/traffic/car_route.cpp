@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float InCorner = 10;  // m/s, round those of slip roads and side roads
+constexpr float InCorner = 10;  // m/s, in the corners of slip roads and side streets
 }
 
 // --- along the road
@@ -71,7 +71,7 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
   _isParked = true;
   _parkingPlace = place.z;
   if (parking.isInLane) {
-    _rails.detours = nullptr;  // they lead the others past him
+    _rails.detours = nullptr;  // the detours lead the other cars past this one
     return;
   }
   const bool isOncoming = _direction == Direction::Backward;
@@ -116,7 +116,7 @@ bool CarRoute::IsTurningIn() const {
 }
 
 bool CarRoute::WaitsBehind(const CarRoute& other) const {
-  constexpr float SetsOff = 15;  // m; then he is as fast as in the corner
+  constexpr float SetsOff = 15;  // m; by then the car is as fast as in the corner
   return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
          other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + SetsOff;
 }
@@ -141,7 +141,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float Line = 128;  // m behind the overpass: here he gives way
+    constexpr float Line = 128;  // m behind the overpass; the car waits here
     if (behind < Corner) return InCorner;
     if (_hasRoomToJoin || behind > Line) return _freeSpeed;
     const float speed = std::sqrt(2 * settings->brakingToPark * std::max(0.f, Line - 1 - behind));

@@ -1,6 +1,5 @@
-// The way of a car, and how fast it goes there: along the road like a train on rails, into a
-// parking place, away over a slip road, or in from one. Nothing pushes it aside. Once it has left
-// its rails it has no way any more.
+// Where a car drives, and how fast: along the road, into a parking place, away over a slip road, or
+// in from one. Once the car has left its rails, the route no longer applies.
 #pragma once
 #include "data/driving_static_data.h"
 #include "road/road_plan.h"
@@ -15,13 +14,13 @@ namespace game {
 
 struct SlipRoad;
 
-/// Where a driver stops, and how he gets there.
+/// A place where a car parks, and how it gets there.
 struct ParkingPlace {
-  engine::Vector3 place{0, 0, 0};  // its height counts from the road
-  float straight = 6;              // m before it: from here on he drives in line with it
-  bool isInLane = false;           // he never leaves his own, and warns with all his lights
+  engine::Vector3 place{0, 0, 0};  // the height counts from the road
+  float straight = 6;              // m before the place, which the car drives straight ahead
+  bool isInLane = false;           // stops in its own lane, with its hazard lights on
 
-  /// m before it where he begins to steer over from his line.
+  /// Distance before the place at which a car at x = `line` begins to steer, m.
   float Beginning(float line) const {
     return straight + CarEnemyTrigger::SteeringWay(place.x - line);
   }
@@ -32,71 +31,73 @@ class CarRoute {
   explicit CarRoute(const engine::Transform& car) : _car(car) {}
 
   const PaceSettings* settings = nullptr;
-  /// Of the player's half of the road, for all who drive this way there; set by the spawner.
+  /// Stretches where cars leave their line, for cars that drive in the direction `detoured`. Set by
+  /// the spawner.
   const std::vector<LaneShift>* detours = nullptr;
   Direction detoured = Direction::Forward;
 
   // --- along the road
-  /// From here on, at this speed (m/s) where the road is free. False where there is no road.
+  /// Starts here. `speed` is the speed on a free road, m/s. False if there is no road.
   bool Begin(const LevelRoadService& road, engine::Vector3 position, Direction direction,
              float speed, Axles axles);
-  /// One physics step, no faster than is safe. False when its road has ended.
+  /// Drives one physics step, no faster than `safeSpeed`. False if the road has ended.
   bool Drive(float safeSpeed);
-  /// Where that has led.
+  /// Where the car is now.
   engine::Pose GetPose() const { return _rails.GetPose(); }
   void LeaveRails() { _isOnRails = false; }
-  /// The world has moved back by one round of the road. False if its way is lost.
+  /// Moves the route back when the road starts again. False if the car has lost its road.
   bool MoveBack(float way);
 
   bool IsOnRails() const { return _isOnRails; }
   Direction MoveDirection() const { return _direction; }
-  float Speed() const { return _speed; }          // m/s right now
-  float FreeSpeed() const { return _freeSpeed; }  // m/s
+  float Speed() const { return _speed; }          // m/s, now
+  float FreeSpeed() const { return _freeSpeed; }  // m/s, on a free road
   bool IsBraking() const { return _isBraking; }
-  /// m that a place (z) lies ahead of its driver.
+  /// Distance to z, m. Positive if it is ahead of the driver.
   float WayTo(float z) const;
-  /// m in which it slows down from one speed to another.
+  /// Distance needed to slow down from one speed to another, m.
   float WayToSlowDown(float from, float to) const {
     return (from * from - to * to) / (2 * settings->braking);
   }
-  /// The most it may have so many m before something that is this fast itself.
+  /// Highest speed at which the car can still slow down to `to` within `way` metres.
   float SpeedToSlowDown(float way, float to) const {
     return std::sqrt(to * to + 2 * settings->braking * way);
   }
-  /// Where it keeps to, x.
+  /// The x that the car keeps on a free road.
   float Line() const { return _rails.Line(); }
   void ChangeLine(float x) { _rails.ChangeLine(x); }
-  /// Where he is at z if his line lies at x: past road works, say.
+  /// The x at `z` of a car that usually keeps `x`. Differs at road works, for example.
   float LineAt(float z, float x) const;
-  /// m by which it will be farther right, seen along the road, after so many m.
+  /// How far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const { return _rails.ShiftAhead(way); }
 
   // --- into a parking place
-  /// Rolls there and stays.
+  /// Drives to the place and stays there.
   void ParkAt(const ParkingPlace& place);
   bool IsParked() const { return _isParked; }
-  /// m that it takes to stop softly.
+  /// Distance needed to stop gently, m.
   float WayToPark() const { return _speed * _speed / (2 * settings->brakingToPark); }
-  /// It has been led up onto a deck beside the road.
+  /// True if the car parks on a deck above the road.
   bool IsOnDeck() const;
 
   // --- over a slip road
-  /// Leaves the road; slow round its corner.
+  /// Leaves the road over the slip road, slowly in its corner.
   void TakeSlipRoad(const SlipRoad& slipRoad);
-  /// Comes down from the bridge, so many m along the way, and waits below until there is room.
-  /// In a side road others may wait before him.
+  /// Starts on a slip road or side street, `distance` metres along it, and waits at its end until
+  /// there is room. `waiting` is the number of cars ahead in a side street.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting);
   bool IsOnSlipRoad() const { return _slipRoad; }
   bool IsJoining() const { return _isJoining; }
-  /// Out of a side road, where he begins slowly.
+  /// True if the car comes out of a side street. It starts slowly.
   bool IsTurningIn() const;
-  /// Or is about to: the traffic did not reckon with this one.
+  /// True if the car came from a slip road, or is on one to join. The streams did not plan it.
   bool HasJoined() const { return _hasJoined; }
-  /// In a side road, where the other one has not set off yet.
+  /// True if `other` is ahead in the same side street and has not left yet.
   bool WaitsBehind(const CarRoute& other) const;
-  /// m that the others gain on him in this time if he goes now: he is slow in the corner.
+  /// Distance that other cars gain on this one within `seconds` if it joins now, m. It is slow in
+  /// the corner.
   float WayLostToJoin(float seconds) const;
-  /// Nobody is in his way just now.
+  /// Tells the car whether it may join now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }
 
  private:
@@ -115,7 +116,7 @@ class CarRoute {
 
   const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
-  float _waitsAt = 0;  // m along a side road
+  float _waitsAt = 0;  // m along a side street
 };
 
 }  // namespace game

@@ -21,7 +21,8 @@ void CarWheels::Begin() {
   look->wheelLifts.clear();
 }
 
-/// The springs hold the car as it stands in the model; a lighter one has softer springs.
+/// Puts the car on its springs, at the height that the model has. A lighter car gets softer
+/// springs.
 void CarWheels::Carry(float steerAngle, float brakeTorque) {
   constexpr float Travel = 0.2f;  // m
   constexpr float Pressed = 0.5f, Gravity = 9.81f, Damping = 0.5f;
@@ -42,10 +43,10 @@ void CarWheels::Carry(float steerAngle, float brakeTorque) {
   look->steerAngle = steerAngle;
 }
 
-/// Wheels lock under hard brakes, and on a car that nobody drives any more.
+/// Shows the wheels, their smoke and their dust. Wheels smoke under hard braking, and on a wreck.
 void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
   constexpr float Slow = 5;         // m/s
-  constexpr float DeepDown = 1.2f;  // degrees: so far only hard brakes press a nose
+  constexpr float DeepDown = 1.2f;  // degrees; only hard braking tilts the body this far
   if (!isOnRails) {
     look->wheelLifts.resize(colliders.size());
     for (size_t i = 0; i < colliders.size(); ++i)
@@ -59,7 +60,7 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
   ShowDust(road, speed);
 }
 
-/// From the rear wheel that rolls on sand.
+/// Raises dust from a rear wheel beside the asphalt.
 void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
   constexpr float Slow = 10;  // m/s
   dust->emits = false;

@@ -1,6 +1,5 @@
-// The wheels of a car. While it is on its rails they only turn; off them they carry it, steered and
-// braked as its driver has left them. They smoke when they lock, and throw up dust beside the
-// asphalt.
+// The wheels of a car. On the rails they only turn. Off the rails they carry the car, with fixed
+// steering and brakes. They smoke when they lock, and raise dust beside the asphalt.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -14,18 +13,18 @@ class CarWheels {
   // Set by the template.
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
-  std::vector<engine::Ref<engine::WheelCollider>> colliders;  // as the look has them
+  std::vector<engine::Ref<engine::WheelCollider>> colliders;  // in the order of the look's wheels
   engine::Ref<engine::ParticleSystem> smoke;
   engine::Ref<engine::ParticleSystem> dust;
 
   Axles GetAxles() const;
-  /// As new, and straight.
+  /// Resets the wheels for a new drive.
   void Begin();
-  /// From now on the car stands on them.
+  /// Lets the wheels carry the car from now on.
   void Carry(float steerAngle, float brakeTorque);
-  /// Each physics step: it has gone on by so many m.
+  /// Turns the wheels. Called each physics step with the distance driven, m.
   void Roll(float way) { look->wheelTurn += way; }
-  /// Each frame.
+  /// Called each frame.
   void Show(const LevelRoadService& road, bool isOnRails);
 
  private:

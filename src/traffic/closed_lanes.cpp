@@ -44,14 +44,14 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
   co_await PutSignal(works, isRight, z);
 }
 
-/// As before all that closes a lane.
+/// Puts a lane signal at the usual distance before the works.
 engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
   const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
                               _road->PointOnDistance(z - SignalBefore).y, z - SignalBefore};
   const auto signal = co_await _factory->Create(isRight ? "LaneSignal/First" : "LaneSignal/Second",
                                                 world.FindByName("Level"), engine::Pose{place});
   if (works)
-    signal->SetParent(&works->object);  // it goes with them
+    signal->SetParent(&works->object);  // removed together with the works
   else
     signal->Destroy();
 }

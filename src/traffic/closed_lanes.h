@@ -1,6 +1,5 @@
-// Lanes that road works or a broken down lorry close on a level's road, each with the way round it.
-// Together with what the road itself has in store they say where drivers and riders leave their
-// lanes.
+// Lanes closed by road works or a broken-down lorry, each with a detour. Together with the road's
+// own detours they say where drivers and riders leave their lanes.
 #pragma once
 #include <optional>
 
@@ -22,19 +21,19 @@ class ClosedLanes : public engine::Component {
 
   void Constructor(GameFactory& factory, const LevelRoadService& road);
 
-  /// For a race: all is open, and drivers keep to where the road leads them.
+  /// Opens all lanes for a new race. `roadDetours` are the detours that belong to the road.
   void Begin(std::vector<LaneShift> roadDetours);
-  /// Where there is level ground for it, z. None too close to the gate.
+  /// Returns the z of level ground for the works. None if that would be too close to the finish.
   std::optional<float> PlaceFor(const legacy::TrafficSettings& setting, float start,
                                 float finish) const;
   engine::Task<> Close(legacy::TrafficSettings setting, float z);
-  /// Between these two z; and nobody swerves any more where nothing stands.
+  /// Opens the lanes between these two z, and removes their detours.
   void Open(float from, float to);
-  /// The world has moved back by one round of the road.
+  /// Moves all lanes back when the road starts again.
   void MoveBack(float way);
 
   const std::vector<Closure>& All() const { return _closures; }
-  /// Of the player's half of the road. It stays at its place.
+  /// Detours on the player's half of the road. The vector stays at the same address.
   const std::vector<LaneShift>& Detours() const { return _detours; }
 
  protected:
@@ -48,7 +47,7 @@ class ClosedLanes : public engine::Component {
   const LevelRoadService* _road = nullptr;
   std::vector<Closure> _closures;
   std::vector<LaneShift> _roadDetours;
-  std::vector<LaneShift> _detours;  // those of the road, then one for each closure
+  std::vector<LaneShift> _detours;  // the road's own first, then one for each closed lane
 };
 
 }  // namespace game

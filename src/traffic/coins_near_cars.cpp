@@ -8,7 +8,7 @@ namespace game {
 
 void CoinsNearCars::OnUpdate() {
   constexpr float Seen = 450;  // m
-  constexpr int Frames = 5;    // from one look to the next
+  constexpr int Frames = 5;    // from one check to the next
   const BikeOnRoad& player = spawner->Player();
   if (!player.isThere || engine::Time::Frame() % Frames != 0) return;
   for (const auto& item : world.FindAll<PickableItem>()) {
@@ -20,7 +20,7 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
   constexpr float Beside = 0.5f;  // m: half a bike
-  // m from a car to what is seen as one with it; from far away one sees along the road.
+  // m around a car in which a coin cannot be told from the car. Grows with the distance.
   constexpr float Behind = 15, BehindPerMetre = 0.15f, Ahead = 6;
   constexpr float ToSwerve = 0.4f;  // s from the last coin to the car
   constexpr float Slowest = 10;     // m/s
@@ -30,7 +30,8 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
       return false;
     const float now = car.rear - place.z;
     if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
-    // Told for the moment when he is there: so it neither comes nor goes while he looks at it.
+    // Predicts the moment when the player is there, so that the coin does not appear or vanish in
+    // between.
     const float then = now + car.speed * way / speed;
     return then > -car.length && then < (speed - car.speed) * ToSwerve;
   });

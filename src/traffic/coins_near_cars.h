@@ -1,6 +1,5 @@
-// Where a coin would lead into a car or lie before it, it is out of sight until the car has gone:
-// yellow among yellow, nobody at full speed tells one from the other. The same holds for all that
-// can be collected. Who rides there all the same still gets it.
+// Hides coins and other items that are close to a car or would lead the player into one. At full
+// speed, yellow coins and yellow cars look alike. A hidden item can still be collected.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -19,7 +18,7 @@ class CoinsNearCars : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// `way`: m from the player to this place.
+  /// `way`: distance from the player to the place, m.
   bool IsNearCar(engine::Vector3 place, float way) const;
 
   const IRoadTraffic* _traffic = nullptr;

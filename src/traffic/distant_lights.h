@@ -1,5 +1,5 @@
-// Cars that are too far away to be there yet: two lamps each, and an outline as far as one sees it.
-// They fade where the real traffic begins.
+// Lights of cars that are too far away to exist yet: two lamps each, and an outline if near enough.
+// They fade out where the real traffic begins.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/render/model.h"
@@ -17,8 +17,8 @@ class DistantLights : public engine::SceneRenderer {
     _loop = &loop;
   }
 
-  /// For a level whose cars drive like this: no lamps where no car will ever come. Before the first
-  /// it is a two-way road: seen in the duel.
+  /// Chooses the lanes with lights, so that they fit the level's traffic. Before the first call the
+  /// road is a two-way road, which is seen during the duel.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }

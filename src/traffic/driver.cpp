@@ -19,7 +19,7 @@ void Driver::Begin() {
 
 // --- ahead of him
 
-/// Wrecks, riders who lie on the road, and whoever has braked for them.
+/// Looks for wrecks, riders on the road, and cars that brake for them.
 void Driver::LookAhead() {
   if (!_car.IsOnRails()) return;
   ShowLaneChange();
@@ -52,7 +52,8 @@ void Driver::LookAhead() {
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
 }
 
-/// Road works may reach a little over the middle line. They close nothing on its other side.
+/// True if the hazard blocks the lane at `x`. Reaching less than a metre over the middle of the
+/// road does not count.
 bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
   constexpr float Little = 1;  // m
   const auto& [min, max] = hazard.place;
@@ -80,9 +81,9 @@ bool Driver::ComesToClosedLane() {
   return _hasMetClosedLane = stillWaits || IsLaneClosed(_car.route.Line());
 }
 
-/// A gate that begins to shut, say. Whoever can no longer stop hurries through.
+/// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
-  constexpr float Room = 1;  // m: nearer than usual, for he makes some from one look to the next
+  constexpr float Room = 1;  // m; shorter than usual, because the driver only looks now and then
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
@@ -97,11 +98,11 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }
 
-/// For a siren the two lanes part in the middle. Before what lies in his way he swerves to the edge
-/// of the road with smoking tyres, and the other lane stays free.
+/// Steers around an obstacle right ahead, to the edge of the road, so that the other lane stays
+/// free. For a siren, moves aside within the lane, so that there is room in the middle.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float Least = 0.2f;
-  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the middle of the road; from him
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the middle of the road; from the car
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
   const float care = std::max(Least, 1 - reactionSpeed);
@@ -126,7 +127,7 @@ void Driver::ShowLaneChange() {
 // --- bikes
 
 bool Driver::React(const BikeOnRoad& player) {
-  const float ahead = player.position.z - _car.CarPosition().z;  // m by which the player leads
+  const float ahead = player.position.z - _car.CarPosition().z;  // m from the car to the player
   if (!player.isThere || _car.IsKilled() || _car.IsParked()) return false;
   if (_car.MoveDirection() == Direction::Forward) {
     ReactOnOvertake(player, ahead);
@@ -145,12 +146,12 @@ void Driver::ReactOnRival(const BikeOnRoad& rival) {
 }
 
 void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
-  constexpr float CloseBehind = 9;  // m: he honks up to here
+  constexpr float CloseBehind = 9;  // m; the driver honks up to this distance
   const Vector3 place = _car.CarPosition();
   const float aside = place.x - player.position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < CloseBehind)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
-  // Squeezed past, not flown over.
+  // True if the player passed close beside the car, not over it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   const Range& angle = settings->swerveAngle;
   if (isSqueezed && _car.IsOnRails() && player.position.y - place.y < 1)
@@ -171,8 +172,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   const float reach = std::max(
       engine::Clamp(settings->reactionDistance * reactionCoefficient, 20, 80),
       bike.speed * engine::Clamp(settings->reactionPerSpeed * reactionCoefficient, 0.2f, 1));
-  // To the road's edge; but not across another lane, nor into the way of who is about to pass him
-  // there.
+  // Pulls over to the edge of the road. Not if that means crossing another lane, or getting in the
+  // way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
   constexpr float Beside = 0.2f;  // m
   const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;

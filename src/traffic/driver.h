@@ -1,6 +1,5 @@
-// Who sits in a car of the traffic. He brakes for what is ahead of him, warns and lets pass who
-// comes toward him, honks at who has overtaken him, and makes way for a siren. How his car does
-// what he wants is not his business: see CarEnemy.
+// The driver of a traffic car. Brakes for what is ahead, warns oncoming bikes and lets them pass,
+// honks after being overtaken, and makes way for sirens. CarEnemy carries it out.
 #pragma once
 #include "data/driving_static_data.h"
 #include "engine/physics/physics.h"
@@ -12,7 +11,7 @@ namespace game {
 class CarEnemy;
 class CarHorns;
 
-/// What a driver sees of the player, or of a rival.
+/// What a driver sees of the player or a rival.
 struct BikeOnRoad {
   engine::Vector3 position{0, 0, 0};
   float speed = 0;  // m/s
@@ -28,41 +27,42 @@ class Driver {
   // Set by the spawner.
   engine::Ref<CarHorns> horns;
   const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
-  float reactionCoefficient = 1;  // by so much all drivers of the level see farther
-  float leftEdge = -4;            // m: there the lanes of the level end
+  float reactionCoefficient = 1;  // factor of the distance at which drivers react, set by the level
+  float leftEdge = -4;            // m; left end of the level's lanes
 
-  /// Another one, who has seen nobody yet.
+  /// Resets the driver for a new drive.
   void Begin();
 
-  // --- ahead of him
-  /// Now and then: is there anything on the road that he should brake for?
+  // --- traffic ahead
+  /// Checks the road ahead and sets the safe speed. Called now and then.
   void LookAhead();
-  /// Not far ahead something closes the lane whose cars drive at this x, and nothing leads round
-  /// it.
+  /// True if something ahead closes the lane at `x` and no detour leads around it.
   bool IsLaneClosed(float x) const;
-  /// Then he looks ahead also where the player is far, until the road is free again.
+  /// True if the driver comes to a closed lane or waits at one. Then LookAhead is also called far
+  /// from the player.
   bool ComesToClosedLane();
-  /// m/s at which he could still stop.
+  /// m/s at which the car could still stop.
   float SafeSpeed() const { return _safeSpeed; }
-  /// Something has come up: a siren that wants past, or a wreck in his way, too near to brake for.
-  /// The later he sees it (s), the less he does about it.
+  /// Makes way for a siren or a wreck that is too near to brake for. `reactionSpeed`: delay in s. A
+  /// late driver steers less.
   void ReactOnObstacle(engine::Vector3 place, float reactionSpeed);
 
-  // --- bikes; each frame
-  /// True once: when he sees the player come toward him.
+  // --- bikes; called each frame
+  /// Reacts to the player. Returns true once, when the driver sees the player coming toward the
+  /// car.
   bool React(const BikeOnRoad& player);
-  /// The same for each of the others: whoever comes toward him in his lane is warned and let pass.
+  /// Warns an oncoming rival in the car's lane and lets the rival pass.
   void ReactOnRival(const BikeOnRoad& rival);
-  /// He has stopped at the edge of the road to let one pass.
+  /// True if the car has pulled over to let a bike pass.
   bool HasPulledOver() const { return _hasPulledOver; }
 
  private:
   void ShowLaneChange();
-  /// Whoever drives at this x meets it; so many m lie between it and his bumper.
+  /// IsInLane: true if a car at `x` would hit the hazard. WayTo: distance from the bumper to it, m.
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
   float WayTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);
-  /// Brakes in time for something that has this speed in his direction, so many m ahead.
+  /// Slows down in time for something `way` metres ahead that drives at `itsSpeed`.
   void MindWhatIsAhead(float way, float itsSpeed);
   void ReactOnOvertake(const BikeOnRoad& player, float ahead);
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
@@ -74,8 +74,8 @@ class Driver {
   bool _hasMetClosedLane = false;
   bool _isChangingLane = false;
   bool _hasPulledOver = false;
-  bool _hasReacted = false;         // one horn a life for the player,
-  bool _hasReactedOnRival = false;  // and one for the others
+  bool _hasReacted = false;         // honks once for the player
+  bool _hasReactedOnRival = false;  // and once for rivals
 };
 
 }  // namespace game

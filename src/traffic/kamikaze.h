@@ -1,5 +1,6 @@
-// Somebody who drives against everybody. He flashes from far away, and whoever is in his lane draws
-// over into the other one. It should be nearly free there: "probability" of a level's stretches.
+// Spawns a driver who drives against the traffic. The car flashes its headlights, and cars in its
+// lane move to the other one. Place it where the level has little traffic ("probability" of its
+// stretches).
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/level_activities.h"
@@ -22,7 +23,7 @@ class KamikazeSpawner : public ActivitySpawner {
 
   Race* _race = nullptr;
   CarEnemySpawner::Car _car;
-  int _generation = 0;  // of the car: later it may drive for others
+  int _generation = 0;  // tells whether the car was reused by others in the meantime
 };
 
 }  // namespace game

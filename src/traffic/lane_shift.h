@@ -1,6 +1,5 @@
-// A stretch on which drivers keep to another line than their own: past road works, or to the side
-// of the road to park there. They leave their own line softly, and softly come back to it. It may
-// lead them up as well, over a ramp.
+// A stretch on which cars leave their usual x: around road works, or to park beside the road. They
+// move over gradually and come back gradually. The stretch can also lead up a ramp.
 #pragma once
 #include "engine/math.h"
 
@@ -9,25 +8,25 @@ namespace game {
 struct LaneShift {
   static constexpr float Forever = 1e6f;  // m
 
-  float from = 0, to = 0;  // z; all this way they keep to x
+  float from = 0, to = 0;  // z of the start and end
   float x = 0;             // m
-  float changeover = 60;   // m before and behind
-  bool isBeside = false;   // x counts from their own line
+  float changeover = 60;   // m before and behind, in which cars move over
+  bool isBeside = false;   // `x` is added to the car's own x
   float height = 0;        // m above the road
 
-  /// From a place on to the end of his drive.
+  /// A shift from `z` to the end of the car's drive.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
     return isOncoming ? LaneShift{-Forever, z, x, changeover}
                       : LaneShift{z, Forever, x, changeover};
   }
 
-  /// The world has moved back by so much.
+  /// Moves the stretch back when the road starts again.
   void MoveBack(float way) {
     from -= way;
     to -= way;
   }
 
-  /// Where a driver is whose own line lies at `own`.
+  /// The x at `z` of a car that usually drives at `own`.
   float LineAt(float z, float own) const {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }

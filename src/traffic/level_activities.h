@@ -1,6 +1,6 @@
-// What happens but once on a level, when the player comes near its place: a driver on the wrong
-// side, say. The level's file names kind, place and distance (LevelActivities), and
-// StaticData/LevelActivity which spawner each kind has.
+// Events that happen once on a level when the player comes near, for example a driver on the wrong
+// side. The level's file lists kind, place and distance (LevelActivities). StaticData/LevelActivity
+// names the spawner of each kind.
 #pragma once
 #include "data/level_static_data.h"
 #include "engine/async/task.h"
@@ -12,7 +12,7 @@ class GameFactory;
 class Race;
 class StaticDataService;
 
-/// Stands at the place of its activity.
+/// Starts one activity. Stands at its place.
 class ActivitySpawner : public engine::Component {
  public:
   virtual void Spawn() = 0;
@@ -22,9 +22,9 @@ class LevelActivityStarter : public engine::Component {
  public:
   void Constructor(GameFactory& factory, Race& race, StaticDataService& staticData);
 
-  /// None has happened yet.
+  /// Resets all activities for a new race.
   void Begin(const ScriptableAccident& level);
-  /// The world has moved back by one round of the road; they do not come again.
+  /// Moves the activities back when the road starts again. They do not happen a second time.
   void MoveBack(float way) { _levelStart -= way; }
 
  protected:

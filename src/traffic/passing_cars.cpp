@@ -13,7 +13,7 @@ using engine::Vector3;
 
 namespace {
 constexpr float Pace = 25;    // m/s, as real cars there
-constexpr float Behind = 15;  // m behind the eye nobody sees them any more
+constexpr float Behind = 15;  // m behind the camera, where cars are out of sight
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
 }  // namespace
@@ -55,11 +55,11 @@ void PassingCars::Drive(float seconds, float eye) {
   constexpr float Room = 20, Bumper = 8, Farthest = 900;  // m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
-    // Far ahead they must not outshine who drives on the player's half.
+    // Dims distant cars, so that cars on the player's half are easier to see.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
     if (car.isThere)
       car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
-    // Real cars begin far away, where nobody sees that one makes room.
+    // Makes room for real cars. They appear too far away for the player to notice.
     const bool isFree = !RealCarNear(car, Bumper);
     if (!car.isThere || !isFree || car.z < eye - Behind || car.z > eye + Farthest)
       SendAgain(i, eye);
@@ -71,7 +71,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
-  // A race begins with some that are near already; later ones come up where they are but lamps.
+  // Some cars are near when a race begins. Later ones start so far away that only their lamps show.
   const bool isFirst = car.trips++ == 0;
   const float from = isFirst ? First + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];
@@ -102,7 +102,7 @@ std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
   constexpr float OutlineFrom = 45, LampsFrom = 90;       // m
-  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;  // m; of the way
+  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;  // m; share of the distance
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
   const engine::Matrix4 pose = engine::ToMatrix({place, turn});

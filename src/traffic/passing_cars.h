@@ -1,6 +1,6 @@
-// Cars on the half of the road that a wall of light closes. Nobody can touch them, so they are no
-// more than a model, two lamps and a speed. They mind the real cars there, and exist only while
-// somebody draws: no race goes another way because of them.
+// Cars on the half of the road behind the wall of light. The player cannot touch them, so they have
+// no physics, only a model, two lamps and a speed. They only move when a frame is drawn and never
+// change a race.
 #pragma once
 #include <array>
 #include <optional>
@@ -19,7 +19,7 @@ class PassingCars : public engine::SceneRenderer {
  public:
   void Constructor(const LevelRoadService& road, WorldLoop& loop);
 
-  /// For a level whose cars drive like this. Where no half is closed there are none.
+  /// Chooses lanes and direction for a level. No cars if the level uses the whole road.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
@@ -28,18 +28,18 @@ class PassingCars : public engine::SceneRenderer {
  private:
   struct Car {
     float x = 0, z = 0;  // m
-    int trips = 0;       // each has its own place and colour
+    int trips = 0;       // gives the car its place and colour
     bool isThere = false;
     engine::Material paint;
   };
   void MoveBack(float way);
   void Drive(float seconds, float eye);
-  /// To somewhere ahead where there is room. If there is none, it waits.
+  /// Sends the car to a place ahead. It waits if there is no room.
   void SendAgain(size_t number, float eye);
   static bool IsNear(const Car& car, float x, float z, float room);
-  /// m/s, of one of those that can be touched.
+  /// Speed of a real car within `room` metres, m/s. None if there is none.
   std::optional<float> RealCarNear(const Car& car, float room) const;
-  /// m/s, of whoever else is within so many m in this lane.
+  /// Speed of any other car in this lane within `room` metres, m/s.
   std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 

@@ -9,7 +9,7 @@ using Ends = engine::BezierPath::Ends;
 
 namespace {
 
-/// Of a place that may lie above or below the road.
+/// Distance along the path to a place that may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
   constexpr float NearEnough = 3;  // m in height
   float distance = path.ClosestDistance(position);
@@ -87,12 +87,12 @@ bool RoadFollower::Advance(float way) {
       return true;
     }
   }
-  return false;  // the level has another road by now
+  return false;  // the level has another road now
 }
 
-/// The front wheels begin. Whoever is still on his way to another line goes over softly, too.
+/// Moves over gradually, front wheels first. Also works during another line change.
 void RoadFollower::ChangeLine(float line) {
-  constexpr float Shortest = 35, ForEach = 11.7f;  // m, and m for each metre aside
+  constexpr float Shortest = 35, ForEach = 11.7f;  // m; m for each metre to the side
   const float way = std::max(Shortest, ForEach * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);
@@ -112,7 +112,7 @@ bool RoadFollower::MoveBack(float way) {
   const engine::BezierPath& path = _road->PathCreators()[_path]->path;
   const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * way;
   _distance = path.ClosestDistance(place);
-  // The nearest point is found roughly; nobody shall see the car jump.
+  // ClosestDistance is not exact. Corrects the rest, so that the car does not jump.
   for (int i = 0; i < 3; ++i) _distance += place.z - path.PointAtDistance(_distance, Ends::Stop).z;
   return true;
 }
@@ -139,7 +139,7 @@ float RoadFollower::ShiftAhead(float way) const {
 
 Vector3 RoadFollower::PointAt(float distance) const {
   if (_branch) {
-    constexpr float Softly = 60;  // m until it is on the path
+    constexpr float Softly = 60;  // m until the car is exactly on the path
     const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / Softly);
     return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
   }

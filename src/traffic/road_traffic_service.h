@@ -1,4 +1,5 @@
-// What riders see of the traffic, whichever spawner drives it now. Without one the road is empty.
+// What riders see of the traffic. The current spawner writes it. Without a spawner the road is
+// empty.
 #pragma once
 #include "road/lanes.h"
 #include "traffic/lane_shift.h"
@@ -9,19 +10,19 @@ namespace game {
 class RoadTrafficService final : public IRoadTraffic {
  public:
   // Written by the spawner.
-  const void* writer = nullptr;  // this one; none: the road is empty
+  const void* writer = nullptr;  // the current spawner; none if the road is empty
   std::vector<CarOnRoad> cars;
-  float speed = 25, speedOpposite = 25;  // m/s, his way and toward him
+  float speed = 25, speedOpposite = 25;  // m/s, in the player's direction and toward the player
   bool isHighway = false;
   bool isWrongWay = false;
-  float ownSideFrom = 0;                            // x
+  float ownSideFrom = 0;  // x where the lanes in the player's direction begin
   const std::vector<LaneShift>* detours = nullptr;  // on the player's half of the road
 
   void Clear() { *this = {}; }
 
   const std::vector<CarOnRoad>& CarsOnRoad() const override { return cars; }
   float TrafficSpeed() const override { return speed; }
-  float HandOfTraffic() const override { return 1; }  // one drives on the right
+  float HandOfTraffic() const override { return 1; }  // traffic drives on the right
   bool IsHighway() const override { return isHighway; }
   bool IsWrongWay() const override { return isWrongWay; }
   bool IsOwnSide(float x) const override { return x >= ownSideFrom; }

@@ -1,9 +1,8 @@
-// A lane closed for a stretch: cones lead everybody aside, and behind them stands a barrier with a
-// lit arrow. The traffic changes lanes in good time. Whoever rides into the barrier falls; cones
-// only fly.
+// A closed stretch of a lane. Cones lead traffic aside, and behind them stands a barrier with a lit
+// arrow. Riders who hit the barrier fall. Cones just fly away.
 //
-// A level says where its works are (TrafficSettings of data/level_static_data.h);
-// the traffic's spawner sets them up.
+// The level says where road works are (TrafficSettings of data/level_static_data.h). The traffic's
+// spawner sets them up.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/material.h"
@@ -15,11 +14,11 @@ namespace game {
 class RoadWorks : public RoadHazard {
  public:
   // --- set by the template
-  LaneShift detour;  // seen from the works
+  LaneShift detour;  // relative to the works
   engine::Ref<engine::Collider> barrier;
   std::shared_ptr<engine::Material> lamps;  // of arrow and barrier
 
-  /// What nobody gets through, in the world.
+  /// Bounds of the barrier in the world.
   engine::Bounds Blocked() const { return barrier->WorldBounds(); }
   std::optional<RoadHazards::Blocked> WhereBlocked() const override {
     return RoadHazards::Blocked{Blocked()};

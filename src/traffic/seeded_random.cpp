@@ -9,14 +9,14 @@ namespace {
 constexpr int Start = 161803398;
 constexpr int Count = 55;
 
-/// Differences stay in 0 to INT_MAX.
+/// Brings a negative difference back into the range 0 to INT_MAX.
 int Wrapped(int difference) {
   return difference < 0 ? difference + INT_MAX : difference;
 }
 
 }  // namespace
 
-// A subtractive generator: each number is the difference of two that came 55 and 34 before.
+// A subtractive generator. Each number is the difference of the numbers 55 and 34 places before.
 SeededRandom::SeededRandom(int seed) {
   int last = Start - (seed == INT_MIN ? INT_MAX : seed < 0 ? -seed : seed);
   int next = 1;

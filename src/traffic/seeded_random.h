@@ -1,5 +1,5 @@
-// Chance that a seed decides: the same seed gives the same numbers on every machine, for ever. The
-// traffic of the levels is chosen by it.
+// Random numbers from a seed. The same seed always gives the same numbers, on every machine. The
+// traffic of each level depends on it, so the formula must not change.
 #pragma once
 #include <array>
 
@@ -9,13 +9,13 @@ class SeededRandom {
  public:
   explicit SeededRandom(int seed);
 
-  /// 0 to 2147483646.
+  /// Returns 0 to 2147483646.
   int Next();
-  /// Without the upper end.
+  /// Returns a number from `low` up to, but not including, `high`.
   int Next(int low, int high);
 
  private:
-  std::array<int, 56> _numbers{};  // from 1
+  std::array<int, 56> _numbers{};  // used from 1 on
   int _one = 0, _other = 21;
 };
 

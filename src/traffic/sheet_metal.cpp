@@ -10,14 +10,14 @@ using engine::Vertex;
 
 namespace {
 
-// Seen along the blow, the sheet is cut into a grid of triangles. Their corners are pushed, and all
-// that lies on one moves evenly with them: so nothing tears, and no lamp sinks into the sheet that
-// carries it.
+// The sheet is cut into a grid of triangles, seen in the direction of the blow. Only the corners of
+// the grid are pushed. Everything inside a triangle moves evenly with it, so nothing tears and
+// lamps stay on top of the sheet.
 constexpr float Cell = 0.4f;  // m
-constexpr int Cells = 3;      // from the place to where nothing moves any more
+constexpr int Cells = 3;      // from the hit to where nothing moves
 constexpr float Reach = Cells * Cell;
-constexpr float Skin = 0.3f;  // m: so far in all moves alike
-constexpr float Deepest = 1;  // m: and from there on nothing
+constexpr float Skin = 0.3f;  // m; up to this depth everything moves equally
+constexpr float Deepest = 1;  // m; beyond this depth nothing moves
 
 using Face = std::vector<Vertex>;
 
@@ -32,9 +32,9 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
   return made;
 }
 
-/// Along a plane. What lies behind it is taken off and returned.
+/// Cuts a face along a plane. Returns the part behind the plane.
 Face Cut(Face& face, Vector3 across, float at) {
-  constexpr float Thin = 0.001f;  // m: no slivers
+  constexpr float Thin = 0.001f;  // m; avoids tiny slivers
   const auto side = [&](const Vertex& corner) {
     const float away = glm::dot(corner.position, across) - at;
     return std::abs(away) < Thin ? 0 : away;
@@ -56,9 +56,9 @@ Face Cut(Face& face, Vector3 across, float at) {
   return behind;
 }
 
-/// How far the grid is pushed there, as a share; `away` from the place, in cells.
+/// Share of the full push at a point. `away`: distance from the hit, in cells.
 float Pushed(Vector2 away) {
-  constexpr float Crumpled = 0.15f;  // by chance: sheet metal does not bend smoothly
+  constexpr float Crumpled = 0.15f;  // random part, because sheet metal does not bend smoothly
   const auto at = [](Vector2 corner) {
     const float far = std::min(glm::length(corner) / Cells, 1.f);
     const float chance = std::sin(glm::dot(corner, Vector2(12.9f, 78.2f)) * 43.7f);
@@ -71,7 +71,7 @@ float Pushed(Vector2 away) {
          at(corner + Vector2(1, 1)) * less;
 }
 
-/// The light shows each fold.
+/// Gives the face a flat normal, so that each fold is visible.
 void Flatten(Face& face) {
   Vector3 out = engine::Zero;
   for (size_t i = 2; i < face.size(); ++i)
@@ -81,7 +81,7 @@ void Flatten(Face& face) {
     for (int axis = 0; axis < 3; ++axis) corner.normal[axis] = int16_t(out[axis] * 32767);
 }
 
-/// Takes the triangles out of the mesh that touch these bounds.
+/// Removes and returns the triangles that touch these bounds.
 std::vector<Face> TakeOut(Mesh& sheet, const Bounds& near) {
   std::vector<Face> taken;
   std::vector<uint32_t> others;

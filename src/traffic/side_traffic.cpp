@@ -19,7 +19,7 @@ void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficSer
 
 void SideTraffic::Begin(const ScriptableAccident& level) {
   _triggers = world.Find<CarEnemyTriggers>();
-  _street.way = nullptr;  // it belonged to the last ones
+  _street.way = nullptr;  // it belonged to the last level
   if (!_triggers) return;
   _triggers->Orient(level);
   _triggers->Revert();
@@ -51,7 +51,7 @@ void SideTraffic::ClearWay() const {
     if (_triggers->ClearsAway(*car, player.position.z)) car->Leave();
 }
 
-/// The first cars of a box stand there before anybody sees them.
+/// Puts the first cars into parking boxes before the player can see them.
 void SideTraffic::FillBoxes() {
   constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
   const BikeOnRoad& player = spawner->Player();
@@ -61,10 +61,11 @@ void SideTraffic::FillBoxes() {
     CreateParkedCar(parking).Forget();
 }
 
-/// Down from the bridge, two in a row. In a street one waits already; others may follow.
+/// Puts two cars on a slip road from a bridge. In a side street one car waits, and others may
+/// follow.
 void SideTraffic::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};  // m along the way
-  constexpr float First = 14;            // m from the line where he waits
+  constexpr float Places[] = {105, 65};  // m along the slip road
+  constexpr float First = 14;            // m before the line where the car waits
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);
@@ -77,10 +78,11 @@ void SideTraffic::FillSlipRoads() {
   for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
 }
 
-/// From its far end, until the player could see them appear there.
+/// Adds cars at the far end of the side street, until the player is close enough to see them
+/// appear.
 void SideTraffic::FillStreet() {
   constexpr int Room = 4;                          // cars
-  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along it; m before it; m from car to car
+  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along the street; before it; between cars
   const BikeOnRoad& player = spawner->Player();
   if (!_street.way) return;
   if (!_triggers || !player.isThere || _street.cars == Room ||
@@ -111,13 +113,13 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
     car->JoinFrom(*slipRoad, distance, waiting);
 }
 
-/// Drivers wait for whoever is near in the right lane, and long before a bike comes. They also let
-/// pass who would be beside them when the bike arrives: it gets past no two abreast.
+/// Lets a car join when no car is near in the right lane and no bike will arrive soon. Also waits
+/// for a car that would be beside it when the bike arrives: the bike could not pass both.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
-  constexpr float ToSeeHim = 2.5f;                           // s, for a bike that is faster still
-  constexpr float Hurry = 85;                                // m/s: so fast a race soon is
-  constexpr float RightLane = -0.5f;                         // x where it begins, with some room
+  constexpr float ToSeeHim = 2.5f;                           // s, for a faster bike
+  constexpr float Hurry = 85;                                // m/s; a race soon gets this fast
+  constexpr float RightLane = -0.5f;  // x where the right lane begins, with some room
   const BikeOnRoad& player = spawner->Player();
   const float behind = joining.route.IsTurningIn() ? 130 : 45;
   const float bike = joining.CarPosition().z - player.position.z;

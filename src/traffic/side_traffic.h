@@ -1,6 +1,5 @@
-// The traffic beside a level's road: cars that stand in parking boxes before anybody sees them,
-// come down slip roads and out of side streets, and wait there until they are let in. Where that
-// happens, and who leaves the road there, the level's CarEnemyTriggers know.
+// The traffic beside the road: cars in parking boxes, and cars that wait on slip roads and in side
+// streets to join the road. The level's CarEnemyTriggers say where this happens.
 #pragma once
 #include "engine/async/task.h"
 #include "traffic/car_enemy.h"
@@ -19,20 +18,20 @@ class SideTraffic : public engine::Component {
 
   void Constructor(const LevelRoadService& road, const RoadTrafficService& riders);
 
-  /// Before a race.
+  /// Prepares a race.
   void Begin(const ScriptableAccident& level);
-  /// Nobody leaves the road any more, or comes onto it.
+  /// Stops cars from leaving or joining the road.
   void Close() { _triggers = nullptr; }
-  /// The world has moved back by one round of the road: what it has beside it is there again.
+  /// Resets what is beside the road when the road starts again.
   void Revert();
-  /// Where the road leads drivers aside.
+  /// Stretches where the road leads drivers aside.
   std::vector<LaneShift> Shifts() const;
 
-  /// Each physics step: this one may leave the road, or be let in.
+  /// Lets this car leave the road or join it. Called each physics step.
   void Guide(CarEnemy& car) const;
-  /// Each frame: who stands there, or comes.
+  /// Adds parked and joining cars. Called each frame.
   void Fill();
-  /// Who drives where the player, still far away, shall find nobody goes.
+  /// Removes cars from places that must be empty before the player arrives.
   void ClearWay() const;
 
  private:
@@ -50,7 +49,7 @@ class SideTraffic : public engine::Component {
     const SlipRoad* way = nullptr;
     int cars = 0;
     TimerSpawnInitor timer;
-  } _street;  // the one ahead of the player
+  } _street;  // the side street ahead of the player
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Where no car of the traffic may appear. Whoever drives there already goes on.
+// Zones where no traffic car may appear. Cars that are already driving there go on.
 #pragma once
 #include <algorithm>
 #include <vector>

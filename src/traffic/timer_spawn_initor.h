@@ -1,4 +1,5 @@
-// Sends a car out of a side street now and then: each second chance says whether one comes.
+// Decides when a car comes out of a side street: tries once every `spawnDelay`, with a fixed
+// chance.
 #pragma once
 #include "engine/math.h"
 #include "engine/scene/time.h"
@@ -6,7 +7,7 @@
 namespace game {
 
 struct TimerSpawnInitor {
-  float spawnDelay = 1;  // s from one try to the next
+  float spawnDelay = 1;  // s between two tries
   float spawnProbability = 0;
   double lastSpawnTime = 0;
 

@@ -1,5 +1,5 @@
-// What a bike needs to know of a single car that it passes, lands on or runs into. Every traffic
-// car implements it, on the object that carries its colliders.
+// What a bike needs to know about a car that it passes, hits or lands on. Every traffic car
+// implements it, on the object with the colliders.
 #pragma once
 #include "engine/bounds.h"
 #include "engine/enum_names.h"
@@ -8,10 +8,10 @@
 
 namespace game {
 
-NAMED_ENUM(Direction, Forward, Backward);  // as the player rides, or toward him
+NAMED_ENUM(Direction, Forward, Backward);  // the player's direction, or toward the player
 
-/// To which side of whoever has hit a car it stands: 1 is right. Of one straight ahead it is the
-/// side where the road has less room.
+/// Returns 1 if the car is to the right of whatever hit it, -1 if to the left. If the car is
+/// straight ahead, the side with less road counts.
 inline float SideOfCar(engine::Vector3 car, engine::Vector3 hitBy) {
   constexpr float Straight = 0.4f;  // m
   const float aside = car.x - hitBy.x;
@@ -22,17 +22,17 @@ class ITrafficCar {
  public:
   virtual ~ITrafficCar() = default;
 
-  /// Wrecked, or on its way out.
+  /// True for a wreck.
   virtual bool IsKilled() const = 0;
   virtual Direction MoveDirection() const = 0;
   virtual bool IsRampCar() const = 0;
-  /// Of its origin, on the road.
+  /// The car's origin, on the road.
   virtual engine::Vector3 CarPosition() const = 0;
-  /// Of its body, seen from there.
+  /// Bounds of the body, from the car's origin.
   virtual const engine::Bounds& CarBody() const = 0;
 
-  /// Whether this bike's overtake of it has counted; forgotten when the car is used anew. The
-  /// argument names the component that counts.
+  /// True if this bike's overtake was already counted. Resets when the car is reused. The argument
+  /// is the component that counts.
   virtual bool ScoredBy(engine::Handle overtakeRegister) const = 0;
   virtual void MarkAsOvertaken(engine::Handle overtakeRegister) = 0;
 };

@@ -42,7 +42,7 @@ float TrafficSettingsApplicator::Speed(bool isOncoming) const {
   return isOncoming ? _current.LeftSpeedCoefficient : _current.RightSpeedCoefficient;
 }
 
-/// Who names no side means both.
+/// A stretch that names no side means both.
 bool TrafficSettingsApplicator::IsOpen(Side side) const {
   const auto [left, right] = std::pair(_current.probability.x, _current.probability.y);
   return left == right || (side == Side::Left ? left < 0 : right > 0);

@@ -1,5 +1,5 @@
-// Gives stretches of a level's road a traffic of their own: denser, thinner, faster, on one side,
-// or none at all. Each begins at its place and holds for so many cars, or until the next begins.
+// Changes the traffic on stretches of a level: denser, thinner, faster, on one side only, or none
+// at all. A stretch lasts for a number of cars, or until the next one begins.
 #pragma once
 #include "data/legacy/traffic_settings.h"
 #include "data/traffic_settings.h"
@@ -11,24 +11,24 @@ struct ScriptableAccident;
 
 class TrafficSettingsApplicator {
  public:
-  /// The pattern everywhere.
+  /// Uses the level's usual traffic everywhere.
   TrafficSettingsApplicator() = default;
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
   /// Lanes to close.
   const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
-  /// Where coins take the place of cars.
+  /// Stretches where coins replace cars.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
-  /// One has come at this place along the road.
+  /// Counts a car that was placed at this z, and starts the next stretch if it is reached.
   void OnCarSpawn(float z);
-  /// The world has moved back by one round of the road; the stretches do not come again.
+  /// Moves the stretches back when the road starts again. They do not come a second time.
   void MoveBack(float way) { _levelStart -= way; }
-  /// m to the next car, where the level's pattern wants `space`.
+  /// Distance to the next car, m. `space` is the usual distance.
   float SpaceAfter(float space) const;
-  /// How many times as fast as the level's.
+  /// Factor of the level's speed.
   float Speed(bool isOncoming) const;
-  /// False: cars of this side are left out.
+  /// False if cars of this side are left out.
   bool IsOpen(Side side) const;
 
  private:

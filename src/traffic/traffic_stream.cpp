@@ -19,32 +19,32 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;            // m: traffic keeps this far from the middle line
-constexpr Vector3 ToMirror{-8, 0, 0};    // m, to the other half of a wide road
-constexpr float BesideStrip = 1;         // m from the strip to the middle of a small car
-constexpr float OffsetStep = 10;         // m by which a refused place moves on
-constexpr float OutOfSight = 300;        // m ahead of the player
-constexpr float Nearest = 240;           // m ahead of the player where a car may still appear
-constexpr float ToSeeIt = 2;             // s before he is there, if he rides faster than that
-constexpr float Farthest = 700;          // m ahead of the player: the next one may wait
-constexpr float FarthestInTurn = 420;    // m: from there on it is known when he meets it
-constexpr float LeastMeetingSpeed = 130;  // m/s: a slower player is thought to ride so fast
-constexpr float BehindFarthestCar = 30;  // m
-/// Ahead of who rides on after a crash, m: he wants company at once, but not in his way.
+constexpr float LaneX = 1.5f;             // m; distance of traffic from the middle line
+constexpr Vector3 ToMirror{-8, 0, 0};     // m, to the other half of a wide road
+constexpr float BesideStrip = 1;          // m from the strip to the middle of a small car
+constexpr float OffsetStep = 10;          // m by which a place moves on if it is taken
+constexpr float OutOfSight = 300;         // m ahead of the player
+constexpr float Nearest = 240;            // m ahead of the player; a car may not appear nearer
+constexpr float ToSeeIt = 2;              // s before the player meets the car; counts at high speed
+constexpr float Farthest = 700;           // m ahead of the player; cars farther away wait
+constexpr float FarthestInTurn = 420;     // m; as Farthest, for cars that take turns
+constexpr float LeastMeetingSpeed = 130;  // m/s; slower players count as this fast
+constexpr float BehindFarthestCar = 30;   // m
+/// m ahead of a player who rides on after a crash. Cars come soon, but not in the player's way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
-constexpr float DrivenOff = 100;           // m that a car has gained on the player since it came
+constexpr float DrivenOff = 100;  // m that a car has gained on the player since it appeared
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
-/// Whoever rides faster than the first bikes can finds more road between the cars: he would pass
-/// too many in a second to read them.
+/// Factor of the distance between cars. Above the speed of the first bikes it grows, because the
+/// player would pass too many cars in a second to react.
 float RoomAt(float speed) {
-  constexpr float Usual = 112, Growth = 3;  // m/s; a speed higher by 1 % wants 3 % more road
+  constexpr float Usual = 112, Growth = 3;  // m/s; 1% more speed adds 3% more road
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
 
-/// Tells whether the cars of a road with two ways take turns: from some level on, since bikes are
-/// too fast there to pass two cars at once. Earlier where each way has one lane only. Never where
-/// riders have half the road for themselves, nor on levels of the classic game.
+/// True if the cars of a two-way road take turns, so that the player never has to pass two at once.
+/// This begins at a certain level, earlier on narrow roads, because later bikes are too fast. Not
+/// on roads where riders have half the width to themselves, and not in the classic game.
 bool TakesTurns(const ScriptableAccident& level) {
   constexpr int First = 30, FirstNarrow = 25;
   const int first = level.LineCount == LineCount::Two ? FirstNarrow : First;
@@ -52,13 +52,13 @@ bool TakesTurns(const ScriptableAccident& level) {
          level.LineCount != LineCount::FourAndTrafficRight;
 }
 
-/// Up to half a metre to either side.
+/// Returns up to half a metre to either side.
 float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// Where cars take turns, nobody has time to measure a gap: each leaves plain room on one side of
-/// its lane, a big one on its left.
+/// Returns the car's x where cars take turns. Each car leaves clear room on one side of its lane,
+/// because there is no time to judge a gap. Big cars leave it on their left.
 float PlainPlace(float x, const SpawnOptions& option, Direction way) {
   constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;  // m, from the lane's middle
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
@@ -67,17 +67,16 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
   return middle + (way == Direction::Forward ? toRight : -toRight);
 }
 
-/// On a wide road the strip in its middle would stay free for a whole race. Some drivers of small
-/// cars keep close to it.
+/// True for some small cars on wide roads, which keep close to the strip in the middle. Otherwise
+/// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
   constexpr int Share = 25;  // of 100
   SeededRandom random(option.Seed);
-  random.Next();  // this one chose the small offset
+  random.Next();  // the first number is used by SeededOffset
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
 }
 
-/// A pattern may leave out the seeds of its cars: then they come from its own, and no two are
-/// twins.
+/// Gives each car its own seed if the pattern has none, so that the cars differ.
 void EnrichSeeds(TrafficSettings& pattern) {
   const auto hasSeed = [](const SpawnOptions& option) { return option.Seed != 0; };
   if (std::ranges::any_of(pattern.Options, hasSeed)) return;
@@ -117,7 +116,7 @@ engine::Task<> TrafficStream::Initialize() {
   for (auto& [category, seeds] : categories) co_await _spawner->pool->Fill(seeds, 1);
 }
 
-// --- where the next one comes
+// --- where the next car comes
 
 const SpawnOptions* TrafficStream::Peek() const {
   const bool isOver = _plan.options.empty() || (_plan.tailing == Tailing::End && _timesThrough > 0);
@@ -147,18 +146,18 @@ Vector3 TrafficStream::NextPosition() {
   return {x, 0, inTurn};
 }
 
-/// From `z` on the first place where the player will meet this car and no other one: none comes
-/// beside one that drives the other way, none hides right behind one in its own lane.
+/// Returns the first place from `z` on where the player meets this car alone. No other car is
+/// beside it, and none hides right behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f;           // s from one meeting to the next
-  constexpr float InOneLane = 2 * Apart;  // s: less, and a full lane would keep the other one empty
-  constexpr float Gain = 40;              // m/s a second, after a fall
+  constexpr float Apart = 0.6f;           // s between two meetings
+  constexpr float InOneLane = 2 * Apart;  // s; with less, the other lane would stay empty
+  constexpr float Gain = 40;              // m/s per second, after a crash
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, LeastMeetingSpeed) +
            (way == Direction::Backward ? speed : -speed);
   };
-  // Who has yet to gain speed will be where one is who rides at it now, so much farther back.
+  // A player who is still gaining speed will arrive later. Counts as starting farther back.
   const float slow = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
   const float start = player.position.z - slow * slow / (2 * Gain);
   const float itsClosing = closing(_plan.direction, _plan.speed);
@@ -178,8 +177,8 @@ float TrafficStream::InTurn(float z) const {
   return start + time * itsClosing;
 }
 
-/// Who stands still or dawdles never catches up with it: the next one appears before him anew, or
-/// he would set out on an empty road.
+/// Starts again near the player if the last car drove away from a slow player. Otherwise the player
+/// would meet an empty road.
 void TrafficStream::ForgetWhatDroveOff() {
   const BikeOnRoad& player = _spawner->Player();
   const auto car = LastSpawnedCar();
@@ -199,7 +198,7 @@ bool TrafficStream::CanSpawn() {
   return _spawner->IsValidPosition(IsShifted() ? next + ToMirror : next);
 }
 
-/// Tells whether another car drives at `place`: whoever comes the other way may be just there.
+/// True if another car is at `place`, for example one that drives the other way.
 bool TrafficStream::IsTaken(Vector3 place) const {
   constexpr float Across = 2.5f, Along = 15;  // m
   return std::ranges::any_of(_spawner->ActiveUnits(), [&](const auto& car) {
@@ -239,7 +238,7 @@ void TrafficStream::Advance() {
 
 void TrafficStream::Toggle(const TrafficToggle& toggle) {
   _toggle = toggle;
-  if (!_isSpawning) SkipClosed();  // else the car that comes does
+  if (!_isSpawning) SkipClosed();  // otherwise Place does it after the next car
 }
 
 void TrafficStream::SkipClosed() {
@@ -250,13 +249,13 @@ void TrafficStream::SkipClosed() {
   }
 }
 
-// --- and comes
+// --- placing the next car
 
 void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // Who had to wait does not hold up those behind him.
+  // Takes off the time that this car had to wait, so that the next ones are not late, too.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
                                         _late / RoomAt(_spawner->Player().speed));
   Advance();
@@ -279,7 +278,8 @@ void TrafficStream::Spawn() {
   Place(shared_from_this(), std::move(option), position, speed, speedBeyond).Forget();
 }
 
-/// A car that cannot be made is left out: the stream goes on with the next one.
+/// Places a car and, on wide roads, a second one on the other half. If a car cannot be made, the
+/// stream goes on with the next.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                                     Vector3 position, float speed, float speedBeyond) {
   try {
@@ -373,8 +373,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
   return _traffic;
 }
 
-/// Where a level uses half the road, the other half is not dead: behind its wall the cars come the
-/// other way. Nobody can reach them.
+/// Fills the other half of the road if the level uses only one. Its cars drive the other way behind
+/// a wall, where nobody can reach them.
 std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
     engine::Ref<CarEnemySpawner> spawner, const ScriptableAccident& level,
     const TrafficSettings& pattern) {
@@ -384,14 +384,14 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
                   .firstDistance = static_cast<float>(level.StartDistance) + OutOfSight,
                   .speed = isOncoming ? level.LeftLineSpeed : level.RightLineSpeed,
                   .lines = LineCount::FourAndTrafficLeft};
-  // Other cars than those that are on this side just now.
+  // Starts in the middle of the list, so that both halves show different cars.
   std::rotate(plan.options.begin(), plan.options.begin() + std::ssize(plan.options) / 2,
               plan.options.end());
   return std::make_shared<TrafficStream>(spawner, std::move(plan));
 }
 
-/// While he lay there the cars of his own way have driven a kilometre ahead, and the oncoming ones
-/// are upon him: neither says where the next ones belong.
+/// Starts all streams again near the revived player. During the crash the cars ahead drove far
+/// away, and oncoming cars came close.
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
   constexpr float NearPlayer = 5;  // m

@@ -1,6 +1,6 @@
-// The cars of one direction of a level, one after another, each a given way behind or before the
-// last one. A road wider than two lanes gets a second car of the same kind beside each, driving the
-// other way.
+// Places the cars of one direction, one after another, each at a given distance from the last. On
+// roads with more than two lanes, each car gets a second one of the same kind on the other half,
+// driving the other way.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/traffic_settings_applicator.h"
@@ -11,16 +11,16 @@ namespace game {
 struct StreamPlan {
   Direction direction = Direction::Forward;
   std::vector<SpawnOptions> options;  // in order
-  float firstDistance = 300;          // m along the road: here the first car appears
+  float firstDistance = 300;          // m along the road, for the first car
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;
-  Tailing tailing = Tailing::Cycle;  // after the last option
+  Tailing tailing = Tailing::Cycle;  // whether the options start again after the last one
   TrafficSettingsApplicator stretches;
-  bool changesLines = false;  // the options' rules count: two lanes run this way
-  /// Of the cars on the far half of a wide road.
+  bool changesLines = false;  // uses the options' lane change rules; only if two lanes run this way
+  /// Direction of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
   float speedBeyond = 25;   // m/s
-  bool takesTurns = false;  // the player meets one car after another, whichever way it drives
+  bool takesTurns = false;  // the player meets cars one at a time, whichever way they drive
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -34,10 +34,10 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Forgets the last car: the next one comes here, for a player who has to gain speed first.
+  /// Places the next car at `z`, and later ones for a player who first has to gain speed.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
-  /// The world has moved back by one round of the road.
+  /// Moves the stream back when the road starts again.
   void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
   /// How often all options were used up.
@@ -46,19 +46,19 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                               engine::Vector3 position, float speed, float speedBeyond);
-  /// None: no more cars come.
+  /// The next car. None if no more cars come.
   const SpawnOptions* Peek() const;
   void Advance();
-  /// Leaves out the cars of a closed side.
+  /// Skips the cars of a closed side.
   void SkipClosed();
   engine::Vector3 NextPosition();
   float InTurn(float z) const;
   bool IsTaken(engine::Vector3 place) const;
-  /// On the far half, where the near one belongs to riders alone.
+  /// True if the cars belong on the far half, because riders have the near half to themselves.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
   void StartAnewAt(float z);
-  /// Does this option bring a second car on the other side of the road?
+  /// True if this option places a second car on the other half of the road.
   bool HasMirrorCar(const SpawnOptions& option) const;
 
   engine::Ref<CarEnemySpawner> _spawner;
@@ -68,16 +68,15 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   bool _isSpawning = false;
   TrafficToggle _toggle;
 
-  // The last car and where it was seen last: it may be back in the pool by now, or on the road
-  // again for another stream.
+  // The last car, and where it was last seen. It may have been reused by another stream since.
   CarEnemySpawner::Car _lastCar;
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
-  std::optional<float> _lastAhead;  // m by which it was ahead of the player when it came
-  float _gap = 0;                   // m behind which the next one follows, at usual density
+  std::optional<float> _lastAhead;  // m; how far ahead of the player it appeared
+  float _gap = 0;                   // m to the next car, at usual density
   float _accumulatedOffset = 0;     // m
-  float _late = 0;                  // m by which the next one waits for its turn
-  bool _isAfterFall = false;        // the player begins slowly
+  float _late = 0;                  // m that the next car was delayed to take its turn
+  bool _isAfterFall = false;        // the player is still gaining speed
 };
 
 }  // namespace game

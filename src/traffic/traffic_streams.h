@@ -1,5 +1,5 @@
-// The streams of cars on a level's road: one a direction. A stream never decides by itself when to
-// place a car; the race loop asks every stream once a frame.
+// The streams of cars on a level's road, one for each direction. The race loop asks each stream
+// once a frame to place a car.
 #pragma once
 #include <memory>
 #include <vector>
@@ -24,17 +24,16 @@ namespace legacy {
 struct FirebaseParameters;
 }
 
-/// What drives on the road from now on. It may close a side for a while: the places of its cars
-/// stay empty.
+/// Changes the traffic from now on. Can close a side for a while: then its cars are left out.
 struct TrafficToggle {
-  bool left = true, right = true;  // false: closed
-  int cars = 0;                    // so many of each stream are left out; then both are open again
-  float density = 1;               // times as many cars; 0: none
-  float speed = 1;                 // times as fast
+  bool left = true, right = true;  // false if closed
+  int cars = 0;                    // cars of each stream until both sides are open again
+  float density = 1;               // factor of the number of cars; 0 for none
+  float speed = 1;                 // factor of the speed
 
-  /// As the level wants it.
+  /// Restores the level's usual traffic.
   void SetOne() { density = speed = 1; }
-  /// Hardly anybody.
+  /// Leaves only a few cars.
   void RedudeSpawnRateCoefficient() { density /= 20; }
   void SetZero() { density = 0; }
 };
@@ -43,42 +42,42 @@ class ITraffic {
  public:
   virtual ~ITraffic() = default;
 
-  /// Makes the first cars ahead of time; done before the race begins.
+  /// Makes the first cars ahead of time. Done before the race begins.
   virtual engine::Task<> Initialize() = 0;
-  /// There is a next car, and its place is free.
+  /// True if there is a next car and its place is free.
   virtual bool CanSpawn() = 0;
-  /// Begins to place the next car.
+  /// Starts to place the next car.
   virtual void Spawn() = 0;
   virtual bool IsSpawning() const = 0;
-  /// The next place moves 10 m on if it lies before `limit` (m along the road).
+  /// Moves the next place on by 10 m if it is before `limit` (m along the road).
   virtual void AddOffset(int limit) = 0;
-  /// None before the first one.
+  /// None before the first car.
   virtual engine::Ref<engine::SceneObject> LastSpawnedCar() const = 0;
 };
 
 using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
 
-/// Which way the cars drive: as the level says, all with the player, or all toward him.
+/// Direction of the cars: as the level says, all with the player, or all toward the player.
 enum class TrafficMode { Normal, Highway, WrongWay };
 
 class TrafficFactory {
  public:
   TrafficFactory(Race& race, WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
-  /// For testers: so it is on all levels, from the next race on.
+  /// For testers. Applies to all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
 
-  /// The streams of this level, by its kind of traffic. They replace the last ones. The level's
-  /// spawner must stand: CreateEnemySpawner of the game factory.
+  /// Replaces the streams with those of this level. The level's spawner must already exist: see
+  /// CreateEnemySpawner of the game factory.
   const TrafficStreams& Create(const ScriptableAccident& level);
-  /// Those of the present race.
+  /// The streams of the current race.
   const TrafficStreams& Traffic() const { return _traffic; }
-  /// The player is back on the road after a crash, at his new place: nothing stands near him or
-  /// comes from behind, and the streams begin anew ahead of him.
+  /// Clears the road around the player after a revive, and starts the streams again ahead of the
+  /// player.
   void ClearAfterRevive();
-  /// From the next car of each stream on.
+  /// Applies from the next car of each stream on.
   void Toggle(const TrafficToggle& toggle);
-  /// The race is decided: nobody changes lanes before the bikes that roll out, or joins the road.
+  /// Stops cars from changing lanes or joining the road after the finish, while the bikes roll out.
   void KeepLanes();
 
  private:

@@ -20,13 +20,13 @@ void WreckEffects::OnEnabled() {
   if (bonnet) bonnet->object.SetActive(false);
 }
 
-/// It flies on with the car, over its roof and away from whoever hit it: he is filmed, and nothing
-/// shall hide him.
+/// Throws the bonnet over the roof, away from the bike: the camera watches the rider, and nothing
+/// may hide the rider.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
-  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s: a wreck rises more slowly
+  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s; a wreck rises more slowly
   constexpr engine::Vector3 Spin{5, 2, 3};              // rad/s
-  constexpr float Ahead = 0.3f, Above = 0.4f;           // of the way to its front; m over its roof
-  constexpr float Tilt = 55;                            // degrees: so it is seen from behind
+  constexpr float Ahead = 0.3f, Above = 0.4f;  // share of the car's length; m above the roof
+  constexpr float Tilt = 55;                   // degrees; makes the bonnet visible from behind
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
   const float away =
@@ -41,7 +41,7 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   bonnet->angularVelocity = Spin * away;
 }
 
-/// They fly along with the car, and away from each other at this speed.
+/// Makes particles fly along with the car and spread at `apart` m/s.
 void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
                        float apart) const {
   constexpr float Up = 4;  // m/s

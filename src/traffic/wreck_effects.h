@@ -1,4 +1,4 @@
-// What flies off a car that is hit: its bonnet or a door, glass, and sparks wherever its metal
+// Parts that fly off a car when it is hit: its bonnet or a door, glass, and sparks where metal
 // slides along the road.
 #pragma once
 #include "engine/physics/physics.h"
@@ -10,11 +10,11 @@ class CarEnemy;
 
 class WreckEffects : public engine::Component, public engine::TouchListener {
  public:
-  // Set by the template; both hang below this object.
+  // Set by the template. Both belong to this object.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
-  engine::Ref<engine::RigidBody> bonnet;    // switched off until it flies; it goes with the wreck
-  std::shared_ptr<engine::Material> paint;  // its own
+  engine::Ref<engine::RigidBody> bonnet;    // off until it flies; reset with the car
+  std::shared_ptr<engine::Material> paint;  // the bonnet's own
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
