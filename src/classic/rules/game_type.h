@@ -7,16 +7,16 @@ namespace classic {
 /// `Normal` is the campaign.
 NAMED_ENUM(GameType, ShortRuns, Endurance, Cyber, Race, Normal, Unknown, Tournament, RaceKnockout,
            Heist, Endless);
-/// Those that can be ridden. Only what is saved knows the other names.
+/// The modes that can be played. The other names only occur in saved data.
 inline constexpr GameType Modes[]{GameType::Normal, GameType::Race,  GameType::RaceKnockout,
                                   GameType::Cyber,  GameType::Heist, GameType::Endless};
 
-/// `CarTrashed`: out of falls, or of health.
+/// `CarTrashed`: the player has no falls or no health left.
 NAMED_ENUM(GameResult, CarTrashed, Win, Timeout, KnockFourthPlace, RivalWin, Nothing,
            KnockThirdPlace, KnockSecondPlace, Arrested);
 
-/// What was asked for when the program started: ClassicSplash/Heist leads straight into a heist.
-/// `Unknown`: the menu, as players have it.
+/// The mode that the program was started with. `--scene ClassicSplash/Heist` starts a heist at
+/// once. `Unknown` opens the menu.
 struct AskedMode {
   GameType type = GameType::Unknown;
 };

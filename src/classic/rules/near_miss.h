@@ -1,4 +1,4 @@
-// What it pays to let an oncoming car go by within a hand's breadth.
+// The reward for letting an oncoming car pass very close.
 #pragma once
 #include "engine/content/record.h"
 
@@ -7,8 +7,8 @@ namespace classic {
 struct FB_NearMissRewar {
   RECORD(FB_NearMissRewar);
   FIELD(bool, Enable_NearMissReward) = true;
-  FIELD(int, Reward) = 5;                   // gems; a long ride has some thirty
-  FIELD(float, MinimumSpeedToReward) = 70;  // km/h; whoever waits for the cars gets nothing
+  FIELD(int, Reward) = 5;                   // gems; a long run has about thirty near misses
+  FIELD(float, MinimumSpeedToReward) = 70;  // km/h; a slower bike earns nothing
 };
 
 }  // namespace classic

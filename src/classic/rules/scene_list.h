@@ -1,4 +1,4 @@
-// The scenes of the classic game by their numbers. A level's scene is that of its map.
+// The numbers and names of the classic game's scenes. A level is played in the scene of its map.
 //
 //   co_await _sceneLoader.LoadForce(SceneList::NameOf(SceneList::Menu), &_curtain);
 #pragma once

@@ -1,4 +1,4 @@
-// How many tickets a player has at least, and what more of them cost.
+// How many tickets a player gets back for free, and what more of them cost.
 #pragma once
 #include "engine/content/record.h"
 
@@ -6,9 +6,9 @@ namespace classic {
 
 struct Tickets_FB {
   RECORD(Tickets_FB);
-  FIELD(int, StartTickets) = 10;            // below that, more come by themselves
-  FIELD(float, HoursToStartCount) = 0.05f;  // after that time
-  FIELD(int, GemsCost) = 400;               // of ten
+  FIELD(int, StartTickets) = 10;            // a player with fewer gets tickets back after a while
+  FIELD(float, HoursToStartCount) = 0.05f;  // how long that takes
+  FIELD(int, GemsCost) = 400;               // for ten tickets
 };
 
 }  // namespace classic

@@ -1,17 +1,17 @@
-// What a won level or a closed mission gives, beside the gems of the ride itself.
+// The reward for a won level or a finished mission. Gems collected on the road come on top.
 #pragma once
 #include "engine/content/record.h"
 #include "engine/enum_names.h"
 
 namespace classic {
 
-/// Gems, tickets, or another level of the campaign.
+/// Gems, tickets, or a new level of the campaign.
 NAMED_ENUM(WinRewardKind, Money, Gold, NewJob);
 
 struct WinReward {
   RECORD(WinReward);
   FIELD(WinRewardKind, Kind) = WinRewardKind::Money;
-  FIELD(int, Value) = 0;  // how much, or the level that opens
+  FIELD(int, Value) = 0;  // the amount, or the number of the new level
 
   std::string_view Name() const {
     return Kind == WinRewardKind::Money ? "Money" : Kind == WinRewardKind::Gold ? "Gold" : "New map";
