@@ -1,9 +1,8 @@
-// What the classic game notes down of its players. It only goes into the log: nobody outside hears
-// of it.
+// The analytics events of the classic game. They are only written to the log, not sent to anybody.
 //
 //   Send(BuyCarEvent(3));                  // Analytics: event-buy_car [id=3, ]
 //
-// Each is sent by whoever makes it happen.
+// The code that causes an event also sends it.
 #pragma once
 #include <string>
 #include <string_view>
@@ -19,7 +18,7 @@ struct AnalyticsEvent {
   std::vector<std::pair<std::string, std::string>> Args;
 };
 
-/// Into the log.
+/// Writes the event to the log.
 void Send(const AnalyticsEvent& event);
 
 // --- menu and garage
@@ -35,13 +34,13 @@ AnalyticsEvent TourneyClickEvent(std::string_view place, bool isLoggedIn);
 AnalyticsEvent BeginLevelEvent(std::string_view carName);
 AnalyticsEvent StartLevelTypeEvent(std::string_view typeName);
 AnalyticsEvent RaceStartEvent(std::string_view place);
-/// "Nothing", too: he has chosen none.
+/// Sent before a run. `type` is "Nothing" if the player chose no booster.
 AnalyticsEvent BoosterEvent(std::string_view type);
 AnalyticsEvent ReachEvent(GameType gameType, int amount);
 
 AnalyticsEvent HeistStartedEvent();
 AnalyticsEvent HeistLeave(int currentStage);
-/// Finds the reason in the name.
+/// Finds the cause of death in the object's name.
 AnalyticsEvent HeistDeath(std::string_view lastTouchedObjectName);
 struct HeistFigures {
   int stage, death, totalDeath, playedSecond, loot, adsCount;

@@ -1,5 +1,5 @@
-// How long the program has run and how smoothly, for the report of a lost run. Lasts as long as the
-// program.
+// Measures how long the program has run and how smoothly, for the report of a lost run. Lives as
+// long as the program.
 #pragma once
 #include <string>
 
@@ -18,7 +18,7 @@ class CrashlyticsAutoKeySetter final : public engine::Component {
 
   void Constructor(const game::QualityController& quality) { _quality = &quality; }
 
-  /// "312 s, 59 pictures a second"
+  /// Returns a text such as "312 s, 59 pictures a second".
   std::string Keys() const;
 
  protected:
@@ -30,7 +30,7 @@ class CrashlyticsAutoKeySetter final : public engine::Component {
   const game::QualityController* _quality = nullptr;
   engine::Routine _measuring;
   float _averageFPS = 0;
-  int _frameCaptured = 0;  // how often it was measured
+  int _frameCaptured = 0;  // number of measurements
 };
 
 }  // namespace classic
