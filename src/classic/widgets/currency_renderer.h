@@ -1,4 +1,5 @@
-// A figure of the older menu that counts to its new value, in real time. While it does, coins ring.
+// A number in the menu that counts up or down to its new value, in real time. Coins ring while it
+// counts.
 #pragma once
 #include <string>
 
@@ -20,7 +21,8 @@ class CurrencyRenderer : public engine::Component {
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
-  /// From `oldValue`; out of sight, or without one, it is there at once.
+  /// Counts from `oldValue` to `amount`. Shows `amount` at once without an old value, or while
+  /// hidden.
   void Show(int amount, int oldValue = AtOnce);
   bool IsActive() const { return _counting.IsRunning(); }
   int Shown() const { return _shown; }
@@ -38,9 +40,9 @@ class CurrencyRenderer : public engine::Component {
   int _shown = 0;
 };
 
-/// 1234 is "1.23K", or as the language writes it; up to 1000 all digits stand there.
+/// Shortens numbers above 1000: 1234 becomes "1.23K", in the format of the language.
 std::string GetK(int amount, const engine::Texts& texts);
-/// 65 s are 01:05, an hour 60:00.
+/// Formats seconds: 65 becomes "01:05", an hour "60:00".
 std::string MinutesAndSeconds(int seconds);
 
 }  // namespace classic

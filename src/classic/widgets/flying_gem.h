@@ -1,4 +1,4 @@
-// How a gem looks that spins through the air over a window.
+// Draws a spinning gem that flies over a window.
 #pragma once
 #include <cmath>
 
@@ -7,7 +7,7 @@
 
 namespace classic {
 
-/// `turn` in degrees.
+/// `turn` is in degrees.
 inline void DrawFlyingGem(engine::Brush& brush, engine::Vector2 place, float turn, float side,
                           float alpha) {
   const auto frame = brush.frame;

@@ -12,7 +12,7 @@ using engine::Vector2;
 namespace random = engine::random;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
-  constexpr float Pause = 0.005f;  // s: each waits a little longer than the one before
+  constexpr float Pause = 0.005f;  // s; each gem waits a little longer than the one before
   constexpr float Side = 75;       // units
   _amount = amount;
   _step = engine::RoundToInt(static_cast<float>(amount) / static_cast<float>(count));
@@ -57,7 +57,7 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float Reach = 50, Brake = 40;  // units, and what it loses in a second
+    constexpr float Reach = 50, Brake = 40;  // units; speed lost per second
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
     gem.position += gem.direction * (gem.spring * Reach * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
@@ -87,7 +87,7 @@ void GemParticle::Refresh(float realSeconds) {
   _flash = 1;
 }
 
-/// Close to the end they become smaller.
+/// Draws the gems. They shrink near the target.
 void GemParticle::Paint(engine::Brush& brush) const {
   constexpr float Near = 300;  // units
   for (const Gem& gem : _gems) {

@@ -1,4 +1,4 @@
-// Gems that spring out of a figure, spin, and fly to where this lies, while the figure counts down.
+// Gems that jump out of a number, spin and fly to this component, while the number counts down.
 //
 //   auto& gems = page.Put<GemParticle>("Gems", {990, 2330, 80, 80});      // they fly to the purse
 //   gems.StartGem(button.ScreenPosition(), 300);
@@ -16,11 +16,12 @@ namespace classic {
 
 class GemParticle final : public engine::Rectangle {
  public:
-  // Set by the template: it stands where they come from and is gone with the last one. Or none.
+  // The number that counts down. Set by the template, may be none. Appears where the gems start and
+  // disappears with the last gem.
   engine::Ref<engine::Text> counter;
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
-  /// `from` is a place of the screen. One that is still flying goes on.
+  /// Starts `count` gems at `from`, a place on the screen. Gems already in flight go on.
   void StartGem(engine::Vector2 from, int amount, int count = 10);
 
  protected:
@@ -30,22 +31,22 @@ class GemParticle final : public engine::Rectangle {
 
  private:
   struct Gem {
-    engine::Vector2 position{0, 0};  // units, from here
+    engine::Vector2 position{0, 0};  // units, relative to this component
     engine::Vector2 direction{0, 0};
-    float spring = 0, pull = 1, pullSpeed = 0;  // how hard it is thrown, and drawn here
+    float spring = 0, pull = 1, pullSpeed = 0;  // start speed, and pull towards the target
     float turn = 0, side = 0, alpha = 0;        // degrees, units
-    float wait = 0;                             // s until it leaves
+    float wait = 0;                             // s until it starts
     bool hasLeft = false;
   };
   void Leave(Gem& gem);
   void Move(Gem& gem, float seconds) const;
-  /// What it still says when so many have left.
+  /// Shows the amount that has not left yet.
   void ShowCounter();
 
   game::legacy::UISound* _sound = nullptr;
   std::vector<Gem> _gems;
   int _amount = 0, _step = 0, _waiting = 0;
-  float _flash = 0;  // 1: one has just arrived
+  float _flash = 0;  // 1 when a gem has just arrived, then fades to 0
 };
 
 }  // namespace classic

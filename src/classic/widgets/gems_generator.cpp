@@ -13,10 +13,11 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Ground = -900;      // units from the generator: from here on a drop fades
+constexpr float Ground = -900;      // units from the generator; below this a falling gem fades
 constexpr float FlashTime = 0.35f;  // s
 
-/// Most gems ring like coins in a purse, some like a single one.
+/// Picks one of seven coin sounds. `single` is the chance of a single coin, otherwise a purse
+/// rings.
 int CoinSound(float single) {
   return random::Value() < single ? random::Range(0, 3) : random::Range(4, 6);
 }
@@ -52,7 +53,8 @@ UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
   gem.speed =
       aim * (float(random::Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
   gem.haste = float(random::Range(5, 30)) * 0.1f + 0.3f;
-  gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;  // whoever does not fly aside comes nearer
+  // Gems that fly straight up grow the most, as if they came closer.
+  gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;
   gem.spin = (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
   gem.side = gem.firstSide = big * 80;
   gem.lifeTime = std::max(random::Value() * 3, 0.3f);
@@ -84,7 +86,7 @@ void UIGemsGenerator::Send(int count) {
 void UIGemsGenerator::Move(Gem& gem, float seconds) const {
   gem.turn += gem.spin * (type == GeneratorType::Explose ? gem.haste : 1) * seconds;
   if (type == GeneratorType::Explose) {
-    constexpr float Gravity = 3500, Largest = 3;  // units/s², times its size
+    constexpr float Gravity = 3500, Largest = 3;  // units/s²; factor on the first size
     gem.fall += Gravity * seconds;
     gem.haste = engine::Lerp(gem.haste, 1, engine::Clamp01(5 * seconds));
     gem.side =

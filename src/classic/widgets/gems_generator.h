@@ -1,4 +1,4 @@
-// Gems that fly about with the ring of coins: a burst of them for a gift, or a rain for a big one.
+// Gems that fly about while coins ring: a burst for a small gift, a rain for a big one.
 //
 //   auto& gems = page.Put<UIGemsGenerator>("Gems", {420, 1400, 600, 400});
 //   gems.StartGenerator();
@@ -20,7 +20,7 @@ class UIGemsGenerator final : public engine::Rectangle {
  public:
   // --- set by the template
   GeneratorType type = GeneratorType::Explose;
-  int size = 50;          // gems of one burst; they begin anywhere in this rectangle
+  int size = 50;          // gems in one burst; they start anywhere in this rectangle
   float rainTime = 2.5f;  // s
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
@@ -37,11 +37,11 @@ class UIGemsGenerator final : public engine::Rectangle {
     engine::Vector2 speed{0, 0};      // units/s
     float turn = 0, spin = 0;         // degrees, degrees/s
     float side = 80, firstSide = 80;  // units
-    float growth = 0;                 // share of the way to three times its first size, each second
-    float haste = 1;                  // factor on its speed; it becomes 1 in a burst, 10 in a rain
+    float growth = 0;                 // share per second, up to three times its first size
+    float haste = 1;                  // factor on the speed; ends at 1 in a burst, at 10 in a rain
     float fall = 0;                   // units/s
-    float life = 0, lifeTime = 1;     // s of a burst; units that it fades over in a rain
-    bool hasFlash = false;            // it ends with one
+    float life = 0, lifeTime = 1;     // s in a burst; in a rain, units over which the gem fades
+    bool hasFlash = false;            // ends with a flash
     float alpha = 1;
   };
   struct Flash {
@@ -51,17 +51,17 @@ class UIGemsGenerator final : public engine::Rectangle {
   Gem Burst() const;
   Gem Drop() const;
   void Send(int count);
-  /// Where a drop ends.
+  /// Shows a flash where a falling gem ends.
   void Flare(engine::Vector2 place);
   void Move(Gem& gem, float seconds) const;
 
   game::legacy::UISound* _sound = nullptr;
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
-  int _left = 0;         // of the burst
-  int _most = 0;         // of the next wave of rain
-  float _rains = 0;      // s that it will go on
-  float _untilNext = 0;  // s
+  int _left = 0;         // gems of the burst still to come
+  int _most = 0;         // most gems in the next wave of rain
+  float _rains = 0;      // s of rain left
+  float _untilNext = 0;  // s until the next gems
 };
 
 }  // namespace classic

@@ -5,7 +5,7 @@ namespace classic {
 void MenuNotice::Appear() {
   line->object.SetActive(true);
   motion.Play("Show");
-  _leaving.Stop();  // of the words before
+  _leaving.Stop();  // an earlier notice may still be fading out
   _leaving = LeaveAfter(time);
 }
 

@@ -1,5 +1,5 @@
-// One line over the menu's pages: it answers a tap that could not do what he wanted, and says why,
-// or what something has brought. It goes by itself.
+// A line of text over the menu. It tells the player why a tap did nothing, or what something has
+// brought. It disappears by itself.
 //
 //   Answer(*this, "{0} more gems, and it is yours", missing);
 #pragma once
@@ -12,13 +12,13 @@ namespace classic {
 class MenuNotice final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> line;  // switched off at first
+  engine::Ref<engine::Rectangle> line;  // starts switched off
   engine::Ref<engine::Text> words;
   engine::Animation<"Show", "Hide"> motion;
-  float time = 3.2f;  // s: enough to read it
+  float time = 3.2f;  // s; enough to read it
 
   void Appear();
-  /// What it was about has gone.
+  /// Hides the notice, because its subject has gone.
   void Leave();
 
  private:
@@ -31,7 +31,7 @@ inline void ForgetAnswer(engine::Component& from) {
   if (const auto notice = from.world.Find<MenuNotice>()) notice->Leave();
 }
 
-/// Where no menu is, nobody hears it.
+/// Shows a notice in the menu. Does nothing if there is no menu.
 template <class... Values>
 void Answer(engine::Component& from, std::string_view words, const Values&... values) {
   const auto notice = from.world.Find<MenuNotice>();

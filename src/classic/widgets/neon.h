@@ -1,4 +1,4 @@
-// The light of the classic game's nights.
+// The neon colours of the classic game.
 #pragma once
 #include "engine/math.h"
 

@@ -1,11 +1,12 @@
-// The live windows by night: where the sun rises in them, here it is an indigo moon over neon.
+// Recolours windows of the live game for the classic one: their sun becomes an indigo moon over
+// neon.
 #pragma once
 #include "menu/publisher_windows.h"
 #include "ui/window_service.h"
 
 namespace classic {
 
-/// Gives the suns in what was drawn for the live game the colours of the night.
+/// Gives every sun in `drawn` the colours of the night.
 void ByNight(engine::SceneObject& drawn);
 
 class NightWindows final : public game::WindowService {

@@ -1,4 +1,4 @@
-// "Processing...": something is fetched, and one has to wait. Its dots come one after the other.
+// A panel that says "Processing..." while something loads. Its dots appear one by one.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
