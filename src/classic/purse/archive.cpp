@@ -8,13 +8,14 @@ namespace classic {
 
 Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings)
     : _files(files), _settings(settings) {
-  // Half a save would be worse than none.
+  // Drops a save that cannot be read in full. Half of it would do more harm than none.
   if (!_files.TryLoadWhole(_unfinished)) {
     _unfinished = {};
     _files.Delete(_files.FileOf<UnfinishedSave>(""));
     return;
   }
-  // Somebody else may have written this folder: records go to where records lie, and nowhere else.
+  // Keeps only places that hold records. Another program may have changed the file, and it must not
+  // make us write anywhere else.
   std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
     return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
   });
@@ -28,7 +29,7 @@ int Archive::GetInt(const std::string& key, int missing) const {
 }
 
 int Archive::GetCount(const std::string& key) const {
-  constexpr int Most = 1'000'000'000;  // so that nobody has to fear the next step
+  constexpr int Most = 1'000'000'000;  // leaves room for sums, so that they cannot overflow
   return std::clamp(GetInt(key), 0, Most);
 }
 
@@ -69,11 +70,12 @@ void Archive::Put(SavedPlace place) {
   WriteOut();
 }
 
-/// Where something cannot be written, all of it waits for the next save.
+/// Writes everything that waits. If one place cannot be written, all of them stay for the next
+/// save.
 void Archive::WriteOut() {
   auto& places = _unfinished.Places;
   if (_waiting > 0 || places.empty()) return;
-  // One place changes whole or not at all by itself.
+  // A single place is always written as a whole, so it needs no file of unfinished work.
   const bool isAlone = places.size() == 1;
   const bool isSaved = (isAlone || _files.SaveWhole(_unfinished)) &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&
@@ -84,7 +86,7 @@ void Archive::WriteOut() {
 
 bool Archive::Write(const SavedPlace& place) {
   if (place.Kind == PlaceKind::File) return _files.SaveText(place.Name, place.Content);
-  if (_files.IsStopped()) return true;  // after a wipe
+  if (_files.IsStopped()) return true;  // all data was wiped, nothing may be written any more
   if (place.Kind == PlaceKind::Number)
     _settings.SetInt(place.Name, place.Number);
   else if (place.Kind == PlaceKind::Measure)

@@ -1,16 +1,13 @@
-// Where the classic game keeps what the player has: records in files of their own, and values by
-// name.
+// Saves the classic game's data: records in files of their own, and single values by name.
 //
 //   const auto together = _archive.SaveTogether();
 //   _stats.RemoveCurrency(300, Currency::Regular);
 //   _archive.Save(boosters);
 //
-// What one event changes lies in several places. So it goes first into one file, then into its
-// places, and a start that finds that file finishes the work: whenever the program ends, the price
-// is paid and the goods are there, or neither.
-//
-// A full disk does not stop the game: it goes on, and the next save tries again with all that
-// waits.
+// One event can change several files. All changes first go into one file, then into their places.
+// If the program ends in between, the next start finishes the work. So the player never pays
+// without getting the goods.
+// A full disk does not stop the game. The next save tries again with everything that waits.
 #pragma once
 #include "engine/device/settings_store.h"
 #include "save/data_provider.h"
@@ -27,7 +24,7 @@ struct SavedPlace {
   FIELD(int, Number) = 0;
   FIELD(float, Measure) = 0;
 };
-/// What is on its way into its places.
+/// Changes that have not reached all their places yet.
 struct UnfinishedSave {
   static constexpr auto SavedAs = "UnfinishedSave";
   RECORD(UnfinishedSave);
@@ -36,13 +33,13 @@ struct UnfinishedSave {
 
 class Archive {
  public:
-  /// Finishes what an earlier run of the program has begun.
+  /// Finishes a save that an earlier run of the program left half written.
   Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings);
-  /// Tries once more: there may be room on the disk by now.
+  /// Tries to write the rest once more. There may be room on the disk by now.
   ~Archive() { WriteOut(); }
   Archive(const Archive&) = delete;
 
-  /// Until it is gone, whatever is saved waits, and then is saved as one.
+  /// Holds back all saves while it exists. At its end they are saved as one.
   class [[nodiscard]] Together {
    public:
     explicit Together(Archive& archive) : _archive(archive) { ++archive._waiting; }
@@ -57,12 +54,12 @@ class Archive {
   };
   Together SaveTogether() { return Together(*this); }
 
-  /// `name` tells several records of a type apart.
+  /// `name` tells records of the same type apart.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") {
     Put({PlaceKind::File, _files.FileOf<Record>(name), _files.TextOf(record, name)});
   }
-  /// False leaves the record as it was.
+  /// Returns false if there is no such record. `record` then keeps its values.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     const std::string file = game::legacy::DataProvider::FileOf<Record>(name);
@@ -73,7 +70,8 @@ class Archive {
   }
 
   int GetInt(const std::string& key, int missing = 0) const;
-  /// What is only ever counted up: levels, stages, money. Never below 0, whatever the file says.
+  /// Returns a value that only ever counts up, such as levels or money. Never below 0, even if the
+  /// file says so.
   int GetCount(const std::string& key) const;
   float GetFloat(const std::string& key) const;
   std::string GetText(const std::string& key) const;
@@ -89,7 +87,7 @@ class Archive {
 
   game::legacy::DataProvider& _files;
   engine::SettingsStore& _settings;
-  UnfinishedSave _unfinished;  // not in its places yet
+  UnfinishedSave _unfinished;  // has not reached all its places yet
   int _waiting = 0;
 };
 

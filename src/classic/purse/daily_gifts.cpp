@@ -16,7 +16,7 @@ namespace {
 constexpr int ResetHour = 3;
 constexpr int FirstReward = 500, MoreEachDay = 100;  // gems
 
-/// Days since 1970, each from three o'clock to three o'clock.
+/// Returns the days since 1970. A day lasts from 3 a.m. to 3 a.m.
 int DayAt(engine::Date date) {
   constexpr int64_t Length = 24 * 3600 * 1000;  // ms
   return static_cast<int>(date.PlusSeconds(-3600 * ResetHour).ToUnix() / Length);
@@ -76,7 +76,7 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   auto& days = gifts.RewardDays;
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
-  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};  // from an older version
+  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};  // saved by an older version
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
     return found == days.end() ? std::nullopt : std::optional(found->Series);
@@ -106,16 +106,16 @@ const std::vector<Gift>& DailyGifts::On(int day) const {
   return Presents().Days.at(static_cast<size_t>(day - 1)).Items;
 }
 
-/// Brings the week to today.
+/// Moves the week on to today.
 void DailyGifts::KeepUp() {
   auto& gifts = _stats.Gifts();
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
-  if (days.empty() && last > 0) days = {last};  // from an older version
+  if (days.empty() && last > 0) days = {last};  // saved by an older version
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);
-  int before = 0;  // the day on which he came before today; none if 0
+  int before = 0;  // the last visit before today; 0 if there was none
   for (const int day : days)
     if (day < today) before = std::max(before, day);
   if (isNew) Remember(days, today);

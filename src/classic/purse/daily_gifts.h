@@ -1,13 +1,10 @@
-// What somebody gets for coming back. A day begins at three in the morning, by his own clock.
-//
-// - The daily reward: gems with the first visit of a day, more with each day in a row.
-// - The daily bonus: a week of presents. Today's can be taken once; one that was missed is there
-// for
-//   a video. A new week begins after the seventh day, or after a long time away.
-//
-// Clocks go wrong, and right again. The last ten days on which he came are remembered: none of them
-// brings anything twice, and the next one goes on from them. A day before the last one brings
-// nothing, but nobody has to wait for a day that a wrong clock had shown.
+// Gifts for players who come back. A day begins at 3 a.m. by the player's clock.
+// - The daily reward: gems for the first visit of a day, more for each day in a row.
+// - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
+// costs a video. A new week begins after the seventh day, or after a long absence.
+// The device's clock may be wrong for a while and then be corrected. So the last ten days with a
+// visit are remembered. None of them pays twice, and the streak continues from them. An earlier day
+// pays nothing. No player has to wait for a date that a wrong clock once showed.
 #pragma once
 #include <optional>
 
@@ -31,7 +28,8 @@ struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
 };
-/// assets/StaticData/Classic/DailyBonus.json: a week for each way to treat missed days.
+/// The gifts in assets/StaticData/Classic/DailyBonus.json: one week for each way to treat missed
+/// days.
 struct DailyRewardLists {
   RECORD(DailyRewardLists);
   FIELD(DailyRewardList, Reset);
@@ -47,12 +45,13 @@ class DailyGifts {
   DailyGifts(PlayerStats& stats, Archive& archive, GiftGiver& giver, game::IDateProvider& date,
              const game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
 
-  /// The menu opens. Gems that are in the purse now; none if he had them today.
+  /// Adds today's gems to the purse and returns them. Returns none if the player already had them
+  /// today. Called when the menu opens.
   std::optional<int> ChargeDailyReward();
-  /// How many days in a row he came before today.
+  /// Returns on how many days in a row the player came before today.
   int Streak() const;
 
-  /// A number that grows at three in the morning.
+  /// Returns the number of the day. It grows by one at 3 a.m.
   int Today() const;
 
   // --- the week; days count from 1
@@ -60,7 +59,7 @@ class DailyGifts {
   const std::vector<Gift>& On(int day) const;
   Slot SlotOf(int day);
   void TakeToday();
-  /// He has seen a video for it.
+  /// Gives a missed gift after the player watched a video for it.
   void TakeMissed(int day);
 
  private:

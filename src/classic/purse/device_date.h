@@ -1,4 +1,5 @@
-// Now, by the player's own clock: his gifts follow his days. Testers move it (FakeDateProvider).
+// Returns the time of the player's own clock. Gifts use it, so that they follow the player's days.
+// Testers can change it (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"
 

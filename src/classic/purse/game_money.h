@@ -1,5 +1,5 @@
-// All that won rides of the campaign have brought. The map shows the sum, and counts on from what
-// the player has seen there before. Nothing is sold for it.
+// The sum of all gems earned by winning levels of the campaign. The map shows it and counts up from
+// the sum that the player saw there last. The player cannot spend it.
 #pragma once
 #include <utility>
 
@@ -13,10 +13,10 @@ class GameMoney {
   explicit GameMoney(Archive& archive) : _archive(archive) { shown = Current(); }
 
   int Current() const { return _archive.GetCount(Key); }
-  /// Whoever calls it saves it together with what the ride has paid.
+  /// Adds to the sum. The caller saves it together with the gems of the run.
   void Deposit(int amount) { _archive.SetInt(Key, Current() + amount); }
 
-  int shown = 0;  // on the map, when it was open last
+  int shown = 0;  // the sum that the map showed last
 
  private:
   static constexpr const char* Key = "money_current";

@@ -1,4 +1,4 @@
-// What the classic game gives away: gems, tickets, or a colour for a bike.
+// The gifts of the classic game: gems, tickets, or a colour for a bike.
 //
 //   _giver.Give({.Type = BonusType::Gem, .Count = 500});
 #pragma once
@@ -19,16 +19,16 @@ struct Gift {
   RECORD(Gift);
   FIELD(BonusType, Type) = BonusType::Nothing;
   FIELD(int, Count) = 0;
-  // Only of a colour.
+  // Only set for a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
-  // How it looks among others.
-  FIELD(engine::Color, Color) = {1, 1, 1, 1};  // of the amount
+  // How the gift looks in a list.
+  FIELD(engine::Color, Color) = {1, 1, 1, 1};  // text colour of the amount
   FIELD(bool, Glow) = false;
   FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};
 };
 
-/// The colours that only a reward opens, and which of them the player has.
+/// Remembers which of the colours that only come as rewards the player has.
 class UnlockedPatterns {
  public:
   explicit UnlockedPatterns(Archive& archive);

@@ -15,7 +15,8 @@ namespace classic {
 void InstallPurse(engine::Container& services) {
   services.Add<Tickets_FB>();
   services.Add<DeviceDate>().As<game::IDateProvider>();
-  services.Add<Archive>().Eager();  // whatever was cut off is finished before anybody reads it
+  // Finishes a half-written save before any other service reads it.
+  services.Add<Archive>().Eager();
   services.Add<PlayerStats>();
   services.Add<UnlockedPatterns>();
   services.Add<GiftGiver>();

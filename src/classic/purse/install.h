@@ -7,7 +7,7 @@ class Container;
 
 namespace classic {
 
-/// Purse, gifts, and what a run pays.
+/// Adds the services for the purse, the gifts and the reward of a run.
 void InstallPurse(engine::Container& services);
 
 }  // namespace classic

@@ -1,7 +1,6 @@
-// The classic game's purse and profile: gems, tickets, the player's name, his gifts, his stars, his
-// best endless ride. Every change is saved at once.
-//
-// Tickets have a floor: whoever has fewer than ten gets them back after a while.
+// The classic game's purse and profile: gems, tickets, name, gifts, stars and the best endless
+// ride. Every change is saved at once.
+// A player with fewer than ten tickets gets the missing ones back after a while.
 #pragma once
 #include <optional>
 #include <string>
@@ -21,24 +20,24 @@ namespace classic {
 class Archive;
 struct Tickets_FB;
 
-/// Gems and tickets.
+/// Gems are `Regular`, tickets are `Gold`.
 enum class Currency { Regular, Gold };
 
-/// The star track of the missions.
+/// Stars from missions, and the rewards that they bring.
 struct MissionBigRewardUserProgress {
   RECORD(MissionBigRewardUserProgress);
-  FIELD(int, BigMissionLevel) = 0;     // which reward comes next
-  FIELD(int, BigMissionProgress) = 0;  // stars towards it
+  FIELD(int, BigMissionLevel) = 0;     // index of the next reward
+  FIELD(int, BigMissionProgress) = 0;  // stars collected for it
 };
 
-/// A day on which he came, and how many there were in a row before it.
+/// A day on which the player came, and how many days in a row came before it.
 struct RewardDay {
   RECORD(RewardDay);
-  FIELD(int, Day) = 0;  // since 1970
+  FIELD(int, Day) = 0;  // days since 1970
   FIELD(int, Series) = 0;
 };
 
-/// As it lies in the file. Times are Date::Text.
+/// The saved record. Times are written by Date::Text.
 struct PlayerStatsData {
   static constexpr auto SavedAs = "PlayerStatsData";
   RECORD(PlayerStatsData);
@@ -46,15 +45,15 @@ struct PlayerStatsData {
   FIELD(int, GoldCurrency) = 0;
   FIELD(int, RewardSeries) = 0;  // daily rewards in a row, after the first
   FIELD(int, LastRewardDay) = 0;
-  FIELD(std::vector<RewardDay>, RewardDays);  // the last ones, whatever the clock said between them
+  FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in their order
   FIELD(std::string, PlayerNickName);
-  FIELD(std::string, FreeTicketsDate);  // since when he waits for tickets; "-": he does not
-  FIELD(int, TotalScore) = 0;           // in today's tourney
+  FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-": none
+  FIELD(int, TotalScore) = 0;           // points in today's tourney
   FIELD(int, DailySequence) = 1;        // day of the daily bonus, from 1
   FIELD(int, DailyBonusDay) = 0;
-  FIELD(std::vector<int>, BonusDays);  // as RewardDays
+  FIELD(std::vector<int>, BonusDays);  // days with a visit, as in RewardDays
   FIELD(std::vector<int>, DayMisseds);
-  FIELD(std::vector<int>, DayAvaliables);  // today's, until it is taken
+  FIELD(std::vector<int>, DayAvaliables);  // today's gift, until the player takes it
   FIELD(MissionBigRewardUserProgress, MissionBigRewardUserProgress);
   FIELD(float, EndlessRecord) = 0;  // m
   FIELD(int, EndlessRecordCar) = 0;
@@ -71,26 +70,26 @@ class PlayerStats {
   int RegularCurrency() const { return _data.RegularCurrency; }
   int GoldCurrency() const { return _data.GoldCurrency; }
   int Balance(Currency currency) const;
-  /// These throw for a negative amount, and RemoveCurrency for more than there is; nothing changes
-  /// then.
+  /// These throw for a negative amount. RemoveCurrency also throws if the purse holds too little.
+  /// Nothing changes then.
   void AddCurrency(int amount, Currency currency);
   void RemoveCurrency(int cost, Currency currency);
   bool IsEnough(int cost, Currency currency) const;
 
-  engine::Event<int, Currency> CurrencyChanged;  // the new balance
-  engine::Event<int> TicketRemove;               // so many were spent
+  engine::Event<int, Currency> CurrencyChanged;  // with the new balance
+  engine::Event<int> TicketRemove;               // with the number of tickets spent
   engine::Event<int> GemsSpent;
 
-  /// Until the missing tickets come; none if there are enough.
+  /// Returns how long the player waits for the missing tickets. None if there are enough.
   std::optional<double> SecondsToFreeTickets() const;
-  /// Brings them if it is time.
+  /// Adds the missing tickets if the wait is over.
   void CheckFreeTickets();
 
   // --- profile
 
-  /// Until the player chooses another, the one he has in the live game.
+  /// Returns the name from the live game until the player chooses another one here.
   std::string NickName() const;
-  /// Blanks around it do not count.
+  /// Ignores spaces around the name.
   void ChangeNickName(std::string_view newNickName);
   static std::string Trimmed(std::string_view name);
   engine::Event<> NameChanged;
@@ -104,22 +103,22 @@ class PlayerStats {
   void SetEndlessRecord(float metres, int car);
 
   const MissionBigRewardUserProgress& BigMission() const;
-  /// One star more.
+  /// Adds one star.
   void BigMissionAddProgress();
-  /// The next reward comes; the stars that this one took are gone, the others stay.
+  /// Moves on to the next reward and takes away the stars that this one cost.
   void BigMissionAddLevel(int starsTaken);
   engine::Event<> BigMissionUpdated;
 
   // --- daily gifts; daily_gifts.h has the rules
 
-  /// For the rules alone, which call Save.
+  /// Only for DailyGifts, which calls Save after its changes.
   PlayerStatsData& Gifts() { return _data; }
   void Save();
 
  private:
   int& BalanceOf(Currency currency);
   void BringIntoRange();
-  /// The road shows the name that the live game knows. Nothing of that is kept.
+  /// Passes the name to the live game, which shows it on the road. The live game does not save it.
   void TellLiveGame();
   bool IsShortOfTickets() const;
   void WatchTickets();

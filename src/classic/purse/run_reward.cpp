@@ -11,7 +11,8 @@ namespace classic {
 
 namespace {
 
-/// Each further kilometre pays a little more than the one before it. In whole hundreds.
+/// Returns the gems for a distance, in whole hundreds. Each kilometre pays a little more than the
+/// one before it.
 int RewardFor(int metres, float firstKilometre) {
   constexpr float Growth = 1.2f;
   const float gems =

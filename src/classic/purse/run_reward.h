@@ -1,9 +1,9 @@
-// What a run pays. Whoever knows a part of it writes it down; at the end of the run it goes into
-// the purse at once, and the windows after it only count up what is there.
+// Adds up what a run earns. Each part of the game enters its share. At the end of the run all of it
+// goes into the purse at once. The windows after the run only show the sum.
 //
-//   _reward.Begin();                        // a new run: nothing is earned yet
+// _reward.Begin();                        // new run, nothing earned yet
 //   _reward.earned.distance = DistanceReward(metres);
-//   _reward.Pay();                          // as often as one likes: nothing is paid twice
+// _reward.Pay();                          // a second call pays nothing more
 #pragma once
 
 namespace classic {
@@ -11,20 +11,20 @@ namespace classic {
 class Archive;
 class PlayerStats;
 
-/// Gems for the way.
+/// Returns the gems for a distance.
 int DistanceReward(int metres);
-/// More, if patients ride along.
+/// Returns the gems for a distance with patients on board, which pays more.
 int DistanceRewardWithPatients(int metres);
 
 class RunReward {
  public:
   struct Earnings {
     int distance = 0;
-    int gems = 0;       // taken on the road
-    int overtakes = 0;  // in a row pay more
+    int gems = 0;       // picked up on the road
+    int overtakes = 0;  // overtakes in a row pay more
     int nearMisses = 0;
-    int level = 0;    // for the win
-    int perfect = 0;  // for the first one without a scratch
+    int level = 0;    // reward for winning the level
+    int perfect = 0;  // reward for the first win without damage
     int tickets = 0;
 
     int Gems() const { return distance + gems + overtakes + nearMisses + level + perfect; }
@@ -35,13 +35,13 @@ class RunReward {
   void Begin();
   Earnings earned;
 
-  /// All of it, also what a video has added.
+  /// Returns all gems of the run, also those that a video has added.
   int Gems() const { return earned.Gems() * _times; }
   int Tickets() const { return earned.tickets * _times; }
-  /// Puts into the purse what is not there yet, gems and tickets in one. Whoever calls it saves it
-  /// together with what else the run has changed (Archive::SaveTogether).
+  /// Puts everything that is not paid yet into the purse. The caller saves it together with the
+  /// other changes of the run (Archive::SaveTogether).
   void Pay();
-  /// After a video; once a run, and paid at once.
+  /// Doubles the reward after a video and pays it at once. Works once a run.
   void Double();
   bool IsDouble() const { return _times > 1; }
 
