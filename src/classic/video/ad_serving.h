@@ -1,6 +1,6 @@
-// How the classic game serves its ads. The panel is the live one; besides, nothing else is heard
-// while an ad shows. Whoever has just started the game gets none between his first runs, and nobody
-// does who leaves a run that has hardly begun. Videos that pay are there from the start.
+// Decides when the classic game shows ads. The ads themselves come from the live game. No ad comes
+// between runs in the first minutes after the start, nor after a run that the player left early.
+// Videos for rewards are available from the start. All other sound is off during an ad.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/event.h"
@@ -25,10 +25,10 @@ class AdServingZelq final : public game::IAdsService {
                 const game::legacy::FirebaseParameters& parameters)
       : _live(live), _ride(ride), _parameters(parameters) {}
 
-  /// A video that pays, to its end.
+  /// The player watched a reward video to its end.
   engine::Event<> Watched;
 
-  /// The first minutes after the start.
+  /// True in the first minutes after the start, when no ads are shown.
   bool AdsFree() const;
 
   using IAdsService::ShowRewardedVideo;
@@ -46,7 +46,8 @@ class AdServingZelq final : public game::IAdsService {
   const game::legacy::FirebaseParameters& _parameters;
 };
 
-/// Takes the sound away as an ad opens, and brings it back softly. Lasts as long as the program.
+/// Switches the sound off when an ad opens, and fades it in afterwards. Lives as long as the
+/// program.
 class AdsStateSetter final : public engine::Component {
  public:
   engine::Ref<game::legacy::SoundSilencer> silencer;  // set by the template

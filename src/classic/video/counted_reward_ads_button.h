@@ -1,5 +1,5 @@
-// A present for several videos. It counts them, also over a restart; after the last one it can be
-// taken, and the count begins anew.
+// A button that gives a gift for several videos. The count survives a restart. After the last video
+// the player can take the gift, and the count starts again.
 #pragma once
 #include <string>
 
@@ -28,7 +28,7 @@ class CountedRewadAdsButton final : public engine::Component {
 
   int Count() const;
   bool IsOpened() const { return Count() >= targetCount; }
-  /// He takes it. Whatever is changed here is saved together with the count.
+  /// The player collects the gift. What listeners change is saved together with the count.
   engine::Event<> CounterEnded;
 
  protected:
