@@ -19,7 +19,7 @@ namespace {
 using game::Country;
 using enum game::Country;
 
-// Who writes so. Those who are met more often stand there more than once.
+// Countries for each script. A country that stands here twice is drawn more often.
 constexpr Country Arabic[]{Algeria, Egypt, Morocoo, SaudiArabia};
 constexpr Country Cyrillic[]{Russia, Russia, Russia, Russia, Ukraine, Ukraine, Poland};
 constexpr Country English[]{USA, USA, USA, UnitedKingdom, UnitedKingdom, Australia, Canada};
@@ -30,7 +30,7 @@ constexpr Country Spanish[]{Spain, Brasil, Brasil, Brasil, Argentina, Mexico, Me
 constexpr Country Asian[]{China, Malaysia, Thailand};
 constexpr Country Hebrew[]{Algeria, Australia, Canada, France, Russia, Russia, Poland, Ukraine};
 constexpr Country Chinese[]{China, China,    China,   China, China, China,
-                            China, China,    China,   China, China, China,  // four times in five
+                            China, China,    China,   China, China, China,  // most are Chinese
                             China, Malaysia, Thailand};
 constexpr Country OnlyGreece[]{Greece}, OnlyIndia[]{India}, OnlyThailand[]{Thailand},
     OnlyUSA[]{USA}, OnlyCanada[]{Canada}, OnlyMongolia[]{Mongolia}, OnlyJapan[]{Japan};
@@ -67,7 +67,7 @@ Country GuessCountry(std::string_view name) {
     for (const Script& script : Scripts)
       if (letter >= script.first && letter <= script.last) return oneOf(script.countries);
   }
-  // Plain letters and digits: everybody can write these.
+  // Latin letters and digits are common everywhere, so any country is possible.
   if (happens(69)) return oneOf(English);
   if (happens(59)) return oneOf(Latin);
   return oneOf(happens(59) ? std::span<const Country>(Asian) : Cyrillic);

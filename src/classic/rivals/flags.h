@@ -1,5 +1,5 @@
-// Where riders come from. Rivals have a country; that of somebody else on the boards is guessed by
-// the script in which he writes his name. The player's is that of his system's region.
+// Finds the flags of riders. Rivals have a country of their own. For other riders on the boards it
+// is guessed from the script of their names. The player's country is the region of the device.
 #pragma once
 #include <string_view>
 
@@ -15,7 +15,7 @@ namespace classic {
 
 class Rivals;
 
-/// The same name always has the same country.
+/// Always returns the same country for the same name.
 game::Country GuessCountry(std::string_view name);
 
 class Flags {
@@ -25,7 +25,7 @@ class Flags {
       : _rivals(rivals), _staticData(staticData), _progress(progress) {}
 
   engine::Sprite Of(std::string_view name) const;
-  /// None if his region is not known, or has no flag here.
+  /// Returns none if the region is unknown or has no flag here.
   engine::Sprite OfPlayer() const;
 
  private:

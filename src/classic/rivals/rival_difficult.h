@@ -1,5 +1,5 @@
-// How good the rivals of a race are. Who wins meets better ones, who loses weaker ones; now and
-// then a hard one comes along.
+// Sets the skill of the rivals in races. Winning brings better rivals, losing weaker ones. Now and
+// then a hard rival comes.
 //
 //   rival.Skill = difficult.GetDifficult();     // before the race
 //   difficult.Win();                            // after it
@@ -14,11 +14,11 @@ namespace classic {
 
 class Archive;
 
-/// The races since the balance last moved.
+/// The races since the balance last changed.
 struct RivalHistory {
   static constexpr auto SavedAs = "RivalHistory";
   RECORD(RivalHistory);
-  FIELD_AS(std::vector<int>, Results, "_results");  // 1: won
+  FIELD_AS(std::vector<int>, Results, "_results");  // 1 for a win, 0 for a loss
 
   int Played() const { return static_cast<int>(Results.size()); }
   float WinRate() const;
@@ -32,7 +32,7 @@ class RivalDifficult {
 
   RivalDifficult(game::legacy::FirebaseParameters& parameters, Archive& archive);
 
-  /// A skill for the rivals of one race; 1 rides like a player at the beginning.
+  /// Returns the skill for the rivals of one race. 1 is the skill of a new player.
   float GetDifficult() const;
   void Win() { Add(true); }
   void Lose() { Add(false); }

@@ -1,8 +1,8 @@
-// Who one rides against: some 850 riders with a name, a country and a skill. The same people stand
-// on the boards.
+// A list of about 850 riders with name, country and skill. They are the rivals in races and also
+// appear on the boards.
 //
-//   rivals.Pick(3)                       // three different ones
-//   rivals.Pick(1, {"BadgerKing"})       // never he
+// rivals.Pick(3)                       // three different rivals
+// rivals.Pick(1, {"BadgerKing"})       // anybody but BadgerKing
 #pragma once
 #include <string>
 #include <vector>
@@ -16,16 +16,16 @@ class Resources;
 
 namespace classic {
 
-/// How much better than the player somebody rides. `Nothing`: about as well.
+/// How much better than the player a rival is. `Nothing` means about equal.
 enum class RivalSkillForPlayer { StrongUP, Up, Down, Nothing };
 
 struct RaceModeEnemy {
   RECORD(RaceModeEnemy);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
-  FIELD_AS(float, Skill, "_skill") = 1;  // 1 rides like a player at the beginning
+  FIELD_AS(float, Skill, "_skill") = 1;  // 1 is the skill of a new player
 
-  /// `balance`: RivalDifficult::CyclesBalance.
+  /// `balance` is RivalDifficult::CyclesBalance.
   RivalSkillForPlayer GetRivalSkillForPlayer(int balance) const;
 };
 
@@ -39,11 +39,11 @@ class Rivals {
   explicit Rivals(engine::Resources& resources);
 
   const std::vector<RaceModeEnemy>& All() const { return _list.enemy; }
-  /// Different ones, by chance; none who bears one of these names, however it is written.
+  /// Picks different rivals at random. Skips the names in `except`, in upper or lower case.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except = {}) const;
-  /// Nobody bears the player's name: whoever did is a "Player_" with a number from then on.
+  /// Frees the player's name. A rival who has it is renamed to "Player_" and a number.
   void Validate(const std::string& nickName);
-  /// None of them has it, however it is written: a player may take it.
+  /// True if no rival has this name, in upper or lower case. The player may then take it.
   bool IsValidName(const std::string& name) const;
 
  private:

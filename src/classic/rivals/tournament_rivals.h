@@ -1,4 +1,5 @@
-// Remembers who stands near the player on the tourney's board, so that he meets them on the road.
+// Remembers riders who stood near the player on the tourney's board. The player can then meet them
+// on the road.
 #pragma once
 #include "classic/rivals/rivals.h"
 
@@ -14,13 +15,13 @@ struct TourneyRivalsList {
 
 class TournamentRivalsCollector {
  public:
-  static constexpr size_t Most = 30;  // the oldest are forgotten
+  static constexpr size_t Most = 30;  // the oldest names are dropped
 
   TournamentRivalsCollector(Rivals& rivals, Archive& archive);
 
-  /// Whoever is known already, or is nobody's rival, is left out.
+  /// Adds new names. Skips names that are already known or belong to no rival.
   void TryAddNewRivals(const std::vector<std::string>& names);
-  /// As Rivals::Pick; every other race is against one of them.
+  /// Works as Rivals::Pick, but every other race is against one of the remembered riders.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except) const;
 
  private:
