@@ -1,6 +1,6 @@
-// A board on the screen: a long list of riders, of whom only those in sight have a row. It opens
-// with the player as the third; his row is the accent's, and what he has won since his last look is
-// counted there.
+// The list of riders on a leaderboard. Only riders in sight have a row. The list opens with the
+// player in third place from the top. The player's row has the accent colour and counts up the
+// points won since the last visit.
 #pragma once
 #include <functional>
 #include <vector>
@@ -17,15 +17,15 @@ class Flags;
 
 class BoardRow : public engine::Component {
  public:
-  // --- set by the template; each is there once for others and once for the player
+  // --- set by the template; one of each pair is for other riders, one for the player
   engine::Ref<engine::Rectangle> rows[2];
   engine::Ref<engine::Text> ranks[2], names[2], scores[2];
   engine::Ref<engine::Image> flags[2], signs[2];
   engine::Ref<CurrencyRenderer> playerScore;
 
-  /// Without a flag as long as nobody knows who it is.
+  /// Shows a rider. `flag` is none until the name has arrived.
   void Show(const LeaderboardRecord& record, engine::Sprite flag);
-  /// The player's points go on from those he knows.
+  /// Counts the player's points up from `known`.
   void CountFrom(int known);
 };
 
@@ -35,15 +35,16 @@ class BoardList : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
-  std::vector<engine::Ref<BoardRow>> rows;  // one more than the list shows at once
+  std::vector<engine::Ref<BoardRow>> rows;  // one more than fit on the screen
 
   engine::Animation<"Show"> motion;
 
-  /// Of the sign beside the points of others. None: as it was drawn.
+  /// Returns the colour of the sign beside other riders' points. If empty, the sign keeps its own
+  /// colour.
   std::function<engine::Color(int rank)> colorOf;
 
   void Constructor(Flags& flags) { _flags = &flags; }
-  /// `known`: the points that the player saw here last.
+  /// `known` is the number of points that the player saw here last.
   void Show(RecordCollection board, int known = CurrencyRenderer::AtOnce);
 
  protected:
@@ -55,7 +56,7 @@ class BoardList : public engine::Component {
 
   Flags* _flags = nullptr;
   RecordCollection _board;
-  int _first = -1;  // the uppermost row that is shown; -1: none yet
+  int _first = -1;  // index of the top row on the screen; -1 before the first
   bool _isOpened = false;
 };
 

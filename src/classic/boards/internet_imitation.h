@@ -1,5 +1,5 @@
-// Lets a platform answer as if it were far away: after a while, and not at all without a
-// connection. What is reported arrives at once.
+// Makes a platform answer as if it were on the internet: with a delay, and not at all without a
+// connection. Reported scores arrive at once.
 #pragma once
 #include "classic/boards/local_platform.h"
 
@@ -11,12 +11,12 @@ namespace classic {
 
 struct TestConnectionSettings {
   RECORD(TestConnectionSettings);
-  /// Asked before each answer. Empty: what the device says of its connection counts.
+  /// Server that is asked before each answer. If empty, the device's own connection state counts.
   FIELD(std::string, Address);
   FIELD(int, Timeout) = 7;  // s
   FIELD(std::string, AnswerMustContain) = "\"origin\":";
 };
-/// Who has a server to ask writes them into the player's settings.
+/// Stored in the player's settings by anybody who has a server to ask.
 struct AndroidSocialSettings {
   static constexpr auto Key = "android_social_settings";
   RECORD(AndroidSocialSettings);
@@ -25,7 +25,7 @@ struct AndroidSocialSettings {
   FIELD(TestConnectionSettings, TestConnectionSettings);
 };
 
-/// Is there a connection? Each question makes its own test.
+/// Tests for an internet connection, anew for each question.
 class InternetConnectionTester {
  public:
   InternetConnectionTester(engine::Network& network, const AndroidSocialSettings& settings)

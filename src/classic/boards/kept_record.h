@@ -1,5 +1,5 @@
-// A record that lies in the settings as a text. A text that cannot be read is kept beside it, under
-// the key with ".damaged", and the record begins anew.
+// Stores a record as text in the settings. A text that cannot be read moves to the same key with
+// ".damaged", and the record starts empty.
 #pragma once
 #include <string>
 

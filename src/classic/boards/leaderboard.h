@@ -1,6 +1,5 @@
-// The boards: who rode how far, or won how many points. The tourney's boards are named after a
-// weekday and a league, "MondayGold", and hold the games of one day only; the endless one has no
-// day.
+// The leaderboards, with distances or points. The tourney has a board for each weekday and league,
+// such as "MondayGold". It holds the games of one day only. The endless board never closes.
 #pragma once
 #include <string>
 #include <vector>
@@ -14,15 +13,15 @@ class SettingsStore;
 
 namespace classic {
 
-/// Days since 1970.
+/// Returns the days since 1970.
 int DayOf(engine::Date date);
 engine::Date BeginOf(int day);
 
-/// Two Mondays have two boards.
+/// A board's name and day. The day tells one Monday's board from the next Monday's.
 struct BoardId {
   RECORD(BoardId);
   FIELD_AS(std::string, Name, "_id");
-  FIELD_AS(int, Day, "_day") = 0;  // 0: open for ever
+  FIELD_AS(int, Day, "_day") = 0;  // 0 if the board never closes
 
   bool IsSet() const { return !Name.empty(); }
   auto operator<=>(const BoardId&) const = default;
@@ -34,21 +33,21 @@ struct ServerScore {
   FIELD_AS(std::string, UserID, "_userID");
   FIELD_AS(std::string, DateText, "_date");
 
-  int Rank = 0;  // in an answer
+  int Rank = 0;  // only set in an answer
 
-  /// When he won it. Of simulated riders: until when their games are counted.
+  /// When the score was won. For simulated riders: until when their games are counted.
   engine::Date Date() const { return engine::Date::Parse(DateText).value_or(engine::Date()); }
   void SetDate(engine::Date date) { DateText = date.Text(); }
 };
 
 struct ServerLeaderboard : BoardId {
   RECORD_FROM(ServerLeaderboard, BoardId);
-  FIELD_AS(std::vector<ServerScore>, Scores, "_scores");  // in the order of their first games
+  FIELD_AS(std::vector<ServerScore>, Scores, "_scores");  // in the order of the riders' first games
 
   ServerScore* Find(const std::string& userID);
-  /// The highest score counts. Throws for a negative one.
+  /// Keeps the higher score. Throws for a negative one.
   void ReportScore(const std::string& userID, int64_t score, engine::Date now);
-  /// The best first; of equal ones the earlier.
+  /// Returns the best score first. Of equal scores the earlier one comes first.
   std::vector<ServerScore> Ranked() const;
 };
 
@@ -57,7 +56,7 @@ struct LeaderboardStorage {
   FIELD_AS(std::vector<ServerLeaderboard>, Leaderboards, "_leaderboards");
 
   ServerLeaderboard* Find(const BoardId& id);
-  /// Makes it if it is not there.
+  /// Returns the board, or makes a new one.
   ServerLeaderboard& GetLeaderboard(const BoardId& id);
 };
 

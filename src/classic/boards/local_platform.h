@@ -1,5 +1,5 @@
-// The boards on this device. Besides the player there are simulated riders on them, whose games are
-// counted when a board is read: on the road nothing of it costs any time.
+// Keeps the leaderboards on this device. All riders but the player are simulated. Their games are
+// only counted when a board is read, so they cost no time during a race.
 #pragma once
 #include "classic/boards/social_platform.h"
 

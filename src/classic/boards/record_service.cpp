@@ -59,7 +59,7 @@ RecordCollection GroupRecordService::Collect() const {
   return collection;
 }
 
-/// The player and those nearest to him.
+/// Draws a new group from the player and the riders closest in score.
 void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   _group = {.Board = board};
   const auto player = std::ranges::find(scores, ISocialPlatform::PlayerID, &ServerScore::UserID);
@@ -105,7 +105,7 @@ engine::Task<> GroupRecordService::PullNames() {
     if (const auto profile = found.find(record.ID); profile != found.end())
       record.Name = profile->second->UserName;
     else
-      _group.HasName = false;  // another group was drawn meanwhile
+      _group.HasName = false;  // another group was drawn while the names loaded
   }
   Keep(_settings, _rules.Key, _group);
   GroupUpdated(Collect());
@@ -126,8 +126,9 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
                                            game::legacy::FirebaseParameters& parameters)
     : GroupRecordService(settings, platform, stats,
                          {.Key = "EndlessGroup",
-                          // Meant, though it looks copied: both boards draw groups of one size.
-                          // EndlessGroupSize only says when too few are left.
+                          // TourneyGroupSize is right here: both boards draw groups of the same
+                          // size. EndlessGroupSize only decides when a group has too few riders
+                          // left.
                           .Size = parameters.TourneyGroupSize,
                           .Fewest = parameters.EndlessGroupSize / 2,
                           .NewcomerLimit = parameters.EndlessGroupFilter,

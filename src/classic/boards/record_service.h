@@ -1,14 +1,14 @@
-// A board as the player sees it: himself among others, by places.
+// A leaderboard as the player sees it, with the player among other riders.
 //
 //   const auto board = co_await _records.Load(id);
 //   if (!board) …                                   // no connection
-//   if (const auto* player = board->Player()) …     // he may not be on it
+// if (const auto* player = board->Player()) …     // none if the player is not on the board
 //
 //   IRecordService
-//   ├ GroupRecordService     the same people around him, as long as the board lasts
+// ├ GroupRecordService     keeps the same riders around the player while the board lasts
 //   │ ├ TourneyRecordService
 //   │ └ EndlessRecordService
-//   └ FakeRecordService      two hundred made-up ones; for looking at the pages
+// └ FakeRecordService      two hundred invented riders, to look at the pages
 #pragma once
 #include <memory>
 #include <optional>
@@ -36,10 +36,10 @@ struct LeaderboardRecord {
 };
 
 struct RecordCollection {
-  std::vector<LeaderboardRecord> Top;  // all of them, the best first
-  bool HasNames = true;                // else they come a little later
+  std::vector<LeaderboardRecord> Top;  // all riders, the best first
+  bool HasNames = true;                // false while the names still load
 
-  /// None if he has not ridden, or rides too well to be true.
+  /// Returns none if the player has not ridden, or has a score above the cheater limit.
   const LeaderboardRecord* Player() const;
 };
 
@@ -49,11 +49,11 @@ class IRecordService {
   virtual ~IRecordService() = default;
 
   virtual engine::Task<Records> Load(BoardId board) = 0;
-  /// The names have come a little later.
+  /// The names have arrived after the board.
   engine::Event<const RecordCollection&> GroupUpdated;
 };
 
-/// As it is kept in the settings.
+/// The record as saved in the settings.
 struct GroupLeaderboardRecord {
   RECORD(GroupLeaderboardRecord);
   FIELD_AS(std::string, Name, "_name");
@@ -64,7 +64,7 @@ struct GroupLeaderboardRecord {
 struct TourneyGroup {
   RECORD(TourneyGroup);
   FIELD(BoardId, Board);
-  FIELD(bool, HasName) = false;  // all names have come
+  FIELD(bool, HasName) = false;  // all names have arrived
   FIELD(std::vector<GroupLeaderboardRecord>, Records);
 };
 
@@ -72,10 +72,10 @@ class GroupRecordService : public IRecordService {
  public:
   struct Rules {
     std::string Key;    // in the settings
-    int Size;           // people in a new group
-    int Fewest;         // with so few left, a new group is drawn
-    int NewcomerLimit;  // whoever has more is not taken into a new one
-    int CheaterLimit;   // and with more than this everybody is out
+    int Size;           // riders in a new group
+    int Fewest;         // a group with so few riders left is replaced
+    int NewcomerLimit;  // riders with more points do not join a new group
+    int CheaterLimit;   // riders with more points are left out everywhere
   };
 
   GroupRecordService(engine::SettingsStore& settings, ISocialPlatform& platform,
@@ -97,7 +97,7 @@ class GroupRecordService : public IRecordService {
   const Rules _rules;
   TourneyGroup _group;
   bool _isPullingNames = false;
-  // An answer may come after the game has ended; whoever waits for it looks here first.
+  // False once the game has ended. Answers may arrive later and must check this first.
   std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
 };
 

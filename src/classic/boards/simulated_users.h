@@ -1,5 +1,5 @@
-// The other riders on the boards. There is nobody behind them: each has a pace, a skill and hours
-// at which he sleeps, and his games are counted when somebody looks at his board.
+// Simulated riders for the leaderboards. Each has a skill and a pace, and sleeps at some hours.
+// Their games are counted when somebody reads the board.
 #pragma once
 #include <array>
 #include <string>
@@ -16,23 +16,23 @@ namespace classic {
 
 class Rivals;
 
-/// The board he plays on.
+/// The board on which a rider plays.
 NAMED_ENUM(Mode, Endless, TourneyAll, Both, TourneyBronze, TourneySilver, TourneyGold);
 
 struct AndroidUserGropSettings {
   RECORD(AndroidUserGropSettings);
   FIELD(int, GroupSize) = 10;
   FIELD(float, RacePerHour) = 1;
-  FIELD(float, Skill) = 1;  // every second race is won by a skill of 1
+  FIELD(float, Skill) = 1;  // a rider with skill 1 wins half of the races
   FIELD(Mode, Mode) = Mode::Endless;
 };
-/// The pattern's groups once more, for one board.
+/// Repeats all groups of the pattern for one board.
 struct UserBlock {
   RECORD(UserBlock);
   FIELD(Mode, Mode) = Mode::Endless;
-  FIELD(float, Pace) = 1;  // times the pattern's races an hour
+  FIELD(float, Pace) = 1;  // factor on the pattern's races per hour
 };
-/// How many are awake, from one hour of the day to the other.
+/// The share of riders awake between two hours of the day.
 struct ActivityZone {
   RECORD(ActivityZone);
   FIELD(int, StartHour) = 0;
@@ -61,15 +61,15 @@ class AndroidUserList {
   AndroidUserList(engine::Resources& resources, Rivals& rivals);
 
   const std::vector<User>& All() const { return _users; }
-  /// In the tourney everybody has another name each day. Empty for an unknown rider.
+  /// Returns a rider's name. In the tourney it changes every day. Empty for an unknown rider.
   std::string NameOf(const std::string& id, int day) const;
-  /// The games since his score last changed, at most to the end of the board's day.
+  /// Adds the games since each rider's last change, up to the end of the board's day.
   void Play(ServerLeaderboard& board, engine::Date now) const;
 
  private:
   const Rivals& _rivals;
-  std::vector<User> _users;           // numbered from 1
-  std::array<float, 24> _activity{};  // by the hour here
+  std::vector<User> _users;           // IDs count from 1
+  std::array<float, 24> _activity{};  // by local hour
 };
 
 }  // namespace classic

@@ -1,12 +1,12 @@
-// Where boards are read and scores are sent. As with any service on the net, an answer takes its
-// time, and there may be none.
+// Loads leaderboards and sends scores. As with an online service, an answer takes time and may
+// fail.
 //
 //   const auto scores = co_await _platform.LoadScores({.Board = board});
 //   if (!scores) …                                    // no connection
 //
 //   ISocialPlatform
 //   ├ AndroidLocalSocialPlatform        keeps the boards on this device
-//   └ InternetImitationSocialPlatform   lets another one answer as if it were far away
+// └ InternetImitationSocialPlatform   makes another platform answer as if it were online
 #pragma once
 #include <climits>
 #include <optional>
@@ -21,7 +21,7 @@ namespace classic {
 struct BoardRequest {
   BoardId Board;
   int From = 1, Count = INT_MAX;   // places
-  std::vector<std::string> Users;  // only they; none: all
+  std::vector<std::string> Users;  // only these riders; if empty, all
 };
 
 struct UserProfile {
@@ -30,21 +30,21 @@ struct UserProfile {
 
 class ISocialPlatform {
  public:
-  /// The player's on every board; the others are numbered from 1.
+  /// The player's ID on every board. Other riders count from 1.
   static constexpr const char* PlayerID = "0";
   using Scores = std::optional<std::vector<ServerScore>>;
   using Profiles = std::optional<std::vector<UserProfile>>;
 
   virtual ~ISocialPlatform() = default;
 
-  /// The best first, with their ranks.
+  /// Returns the best scores first, with their ranks.
   virtual engine::Task<Scores> LoadScores(BoardRequest request) = 0;
-  /// Whoever is unknown is left out. In the tourney everybody has another name each day.
+  /// Returns the riders' names, without unknown riders. In the tourney names change every day.
   virtual engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) = 0;
-  /// The player's highest score on a board counts. That one is kept, whether or not there is a
+  /// Sends the player's score. The highest one on a board counts. It is kept even without a
   /// connection.
   virtual void ReportScore(const BoardId& board, int64_t score) = 0;
-  /// The tourney has gone on to this board: earlier days are not asked for any more.
+  /// Starts a new board of the tourney. Boards of earlier days are no longer needed.
   virtual void BeginTourney(const BoardId& board) = 0;
 };
 

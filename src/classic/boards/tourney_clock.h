@@ -1,5 +1,6 @@
-// The same time for everybody, so that a tourney ends everywhere at once: a time server's, and the
-// device's until that one has answered. Testers move it (FakeDateProvider).
+// Returns the same time for all players, so that a tourney ends everywhere at once. The time comes
+// from a server, or from the device until the server answers. Testers can change it
+// (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"
 
@@ -7,7 +8,8 @@ namespace classic {
 
 class TourneyClock : public game::IDateProvider {
  public:
-  /// The server's first answer may still show another day: nothing is paid until then.
+  /// True until the server has answered. Its first answer may show another day, so nothing is paid
+  /// before.
   virtual bool IsUnsure() { return false; }
 };
 
