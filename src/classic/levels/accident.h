@@ -1,5 +1,5 @@
-// One level of the classic game, as it is ridden now: a live level with some fields changed. The
-// campaign's theme names it: a rescue ride to an accident.
+// A level of the classic game: a level of the live game with some fields changed. It is called an
+// accident because the campaign's rescue rides lead to one.
 #pragma once
 #include <optional>
 #include <vector>
@@ -16,13 +16,13 @@ struct Accident : game::ScriptableAccident {
   Accident() { PoliceCount = 0; }
   explicit Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
 
-  int number = 0;    // in its mode's list; `ID` counts within its type
-  int gems = 0;      // of a bonus level, in rows of their own
-  int gemPrice = 0;  // of each of them; 0: as everywhere
+  int number = 0;    // place in the list of its mode; `ID` counts within its type
+  int gems = 0;      // on a bonus level, in rows of their own
+  int gemPrice = 0;  // value of each gem; 0: the usual one
   bool hasBoss = false;
-  std::optional<game::MotoTypeId> bike;    // that it is ridden on; none: the player's choice
-  float density = 1;                       // of its traffic
-  std::vector<WinReward> firstWinRewards;  // besides the run's own money
+  std::optional<game::MotoTypeId> bike;    // the bike for this level; none: the player chooses
+  float density = 1;                       // factor on the traffic
+  std::vector<WinReward> firstWinRewards;  // on top of the run's own money
 
   bool HasPolice() const { return PoliceCount > 0; }
 };

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* MapProgressKey = "CyberMapProgress";
 constexpr const char* MapsPath = "StaticData/Classic/Cyber";
 
-/// The level's own, else that of the table of parameters.
+/// Returns the level's own time, or the one from the table of parameters.
 int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& times) {
   if (level.TimeOnStart > 0) return level.TimeOnStart;
   const auto at = static_cast<size_t>(map), number = static_cast<size_t>(level.number);
@@ -71,7 +71,7 @@ const CyberManager::Map& CyberManager::GetMap() const {
   return _maps[static_cast<size_t>(MapProgress()) % _maps.size()];
 }
 int CyberManager::GetCurrentLevelIndex() const {
-  // Its file may have had other levels when this was saved.
+  // The list may have changed since this was saved.
   const int last = static_cast<int>(GetMap().levels.size()) - 1;
   return std::clamp(Progress() - LevelsBefore(MapProgress()), 0, last);
 }
@@ -83,7 +83,8 @@ Accident CyberManager::GetLevel() {
         engine::random::Range(first, static_cast<int>(things.size())))];
   };
   const auto& levels = any(_maps, 0).levels;
-  return any(levels, levels.size() > 1);  // the first one is only there to learn the map
+  // Skips the first level of a map, which only introduces it.
+  return any(levels, levels.size() > 1);
 }
 
 void CyberManager::Won(const Accident&, bool) {

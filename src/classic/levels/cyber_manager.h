@@ -1,5 +1,5 @@
-// The neon city against the clock: maps of some levels, each level with a time of its own. After
-// the last level of a map comes its bonus; when all maps are passed, any level may come.
+// The Cyber mode: a neon city against the clock. Its levels lie in maps, and each level has its own
+// time limit. A finished map brings a reward. After all maps the levels come at random.
 #pragma once
 #include <string>
 
@@ -42,25 +42,25 @@ class CyberManager final : public LevelManager {
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
 
-  /// Levels and maps passed.
+  /// Progress counts the levels won, MapProgress the maps.
   int Progress() const;
   int MapProgress() const;
   bool IsFullPassed() const { return MapProgress() >= static_cast<int>(_maps.size()); }
 
-  /// The map whose last level has just been won, for whoever tells of its prize. None: nothing is
-  /// to be told any more.
+  /// Returns a map that was just finished, so that its reward can be shown. Returns none the next
+  /// time.
   const Map* TakePassedMap() { return std::exchange(_passedMap, nullptr); }
 
   const std::vector<Map>& Maps() const { return _maps; }
-  /// The one that is ridden now; the first again when all are passed.
+  /// Returns the current map. Starts again with the first after the last.
   const Map& GetMap() const;
-  /// Within its map.
+  /// Returns the level's place within the current map.
   int GetCurrentLevelIndex() const;
 
  private:
   static constexpr const char* ProgressKey = "CyberProgress";
 
-  /// In all maps before this one.
+  /// Returns the number of levels in all earlier maps.
   int LevelsBefore(int map) const;
 
   Archive& _archive;

@@ -14,9 +14,9 @@ void FoundRivals::Find(int count) {
   for (const RaceModeEnemy& rival : _found) others.push_back(rival.Name);
   _found = _rivals.Pick(count, others);
   _next = 0;
-  // One rival is as good as he should be; among several some are better and some worse.
+  // A single rival has exactly the chosen skill. In a group some are better and some worse.
   const float variety = count > 1 ? _parameters.RaceMultiCautiousnessVariety : 0;
-  constexpr int Nameless = 10;  // percent who have not chosen a name yet
+  constexpr int Nameless = 10;  // percent of rivals with a name such as "Player1234"
   for (RaceModeEnemy& rival : _found) {
     rival.Skill = std::max(_difficult.GetDifficult() + engine::random::Range(-variety, variety),
                            RivalDifficult::Least);

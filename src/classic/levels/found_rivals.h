@@ -1,5 +1,4 @@
-// Who rides against the player in the next race: the loading screen shows them, the bikes on the
-// line bear their names.
+// The rivals of the next race. The loading screen shows them, and the bikes carry their names.
 #pragma once
 #include "classic/rivals/tournament_rivals.h"
 #include "social/match_making_service.h"
@@ -15,19 +14,19 @@ class RivalDifficult;
 
 class FoundRivals final : public game::IMatchMakingService {
  public:
-  /// Live rivals of this skill ride as well as the player.
+  /// A live rival with this skill is as good as the player.
   static constexpr float EvenSkill = 0.77f;
 
   FoundRivals(TournamentRivalsCollector& rivals, RivalDifficult& difficult, PlayerStats& player,
               game::legacy::FirebaseParameters& parameters)
       : _rivals(rivals), _difficult(difficult), _player(player), _parameters(parameters) {}
 
-  /// Others than last time.
+  /// Picks other rivals than last time.
   void Find(int count);
   void Clear() { _found.clear(); }
   const std::vector<RaceModeEnemy>& All() const { return _found; }
 
-  // --- for the live race, which asks for one after the other
+  // --- for the live race, which asks for the rivals one by one
   const game::RacerProfile& GenerateOpponent() override { return NextRival(); }
   const std::optional<game::RacerProfile>& CurrentOpponent() const override { return _current; }
   std::vector<game::RacerProfile> Challenge(size_t) override { return {}; }

@@ -8,17 +8,17 @@ namespace classic {
 
 std::vector<engine::Vector2> GemRows(const Accident& level) {
   constexpr int InRow = 10;
-  constexpr float Start = 250, End = 100;  // m without gems
+  constexpr float Start = 250, End = 100;  // m without gems at both ends
   constexpr float RightLane = game::LaneWidth / 2;
   const int gems = level.gems, lanes = std::min(static_cast<int>(level.LineCount), 4);
   std::vector<engine::Vector2> places;
-  // The way over to the next lane is as long as three gems.
+  // Leaves a gap of three gems between rows, so that the player can change lane.
   const int rows = (gems + InRow - 1) / InRow;
   const float step =
       (level.LevelLength - Start - End) / static_cast<float>(std::max(1, gems + 3 * rows));
   for (int i = 0; i < gems; ++i) {
     const int row = i / InRow;
-    // From right to left and back again: 0 1 2 3 2 1 0
+    // Goes from lane to lane and back again, such as 0 1 2 3 2 1 0.
     const int turn = std::max(1, 2 * (lanes - 1));
     const int lane = lanes - 1 - std::abs(row % turn - (lanes - 1));
     places.push_back({RightLane - game::LaneWidth * static_cast<float>(lane),

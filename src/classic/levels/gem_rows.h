@@ -1,4 +1,5 @@
-// Where the gems of a bonus level lie: rows of ten that go over from one lane to the next.
+// Places the gems of a bonus level in rows of ten. Each row lies on the lane next to the one
+// before.
 #pragma once
 #include <vector>
 
@@ -7,7 +8,7 @@
 
 namespace classic {
 
-/// x, and m from the level's start.
+/// Returns a place for each gem: x, and metres from the start of the level.
 std::vector<engine::Vector2> GemRows(const Accident& level);
 
 }  // namespace classic

@@ -15,8 +15,8 @@ namespace classic {
 
 namespace {
 
-/// What is ridden changes its place; what a win there pays and opens does not. So whoever is on his
-/// way goes on where he was, and nothing is paid twice or never.
+/// Puts the levels in the order that the publisher wants. Their numbers and rewards stay where they
+/// were. So no player loses progress or gets a reward twice.
 void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {
   const std::vector<Accident> places = levels;
   const auto& orders = parameters.LevelOrder;
@@ -36,7 +36,7 @@ void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParamete
   }
 }
 
-/// Each type is counted for itself.
+/// Sets each `ID` to the level's number among those of its type.
 void NumberWithinTypes(std::vector<Accident>& levels) {
   std::map<LevelType, int> next;
   for (Accident& level : levels) level.ID = next[level.Type]++;
@@ -56,7 +56,8 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  // Also for who had won all before there were more, and has begun anew since.
+  // Opens every level up to the next one, also for players who finished the campaign before it
+  // grew.
   for (int level = 0; level <= Next(); ++level) OpenLevel(level);
 }
 
@@ -69,7 +70,7 @@ void JobManager::ReadLevels() {
 int JobManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
-/// The map shows the way there.
+/// Also opens the levels up to there, so that the map shows them.
 void JobManager::SetProgress(int progress) {
   const auto together = _archive.SaveTogether();
   _archive.SetInt(ProgressKey, std::max(progress, 0));

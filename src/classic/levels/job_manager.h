@@ -1,5 +1,5 @@
-// The campaign: short runs one after the other, and round again after the last one. Its levels lie
-// in zones; the map shows them.
+// The campaign: short levels one after the other. After the last one it starts again, harder. The
+// levels lie in zones, which the map shows.
 #pragma once
 #include <deque>
 
@@ -18,36 +18,36 @@ class JobManager final : public LevelManager {
   JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
              game::legacy::FirebaseParameters& parameters);
 
-  /// Anew, once it is known which order the publisher wants.
+  /// Reads the levels again once the publisher's order of levels is known.
   void ReadLevels();
 
   Accident GetLevel() override { return GetLevel(Next()); }
-  /// By its number in the campaign, as hard as it is in this round.
+  /// Returns a level by its number in the campaign, as hard as it is in this round.
   Accident GetLevel(int number) const;
   bool HasNumbers() const override { return true; }
-  /// At any time, in any round.
+  /// True if the player won the level in any round.
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
-  /// Once for each level.
+  /// Returns the gems for a win without damage, which are paid once for each level.
   int PerfectReward(const Accident& level) const override;
-  /// The campaign goes on if it was the next one. The first win brings the level's rewards.
+  /// Moves the campaign on if this was the next level. The first win pays the level's rewards.
   void Won(const Accident& level, bool isPerfect) override;
   void Rescued(const Accident& level) override;
 
-  /// Gems, tickets, other levels.
+  /// Adds gems and tickets to the purse and opens levels.
   void Pay(const std::vector<WinReward>& rewards);
 
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
-  /// Its last level has just been won, and nobody has told of it yet.
+  /// True once after the last level was won, so that the menu can celebrate it.
   bool TakePassedCampaign() { return std::exchange(_isPassed, false); }
-  /// Levels won, all rounds together.
+  /// Returns the number of levels won in all rounds together.
   int Progress() const;
-  /// Rounds through the whole campaign.
+  /// Returns how often the player has finished the whole campaign.
   int Loop() const { return Progress() / TotalLevels(); }
   void SetProgress(int progress) override;
 
   const std::deque<Zone>& Zones() const { return _zones; }
-  /// What a win could bring at most now, beside what lies and rides on the road.
+  /// Returns the most that a win can pay now, without gems and overtakes on the road.
   int GetMaxPossibleReward(int number) const;
 
  private:
@@ -56,7 +56,7 @@ class JobManager final : public LevelManager {
   int Next() const { return Progress() % TotalLevels(); }
   const Zone& ZoneOf(int level) const;
   Zone& ZoneOf(int level);
-  /// With its zone.
+  /// Opens the level and its zone.
   void OpenLevel(int level);
 
   const LevelBook& _book;

@@ -13,7 +13,7 @@ namespace classic {
 
 namespace {
 
-/// The classic game knows a road by its map, and each map under one sky.
+/// Returns the map for a road. The classic game has one map for each kind of road.
 Map MapOf(std::string_view scene) {
   if (scene.starts_with("coast")) return Map::MeridianAvenue;
   if (scene.starts_with("city")) return Map::City2077;
@@ -26,7 +26,7 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
   return like;
 }
 
-/// Returns whether road works lie before the gate. They come from the live level that this one
+/// Returns whether road works fit in before the finish. They come from the live level that this one
 /// copies, and its road may be longer.
 bool HasRoomForWorks(int start, float length) {
   const auto flat = [](float) { return 0.f; };
@@ -121,7 +121,7 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = row.WinRewards;
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
-  const bool isEmpty = row.Type == LevelType::Bonus;  // neither cars nor what closes a lane
+  const bool isEmpty = row.Type == LevelType::Bonus;  // no cars and no closed lanes
   if (isEmpty) level.NewTrafficSettings.Options.clear();
   std::erase_if(level.TrafficSettings, [&](const auto& stretch) {
     return stretch.IsObstacle && (isEmpty || !HasRoomForWorks(stretch.Start, row.LevelLength));

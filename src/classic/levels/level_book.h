@@ -1,5 +1,5 @@
-// Makes the levels of a mode from its file in assets/StaticData/Classic/. Each row names the live
-// level it is like (road, start, traffic, lanes) and then what differs.
+// Reads the levels of a mode from its file in assets/StaticData/Classic/. Each row names a live
+// level for the road, the start, the traffic and the lanes. Its other fields say what differs.
 #pragma once
 #include <string_view>
 #include <vector>
@@ -20,52 +20,52 @@ namespace classic {
 
 struct LevelRow {
   RECORD(LevelRow);
-  FIELD(int, ID) = 0;  // its own; 0: its place in the list. Below 0: a bonus level of an older list
+  FIELD(int, ID) = 0;  // 0: its place in the list. Below 0: a bonus level in an old list
   FIELD(LevelType, Type) = LevelType::Regular;
-  FIELD(int, Like) = 0;              // a live level
+  FIELD(int, Like) = 0;              // number of the live level to copy
   FIELD(float, LevelLength) = 0;     // m
   FIELD(int, TimeOnStart) = 0;       // s; 0: no clock
-  FIELD(int, GatesCount) = 0;        // before the last one
-  FIELD(float, GateTimeBonus) = 20;  // s that each adds
+  FIELD(int, GatesCount) = 0;        // without the finish
+  FIELD(float, GateTimeBonus) = 20;  // s that each gate adds
   FIELD(int, PoliceCount) = 0;
   FIELD(bool, HasBoss) = false;
-  FIELD(int, Gems) = 0;  // of a bonus level
+  FIELD(int, Gems) = 0;  // on a bonus level
   FIELD(int, Reward) = 0;
   FIELD(std::vector<WinReward>, WinRewards);
 
-  /// An id below 0 becomes one above it, and says its type.
+  /// Turns a negative ID, the old mark of a bonus level, into a positive one and sets the type.
   void Convert();
 };
-/// A stretch of the campaign with so many of its levels.
+/// A zone of the campaign and the number of its levels.
 struct ZoneRow {
   RECORD(ZoneRow);
   FIELD(std::string, Name);
   FIELD(int, Levels) = 0;
 };
 struct LevelRows {
-  static constexpr int MostZones = 4;  // the map has room for so many
+  static constexpr int MostZones = 4;  // the map has room for four
   RECORD(LevelRows);
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
 
-  /// What a row leaves out: the length of each level, and the reward of each bonus level. Throws if
-  /// a level has no length at all.
+  /// Fills in missing lengths, and missing rewards of bonus levels. Throws if a level still has no
+  /// length.
   void FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards);
 
-  // --- for its author: tools/levels.cpp
-  /// Tells levels against the police from all others: -1000, -1001 and so on.
+  // --- only for tools/levels.cpp
+  // Numbers the police levels -1000, -1001 and so on, to tell them from all others.
   void SetPoliceLevelsID();
   void ConvertToExplicitType();
 };
 
-/// The list of a mode that rides several levels in a row.
+/// One heist: several levels in a row.
 struct HeistRow {
   RECORD(HeistRow);
   FIELD(std::vector<LevelRow>, Stages);
 };
 struct HeistLevelChain {
   RECORD(HeistLevelChain);
-  FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::Cross;  // that carries the safe
+  FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::Cross;  // the bike that carries the safe
   FIELD(std::vector<HeistRow>, Heists);
 };
 
@@ -74,9 +74,10 @@ class LevelBook {
   LevelBook(engine::Resources& resources, game::StaticDataService& staticData)
       : _resources(resources), _staticData(staticData) {}
 
-  /// "Campaign" is assets/StaticData/Classic/Campaign.json. Numbered in its order.
+  /// Reads the levels of a mode in the order of its file: "Campaign" reads
+  /// assets/StaticData/Classic/Campaign.json.
   std::vector<Accident> Read(std::string_view mode) const;
-  /// Errors say that the rows stand at `place`.
+  /// Makes levels from rows. `place` says in errors where the rows stand.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }

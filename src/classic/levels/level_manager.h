@@ -1,6 +1,6 @@
-// What every mode of the classic game has: somebody who knows which level comes next.
+// The base class for the modes of the classic game. It decides which level comes next.
 //
-//   _jobs.RunLevel(_jobs.GetLevel());      // from here on everybody sees it as the played one
+// _jobs.RunLevel(_jobs.GetLevel());      // makes the next level the played one
 #pragma once
 #include "classic/levels/played_level.h"
 
@@ -11,28 +11,28 @@ class LevelManager {
   explicit LevelManager(PlayedLevel& played) : _played(played) {}
   virtual ~LevelManager() = default;
 
-  /// The player comes from the menu: what he had begun here is given up.
+  /// The player starts this mode from the menu. Drops an unfinished series of levels.
   virtual void Enter() {}
-  /// After this run the next one follows at once.
+  /// True if the next level follows at once after this run.
   virtual bool LeadsOn() const { return false; }
-  /// The one that the mode wants to be ridden next.
+  /// Returns the next level to play.
   virtual Accident GetLevel() = 0;
-  /// Before a level of this mode is published.
+  /// Prepares a level before it is published.
   virtual void PreRunInstalls() {}
-  /// Players know them by their place in its list.
+  /// True if players know the levels by number.
   virtual bool HasNumbers() const { return false; }
-  /// Testers go there: so many levels of this mode are won.
+  /// Lets testers jump ahead, as if they had won `progress` levels.
   virtual void SetProgress(int progress) {}
 
   void RunLevel(const Accident& level);
 
-  /// Gems that a win without a scratch would bring now, beside the level's own.
+  /// Returns the extra gems for winning the level now without damage.
   virtual int PerfectReward(const Accident& level) const { return 0; }
 
-  // --- how a run of this level has ended; both are saved together with what it pays
-  /// `isPerfect`: the bike has no scratch.
+  // --- the result of a run, saved together with its reward
+  // `isPerfect`: the bike took no damage.
   virtual void Won(const Accident& level, bool isPerfect) {}
-  /// Patients lived to see the gate.
+  /// The patients on board reached the finish alive.
   virtual void Rescued(const Accident& level) {}
   virtual void Lost(const Accident& level) {}
 

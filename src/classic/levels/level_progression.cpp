@@ -9,7 +9,8 @@
 namespace classic {
 
 namespace {
-// With more cars a fast bike finds no way through; a challenge is always denser than its round.
+// Limits on the traffic, so that a fast bike still finds a gap. Police levels may be a little
+// denser than the others.
 constexpr float FullestRound = 1.25f, Fullest = 1.35f;
 }  // namespace
 

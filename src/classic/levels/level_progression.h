@@ -1,5 +1,5 @@
-// How the campaign grows harder: denser traffic with each round through it, and still denser on the
-// levels with police; more time where the traffic is much denser.
+// Makes the campaign harder. Traffic grows denser with each round through the campaign, and more so
+// on police levels. Much denser traffic also brings more time.
 #pragma once
 
 namespace game::legacy {
@@ -10,33 +10,34 @@ namespace classic {
 
 struct Accident;
 
-/// How far the player is in the campaign.
+/// The player's place in the campaign.
 struct CampaignPlace {
-  int loop = 0;  // rounds through all of it
+  int loop = 0;  // finished rounds through the whole campaign
   int totalLevels = 1;
 };
 
 struct LevelProgression {
   float DensityCoefficient = 1;
-  bool IsBossLevel = false;  // every fourth one is a challenge
+  bool IsBossLevel = false;  // every fourth level, with police
   int BossLevelNumber = 0;
   float TimerCoefficient = 1;
 
-  /// Of a level of the campaign; other modes are as they are.
+  /// Only for levels of the campaign. Other modes do not change.
   LevelProgression(const Accident& level, const CampaignPlace& place,
                    const game::legacy::FirebaseParameters& parameters);
 };
 
-/// s on the clock as the level begins; 0: it has none. Only those of type `Time` always have one.
+/// Returns the seconds on the clock at the start, 0 for a level without a clock. Only levels of
+/// type `Time` always have one.
 int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters& parameters);
 
-/// Of a heist's traffic: each round through all heists is denser.
+/// Returns the factor on a heist's traffic. It grows with each round through all heists.
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters);
 
-/// What a gem on a bonus level is worth: more, the later it comes.
+/// Returns the value of a gem on a bonus level. Later levels pay more.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
-/// Keeps the challenges as far apart as in the first round when the campaign comes round again.
+/// Shifts the count of levels in later rounds, so that police levels stay equally far apart.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 
 }  // namespace classic

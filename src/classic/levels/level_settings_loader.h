@@ -1,4 +1,5 @@
-// The very first ride: a short, empty road to a gate. It belongs to no mode.
+// Prepares the very first run of a new player: a short, empty road to a finish. It belongs to no
+// mode.
 #pragma once
 
 namespace game::legacy {
@@ -16,7 +17,7 @@ class LevelSettingsLoader {
                       game::legacy::FirebaseParameters& parameters)
       : _book(book), _played(played), _parameters(parameters) {}
 
-  /// The next run is this one.
+  /// Makes the first run the next one to play.
   void Publish();
 
  private:

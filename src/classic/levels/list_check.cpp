@@ -43,7 +43,7 @@ class Checker {
     int inZones = 0;
     for (const ZoneRow& zone : list->Zones) {
       Need(zone.Levels >= 1, "Campaign: Zones: {} has no level", zone.Name);
-      // What is won there is saved by this name.
+      // Progress is saved under the zone's name, so it must be unique.
       Need(std::ranges::count(list->Zones, zone.Name, &ZoneRow::Name) == 1,
            "Campaign: Zones: {} is there a second time", zone.Name);
       inZones += zone.Levels;
@@ -122,7 +122,7 @@ class Checker {
       if (problems.size() == before) Lures(row, place);
     }
   }
-  /// They are where the traffic is densest, in each round through the campaign.
+  /// Checks that police levels fall on the levels with the densest traffic, in each round.
   void Police(const std::vector<LevelRow>& rows,
               const game::legacy::FirebaseParameters& parameters) {
     const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
@@ -139,7 +139,7 @@ class Checker {
            isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
     }
   }
-  /// Nothing that one may pick up leads into a wall.
+  /// Checks that no gem or other pickup leads the player into a wall.
   void Lures(const LevelRow& row, const std::string& place) {
     const Accident level = _levels.Make(std::vector{row}).front();
     for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))

@@ -1,5 +1,5 @@
-// Rules that the lists of levels in assets/StaticData/Classic must keep. Who writes one learns of a
-// mistake from the tests, before he rides.
+// Checks the lists of levels in assets/StaticData/Classic/. The tests run it, so that an author
+// finds mistakes before playing.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ class StaticDataService;
 
 namespace classic {
 
-/// Each with file and field. Empty if all is well.
+/// Returns all problems, each with file and field.
 std::vector<std::string> FindListProblems(engine::Resources& resources,
                                           game::StaticDataService& staticData);
 

@@ -1,5 +1,5 @@
-// The level that is ridden now or comes next, and of which mode it is. The menu publishes it before
-// anything is loaded; it holds until the next one.
+// The current or next level, and its mode. The menu sets it before anything is loaded. It stays
+// until the next level is set.
 #pragma once
 #include "classic/levels/accident.h"
 #include "classic/rules/game_type.h"
@@ -10,10 +10,10 @@ class LevelManager;
 
 class PlayedLevel {
  public:
-  LevelManager* manager = nullptr;  // whose level it is; none before the first
+  LevelManager* manager = nullptr;  // the mode's manager; none before the first level
   Accident CurrentJob;
-  GameType GameType = GameType::Unknown;  // the mode; the very first ride has none
-  bool isBegunAnew = false;               // RESTART: it starts as quickly as it can
+  GameType GameType = GameType::Unknown;  // `Unknown` on the very first run
+  bool isBegunAnew = false;               // the player chose RESTART, so the start is kept short
 
   bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }
   bool IsRace() const { return GameType == GameType::Race || GameType == GameType::RaceKnockout; }

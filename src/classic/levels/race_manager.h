@@ -1,4 +1,4 @@
-// Races against one rival, and knockouts against three: any road may come.
+// Races against one rival, and knockout races against three. The road is drawn at random.
 #pragma once
 #include "classic/levels/level_manager.h"
 
@@ -23,7 +23,7 @@ class RaceManager final : public LevelManager {
   void Won(const Accident& level, bool isPerfect) override;
   void Lost(const Accident& level) override;
 
-  /// Races won.
+  /// Returns the number of races won.
   int Progress() const;
 
  private:

@@ -1,5 +1,6 @@
-// A stretch of the campaign, a page of its map: which of its levels are open, won, won without a
-// scratch, and where patients were rescued. Each zone has a file of its own.
+// A zone is a part of the campaign and a page of its map. It remembers which levels are open or
+// won, which were won without damage, and where patients were rescued. Each zone is saved in its
+// own file.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,11 +11,11 @@ namespace classic {
 
 class Archive;
 
-/// As it lies in the file. Levels are numbered through the whole campaign.
+/// The saved record. Levels have their numbers from the whole campaign.
 struct ZoneData {
   static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);
-  FIELD(int, _progress) = 0;  // levels that were open when it was saved
+  FIELD(int, _progress) = 0;  // number of open levels when this was saved
   FIELD(bool, _isOpen) = false;
   FIELD(std::vector<int>, _ids);
   FIELD(std::vector<int>, _idsComplited);
@@ -24,7 +25,7 @@ struct ZoneData {
 
 class Zone {
  public:
-  /// Reads what is known of it. Its first level is open as soon as the zone is.
+  /// Loads the saved state. An open zone always has its first level open.
   Zone(Archive& archive, std::string name, int firstLevel, int levelCount);
 
   const std::string& Name() const { return _name; }
@@ -33,14 +34,14 @@ class Zone {
   bool Holds(int level) const { return level >= _first && level < _first + _count; }
 
   bool IsOpen() const { return _data._isOpen; }
-  /// Levels that are open.
+  /// Returns the number of open levels.
   int Progress() const { return static_cast<int>(_data._ids.size()); }
   bool IsOpened(int level) const;
   bool IsComplited(int level) const;
   bool IsPerfect(int level) const;
   bool IsRescued(int level) const;
 
-  /// These tell whether it is new. Each change is saved.
+  /// These return true if the level was not in the list yet. Each change is saved.
   bool OpenID(int level) { return Remember(_data._ids, level); }
   bool CompliteLevel(int level) { return Remember(_data._idsComplited, level); }
   bool SetAsPerfect(int level) { return Remember(_data._idsPerfect, level); }
