@@ -1,5 +1,5 @@
-// The live game's progress as the classic game sees it. A run may change it in memory. Only the
-// switches for sound, music and vibration are saved: both games share them.
+// Gives the classic game the live game's progress. A run may change it in memory. Only the switches
+// for sound, music and vibration are saved, because both games share them.
 #pragma once
 #include "save/save_load_service.h"
 

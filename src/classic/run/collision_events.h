@@ -1,5 +1,5 @@
-// What a thing on the road is worth, and how much of that the player has smashed. A run adds it up;
-// the window after it tells.
+// Counts the damage in dollars that the player does to cars and other things on the road. The
+// windows after a run show the sum.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
@@ -16,16 +16,18 @@ class Run;
 
 NAMED_ENUM(ValueType, None, Trash, ManmadeCheap, CarsSmall, CarsBig);
 
-/// The account of one thing. A car comes back to the road as new, and its account with it.
+/// The value of one thing that can be damaged. A car that returns to the road has its full value
+/// again.
 class CollisionEvents final : public engine::Component {
  public:
   void Constructor(Run& run) { _run = &run; }
 
-  /// It is worth this from now on.
+  /// Sets the value to that of `type`.
   void Begin(ValueType type);
-  /// A hit (N s). What follows within three frames is the same one: only the hardest counts.
+  /// Counts a hit, in N s. Further hits within three frames belong to the same crash, and only the
+  /// hardest counts.
   engine::Routine Damage(float impulse);
-  /// In dollars.
+  /// Returns the value left, in dollars.
   int Health() const { return _health; }
 
  protected:
@@ -39,10 +41,10 @@ class CollisionEvents final : public engine::Component {
   int _health = 0;
   float _hardest = 0;
   bool _isFiltering = false;
-  bool _isCounted = false;  // among the wrecked cars
+  bool _isCounted = false;  // already counted as a wrecked car
 };
 
-/// Sees what the player's bike runs into.
+/// Counts the damage to cars that the player's bike hits.
 class PropertyDamage final : public engine::Component, public IRunPart {
  public:
   void Constructor(game::Race& race) { _race = &race; }

@@ -1,4 +1,4 @@
-// The player has fallen. A run forgives as many falls as a race does; the next one ends it.
+// Handles a fall of the player. A run allows as many falls as a race. The next one ends it.
 #pragma once
 #include "crash/death.h"
 

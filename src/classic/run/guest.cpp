@@ -38,10 +38,12 @@ void Guest::Publish() {
   }
   _levels.SetGuest(level);
 
-  // Only in memory: nothing of it is kept.
+  // These changes are only in memory and never saved.
   game::PlayerData& player = _progress.Player();
-  player.Moto.Rivals.clear();                                         // drawn for another level
-  for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};  // steps of the live garage
+  // They were drawn for another level.
+  player.Moto.Rivals.clear();
+  // Upgrades from the live garage do not count here.
+  for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)
     _ownBike = std::exchange(player.Moto.Selected, *bike);

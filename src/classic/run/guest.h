@@ -1,4 +1,4 @@
-// Hands the played level to the live race, which asks for its levels by number.
+// Passes the classic game's level to the live race, which finds its levels by number.
 #pragma once
 #include <optional>
 
@@ -27,9 +27,9 @@ class Guest {
         _levels(levels),
         _progress(progress) {}
 
-  /// Before the level is loaded or begun anew.
+  /// Call this before the level is loaded or restarted.
   void Publish();
-  /// Of a run that had a bike of its own.
+  /// Selects the player's bike again after a level that came with its own.
   void GiveBackBike();
 
  private:
@@ -40,7 +40,7 @@ class Guest {
   const game::legacy::FirebaseParameters& _parameters;
   game::LevelDescriptionService& _levels;
   game::PersistenceProgressService& _progress;
-  std::optional<game::MotoTypeId> _ownBike;  // the player's, while he rides another one
+  std::optional<game::MotoTypeId> _ownBike;  // the player's bike, while the level lends another
 };
 
 }  // namespace classic

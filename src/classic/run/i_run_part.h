@@ -1,6 +1,5 @@
-// Whatever takes part in a run: gates, clock, police, HUD, who counts gems. A part is a component
-// of the template "Classic/Run" (scenes/run.cpp), anywhere in it. They begin in the template's
-// order.
+// A part of a run, such as the gates, the clock, the police or the HUD. Each part is a component of
+// the template "Classic/Run" (scenes/run.cpp). Parts start in the order of the template.
 //
 //   class Gate : public engine::Component, public IRunPart { … };
 #pragma once
@@ -13,12 +12,14 @@ class IRunPart {
  public:
   virtual ~IRunPart() = default;
 
-  /// The bikes stand on the line; nobody sees them yet. Here a part puts its own onto them.
+  /// Prepares the part. The bikes stand at the start, still hidden by the loading screen, and can
+  /// get components here.
   virtual void Begin() {}
-  /// Seen, and held on the line. The start waits until this is done: a shop, a countdown.
+  /// Delays the start until the task is done, for example for a shop or a countdown. The bikes are
+  /// visible and cannot move yet.
   virtual engine::Task<> BeforeStart() { return engine::Task<>::Finished(); }
-  /// It is decided. What the run brings is paid right after this, so whoever owes something says so
-  /// here. Windows wait for Run::Ended.
+  /// The run has ended with `result`. The reward is paid right after this, so a part adds its share
+  /// here. Windows must wait for Run::Ended.
   virtual void End(GameResult result) {}
 };
 

@@ -1,8 +1,8 @@
-// Brings the played level onto the screen: its scene is loaded, then the run is set up. Or it
-// begins anew in the scene that is there.
+// Loads the scene of the played level and then sets up the run. A restart uses the scene that is
+// already there.
 //
-//   _jobs.RunLevel(_jobs.GetLevel());                     // which level
-//   _gameMachine.Enter<LoadRun>(game::GuestLevel);        // go
+// _jobs.RunLevel(_jobs.GetLevel());                     // choose the level
+// _gameMachine.Enter<LoadRun>(game::GuestLevel);        // load it
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"

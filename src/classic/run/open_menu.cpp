@@ -18,9 +18,9 @@ namespace classic {
 
 engine::Task<> MenuOpener::Open() {
   const bool wasLeft = _run.Leave();
-  engine::Time::SetScale(1);  // who comes from the pause
+  engine::Time::SetScale(1);  // time stands still if the player comes from the pause
   _windows.CleanUp();
-  // A ride without end has no other one: its result is seen, and leads here again.
+  // Shows the result of an endless ride first. Its window leads back here.
   if (wasLeft && _played.IsEndless()) co_return;
   _curtain.Show();
   _levelMachine.Enter<game::LevelStates::Idle>();

@@ -1,5 +1,5 @@
-// Whatever leads to the lobby in the live game leads to the menu here. `Self` is the state as
-// others enter it.
+// Opens the classic menu wherever the live game would open its lobby. `Self` is the live state that
+// this one replaces.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"

@@ -1,5 +1,5 @@
-// Whether the player is there. A ride that no finger has touched earns nothing; and who closes the
-// game in the middle of a run has left it.
+// Notices whether the player is there. A run without any touch earns nothing. Closing the game
+// during a run counts as leaving it.
 #pragma once
 #include "bike/finger.h"
 #include "classic/run/i_run_part.h"
@@ -18,7 +18,7 @@ class PlayerPresence final : public engine::Component, public IRunPart {
   }
 
  protected:
-  /// Before the start his finger may still lie where a button was.
+  /// Ignores touches before the start. The finger may still rest where a button was.
   void OnUpdate() override {
     const bool rides = _finger->IsHeld() || _finger->Drag() != 0;
     _run->isRidden |= rides && _game->ControllAllowed;

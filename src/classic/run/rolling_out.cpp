@@ -11,7 +11,8 @@ void RollingOut::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// While he lies on the road, his falls decide.
+/// Does nothing while the player lies on the road. The number of falls then decides how the run
+/// goes on.
 void RollingOut::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

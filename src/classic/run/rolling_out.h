@@ -1,5 +1,6 @@
-// A bike without drive rolls out: its time is up, or it is a wreck. As soon as it stands the run is
-// over, and in any case after a while: nobody waits for one that is pushed along.
+// Ends the run after the time is up or the bike is wrecked. The bike rolls on without power. The
+// run ends when it stands still, or after a few seconds at the latest, because others may push the
+// bike on.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -14,7 +15,7 @@ class Run;
 
 class RollingOut final : public engine::Component, public IRunPart {
  public:
-  float longest = 7;  // s
+  float longest = 7;  // s until the run ends in any case
 
   void Constructor(game::Race& race, Run& run);
 
@@ -24,7 +25,7 @@ class RollingOut final : public engine::Component, public IRunPart {
  private:
   game::Race* _race = nullptr;
   Run* _run = nullptr;
-  float _rolls = 0;  // s
+  float _rolls = 0;  // s since the bike lost its power
 };
 
 }  // namespace classic

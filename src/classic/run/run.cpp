@@ -62,7 +62,8 @@ float Run::Way() const {
   return _race.player->transform.Position().z + _loop.StartOffsetValue - start;
 }
 
-/// With nitro a car can throw him and leave the bike whole.
+/// Counts falls apart from damage. With nitro, a car can throw the player off without damage to the
+/// bike.
 void Run::CountFall(Object bike) {
   if (bike != _race.player) return;
   ++damageTaken;
@@ -72,10 +73,12 @@ void Run::RidesAgain(Object bike) {
   if (bike == _race.player) stoppedAt.reset();
 }
 
-/// All of it happens in this frame: whoever is cut off a moment later has lost nothing.
+/// Ends, pays and saves the run within this frame. So nothing is lost if the program is closed
+/// right after it.
 void Run::End(GameResult how, int place) {
   if (IsOver() || !object) return;
-  if (how == GameResult::Win && !isRidden) how = GameResult::Nothing;  // it rolled there by itself
+  // The bike rolled there by itself.
+  if (how == GameResult::Win && !isRidden) how = GameResult::Nothing;
   result = how;
   _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);
   _machine.Enter<game::LevelStates::End>();

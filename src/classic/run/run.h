@@ -1,8 +1,8 @@
-// The run that is ridden now: what `Race` does not know of it. There is one such service; each run
-// begins it anew. What happens on the road is told by `Race`.
+// The state of the current run, as far as `Race` does not know it. There is one such service, and
+// each run resets it. Listen to `Race` for events on the road.
 //
-//   _run.End(GameResult::Win);         // the one way out of a run; only the first call counts
-//   _run.Ended.Add(this, &…);          // it is paid and saved: windows may open
+// _run.End(GameResult::Win);         // ends the run; later calls do nothing
+// _run.Ended.Add(this, &…);          // paid and saved, windows may open
 #pragma once
 #include <optional>
 #include <vector>
@@ -27,19 +27,19 @@ class RunReward;
 struct RunState {
   using Object = engine::Ref<engine::SceneObject>;
 
-  Object object;  // "Classic/Run", with all its parts
+  Object object;  // the template "Classic/Run" with all parts
   std::vector<Object> police;
   int PoliceLevel = 0;
-  int wreckedCars = 0;               // by the player
-  int damageDealt = 0;               // $, to cars and whatever else he has smashed
-  int damageTaken = 0;               // knocks that hurt his bike, and falls
-  int rescued = 0;                   // patients who lived to see the gate
-  Object winner;                     // the rival who was first; none: nobody was
-  bool isRidden = false;             // a finger has touched the ride; else it earns nothing
-  std::optional<GameResult> result;  // none while it goes on
-  std::vector<GameResult> pending;   // what will end it as soon as the bike stands
+  int wreckedCars = 0;               // cars wrecked by the player
+  int damageDealt = 0;               // $ of damage done by the player
+  int damageTaken = 0;               // number of hits that hurt the bike, and of falls
+  int rescued = 0;                   // patients who reached the finish alive
+  Object winner;                     // the rival who finished first, if any
+  bool isRidden = false;             // the player has touched the screen; else nothing is earned
+  std::optional<GameResult> result;  // none until the run ends
+  std::vector<GameResult> pending;   // results that end the run when the bike stands still
   float start = 0;                   // m along the road
-  std::optional<float> stoppedAt;    // m from there, while nobody rides a sound bike
+  std::optional<float> stoppedAt;    // m ridden before a fall or the loss of power
 };
 
 class Run : public RunState {
@@ -59,34 +59,35 @@ class Run : public RunState {
     race.Revived.Add(this, &Run::RidesAgain);
   }
 
-  /// The bikes come to the line next.
+  /// Resets everything before the bikes come to the start.
   void Begin();
-  /// `place` is the player's, where there are rivals.
+  /// Ends the run. `place` is the player's, in a race with rivals.
   void End(GameResult how, int place = 1);
-  /// The player goes elsewhere in the middle of it: it pays what a lost run pays. False if there
-  /// was nothing to leave.
+  /// Ends the run because the player left it. It pays as much as a lost run. False if no run was
+  /// going on, or the player never touched the screen.
   bool Leave();
-  /// The bike has no drive any more and brakes: it rolls out, and as soon as it stands the run ends
-  /// like this (see RollingOut). Until then it can be taken back; the brakes go off with the last
-  /// reason for them.
+  /// Takes the power from the bike and brakes it. The run ends with this result when the bike
+  /// stands still (see RollingOut). Until then the other method can take it back. The brakes go off
+  /// when no reason is left.
   void PreGameOver(GameResult how);
   void PreGameOverCancel(GameResult how);
   bool IsPreGameOver() const { return !pending.empty(); }
-  /// No gate counts an empty bike, nor the player's when it is a wreck. Who only has no time left
-  /// may roll through.
+  /// True if a gate may count this bike. A bike without its rider never counts, nor does the
+  /// player's wrecked bike. A bike that is only out of time still counts.
   bool Counts(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
-  /// Left or begun anew: its parts go.
+  /// Removes the parts of the run, because the player left or restarted it.
   void Clear();
 
   bool IsOver() const { return result.has_value(); }
   bool IsWon() const { return result == GameResult::Win; }
-  /// m toward the gate, as it counts: a bike that slides on without its rider gets him no farther.
+  /// Returns the metres that count for the player. Metres that the bike slides without its rider do
+  /// not.
   float Ridden() const { return stoppedAt.value_or(Way()); }
-  /// m along the road from the start to where the bike is now.
+  /// Returns the metres along the road from the start to the bike.
   float Way() const;
-  /// The player, his rivals and the police.
+  /// Returns the bikes of player and rivals, and the police.
   std::vector<Object> AllCars() const;
 
   engine::Event<> Paused;

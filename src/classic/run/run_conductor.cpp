@@ -11,7 +11,7 @@ void RunConductor::Load(int) {
   _machine.Enter<LoadRun>(game::GuestLevel);
 }
 void RunConductor::Reload(int) {
-  _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);  // RestartRun
+  _machine.Enter<game::GameStates::CleanUpLevelWithRace>(game::GuestLevel);  // leads to RestartRun
 }
 
 }  // namespace classic

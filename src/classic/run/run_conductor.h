@@ -1,5 +1,5 @@
-// Where the live buttons lead in the classic game: whatever level they name, it is the run that is
-// ridden now.
+// Lets buttons of the live game start the classic game's current run. The level number in the calls
+// is ignored.
 #pragma once
 #include "core/load_conductor_service.h"
 
@@ -10,7 +10,7 @@ class RunConductor final : public game::ILoadConductorService {
   explicit RunConductor(game::GameStateMachine& machine) : _machine(machine) {}
 
   void Load(int level) override;
-  /// The same run again, in the scene that is there.
+  /// Restarts the run in the scene that is already loaded.
   void Reload(int level) override;
   void LoadStateAfterGarage(int level) override { Load(level); }
 

@@ -1,5 +1,5 @@
-// The pause of a run. Who closes the game from there finds all that its pages have shown: whoever
-// counts something during a run saves it now.
+// The pause of a run. Everything counted during the run is saved now, so closing the game here
+// loses nothing.
 #pragma once
 #include "classic/run/run.h"
 #include "menu/pause.h"

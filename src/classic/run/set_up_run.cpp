@@ -57,7 +57,7 @@ engine::Task<> SetUpRun::Build(int level) {
   _race.Started(_race.isExcellentStart);
 }
 
-/// Where they stand, and nobody steers.
+/// Stops the bikes from moving and the player from steering.
 void SetUpRun::Hold() {
   _game.StabilizationAllowed = false;
   _game.ChangeControlState(false);

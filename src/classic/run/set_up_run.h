@@ -1,6 +1,6 @@
-// Makes a run of a loaded level: everybody on the line, the parts of the run, traffic. Then the
-// curtain rises, whatever comes before the start comes (a shop, a countdown), and the bikes are let
-// go. From there the live states lead on: loop, crash, revive, end.
+// Sets up a run on a loaded level: the bikes at the start, the parts of the run, the traffic. Then
+// it opens the curtain, waits for a shop or a countdown, and lets the bikes go. From there the
+// states of the live game take over.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"
@@ -24,7 +24,7 @@ class Run;
 
 class SetUpRun final : public game::IPayloadedState<int> {
  public:
-  /// Of the run's template; see scenes/run.cpp.
+  /// The template of a run, drawn in scenes/run.cpp.
   static constexpr const char* Address = "Classic/Run";
 
   SetUpRun(Run& run, game::Race& race, game::RaceBeginning& beginning, game::RunLevelService& runs,
@@ -44,7 +44,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
         _machine(machine) {}
 
   void Enter(int level) override;
-  /// Whoever leaves before the start finds the bikes free again.
+  /// Lets the bikes go if the player leaves before the start.
   void Exit() override;
 
  private:
@@ -63,7 +63,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;
-  int _visit = 0;  // counted: one that was left starts nothing any more
+  int _visit = 0;  // number of this start; an abandoned start notices that it is outdated
 };
 
 }  // namespace classic

@@ -1,5 +1,5 @@
-// The last state of the start. It counts the session, as the live game does. Then the splash of the
-// classic game decides where to go.
+// The last state of the program's start. Counts the session, as the live game does. The classic
+// splash screen then decides what comes next.
 #pragma once
 #include "classic/levels/job_manager.h"
 #include "content/i_loading_curtain.h"
