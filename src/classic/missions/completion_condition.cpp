@@ -13,20 +13,20 @@ namespace {
 
 enum class Counting {
   Sum,
-  InARow,       // a sum that 0 takes back, until it is reached
-  Highest,      // of all values; 0 takes it back
-  RaiseTo,      // the highest, and nothing takes it back
-  AboveTarget,  // a single one must be more than the target
+  InARow,       // a sum; a 0 resets it until the target is reached
+  Highest,      // the highest value; a 0 resets it
+  RaiseTo,      // the highest value, never reset
+  AboveTarget,  // counts single values above the target
   Thousandths,
-  Each  // whatever its value
+  Each  // counts each event, whatever its value
 };
 
 enum class Failing {
-  Never,      // asking is an error
-  Ignored,    // nothing comes of it
-  ForRun,     // the run does not count any more
-  TakesBack,  // what is counted, until it is reached
-  Time        // the value is that of the run: within the target it is reached
+  Never,      // calling Fail is an error
+  Ignored,    // does nothing
+  ForRun,     // the condition cannot be reached in this run
+  TakesBack,  // resets the count until the target is reached
+  Time        // reached if the value, the time of the run, is within the target
 };
 
 struct Rule {
@@ -41,7 +41,7 @@ using Kind = MissionEventKind;
 using enum Shown;
 using enum Counting;
 
-// In the order of their kinds.
+// One row for each kind, in the order of MissionEventKind.
 constexpr std::array<Rule, MissionEventKinds> Rules{{
     {Kind::AdsShowed, Nowhere, Sum, Failing::Never, "Overtake {1}"},
     {Kind::AllUpgradeAnyCarOnMax, Nowhere, Sum, Failing::Ignored, ""},

@@ -1,12 +1,12 @@
-// Something to do on the road so many times: overtakes in a row, metres under nitro. Missions are
-// made of these, and so is what makes a level perfect.
+// A task for the player, such as three overtakes in a row or 100 metres under nitro. Missions
+// consist of such conditions. So does the list for a perfect level.
 //
 //   ComplitionCondition condition{.Kind = MissionEventKind::CrazyOvertake, .Target = 3};
 //   condition.Handle(1);
 //   if (condition.IsReached()) …
 //
-// Each hears of the events of its own kind. How they count stands in the table of all kinds, in
-// completion_condition.cpp.
+// Each condition only counts events of its own kind. The table in completion_condition.cpp says
+// how.
 #pragma once
 #include <string>
 
@@ -15,7 +15,7 @@
 
 namespace classic {
 
-/// What happens and can be counted.
+/// Events that conditions can count.
 NAMED_ENUM(MissionEventKind, AdsShowed, AllUpgradeAnyCarOnMax, AwayChase, BuyUpgrade,
            CollectBonusGem, CollectGemInGarage, CollectMoney, CrashPoliceCar, CrashPropsObject,
            CrazyOvertake, CyberBomb, EmergencySituation, FinishGame, FullHp, IdealComplition,
@@ -25,27 +25,27 @@ NAMED_ENUM(MissionEventKind, AdsShowed, AllUpgradeAnyCarOnMax, AwayChase, BuyUpg
            UseNitroFewSecond, Win);
 inline constexpr int MissionEventKinds = static_cast<int>(MissionEventKind::Win) + 1;
 
-/// Of the others there are rules, and nobody tells them: a mission of that kind would stay open for
-/// ever.
+/// False for kinds that have rules, but whose events are never sent. A mission of such a kind could
+/// never be finished.
 bool IsTold(MissionEventKind kind);
 
 struct MissionEvent {
   MissionEventKind kind;
-  float Value = 1;  // how often, or how much: gems, metres, seconds
+  float Value = 1;  // an amount: times, gems, metres or seconds
 };
 
-/// Of a bonus level's gems, in percent.
+/// Makes an event with the percentage of gems collected on a bonus level.
 MissionEvent CollectBonusGemEvent(int totalCount, int collectCount);
 
-/// Who shows a condition.
+/// Where a condition is shown.
 enum class Shown {
   Nowhere,
-  Timed,    // it counts thousandths of a second
-  Tracked,  // the lists of missions
-  Binary    // they as well, and its words say all: it needs no figures beside them
+  Timed,    // counts thousandths of a second
+  Tracked,  // in the lists of missions
+  Binary    // in the lists as well, but without numbers
 };
 
-/// How a condition stood at one moment.
+/// A condition's state at one moment.
 struct ConditionProgressResult {
   const struct ComplitionCondition* ConditionContext = nullptr;
   int Current = 0, Target = 0;
@@ -56,32 +56,33 @@ struct ConditionProgressResult {
 struct ComplitionCondition {
   RECORD(ComplitionCondition);
   FIELD(MissionEventKind, Kind) = MissionEventKind::Overtake;
-  FIELD(int, Target) = 0;  // 0: reached before anything happens
+  FIELD(int, Target) = 0;  // 0: reached from the start
   FIELD(int, Current) = 0;
 
-  int Progress = 0;     // gained since somebody last looked
-  bool Failed = false;  // in this run nothing counts any more
+  int Progress = 0;     // gained since the player last looked
+  bool Failed = false;  // cannot be reached any more in this run
 
   bool IsReached() const { return Current >= Target; }
   bool IsTracked() const;
   bool IsBinary() const;
-  /// As it is written, with its figures.
+  /// Returns the text with its numbers.
   std::string Desription() const;
-  /// The same with {0} and {1} for the count and the target: by these words texts are translated.
+  /// Returns the text with {0} for the count and {1} for the target. Translations use it as their
+  /// key.
   const char* Words() const;
   ConditionProgressResult GetConditionProgress() const;
 
-  // --- these take the value of an event of its kind
+  // --- these take the value of an event of this kind
   void Handle(float value);
-  /// An error for kinds that cannot fail, as is the next.
+  /// Notes that the condition was broken. Throws for kinds that cannot fail, as CanReach does.
   void Fail(float value);
-  /// Another run begins, and with it another chance.
+  /// Gives the condition another chance in a new run.
   void CanReach(float value);
 
   void Reset();
 };
 
-/// Reached ones first.
+/// Sorts reached conditions to the front.
 struct ConditionReachedComparer {
   static int Compare(const ComplitionCondition& x, const ComplitionCondition& y);
   bool operator()(const ComplitionCondition& x, const ComplitionCondition& y) const {

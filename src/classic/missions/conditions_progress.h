@@ -1,5 +1,5 @@
-// Tells the open missions what has happened, and what makes the level perfect. Whoever tells need
-// not know which are open.
+// Passes events to the open missions and to the conditions for a perfect level. The caller need not
+// know which missions are open.
 //
 //   _missions.MissionProcessEvent({MissionEventKind::UseNitro});
 #pragma once
@@ -22,21 +22,21 @@ class ConditionsProgress {
   ConditionsProgress(MissionManager& missions, WinConditions& level, PlayerStats& stats);
   void Constructor(Run& run) { _run = &run; }
 
-  /// It has happened in a run: whoever counts such things does. Returns how those stand now. What
-  /// happens to a bike that nobody rides counts for nothing.
+  /// Counts an event of a run and returns the missions that it changed. Ignores a bike that rolls
+  /// without the player. The caller saves the progress.
   Results MissionProcessEvent(MissionEvent happened);
-  /// The same where no end of a run saves what was counted.
+  /// Counts an event outside a run and saves the progress at once.
   void HappenedInMenu(MissionEvent happened);
-  /// It must not happen where it has: such a mission gets nothing from this run.
+  /// Reports an event that some missions forbid. They fail for this run or start counting again.
   Results MissionFailedEvent(MissionEvent happened);
-  /// Another run begins, and what failed in the last one can be reached again.
+  /// Lets missions that failed in the last run start again.
   Results MissionCanReachEvent(MissionEvent happened);
-  /// Money that was to be earned within one run is counted anew.
+  /// Resets missions to earn money within a single run.
   void ResetResetable();
 
-  /// Those that lists show, as they stand now.
+  /// Sends the new state of the missions that lists show.
   engine::Event<const Results&> TrackedMissionChanged;
-  /// Some open mission is done, maybe for a while already.
+  /// Sent while any open mission is reached, not only when it happens.
   engine::Event<> TrackedMissionComplete;
 
  private:

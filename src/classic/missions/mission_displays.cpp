@@ -18,13 +18,13 @@ namespace classic {
 
 namespace {
 
-/// "3/10", and nothing for what is done or not.
+/// Returns a text such as "3/10", or nothing for a mission that is simply done or not.
 std::string CountOf(const ComplitionCondition& condition, int current) {
   if (condition.IsBinary() && condition.Target == 1) return "";
   return fmt::format("{}/{}", std::min(current, condition.Target), condition.Target);
 }
 
-/// Of its bar.
+/// Returns the number of blocks in the mission's bar.
 int BlocksOf(const ComplitionCondition& condition) {
   constexpr int Most = 20;
   return std::clamp(condition.Target, 1, Most);
@@ -75,7 +75,7 @@ void UIConditionProgressShower::OnStart() {
     _known[mission] = mission->Condition().Current;
   _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
 }
-/// Tells what has come nearer to its end by a block of its bar, not what begins anew.
+/// Shows missions whose bar has gained a block. A mission that was reset is not shown.
 void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
   for (const Mission* mission : _missions->List().TrackingMissions()) {
     const ComplitionCondition& condition = mission->Condition();
@@ -105,7 +105,7 @@ void UIConditionProgressShower::Show(const Mission& mission) {
   tick->object.SetActive(isDone);
 }
 
-/// Who lies on the road reads nothing: it waits until he rides again.
+/// True while the player lies on the road. The line waits until the player rides again.
 bool UIConditionProgressShower::IsThrown() const {
   return _race->player && _race->player->Get<game::MotoDeath>()->IsDied();
 }
@@ -124,7 +124,7 @@ void UIConditionProgressShower::OnUpdate() {
   motion.SetBool("Shown", _showing && !isThrown);
 }
 
-// --- after it
+// --- after a run
 
 void ConditionRenderer::Show(const ComplitionCondition& condition) {
   const bool isDone = condition.IsReached();
@@ -161,7 +161,7 @@ void MissionProgressShower::OnCreated() {
 }
 
 engine::Routine MissionProgressShower::Show() {
-  co_await engine::RealSeconds(0.8);  // the menu stands by then
+  co_await engine::RealSeconds(0.8);  // waits until the menu has opened
   for (const auto& moved : _missions->TakeMoved())
     co_await ShowProgress(moved.mission, moved.oldValue);
 }

@@ -1,6 +1,6 @@
-// Where else missions are seen: before a run, on the road when one moves, and in the menu after it.
-// Beside them, after a run, what makes its level perfect.
-// Their looks are in scenes/mission_displays.cpp.
+// Shows missions outside their page: before a run, on the road when one moves on, and in the menu
+// after the run. A won run also lists the conditions for a perfect level. The drawing is in
+// scenes/mission_displays.cpp.
 #pragma once
 #include <map>
 #include <vector>
@@ -35,7 +35,7 @@ struct MissionInfoCompact {
   void Startup(const Mission& mission);
 };
 
-/// On a loading screen: the open missions that can be done in the run that comes.
+/// The list on a loading screen. Shows open missions that can be done in the next run.
 class LoadingScreenMissions : public engine::Component {
  public:
   std::vector<MissionInfoCompact> lines;  // set by the template
@@ -53,7 +53,7 @@ class LoadingScreenMissions : public engine::Component {
 
 // --- on the road
 
-/// A line that comes up when a mission has moved, and goes after a while. The newest comes first.
+/// A line that appears for a while when a mission has moved on. The newest comes first.
 class UIConditionProgressShower : public engine::Component {
  public:
   // --- set by the template
@@ -79,13 +79,13 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::map<const Mission*, int> _known;  // how each stood when somebody last looked
+  std::map<const Mission*, int> _known;  // count of each mission when last shown
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // s left
 };
 
-// --- after it
+// --- after a run
 
 struct ConditionRenderer {
   engine::Ref<engine::Rectangle> line;
@@ -95,13 +95,13 @@ struct ConditionRenderer {
   void Show(const ComplitionCondition& condition);
 };
 
-/// In the result of a campaign run: the way, and what else was to be done. What is done comes
-/// first.
+/// The list in the result of a campaign run: the distance and the conditions for a perfect level.
+/// Reached ones come first.
 class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template
   std::vector<ConditionRenderer> lines;
-  float delay = 0.3f;  // s between two of them
+  float delay = 0.3f;  // s between two lines
 
   void Constructor(Run& run, PlayedLevel& played, WinConditions& conditions);
   void Show() { ShowOneByOne(); }
@@ -114,16 +114,16 @@ class ConditionListRenderer : public engine::Component {
   WinConditions* _conditions = nullptr;
 };
 
-/// In the menu: how far each mission has come in the last run, one after the other.
+/// The display in the menu. Shows one by one how far the last run has brought each mission.
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<game::TimedMover> infoObject;  // hidden at first, where it will be seen
+  engine::Ref<game::TimedMover> infoObject;  // hidden at first, placed where it will appear
   engine::Ref<engine::Text> name, progress;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
 
-  /// All that have moved since the run began; then none until the next one.
+  /// Shows all missions that have moved on in the last run. A second call shows nothing.
   engine::Routine Show();
 
  protected:

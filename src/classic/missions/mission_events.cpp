@@ -37,7 +37,7 @@ void MissionEvents::Tell(Kind kind, float value) {
   _conditions->MissionProcessEvent({kind, value});
 }
 
-/// Without cars it is no feat to keep whole, or to overtake nobody.
+/// False on bonus levels. Without cars, avoiding damage or overtakes is no achievement.
 bool MissionEvents::CanBeHurt() const {
   return _played->CurrentJob.Type != LevelType::Bonus;
 }
@@ -50,7 +50,8 @@ void MissionEvents::Begin() {
   _conditions->ResetResetable();
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
-  _conditions->MissionFailedEvent({Kind::OvertakingDistance});  // not in a row with the last run
+  // Metres from the last run do not count.
+  _conditions->MissionFailedEvent({Kind::OvertakingDistance});
 
   _run->Paused.Add(this, &MissionEvents::Paused);
   _race->Started.Add(this, &MissionEvents::Started);
@@ -65,7 +66,7 @@ void MissionEvents::Begin() {
   touches->ColliderEnter.Add(this, &MissionEvents::Hit);
 }
 
-/// The cars have come by now.
+/// Waits for the start, because the traffic does not exist before.
 void MissionEvents::Started(bool) {
   if (!_race->traffic) return;
   _race->traffic->Get<game::CarEnemySpawner>()->PlayerIncoming.Add(
@@ -90,7 +91,7 @@ void MissionEvents::End(GameResult result) {
   _missions->Save();
 }
 
-// --- what the race tells
+// --- events of the race
 
 void MissionEvents::Overtook(Object bike, Object) {
   if (bike != _race->player) return;
@@ -121,7 +122,7 @@ void MissionEvents::Hit(const engine::Collision& collision) {
     Tell(Kind::CrashPoliceCar);
 }
 
-// --- what the bike shows
+// --- events of the bike
 
 void MissionEvents::OnUpdate() {
   if (!_bike || _run->IsOver()) return;
@@ -130,7 +131,8 @@ void MissionEvents::OnUpdate() {
   WatchNitro();
 }
 
-/// An open throttle takes the bike there; whoever lets go returns to his own lane and begins anew.
+/// Counts metres on the opposite lane. The bike rides there while the throttle is open. Letting go
+/// brings it back to its own lane, and the count starts again.
 void MissionEvents::WatchOppositeLane() {
   if (_bike->accelerate) {
     _way += _bike->speed * engine::Time::Delta();
@@ -144,8 +146,8 @@ void MissionEvents::WatchOppositeLane() {
   }
 }
 
-/// Whoever lets go and opens the throttle again begins a new row of overtakes. A double tap is for
-/// nitro, and the row goes on.
+/// Starts a new row of overtakes when the player lets go and opens the throttle again. A double tap
+/// is only for nitro and does not end the row.
 void MissionEvents::WatchThrottle() {
   const double now = engine::Time::RealNow();
   const bool isOpened = _bike->accelerate && !_isThrottleHeld;
@@ -164,7 +166,7 @@ void MissionEvents::JudgePress(bool isAlone) {
   for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
 }
 
-/// From the next frame on nothing moves any more until he rides on.
+/// Saves in the next frame, when nothing moves any more.
 engine::Routine MissionEvents::Paused() {
   co_await engine::NextFrame();
   if (_isPressed) JudgePress(true);

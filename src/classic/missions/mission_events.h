@@ -1,5 +1,5 @@
-// Tells the missions what happens in a run: most of it the Race knows, the rest it reads from the
-// player's bike.
+// Reports the events of a run to the missions. Most come from `Race`, the rest from the player's
+// bike.
 #pragma once
 #include "classic/missions/completion_condition.h"
 #include "classic/run/i_run_part.h"
@@ -27,9 +27,9 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;     // s: so long is one use of it
-  float doubleTapTime = 0.3f;  // s of real time: the second press asks for nitro
-  float lowHealth = 0.3f;      // share
+  float nitroStep = 0.05f;     // s; nitro counts as one more use after each
+  float doubleTapTime = 0.3f;  // s of real time for the second tap
+  float lowHealth = 0.3f;      // share of full health
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
                    Run& run, PlayedLevel& played, WinConditions& level, game::ITimerService& timer);
@@ -57,7 +57,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   void JudgePress(bool isAlone);
   engine::Routine Paused();
   void WatchNitro();
-  /// It has burnt out, or the run is over.
+  /// Reports a burst of nitro that has ended.
   void EndBurst();
 
   ConditionsProgress* _conditions = nullptr;
@@ -70,12 +70,12 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;
-  // A press may still become a double tap: until then overtakes wait.
+  // A press may still become a double tap. Overtakes wait until that is clear.
   bool _isThrottleHeld = false, _isPressed = false;
   double _pressedAt = 0;  // real time
   int _overtakesSince = 0;
-  float _way = 0;  // m on the opposite lane that are not told yet
-  // The burst of nitro that goes on.
+  float _way = 0;  // m on the opposite lane, not reported yet
+  // The current burst of nitro.
   bool _isBurning = false;
   float _burnTime = 0, _burnWay = 0;  // s, m
   float _sinceStep = 0;               // s

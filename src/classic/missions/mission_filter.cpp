@@ -33,7 +33,8 @@ bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAcce
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 
-/// A bonus level needs no more than that it is one; a police level asks for police alone.
+/// Bonus levels accept all missions for bonus levels. Police levels only accept missions for police
+/// levels.
 bool MissionFilter::IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
                                             bool result) {
   if (!local.isNormalMode) return result;

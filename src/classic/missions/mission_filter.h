@@ -1,4 +1,4 @@
-// Which missions can be done in which mode: the loading screen shows no others.
+// Decides which missions can be done in which mode. The loading screen shows no others.
 #pragma once
 #include <vector>
 
@@ -7,11 +7,11 @@
 
 namespace classic {
 
-/// Of a kind of mission: where it may be offered. Of a run: what it is.
+/// Says where a kind of mission may be offered, or what kind of run this is.
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;
-  // These two say more about a level of the normal mode.
+  // These two only matter for levels of the normal mode.
   FIELD(bool, isBonusLevel) = false;
   FIELD(bool, isPoliceLevel) = false;
 
@@ -36,7 +36,7 @@ struct MissionIgnore {
 
 struct MissionFilter {
   static ModeAccess LocalModeAccess(const PlayedLevel& played);
-  /// Tracked, not done yet, and possible there.
+  /// True if the mission is shown in lists, not done yet and possible in this run.
   static bool CheckAvailabilityMission(const ComplitionCondition& mission,
                                        const MissionIgnore& table, const ModeAccess& local);
   static bool IsSupportCurrentMode(const ModeAccess& local, const ModeAccess& offered);

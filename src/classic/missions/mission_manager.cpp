@@ -29,7 +29,7 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
   for (const Mission& mission : book.Missions) {
     if (mission.Conditions.empty()) refuse(BookPath, mission.Name, "has no Conditions");
     if (!names.insert(mission.Name).second) refuse(BookPath, mission.Name, "is there twice");
-    // Such a mission could be shown and never done.
+    // Refuses missions whose events are never sent. Nobody could finish them.
     for (size_t i = 0; i < mission.Conditions.size(); ++i)
       if (const auto kind = mission.Conditions[i].Kind; !IsTold(kind))
         refuse(BookPath, mission.Name,
@@ -43,7 +43,7 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
              fmt::format("has the _order {}; they go from 0 to {}", settings.Order, last));
 }
 
-/// In the order of "MissionSettings", which pays them, too.
+/// Returns the missions in the order of "MissionSettings", which also sets their gems.
 MissionList ReadMissions(engine::Resources& resources) {
   const auto* book = resources.Load<MissionBook>(BookPath);
   const auto* order = resources.Load<MissionSettingsList>(OrderPath);

@@ -1,5 +1,5 @@
-// The missions, as long as the program runs: what the player has reached in them is read at the
-// start and saved after every run. Closing one pays it.
+// Manages the missions while the program runs. Progress is loaded at the start and saved after
+// every run. Closing a mission pays its reward.
 #pragma once
 #include "classic/missions/mission_list.h"
 #include "engine/async/event.h"
@@ -16,8 +16,8 @@ class PlayerStats;
 /// The asset "StaticData/Classic/Missions".
 struct MissionBook {
   RECORD(MissionBook);
-  static constexpr int MostOngoing = 3;  // the page has a row for each
-  FIELD(int, OngoingMission) = 3;        // so many are open at a time
+  static constexpr int MostOngoing = 3;  // the page has three rows
+  FIELD(int, OngoingMission) = 3;        // missions open at a time
   FIELD(std::vector<Mission>, Missions);
 };
 
@@ -26,27 +26,29 @@ class MissionManager {
   MissionManager(engine::Resources& resources, Archive& archive, PlayerStats& stats);
 
   MissionList& List() { return _list; }
-  /// Open ones that are done, and those that the player has not seen yet.
+  /// ComplitedCount counts the open missions that are done, UnreadCount those that the player has
+  /// not seen yet.
   int ComplitedCount();
   int UnreadCount();
 
-  /// A run begins.
+  /// Remembers the state of the missions at the start of a run.
   void SetTrackingMission();
-  /// What has moved since then, with its old count. Asked again, there is nothing new.
+  /// Returns the missions that have moved on since then, with their old count. A second call
+  /// returns nothing.
   struct Moved {
     const Mission* mission;
     int oldValue;
   };
   std::vector<Moved> TakeMoved();
 
-  /// The open ones are seen.
+  /// Marks the open missions as seen.
   void ReadMissions();
-  /// Its gems, a star, and the next mission, in one save. An error for one that is not done or not
-  /// open.
+  /// Pays gems and a star, and opens the next mission, in one save. Throws if the mission is not
+  /// done or not open.
   void CloseMission(const Mission& mission);
   void Save();
 
-  /// Something was closed or seen.
+  /// A mission was closed or seen.
   engine::Event<> Changed;
 
  private:

@@ -36,7 +36,7 @@ void StageBarProgressRenderer::Show(int current, int target, int progress) {
   };
   reached->count = before->count = count;
   reached->fill = blocks(current);
-  // What went beyond the target was not gained for it.
+  // Leaves out what went beyond the target.
   const int gained = std::max(progress - std::max(current - target, 0), 0);
   before->fill = reached->fill - blocks(gained);
 }
@@ -125,7 +125,7 @@ void MissionMenuWindow::OnEnabled() {
   Refresh();
 }
 
-/// The player has seen all of it now.
+/// The player has now seen all missions on the page.
 void MissionMenuWindow::OnDisabled() {
   _missions->Changed.RemoveAll(this);
   _missions->ReadMissions();

@@ -1,5 +1,5 @@
-// The missions' page of the menu: the open ones, a row each, and above them the stars that closed
-// ones bring. Its look is in scenes/missions_page.cpp.
+// The page of missions in the menu. It has a row for each open mission. Above them are the stars
+// that closed missions bring. The drawing is in scenes/missions_page.cpp.
 #pragma once
 #include <vector>
 
@@ -21,7 +21,7 @@ class MissionManager;
 class PlayerStats;
 class UIGemsGenerator;
 
-/// The button that leads here. It tells how many missions wait to be closed, else how many are new.
+/// The button to this page. Its badge shows the number of finished missions, or else of new ones.
 class MissionButton : public engine::Component {
  public:
   engine::Ref<game::Plate> badge;  // set by the template
@@ -36,12 +36,12 @@ class MissionButton : public engine::Component {
   MissionManager* _missions = nullptr;
 };
 
-/// Blocks for what is done of a mission. Those of the last runs shine.
+/// A mission's progress as a bar of blocks. Blocks gained in the last runs shine.
 class StageBarProgressRenderer : public engine::Component {
  public:
   static constexpr int MostFragments = 20;
 
-  // Set by the template: one lies on the other.
+  // Set by the template. The two bars lie on top of each other.
   engine::Ref<engine::Dashes> reached, before;
 
   void Show(int current, int target, int progress);
@@ -50,12 +50,12 @@ class StageBarProgressRenderer : public engine::Component {
 class MissionRow : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> edge;  // round what is done
+  engine::Ref<engine::Rectangle> edge;  // around a finished mission
   engine::Ref<engine::Text> description, progress, waitingReward;
   engine::Ref<StageBarProgressRenderer> bar;
   engine::Ref<game::LabelButton> collectButton;
-  engine::Ref<engine::Rectangle> waiting;  // what is seen until it is done
-  engine::Ref<GemParticle> gems;           // they fly to the purse
+  engine::Ref<engine::Rectangle> waiting;  // shown until the mission is done
+  engine::Ref<GemParticle> gems;           // fly to the purse
   engine::Animation<"New"> motion;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
@@ -71,13 +71,13 @@ class MissionRow : public engine::Component {
   const Mission* _mission = nullptr;
 };
 
-/// The stars, and the gems that enough of them bring.
+/// The stars, and the reward for collecting enough of them.
 class BigMissionRenderer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> rewardText, progressText;
   engine::Ref<engine::Dashes> stars;
-  engine::Ref<engine::Rectangle> track;  // what is seen until there are enough
+  engine::Ref<engine::Rectangle> track;  // shown until there are enough stars
   engine::Ref<game::LabelButton> collectButton;
   engine::Ref<UIGemsGenerator> gems;
   engine::Animation<"AddProgress", "Waits"> motion;

@@ -1,4 +1,4 @@
-// Cones at the right edge of the road, for whoever wants to knock some over.
+// Cones at the right edge of the road, for missions that ask the player to knock things over.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/physics/physics.h"
@@ -13,7 +13,7 @@ namespace classic {
 
 class ConditionsProgress;
 
-/// On each of them: tells the missions when the player hits it, once.
+/// Tells the missions when the player hits this thing. Counts only the first hit.
 class CrashPropsObjectEventObserver : public engine::Component, public engine::TouchListener {
  public:
   void Constructor(ConditionsProgress& conditions, game::Race& race) {
@@ -28,13 +28,13 @@ class CrashPropsObjectEventObserver : public engine::Component, public engine::T
   bool _isCrash = false;
 };
 
-/// Rows of cones at the edge. What else stands on the road and can be smashed is counted with them.
+/// Places rows of cones. Also counts hits on the other things on the road that can be smashed.
 class RoadCones : public engine::Component, public IRunPart {
  public:
-  float first = 500, every = 700;  // m: where a row begins
+  float first = 500, every = 700;  // m: the first row, and the distance between rows
   int inRow = 6;
   float step = 9;   // m
-  float x = 3.55f;  // m: only whoever keeps to the very edge meets them
+  float x = 3.55f;  // m; only a player at the very edge hits them
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);
@@ -42,7 +42,7 @@ class RoadCones : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> Put();
-  /// Crates, barrels and swing gates: by the start they stand there.
+  /// Also counts crates, barrels and swing gates. They exist by the time of the start.
   void CountTheOthers();
 
   game::Race* _race = nullptr;

@@ -1,5 +1,5 @@
-// Every closed mission brings a star, and enough stars bring gems. The last reward of the list
-// comes again and again.
+// Pays gems for stars. Every closed mission brings a star. After the last reward of the list, that
+// one repeats.
 #pragma once
 #include <vector>
 
@@ -32,7 +32,8 @@ class MissionBigReward {
   const MissionBigRewardInfo& GetCurrentLevel() const;
   int Stars() const;
   bool CanGetReward() const { return Stars() >= GetCurrentLevel().StarsToReward; }
-  /// Does nothing without enough stars: a second tap comes easily.
+  /// Pays the next reward. Does nothing without enough stars, for example on an accidental second
+  /// tap.
   void GetReward();
 
  private:

@@ -4,7 +4,7 @@
 
 namespace classic {
 
-/// All levels have the same: a bike without a scratch.
+/// All levels have the same condition: finish with full health.
 WinConditions::WinConditions() {
   ComplitionCondition whole;
   whole.Kind = MissionEventKind::FullHp;

@@ -1,5 +1,5 @@
-// What makes a won level of the campaign perfect. There is one such list; every run begins it anew,
-// and what happens on the road reaches it together with the missions.
+// The conditions that make a won level of the campaign perfect. There is one list, which every run
+// resets. It counts events together with the missions.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ class WinConditions {
   WinConditions();
 
   std::vector<ComplitionCondition>& Conditions() { return _conditions; }
-  /// Where nothing can hit the bike it is no feat.
+  /// False on bonus levels, where nothing can hit the bike.
   static bool IsOffered(LevelType type) { return type != LevelType::Bonus; }
   void ResetConditions();
 
