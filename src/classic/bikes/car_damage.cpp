@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// m/s; each that is exceeded is a stage. Two of the hardest that one survives wreck the engine, as
-/// they leave no health.
+/// m/s. Each value that a hit exceeds is one stage of damage. Two of the hardest hits that a bike
+/// survives wreck the engine, because they also leave no health.
 constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
@@ -34,7 +34,8 @@ bool Wear::Wears(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // As shares of the way: an engine is met from ahead, a wheel from its side of the bike.
+  // Shares of the hit's direction. Hits from the front damage the engine, hits from a side the
+  // wheel.
   constexpr float Ahead = 0.4f, MostAside = 0.5f, LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
@@ -71,10 +72,10 @@ void CarDamage::Begin() {
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
 
-/// Whether it has hurt the bike is told right after this. Where the two touched lies behind a fast
-/// bike by now; the other one's middle still says from where it came.
+/// Remembers direction and speed of a hit. `Hurt` follows at once if it did damage. Uses the middle
+/// of the other object, because a fast bike is already past the point of contact.
 void CarDamage::Touch(const engine::Collision& collision) {
-  // Who pushes in a chase leaves no trace: it would be over before it is felt.
+  // Police cars do no damage to parts. Their pushing would end a chase too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
     return;
   _from = _race->player->transform.PointToLocal(collision.object.transform.Position());
@@ -90,7 +91,7 @@ void CarDamage::Hurt(float) {
 void CarDamage::Ride() {
   constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
   constexpr float EachStage = 0.08f, Frequency = 11;   // m, rad/s
-  constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share, for each stage
+  constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share lost for each stage
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();
   const int engine = _wear.StageOf(BikePart::Engine);
@@ -109,7 +110,7 @@ void CarDamage::Ride() {
   BendWheel(BikePart::RearWheel);
 }
 
-/// A lost one is not seen any more.
+/// Weakens the wheel's springs and lets it grind. Hides a wheel that is lost.
 void CarDamage::BendWheel(BikePart part) {
   constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};  // by stage
   constexpr int GrindsFrom = 3;
@@ -133,7 +134,7 @@ void CarDamage::BendWheel(BikePart part) {
   }
 }
 
-/// Now and then, the more it is bent the longer.
+/// Lets the wheel grind now and then. A more damaged wheel grinds longer.
 engine::Routine CarDamage::Grind(engine::Ref<game::WheelVisual> wheel, float stage) {
   while (wheel) {
     wheel->grinds = true;
@@ -151,12 +152,14 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
-  _run->PreGameOverCancel(GameResult::CarTrashed);  // at once: who gets up stands still at first
+  // Now, because the bike stands still at first and would end the run.
+  _run->PreGameOverCancel(GameResult::CarTrashed);
   Ride();
   Repaired();
 }
 
-/// While he lies on the road, his falls decide.
+/// Does nothing while the player lies on the road. The number of falls then decides how the run
+/// goes on.
 void CarDamage::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

@@ -1,9 +1,8 @@
-// Knocks wear out the player's bike: from ahead its engine, and everywhere the wheel that is
-// nearer, the harder by the more stages. Armour makes a knock count for less. A worn bike rides
-// worn: the engine pulls less and smokes; a bent wheel wobbles, holds the road less on a weak
-// spring, and grinds. One that was knocked from one side only holds; from both, it is lost. With a
-// wrecked engine, a lost wheel or without health the bike rolls out and the run is over. Whoever
-// falls and may go on gets up with a sound one.
+// Damages parts of the player's bike in crashes. Hits from the front damage the engine, others the
+// nearer wheel. Harder hits do more damage, armour reduces it.
+// A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
+// wheel is only lost after hits from both sides. The bike loses its power and the run ends with a
+// wrecked engine, a lost wheel or no health. After a fall the player continues on a repaired bike.
 #pragma once
 #include <array>
 
@@ -27,15 +26,15 @@ class Run;
 
 enum class BikePart { FrontWheel, Engine, RearWheel };
 
-/// How worn the parts are. Knows neither bike nor run.
+/// The damage to each part. Works without a bike or a run.
 class Wear {
  public:
   static constexpr int Wrecked = 5;
-  static constexpr int MostOfASide = 4;  // of a wheel
+  static constexpr int MostOfASide = 4;  // most damage to one side of a wheel
 
   float armor = 1;
 
-  /// `from` is where it came from, seen by the rider. Answers what is worn by it.
+  /// `from` is the direction of the hit, seen from the rider. Returns the parts that it damaged.
   std::vector<BikePart> Knock(engine::Vector3 from, float speed);
   void Repair() { _sides = {}; }
   int StageOf(BikePart part) const;
@@ -43,7 +42,7 @@ class Wear {
 
  private:
   struct Sides {
-    int left = 0, right = 0;  // an engine has only one
+    int left = 0, right = 0;  // an engine only uses `left`
   };
   bool Wears(BikePart part, int Sides::*side, float speed);
   std::array<Sides, 3> _sides{};
@@ -51,17 +50,17 @@ class Wear {
 
 class CarDamage final : public engine::Component, public IRunPart {
  public:
-  static constexpr int SmokesFrom = 3;  // stage of the engine
+  static constexpr int SmokesFrom = 3;  // damage stage of the engine
 
   void (*drawSmoke)(engine::SceneObject&) = nullptr;  // set by the template
 
   void Constructor(Run& run, game::Race& race);
 
   void Begin() override;
-  /// As good as new, while it rides.
+  /// Repairs everything during the run.
   void Repair();
 
-  engine::Event<BikePart, int> DamageRecived;  // the part's new stage
+  engine::Event<BikePart, int> DamageRecived;  // with the part's new stage
   engine::Event<> Repaired;
 
  protected:
@@ -70,7 +69,7 @@ class CarDamage final : public engine::Component, public IRunPart {
  private:
   void Touch(const engine::Collision& collision);
   void Hurt(float health);
-  /// How it rides with what is worn.
+  /// Applies the damage to the way the bike rides.
   void Ride();
   void BendWheel(BikePart part);
   engine::Routine Grind(engine::Ref<game::WheelVisual> wheel, float stage);
@@ -80,9 +79,9 @@ class CarDamage final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   engine::Ref<engine::ParticleSystem> _smoke;
   Wear _wear;
-  engine::Vector3 _from{0, 0, 0};   // the last blow
+  engine::Vector3 _from{0, 0, 0};   // direction of the last hit
   float _speed = 0;                 // m/s
-  std::array<float, 4> _springs{};  // of its wheels, as they were, N/m
+  std::array<float, 4> _springs{};  // N/m, original springs of the wheels
   std::array<engine::Routine, 3> _grinding;
 };
 

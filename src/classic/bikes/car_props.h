@@ -1,5 +1,5 @@
-// The bikes of the classic game as they ship: assets/Car Storage.json. Each rides and looks like
-// one of the live game.
+// The bikes of the classic game, from assets/Car Storage.json. Each one rides and looks like a bike
+// of the live game.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,10 +10,10 @@
 
 namespace classic {
 
-/// What can be improved.
+/// What the player can upgrade.
 NAMED_ENUM(CarParametr, Speed, Handling, Armor);
 
-/// A step of each, or a level.
+/// A number for each upgrade: bought steps, or levels.
 struct CarLevels {
   RECORD(CarLevels);
   FIELD(int, Speed) = 0;
@@ -29,21 +29,21 @@ struct CarLevels {
 struct CarSkin_Pattern {
   RECORD(CarSkin_Pattern);
   FIELD(engine::Color, Color) = {1, 1, 1, 1};
-  FIELD(bool, isBonus) = false;  // only a reward opens it
+  FIELD(bool, isBonus) = false;  // only available as a reward
 };
 
 struct CarProps {
-  static constexpr size_t MostPatterns = 4;  // that the garage shows
+  static constexpr size_t MostPatterns = 4;  // the garage shows four
 
   RECORD(CarProps);
   FIELD(int, carID) = 0;
   FIELD(game::MotoTypeId, Type) = game::MotoTypeId::Cross;
   FIELD(bool, HideInGame) = false;
-  FIELD(bool, isBonus) = false;  // levels lend it; nobody can buy it, and the garage hides it
+  FIELD(bool, isBonus) = false;  // lent by some levels; cannot be bought, and the garage hides it
   FIELD(int, carCost) = 0;       // gems
   FIELD(CarLevels, Base);
-  FIELD(int, CanUp) = 8;                      // the highest level of each
-  FIELD(std::string, Upgrades) = "Upgrades";  // what steps bring: a file of StaticData/Classic
+  FIELD(int, CanUp) = 8;                      // highest level of each upgrade
+  FIELD(std::string, Upgrades) = "Upgrades";  // effect of each step: a file in StaticData/Classic
   FIELD(std::vector<CarSkin_Pattern>, Patterns);
 };
 struct CarStorageData {

@@ -18,7 +18,7 @@ namespace classic {
 
 namespace {
 
-/// The key for how many things of this bike the player could pay when he last looked at it.
+/// Returns the key under which the number of affordable offers is saved, as the player last saw it.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }
@@ -53,7 +53,7 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
   for (CarsData& car : _owned.carsDATA)
     for (const auto what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
       car.Steps.Of(what) = std::clamp(car.Steps.Of(what), 0, 1000);
-  // What costs nothing everybody has.
+  // Gives the player every bike that costs nothing.
   for (const CarProps* car : _inGarage)
     if (car->carCost == 0) Own(*car);
   if (!Has(Selected())) _owned.SelectedCar = _owned.carsDATA.at(0).carID;
@@ -116,15 +116,17 @@ void CarStorage::Select(const CarProps& car) {
   Save();
 }
 
-// --- improving
+// --- upgrades
 
-/// Never above the top: that may have been lower when he bought his steps.
+/// Returns the level, at most the highest one. That may have been higher when the player bought the
+/// steps.
 int CarStorage::Level(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
   return std::min(car.CanUp, car.Base.Of(what) + (own ? own->Steps.Of(what) : 0));
 }
 
-/// Of the first eleven steps each costs more than the one before it; then prices hardly rise.
+/// Returns the price of the next step. Prices rise quickly over the first eleven steps, then
+/// slowly.
 int CarStorage::UpgradeCost(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
   const int step = own ? own->Steps.Of(what) : 0;
@@ -172,14 +174,14 @@ void CarStorage::UpgradeForFree(const CarProps& car, CarParametr what) {
     _missions.HappenedInMenu({MissionEventKind::AllUpgradeAnyCarOnMax});
 }
 
-// --- painting
+// --- colours
 
 bool CarStorage::HasPattern(const CarProps& car, int pattern) const {
   return !car.Patterns.at(static_cast<size_t>(pattern)).isBonus ||
          _patterns.IsUnlocked(car.carID, pattern);
 }
 
-/// Another version may have had more of them.
+/// Returns the first colour if the saved one no longer exists.
 int CarStorage::PatternOf(const CarProps& car) const {
   const CarsData* own = Find(car);
   const bool isThere =
@@ -216,7 +218,8 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// What he cannot pay any more is news again when he can.
+/// True if there are more affordable offers than last time. The remembered number falls when the
+/// player can afford less.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) See(car);

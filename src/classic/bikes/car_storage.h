@@ -1,8 +1,8 @@
-// The garage of the classic game: which bikes there are, which the player has, what he has made of
-// them. Whatever he buys is paid and saved in one.
+// The garage of the classic game: all bikes, which of them the player owns, and their upgrades and
+// colours. Each purchase is paid and saved in one step.
 //
 //   if (storage.CanBuy(car)) storage.Buy(car);
-//   storage.Select(car);                        // the next run is ridden on it
+// storage.Select(car);                        // the bike for the next run
 #pragma once
 
 #include "classic/bikes/car_props.h"
@@ -22,18 +22,18 @@ class ConditionsProgress;
 class PlayerStats;
 class UnlockedPatterns;
 
-/// What is saved of a bike.
+/// The saved record of a bike.
 struct CarsData {
   RECORD(CarsData);
   FIELD(int, carID) = 0;
-  FIELD(CarLevels, Steps);  // bought, on top of its base
+  FIELD(CarLevels, Steps);  // bought upgrades, on top of the bike's base level
   FIELD(int, SkinPattern) = 0;
 };
 struct CarsData_List {
   static constexpr auto SavedAs = "CarsData_List";
   RECORD(CarsData_List);
   FIELD(int, SelectedCar) = 0;
-  FIELD(std::vector<CarsData>, carsDATA);  // those that he owns
+  FIELD(std::vector<CarsData>, carsDATA);  // the bikes that the player owns
 };
 
 class CarStorage {
@@ -42,62 +42,63 @@ class CarStorage {
              UnlockedPatterns& patterns, ConditionsProgress& missions,
              game::PersistenceProgressService& progress);
 
-  /// Those that the garage shows.
+  /// Returns the bikes that the garage shows.
   const std::vector<const CarProps*>& InGarage() const { return _inGarage; }
   const CarProps& ForId(int id) const;
   const CarProps& Selected() const { return ForId(_owned.SelectedCar); }
-  /// The one of the run that goes on: his own, or one that the level gives him.
+  /// Returns the bike of the current run: the player's own, or one lent by the level.
   const CarProps& Ridden() const;
 
-  // --- owning
+  // --- bikes
 
   bool Has(const CarProps& car) const { return Find(car) != nullptr; }
   bool HasSeveral() const { return _owned.carsDATA.size() > 1; }
   bool CanBuy(const CarProps& car) const;
-  /// Also selects it. Does nothing where CanBuy says no.
+  /// Buys the bike and selects it. Does nothing if CanBuy is false.
   void Buy(const CarProps& car);
-  /// One of his own.
+  /// Selects one of the player's own bikes.
   void Select(const CarProps& car);
 
-  // --- improving
+  // --- upgrades
 
   int Level(const CarProps& car, CarParametr what) const;
   int UpgradeCost(const CarProps& car, CarParametr what) const;
   bool IsAtTop(const CarProps& car, CarParametr what) const;
   bool CanUpgrade(const CarProps& car, CarParametr what) const;
   void Upgrade(const CarProps& car, CarParametr what);
-  /// A step that nobody pays for.
+  /// Adds an upgrade without payment.
   void UpgradeForFree(const CarProps& car, CarParametr what);
 
-  // --- painting
+  // --- colours
 
   bool HasPattern(const CarProps& car, int pattern) const;
   int PatternOf(const CarProps& car) const;
   engine::Color ColorOf(const CarProps& car) const;
-  /// Whoever takes a colour away may forget who gives it.
+  /// True if the bike has this colour. Rewards may still name colours that were removed.
   bool IsThere(int carID, int pattern) const;
-  /// As a reward names it. White if there is none such.
+  /// Returns the colour that a reward names, or white if it does not exist.
   engine::Color ColorOf(int carID, int pattern) const;
   void Paint(const CarProps& car, int pattern);
 
-  // --- what he has not looked at yet
+  // --- new offers
 
-  /// Since he last saw this bike he can pay it, or one more of its steps.
+  /// True if the player can afford this bike or its upgrades, and could not at the last look.
   bool HasNews(const CarProps& car);
   void See(const CarProps& car);
 
-  /// He has another bike, or can pay one.
+  /// True if the player owns another bike or can afford one.
   bool HasChoice() const;
 
   engine::Event<> Changed;
 
  private:
-  /// How much of it he can pay.
+  /// Returns how many of the bike's offers the player can afford.
   int Offers(const CarProps& car) const;
   const CarsData* Find(const CarProps& car) const;
   CarsData& Own(const CarProps& car);
   void Save();
-  /// The live game builds and shows the bike that its progress names. Nothing of that is kept.
+  /// Names the selected bike in the live game's progress, which builds it from there. That progress
+  /// is not saved.
   void TellLiveGame();
 
   Archive& _archive;

@@ -9,8 +9,8 @@
 namespace classic {
 
 void InstallBikes(engine::Container& services) {
-  services.Add<CarStorage>().Eager();  // it tells the live game which bike is ridden
-  // What the live garage says of a bike brings nothing here: PartUpgrades has ladders of its own.
+  services.Add<CarStorage>().Eager();  // tells the live game which bike is selected
+  // Removes the upgrades of the live garage, because PartUpgrades has its own.
   for (game::MotoStaticData* bike : services.Get<game::StaticDataService>().Tables().motos.All())
     bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }

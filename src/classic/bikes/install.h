@@ -7,7 +7,7 @@ class Container;
 
 namespace classic {
 
-/// The player's bikes.
+/// Adds the services for the player's bikes.
 void InstallBikes(engine::Container& services);
 
 }  // namespace classic

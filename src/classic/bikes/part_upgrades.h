@@ -1,5 +1,4 @@
-// Makes the player's bike of a run what he has bought for it, part by part, and gives it its
-// colour.
+// Applies the bought upgrades and the colour to the player's bike at the start of a run.
 #pragma once
 #include "classic/bikes/car_storage.h"
 #include "classic/bikes/upgrades_list.h"
@@ -17,11 +16,11 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
-  /// How much less a knock costs.
+  /// Returns the factor on the speed at which a hit does damage.
   float Armor() const;
 
  private:
-  /// Of the bike that is ridden.
+  /// Returns the upgrades of the current bike.
   const UpgradesList& Ladders() const;
 
   CarStorage* _storage = nullptr;
@@ -29,11 +28,11 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
 };
 
-/// What the steps of a bike bring. An error names the bike, if its file is missing or ends before
-/// its last step.
+/// Loads the effects of a bike's upgrades. Throws if the file is missing or has too few steps. The
+/// error names the bike.
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources);
 
-/// The levels of Speed, Handling and Armour, written into a bike that is as it was built.
+/// Applies the levels of Speed, Handling and Armour. The bike must not have any upgrades yet.
 void Improve(engine::SceneObject& bike, const UpgradesList& ladders, const CarLevels& levels);
 
 }  // namespace classic

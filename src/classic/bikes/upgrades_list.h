@@ -1,7 +1,7 @@
-// What each bought step of a bike brings: a ladder of products for each of its parts, from the bare
-// bike up. assets/StaticData/Classic/Upgrades.json has them.
-//
-// The values are factors on what the bike is by itself. No bike has more steps than its ladders.
+// The effect of each upgrade on the parts of a bike, from assets/StaticData/Classic/Upgrades.json.
+// Each part has a list that starts with the bike without upgrades.
+// The values are factors on the bike's own, unless noted. A bike cannot have more steps than these
+// lists.
 #pragma once
 #include <vector>
 
@@ -12,19 +12,19 @@ namespace classic {
 struct EngineValues {
   RECORD(EngineValues);
   FIELD(float, Power) = 1;
-  FIELD(float, TopSpeed) = 0;  // m/s more
+  FIELD(float, TopSpeed) = 0;  // m/s added
   FIELD(float, SoundPitch) = 1;
 };
 struct NitroValues {
   RECORD(NitroValues);
-  FIELD(float, Capacity) = 0;  // of the tank, more
-  FIELD(float, Push) = 0;      // harder, as a share
+  FIELD(float, Capacity) = 0;  // added to the tank
+  FIELD(float, Push) = 0;      // share added to the push
 };
 struct TyresValues {
   RECORD(TyresValues);
   FIELD(float, Grip) = 1;
-  FIELD(float, Drift) = 1;  // how much power is lost while sliding
-  FIELD(float, Skid) = 1;   // of their squealing
+  FIELD(float, Drift) = 1;  // on the power lost while sliding
+  FIELD(float, Skid) = 1;   // on the squealing
 };
 struct BrakesValues {
   RECORD(BrakesValues);
@@ -38,19 +38,19 @@ struct SuspensionValues {
 struct ChassisValues {
   RECORD(ChassisValues);
   FIELD(float, Health) = 1;
-  FIELD(float, Armor) = 1;  // a knock costs so much less
+  FIELD(float, Armor) = 1;  // divides the damage of hits
 };
 
 struct UpgradesList {
   RECORD(UpgradesList);
-  // Bought with Speed.
+  // Bought as Speed.
   FIELD(std::vector<EngineValues>, EngineUpgrade);
   FIELD(std::vector<NitroValues>, NitroUpgrades);
-  // With Handling.
+  // Bought as Handling.
   FIELD(std::vector<TyresValues>, TyresUpgrade);
   FIELD(std::vector<BrakesValues>, BrakesUpgrade);
   FIELD(std::vector<SuspensionValues>, SuspensionUpgrade);
-  // With Armour.
+  // Bought as Armour.
   FIELD(std::vector<ChassisValues>, ChassisUpgrades);
 };
 
