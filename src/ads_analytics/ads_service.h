@@ -1,9 +1,10 @@
-// Videos that pay, and those between races.
+// Shows adverts: videos that pay a reward, and adverts between races.
 //
 //   if (!_ads.IsRewardedVideoReady(placements::Revive)) return _popups->ExplainMissingVideo();
 //   _ads.ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 //
-// One video runs at a time: a request that comes meanwhile is dropped, so a double click pays once.
+// Only one video runs at a time. A request during a video is ignored, so a double click pays only
+// once.
 #pragma once
 #include <functional>
 #include <string>
@@ -12,7 +13,7 @@
 
 namespace game {
 
-/// Places that ads are asked for at.
+/// Names of the places where adverts are shown. Reports use them.
 namespace placements {
 inline constexpr const char* Revive = "ad_rewarded_level_revive";
 inline constexpr const char* Multiplier = "ad_rewarded_multiplier_reward";
@@ -31,10 +32,10 @@ class IAdsService {
  public:
   virtual ~IAdsService() = default;
 
-  /// `onFinished` is called once the video was watched to its end; given up, nothing is called. It
-  /// may come when the window that asked is gone: hold things of the scene by Ref.
+  /// Shows a video. Calls `onFinished` only if the player watches it to the end. The window that
+  /// asked may be closed by then, so keep scene objects in a Ref.
   virtual void ShowRewardedVideo(std::string place, std::function<void()> onFinished) = 0;
-  /// Calls a method of a component, if that still lives.
+  /// Calls a method of a component when the video ends, if the component still exists.
   template <class Owner, class Method>
   void ShowRewardedVideo(std::string place, Owner* owner, Method method) {
     ShowRewardedVideo(std::move(place), [owner = engine::Ref<Owner>(*owner), method] {
@@ -42,10 +43,11 @@ class IAdsService {
     });
   }
   virtual bool IsRewardedVideoReady(const std::string& place) const = 0;
-  /// One runs that may still pay. Nobody tells of a video that was given up.
+  /// True while a video is running that may still pay. Nothing is called when a player cancels a
+  /// video.
   virtual bool IsRewardedVideoRunning() const = 0;
   virtual void ShowInterstitial(std::string place) = 0;
-  /// An offer was seen.
+  /// Reports that the player saw an offer to watch a video.
   virtual void InformAboutRewardedOffer(const std::string& place) = 0;
   virtual void ShowBanner() = 0;
   virtual void HideBanner() = 0;

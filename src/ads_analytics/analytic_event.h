@@ -1,4 +1,4 @@
-// Events with a name and named values, for services that take anything.
+// Events for analytics. Each has a name and a list of named values.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -12,24 +12,24 @@ namespace game {
 
 using EventValue = std::variant<int, int64_t, float, bool, std::string>;
 
-/// "1.5", "true"
+/// Returns a text such as "1.5" or "true".
 std::string ToText(const EventValue& value);
 
 struct AnalyticEvent {
   std::string Name;
-  std::vector<std::pair<std::string, EventValue>> Data;  // in the order of their adding
+  std::vector<std::pair<std::string, EventValue>> Data;  // in the order in which they were added
 
-  /// An error if there is one of that name.
+  /// Adds a value. Throws if there is already one with this name.
   void Add(std::string key, EventValue value);
 };
 
-/// Of the level that is ridden.
+/// Facts about the current level.
 struct LevelFacts {
   int number = 0;  // from 1
   std::string name;
-  int count = 0;  // races so far
+  int count = 0;  // races started so far
   std::string difficulty;
-  int loop = 0;  // how often the player has been through all levels
+  int loop = 0;  // how often the player has finished all levels
   std::string type;
   std::string mode = "default";
   std::string scene;
@@ -39,7 +39,7 @@ AnalyticEvent FirstOpen(int64_t time);
 AnalyticEvent StartSession(int sessionAmount, int64_t sessionId);
 AnalyticEvent AppUpdate(std::string version);
 AnalyticEvent LevelStartEvent(const LevelFacts& level);
-/// `time` in s, `progress` in whole percent, `continues`: revives.
+/// `time`: s. `progress`: whole percent. `continues`: number of revives.
 AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int time, int progress,
                                int continues);
 

@@ -39,7 +39,7 @@ void MultiAnalyticService::Bootstrap() {
   for (auto* service : _services) service->Bootstrap();
 }
 
-// --- facts about session and device
+// --- facts about the session and the device
 
 namespace {
 

@@ -1,7 +1,7 @@
-// Where named events can go: nowhere (as players have it), to the log, to several services, or on
-// to another one with facts about session and device added.
+// Receivers of analytics events. One ignores them, which is the default for players. Others write
+// them to the log, pass them to several receivers, or add facts about the session and the device.
 //
-// Two kinds tell how each level begins and ends. Whoever wants to hear them joins the others:
+// The start and the end of each level are such events. To receive them, add your own receiver:
 //
 //   services.Get<MultiAnalyticService>().Add(report);
 #pragma once
@@ -27,7 +27,7 @@ class IAnalyticService {
  public:
   virtual ~IAnalyticService() = default;
   virtual void Send(const AnalyticEvent& event) = 0;
-  /// Once, when the session begins.
+  /// Called once when the session starts.
   virtual void Bootstrap() {}
 };
 
@@ -36,7 +36,7 @@ class NullableAnalyticService final : public IAnalyticService {
   void Send(const AnalyticEvent&) override {}
 };
 
-/// To the log.
+/// Writes events to the log.
 class AnalyticService final : public IAnalyticService {
  public:
   void Send(const AnalyticEvent& event) override;
@@ -54,7 +54,7 @@ class AnalyticEnrichService final : public IAnalyticService {
   DeviceDataService& _device;
 };
 
-/// To the log, with those facts, while a tester plays; else nowhere.
+/// Writes events with those facts to the log if a tester plays. Otherwise ignores them.
 class AnalyticServiceForTesters final : public IAnalyticService {
  public:
   AnalyticServiceForTesters(GameService& game, PersistenceProgressService& progress,
@@ -70,13 +70,13 @@ class AnalyticServiceForTesters final : public IAnalyticService {
   AnalyticService _log;
 };
 
-/// Whoever sends an event sends it to all of these.
+/// Sends each event to several services.
 class MultiAnalyticService final : public IAnalyticService {
  public:
   explicit MultiAnalyticService(AnalyticServiceForTesters& log) : _services{&log} {}
   void Add(IAnalyticService& service) { _services.push_back(&service); }
 
-  /// In order. An error in one goes to the caller, and the rest is left out.
+  /// Sends the event to the services in order. If one throws, the later ones do not get it.
   void Send(const AnalyticEvent& event) override;
   void Bootstrap() override;
 
@@ -84,7 +84,7 @@ class MultiAnalyticService final : public IAnalyticService {
   std::vector<IAnalyticService*> _services;
 };
 
-/// Tells of levels by named events. SendAnalyticService calls it with what it reports itself.
+/// Sends events when levels start and end. SendAnalyticService calls it.
 class SendCustomAnalyticService {
  public:
   SendCustomAnalyticService(IAnalyticService& analytics, PersistenceProgressService& progress,
@@ -99,7 +99,7 @@ class SendCustomAnalyticService {
   virtual ~SendCustomAnalyticService() = default;
 
   void StartLevel();
-  /// `distance` in m.
+  /// `distance`: m.
   void FinishLevel(GameResult result, float distance);
 
  protected:

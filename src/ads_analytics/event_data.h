@@ -1,4 +1,5 @@
-// What goes with some of the reports, as JSON. The publisher's tables know these names.
+// Data sent with some reports as JSON. Don't rename the fields, because the publisher's tables use
+// them.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,13 +18,13 @@ struct LevelCompleteEventData {
   RECORD(LevelCompleteEventData);
   FIELD(int, place) = 0;
   FIELD(int, has_start_boost) = 0;  // 0 or 1
-  FIELD(int, boost_count) = 0;      // nitro
+  FIELD(int, boost_count) = 0;      // uses of nitro
   FIELD(std::string, selected_moto);
-  FIELD(int, crash_count) = 0;  // those that were followed by a revive
+  FIELD(int, crash_count) = 0;  // only crashes after which the player continued
   FIELD(int, total_motos) = 0;
   FIELD(int, total_cloths) = 0;
   FIELD(int, total_helmets) = 0;
-  FIELD(std::string, last_opened_club);  // these four are always empty
+  FIELD(std::string, last_opened_club);  // this and the next three are always empty
   FIELD(std::vector<ClubInfo>, motos);
   FIELD(std::vector<ClubInfo>, cloths);
   FIELD(std::vector<ClubInfo>, helmets);
@@ -34,7 +35,7 @@ struct LevelCompleteEventData {
 
 struct ScreenEventData {
   RECORD(ScreenEventData);
-  FIELD(int, leaderboard_position) = 0;  // these two are always 0
+  FIELD(int, leaderboard_position) = 0;  // this and the next are always 0
   FIELD(int, total_cloth) = 0;
   FIELD(int, total_motos) = 0;
   FIELD(int, total_progress_motos) = 0;
@@ -46,7 +47,7 @@ struct ResourceMovementEventData {
   FIELD(std::string, movement);  // "income" or "outcome"
   FIELD(std::string, resource);
   FIELD(int, amount) = 0;
-  FIELD(int, amount_total) = 0;  // before it
+  FIELD(int, amount_total) = 0;  // before the change
   FIELD(std::string, source);
 };
 

@@ -1,5 +1,5 @@
-// Counts what the report of a won race tells: revives, uses of nitro, bumps, the first rival's
-// time, an excellent start.
+// Counts events for the report of a completed race: revives, uses of nitro, bumps of all bikes, the
+// first rival's time and an excellent start.
 #pragma once
 #include "engine/container/container.h"
 #include "race/race.h"
@@ -29,7 +29,8 @@ class RaceCounters final : public engine::IInitializable {
   Race& _race;
   ITimerService& _clock;
   PersistenceProgressService& _progress;
-  bool _isDown = false;  // a revive follows; after a mere fall off a bridge there is none to count
+  // The player has crashed; a respawn without a crash does not count as a revive.
+  bool _isDown = false;
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// How long the player has played in all, pauses included: real time, added to his progress frame by
-// frame from the moment when that is loaded. It is stored with the next save.
+// Measures how long the player has played in total, with pauses, in real time. The next save stores
+// it.
 #pragma once
 #include "engine/container/container.h"
 

@@ -142,7 +142,7 @@ void SendAnalyticService::Screen(ScreenType screen) {
   _sdk.Tell("screen_show", openings, engine::NameOf(screen), json);
 }
 
-// --- what the player gains and spends
+// --- gains and spending
 
 void SendAnalyticService::ItemIncome(const std::string& name) {
   Log("Analytic: item_income. Name " + name);
@@ -191,7 +191,7 @@ void SendAnalyticService::ResourceMovement(const char* movement, CurrencyTypeId 
             engine::ToJson(ResourceMovementEventData{movement, name, amount, total, place}));
 }
 
-// --- the rest
+// --- other reports
 
 void SendAnalyticService::RewardedOffer(const std::string& place) {
   Log("Analytic: rewarded_offer. Place " + place);

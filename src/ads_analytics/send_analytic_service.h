@@ -1,6 +1,5 @@
-// What the publisher is told about the player's way: levels begun and ended, money moved, things
-// gained, screens seen. Each call is one line in the log and one report, of the player's tree as it
-// is then; nothing comes back.
+// Reports to the publisher what the player does: levels started and ended, money earned and spent,
+// new items, screens opened. Each call writes a line to the log and sends one report.
 #pragma once
 #include <string>
 
@@ -21,7 +20,7 @@ class SendCustomAnalyticService;
 class StaticDataService;
 struct LevelCompleteEventData;
 
-/// How a level was left.
+/// How the player left a level.
 NAMED_ENUM(GameResult, Win, Lose, Restart, ToGarage, SoftLose);
 
 class SendAnalyticService {
@@ -37,35 +36,35 @@ class SendAnalyticService {
         _sdk(sdk),
         _levels(levels) {}
 
-  /// `distance` in m; the place counts only for a level that was completed.
+  /// `distance`: m. `place` is only used if the player reached the finish.
   void FinishLevel(GameResult result, float distance, int place);
   void StartLevel();
   void GameStarted();
   void GarageShowed();
   void ItemIncome(const std::string& name);
 
-  // Before the balance changes. Soft is money, hard is prestige.
+  // Call these before the balance changes. Soft currency is money, hard currency is prestige.
   void SoftIncome(int amount, const std::string& place);
   void SoftOutcome(int amount, const std::string& place);
   void HardIncome(int amount, const std::string& place);
   void HardOutcome(int amount, const std::string& place);
-  /// `total` is what the player had before.
+  /// `total`: balance before the change.
   void ResourceIncome(CurrencyTypeId resource, int amount, int total, const std::string& place);
   void ResourceOutcome(CurrencyTypeId resource, int amount, int total, const std::string& place);
 
-  /// A video was offered.
+  /// Reports that the player saw an offer to watch a video.
   void RewardedOffer(const std::string& place);
-  // Content that the player had to wait for, and that was fetched in time.
+  // Report a download that the player had to wait for, and one that was ready in time.
   void BlockLoadContent(const std::string& key);
   void PreloadContent(const std::string& key);
 
-  // The screens that follow a race. The third is the lobby's menu.
+  // Report the screens after a race. The third one is the lobby.
   void FirstFinalWindow() { FinishScreen("finish_sc1"); }
   void ThirdFinalWindow() { FinishScreen("menu_sc"); }
   void Screen(ScreenType screen);
 
  private:
-  /// The player's level, counted from 1.
+  /// Returns the next level to win, from 1.
   int Level() const;
   bool Owns(MotoTypeId moto) const;
   LevelCompleteEventData DescribeRace(int place) const;

@@ -13,7 +13,7 @@
 
 namespace game {
 
-// --- by the publisher
+// --- adverts of the publisher
 
 void AdsServiceQuorbel::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
   if (!onFinished)
@@ -49,7 +49,7 @@ void AdsServiceQuorbel::HideBanner() {
   _ads.HideBanner();
 }
 
-// --- not at all
+// --- no adverts
 
 void AdsServiceDummy::ShowRewardedVideo(std::string place, std::function<void()> onFinished) {
   if (_waiting.IsRunning()) return;
@@ -61,7 +61,7 @@ engine::Routine AdsServiceDummy::PayLater(std::function<void()> onFinished) {
   if (onFinished) onFinished();
 }
 
-// --- one of them
+// --- choice between the two
 
 void SwitchableAdsDecorator::Initialize() {
   _race.Started.Add(this, &SwitchableAdsDecorator::Choose);

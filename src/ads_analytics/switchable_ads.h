@@ -1,5 +1,5 @@
-// How ads are served: by the publisher's panel, or, when the player's settings switch ads off, not
-// at all, and every reward is paid after a second. Each race decides anew as it starts.
+// Shows the publisher's adverts, or none if they are switched off in the player's settings. Without
+// adverts every reward is paid after a second. The setting is read at the start of each race.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/routine.h"
@@ -17,7 +17,7 @@ class PersistenceProgressService;
 class Race;
 class SendAnalyticService;
 
-/// By the publisher.
+/// Shows the publisher's adverts.
 class AdsServiceQuorbel final : public IAdsService {
  public:
   AdsServiceQuorbel(engine::Ads& ads, SendAnalyticService& analytics, DeviceDataService& device)
@@ -25,7 +25,7 @@ class AdsServiceQuorbel final : public IAdsService {
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
-  /// Without a network there is none.
+  /// False without a network.
   bool IsRewardedVideoReady(const std::string& place) const override;
   bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
@@ -41,7 +41,7 @@ class AdsServiceQuorbel final : public IAdsService {
   DeviceDataService& _device;
 };
 
-/// Shows nothing.
+/// Shows no adverts, but pays the rewards.
 class AdsServiceDummy final : public IAdsService {
  public:
   static constexpr double Wait = 1;  // s before the reward
@@ -82,7 +82,7 @@ class SwitchableAdsDecorator final : public IAdsService, public engine::IInitial
   void HideBanner() override { Implementation().HideBanner(); }
 
  private:
-  /// A race starts.
+  /// Called when a race starts.
   void Choose(bool);
 
   AdsServiceQuorbel& _main;

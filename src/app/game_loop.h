@@ -33,7 +33,7 @@ class GameLoop {
 
   /// Draws the scene. Gets the size of the window from here.
   engine::Graphics* graphics = nullptr;
-  /// Adapts the picture quality to the machine. None if the options set the quality.
+  /// Adapts the picture quality to the machine. None if an option sets the quality.
   game::QualityController* quality = nullptr;
   /// Plays in place of a player, if set.
   Pilot* pilot = nullptr;

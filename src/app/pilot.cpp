@@ -177,7 +177,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // bikes keep their lane after the start
   constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
-  // M/s of difference; such a rival is soon out of reach.
+  // m/s of difference. A faster or slower rival is soon out of reach.
   constexpr float TooFast = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;

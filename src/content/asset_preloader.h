@@ -1,5 +1,5 @@
-// Brings content onto the device before it is needed. All of ours ships with the game, so usually
-// there is nothing to bring; what does not is known to the content catalogue.
+// Downloads content before it is needed. Most content ships with the game and needs no download.
+// The content catalogue knows what does.
 #pragma once
 #include <map>
 #include <string>
@@ -13,17 +13,18 @@ class AssetPreloaderService {
  public:
   explicit AssetPreloaderService(engine::ContentCatalogue& catalogue) : _catalogue(catalogue) {}
 
-  /// Content of this address still has to be downloaded.
+  /// True if the content at this address must still be downloaded.
   bool NeedLoadAssetsFor(const std::string& address) const;
-  /// None if there was nothing to do. A download that fails is an answer, not an error.
+  /// Downloads the content. Returns None if there was nothing to do, and Failed if the download
+  /// failed. Never throws.
   engine::Task<engine::ContentStatus> LoadAssetsFor(std::string address);
   bool IsLoading(const std::string& address) const;
-  /// 0 to 1; 0 if nothing runs.
+  /// Returns 0 to 1. 0 if there is no download.
   float GetLoadingProgress(const std::string& address) const;
 
  private:
   engine::ContentCatalogue& _catalogue;
-  std::map<std::string, engine::ContentHandle> _downloads;  // the latest of each
+  std::map<std::string, engine::ContentHandle> _downloads;  // the latest download of each address
 };
 
 }  // namespace game

@@ -4,8 +4,8 @@ namespace game {
 
 engine::Task<engine::ContentHandle> AssetProviderService::Hold(std::string address,
                                                                Holding holding) {
-  // Each holder has a handle of its own, so cleaning up one never takes away the other's. Requests
-  // for what is still on its way share the load.
+  // The level and the whole run have separate handles, so that cleaning up one keeps the other's
+  // content. Requests for content that is still loading share one load.
   Handles& handles = holding == Holding::Level ? _levelHandles : _runHandles;
   auto known = handles.find(address);
   if (known == handles.end() || known->second.Status() == engine::ContentStatus::Failed)

@@ -1,11 +1,10 @@
-// The one way to content: templates and pictures by their address.
+// Loads templates and pictures by their address.
 //
 //   engine::Template* hud = co_await _assets.Load<engine::Template>("GameHud");
 //
-// What was loaded is held, so that asking again costs nothing: for the level (Load), until CleanUp,
-// or for the whole run (LoadPersistence). Null means that the content is of another kind; an
-// address that nobody provides, or a download that fails, is an error, and the next request tries
-// again.
+// Loaded content stays in memory, so that asking again costs nothing. Load keeps it until CleanUp,
+// LoadPersistence until the program ends. Both return null if the content has another type. They
+// throw if the address is unknown or the download fails. The next request then tries again.
 #pragma once
 #include <map>
 #include <string>
@@ -29,7 +28,7 @@ class AssetProviderService {
     const auto handle = co_await Hold(std::move(address), Holding::Run);
     co_return handle.template Result<T>();
   }
-  /// Lets go of what was held for the level.
+  /// Releases the content that was loaded for the level.
   void CleanUp();
 
  private:

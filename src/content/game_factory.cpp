@@ -40,7 +40,7 @@ GameFactory::Making GameFactory::Create(std::string address, Object parent,
                                         std::optional<Pose> pose) {
   const bool hadParent = static_cast<bool>(parent);
   const Template* content = co_await _assets.Load<Template>(address);
-  // While the content was on its way, the place for it may have gone.
+  // The parent may have been destroyed during loading.
   if (hadParent && !parent) throw engine::Gone();
   co_return Build(content, address.c_str(), parent, pose);
 }

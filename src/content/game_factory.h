@@ -1,11 +1,10 @@
-// Makes things from their templates. What it makes has its services and stands in the open scene,
-// or below the parent given. What belongs to a race is noted there (race/race.h).
+// Creates objects from their templates. They get their services and are placed in the open scene,
+// or under the given parent. Objects of a race are also stored in Race (race/race.h).
 //
 //   auto hud = co_await _factory.CreateGameHud();
 //   hud->GetInChildren<NitroView>()->…
 //
-// An address without a template, or a type id without static data, is an error of the task. Bikes
-// are put together elsewhere (flow/bike_factory.h).
+// The task throws if there is no such template or type. For bikes use flow/bike_factory.h.
 #pragma once
 #include <optional>
 #include <string>
@@ -41,26 +40,26 @@ class GameFactory {
         _staticData(staticData),
         _personages(personages) {}
 
-  /// Before a level's scene is loaded: lets go of the last level's content, and fetches what a race
-  /// needs at once.
+  /// Call both before a level's scene is loaded. CleanUp releases the last level's content. WarmUp
+  /// loads what a race needs at once.
   void CleanUp();
   engine::Task<> WarmUp();
-  /// A bike that will be needed soon.
+  /// Loads a bike that will be needed soon.
   engine::Task<> WarmUp(MotoTypeId type);
 
-  /// Whatever has an address. The pose is the world's.
+  /// Creates an object from any address. `pose`: in the world.
   Making Create(std::string address, Object parent = nullptr,
                 std::optional<engine::Pose> pose = {});
 
-  // --- of the lobby and the garage
+  // --- lobby and garage
   Making CreateLobbyHud() { return Keep("LobbyHud", &LobbyHud); }
   Making CreateShop(engine::Vector3 position);
   Making CreateGarageMotoSpawner();
-  /// Only to look at: see garage/garage_moto_spawner.h.
+  /// Creates a bike for display: see garage/garage_moto_spawner.h.
   Making CreateGarageMoto(MotoTypeId type, Object parent);
   Making CreateCameraOrbit() { return Keep("CameraOrbit", &CameraOrbit); }
 
-  // --- of the race; the two without a task need a WarmUp before
+  // --- race; CreateDragRaceHud and CreateFinish need WarmUp first
   Making CreateGameHud();
   Object CreateDragRaceHud();
   Object CreateFinish(float finishPosition, Object parent);
@@ -74,14 +73,14 @@ class GameFactory {
   Making CreateHelmet(HelmetTypeId type, Object parent);
   Making CreateCloth(ClothTypeID type, Object parent);
 
-  // --- of the lobby: the last of each kind; none if it is gone
+  // --- the latest objects of the lobby; none if destroyed
   Object LobbyHud;
   Object ShopView;
   Object GarageMotoSpawner;
   Object CameraOrbit;
 
  private:
-  /// And notes it there.
+  /// Creates an object and stores it in `place`.
   Making Keep(std::string address, Object* place, Object parent = nullptr,
               std::optional<engine::Pose> pose = {});
   Object Build(const engine::Template* content, const char* address, Object parent,
@@ -92,7 +91,7 @@ class GameFactory {
   AssetProviderService& _assets;
   StaticDataService& _staticData;
   PersonageService& _personages;
-  engine::Template* _dragRaceHud = nullptr;  // both are held for the whole run
+  engine::Template* _dragRaceHud = nullptr;  // both are kept until the program ends
   engine::Template* _finish = nullptr;
 };
 

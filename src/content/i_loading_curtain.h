@@ -1,5 +1,4 @@
-// Covers every wait: a picture over the whole screen with a progress bar, which slides up and out
-// when it goes.
+// The loading screen: a picture with a progress bar. It slides up when loading is done.
 #pragma once
 #include <functional>
 
@@ -11,17 +10,17 @@ class ILoadingCurtain {
  public:
   virtual ~ILoadingCurtain() = default;
   virtual void Show() = 0;
-  /// With the picture for the start of the game.
+  /// Shows the loading screen with the picture for the start of the game.
   virtual void ShowFirst() = 0;
-  /// A hidden curtain stays hidden.
+  /// Does nothing if it is already hidden.
   virtual void Hide() = 0;
-  /// 0 to 1; shows the bar.
+  /// Shows the progress bar. `progress`: 0 to 1.
   virtual void ShowProgress(float progress) = 0;
-  /// Says that content did not come, with a button to try again.
+  /// Says that the internet is missing, with a button to try again.
   void ShowNoInternetWarning(std::function<void()> onContinueClick) {
     Warn(LoadingFault::NoInternet, std::move(onContinueClick));
   }
-  /// The same for a level that is there and does not open.
+  /// Says that the level could not be loaded, with a button to try again.
   void ShowBrokenLevelWarning(std::function<void()> onContinueClick) {
     Warn(LoadingFault::BrokenLevel, std::move(onContinueClick));
   }

@@ -1,4 +1,4 @@
-// The curtain on the screen; see ILoadingCurtain. It outlives all scenes.
+// The loading screen; see ILoadingCurtain. It stays when the scene changes.
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/async/routine.h"
@@ -16,14 +16,15 @@ class LoadingWarning;
 class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
  public:
   // Set by the template.
-  engine::Ref<engine::Rectangle> container;  // holds everything and slides out
+  engine::Ref<engine::Rectangle> container;  // parent of everything, slides up
   engine::Ref<engine::SceneObject> background;
   engine::Ref<engine::SceneObject> firstLoadBackground;
   engine::Ref<engine::SceneObject> logo;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<LoadingWarning> warning;
-  float rest = 0.5f;      // real seconds before it moves: the scene behind settles
-  float moveTime = 0.5f;  // real seconds of the way up
+  // Real seconds before it moves, so that the scene behind can start smoothly.
+  float rest = 0.5f;
+  float moveTime = 0.5f;  // real seconds that it slides
 
   void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
 

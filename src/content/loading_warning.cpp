@@ -16,7 +16,7 @@ void LoadingWarning::Show(LoadingFault fault, std::function<void()> tryAgain) {
   object.SetActive(true);
 }
 
-/// The next try may fail at once, and then the warning comes back.
+/// Hides the warning before the next try, because that may fail at once and show it again.
 void LoadingWarning::TryAgain() {
   object.SetActive(false);
   if (const auto tryAgain = std::exchange(_tryAgain, nullptr)) tryAgain();

@@ -1,4 +1,4 @@
-// What a curtain shows when the level behind it does not come: why, and a button to try again.
+// Explains on the loading screen why a level did not load. Has a button to try again.
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/scene/component.h"
@@ -12,7 +12,7 @@ namespace game {
 class LoadingWarning final : public engine::Component {
  public:
   // Set by the template.
-  engine::Ref<engine::SceneObject> noInternet, brokenLevel;  // one of these two is seen
+  engine::Ref<engine::SceneObject> noInternet, brokenLevel;  // only one is visible
   engine::Ref<engine::Button> retryButton;
 
   void Show(LoadingFault fault, std::function<void()> tryAgain);

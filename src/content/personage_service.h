@@ -1,5 +1,5 @@
-// Which figure sits on a bike: the one that the save names, if the game has it. Old saves name some
-// that it does not: then it is the one that ships.
+// Returns the figure of the player's rider, as the save names it. Uses the standard figure if the
+// game no longer has that one.
 #pragma once
 #include "data/type_ids.h"
 

@@ -16,7 +16,8 @@ namespace game {
 engine::Task<> PreloadList::PreloadDependency(int level) {
   for (const auto& entry : _staticData.GetLevelPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
-  // What is here already may not be after an update of the content: it is looked at again.
+  // Checks this list even for content that is on the device, because an update may have replaced
+  // it.
   for (const auto& entry : _staticData.GetAssetPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level) && _preloader.NeedLoadAssetsFor(entry.Address))
       co_await Preload(entry.Address);
@@ -30,9 +31,9 @@ bool PreloadList::IsDue(int startAt, const std::string& address, int level) cons
 engine::Task<> PreloadList::Preload(std::string address) {
   if (_preloader.NeedLoadAssetsFor(address) &&
       co_await _preloader.LoadAssetsFor(address) != engine::ContentStatus::Succeeded)
-    co_return;  // the next level tries again
+    co_return;  // tried again with the next level
   LoadingData& loading = _progress.Player().Loading;
-  // Several races may have waited for the same download.
+  // Another call may have waited for the same download and finished first.
   if (std::ranges::count(loading.LoadedKeys, address)) co_return;
   loading.Version = _appInfo.AppVersion();
   loading.LoadedKeys.push_back(address);

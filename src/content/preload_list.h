@@ -1,6 +1,6 @@
-// Works through the lists of content that is due from a level on ("StaticData/LevelPreloading",
-// "StaticData/AssetPreloading"), in the background, one after the other. What is on the device is
-// remembered in the saved tree, so that later launches need not ask again.
+// Downloads content that later levels need, in the background, one after the other. The lists are
+// "StaticData/LevelPreloading" and "StaticData/AssetPreloading". The save remembers what is on the
+// device, so that it is not checked at every start.
 #pragma once
 #include <string>
 
@@ -27,7 +27,7 @@ class PreloadList {
         _appInfo(appInfo),
         _analytics(analytics) {}
 
-  /// Called by the state that has loaded a level; nobody waits for it.
+  /// Starts the downloads that are due at this level. Nothing waits for them.
   engine::Task<> PreloadDependency(int level);
 
  private:

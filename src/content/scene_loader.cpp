@@ -44,14 +44,15 @@ engine::Task<> SceneLoader::Fetch(std::string address, ILoadingCurtain* curtain)
     if (status != engine::ContentStatus::Failed) co_return;
     if (!curtain) throw engine::ContentError(fmt::format("'{}' could not be downloaded", address));
     const auto retry =
-        std::make_shared<engine::TaskSource<>>();  // the button may outlive this wait
+        // Shared, because the button may exist longer than this wait.
+        std::make_shared<engine::TaskSource<>>();
     curtain->ShowNoInternetWarning([retry] { retry->Finish(); });
     co_await retry->GetTask();
   }
 }
 
-/// Nobody knows how long a download takes. The bar goes on as long as it lasts, slower and slower,
-/// and never reaches the end.
+/// Moves the progress bar during a download whose real progress is unknown. The bar slows down half
+/// way. Near the end it jumps back to the middle.
 engine::Routine SceneLoader::FakeLoadingBar(ILoadingCurtain* curtain) {
   float progress = MinDisplayedProgress;
   for (;;) {

@@ -1,5 +1,5 @@
-// Every change of scene. A scene is the template at the address of its name; a built-in one may
-// have none and is empty then.
+// Changes the scene. A scene is a template whose address is the scene's name. Some scenes have no
+// template and are empty.
 //
 //   co_await _sceneLoader.LoadForce(level.SceneName, &_curtain);
 #pragma once
@@ -27,12 +27,12 @@ class SceneLoader {
               AssetPreloaderService& preloader, SendAnalyticService& analytics)
       : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
-  /// Replaces the open scenes, unless this one is open. Done when the scene stands.
+  /// Opens a scene in place of the current ones, unless it is already open.
   engine::Task<> Load(std::string name, ILoadingCurtain* curtain = nullptr);
-  /// Also if it is open already. Content that is not on the device is fetched first; if it does not
-  /// come, the curtain offers to try again. Without a curtain that is an error.
+  /// Opens a scene even if it is already open. Downloads it first if needed. If that fails, the
+  /// loading screen offers to try again. Without a loading screen it throws.
   engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain);
-  /// The same for other content that the scene will need.
+  /// Downloads other content that the scene will need, in the same way.
   engine::Task<> Fetch(std::string address, ILoadingCurtain* curtain);
 
  private:

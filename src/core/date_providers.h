@@ -33,7 +33,7 @@ class CurrentDateProvider final : public IDateProvider {
 /// device's clock until the server has answered, and after a failure.
 class UtcDateProvider final : public IDateProvider {
  public:
-  // S after which the server is asked again; the old time is used until it answers.
+  // Seconds until the server is asked again. The old time is used until it answers.
   double cacheLifetime = 3600;
 
   /// Asks the server. Runs on its own thread, so it may be slow. Throws if there is no answer.

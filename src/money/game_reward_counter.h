@@ -1,4 +1,4 @@
-// Turns the player's tricks into money, and tells the HUD what a streak has brought so far.
+// Pays the player for tricks, and tells the HUD how much a streak has earned.
 #pragma once
 #include "bike/trick_chains.h"
 #include "data/balance_static_data.h"
@@ -17,13 +17,13 @@ class GameRewardCounter : public engine::Component {
   engine::Ref<TouchDownChain> touchDownChain;
 
   void Constructor(IRaceRewardService& reward) { _reward = &reward; }
-  /// What each pays, before the race: Balance.json has it.
+  /// Sets what each trick pays, from Balance.json. Call it before the race.
   void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
 
-  /// Money of the streak so far, and the trick's number in it, from 0.
+  /// Values: money of the whole streak, and number of the trick in it, from 0.
   engine::Event<int, int> OvertakeRewardAdded, NearMissRewardAdded, TouchDownRewardAdded;
 
-  // Paid in this race.
+  // Tricks paid in this race.
   int Overtakes() const { return _overtakes.count; }
   int NearMisses() const { return _nearMisses.count; }
   int TouchDowns() const { return _touchDowns.count; }

@@ -18,7 +18,7 @@ void PickCoinsInfoViewer::OnStart() {
 }
 
 void PickCoinsInfoViewer::OnUpdate() {
-  constexpr float ScaleAMetre = 1 / 30.f;  // it stays readable from afar
+  constexpr float ScaleAMetre = 1 / 30.f;  // grows with the distance, to stay readable
   _time += engine::Time::Delta();
   const float share = engine::Clamp01(_time / lifeTime);
   transform.SetLocalPosition(startOffset + posCurve.Evaluate(share) * flyPower);
@@ -26,11 +26,11 @@ void PickCoinsInfoViewer::OnUpdate() {
   if (const auto camera = _graphics->MainCamera())
     scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
-  // A fall is a picture without words; time is slow just then.
+  // Fades out after a crash. Uses real time, because the game is in slow motion then.
   constexpr float Fade = 5;  // a second
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
-  if (_race->IsOver()) _shown = 0;  // the winner is seen from the front
+  if (_race->IsOver()) _shown = 0;  // the camera shows the winner from the front
   countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();
 }

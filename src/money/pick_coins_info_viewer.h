@@ -1,5 +1,5 @@
-// "+5" beside the rider, where it hides neither sun nor traffic: what was collected lately, all
-// together. It rises, fades and is gone, at once if he falls, and at the gate.
+// Shows a text such as "+5" beside the rider, the sum of what was just collected. It rises and
+// fades. It disappears early after a crash and at the finish.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/render/world_text.h"
@@ -20,7 +20,7 @@ class PickCoinsInfoViewer : public engine::Component {
   engine::Ref<engine::WorldText> countText;
   float lifeTime = 1;                           // s
   engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
-  engine::Vector3 flyPower{0, 0.7f, 0};         // m at the curve's 1
+  engine::Vector3 flyPower{0, 0.7f, 0};         // m of way up when the curve is 1
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};
@@ -29,7 +29,7 @@ class PickCoinsInfoViewer : public engine::Component {
     _graphics = &graphics;
     _race = &race;
   }
-  /// More of it: the flight starts again.
+  /// Adds to the number and starts the animation again.
   void Add(int count);
 
  protected:
@@ -41,7 +41,7 @@ class PickCoinsInfoViewer : public engine::Component {
   const Race* _race = nullptr;
   int _nominal = 0;
   float _time = 0;
-  engine::Ref<MotoDeath> _death;  // of the bike beside which it stands
+  engine::Ref<MotoDeath> _death;  // of the bike beside the text
   float _shown = 1;
 };
 

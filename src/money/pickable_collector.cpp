@@ -23,7 +23,7 @@ void PickableCollector::Constructor(IRaceRewardService& reward, VibrationService
 }
 
 void PickableCollector::OnTriggerEnter(engine::Collider& other) {
-  constexpr float ChainTime = 0.75f;  // s to the next one
+  constexpr float ChainTime = 0.75f;  // s in which the next item continues the chain
   const auto item = other.object.Get<PickableItem>();
   if (!item || !item->Collect(object)) return;
   _chainTimeLeft = ChainTime;
@@ -61,7 +61,7 @@ void PickableCollector::TakePrestige(int amount) {
   DrawInfo(_prestigeViewer, prestigeInfo, amount);
 }
 
-/// On a bonus level the counter tells enough.
+/// Shows the amount beside the rider. Shows nothing on a bonus level, where the counter is enough.
 void PickableCollector::DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer,
                                  void (*draw)(engine::SceneObject&), int amount) {
   if (_isBonusLevel) return;

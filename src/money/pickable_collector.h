@@ -1,5 +1,5 @@
-// Collects what lies on the road, and gives the player what it is worth. Things taken soon after
-// one another are felt more and more.
+// Collects items on the road and rewards the player. Items collected in quick succession vibrate
+// more and more.
 #pragma once
 #include "bike/nitro.h"
 #include "bike/shield.h"
@@ -40,7 +40,7 @@ class PickableCollector : public engine::Component, public engine::TouchListener
 
   IRaceRewardService* _reward = nullptr;
   VibrationService* _vibration = nullptr;
-  float _nitroPerCollect = 0;  // points
+  float _nitroPerCollect = 0;  // nitro points
   int _coinsAddCount = 0, _coinsGroupAddCount = 0;
   bool _isBonusLevel = false;
 

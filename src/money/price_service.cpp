@@ -12,16 +12,17 @@ namespace game {
 
 namespace {
 
-constexpr float UpgradeProgressPriceFactor = 1.1f;  // each further upgrade
-constexpr float LevelProgressRewardFactor = 1.5f;   // every fifth level over the one before it
-constexpr float LevelWinRewardFactor = 2.5f;        // a win over the base
+constexpr float UpgradeProgressPriceFactor = 1.1f;  // for each further upgrade
+// Every fifth level, compared with the one before.
+constexpr float LevelProgressRewardFactor = 1.5f;
+constexpr float LevelWinRewardFactor = 2.5f;  // a win, compared with the base
 constexpr int FirstWinReward = 40;
-constexpr int BaseUpgradePrice = 40;  // the first one of the first bike
+constexpr int BaseUpgradePrice = 40;  // first upgrade of the first bike
 constexpr int RoundingStep = 5;
-constexpr int FirstClubPoints = 3;  // for the first two levels
+constexpr int FirstClubPoints = 3;  // for each of the first two levels
 constexpr float LoseShareOfClubPoints = 0.67f;
 
-/// Halves go away from zero.
+/// Rounds to the nearest step. Halves are rounded away from 0.
 int RoundToStep(float value, int step = RoundingStep) {
   return static_cast<int>(std::round(value / static_cast<float>(step))) * step;
 }
@@ -69,10 +70,11 @@ int PriceService::GetSerial(MotoTypeId moto) const {
   return 0;
 }
 
-/// Grows by 15 a level. Every fifth level is a peak; the one after it goes on from before the peak.
+/// Returns the base reward. It grows by 15 with each level. Every fifth level pays half as much
+/// again, but the next one continues from the level before that.
 int PriceService::BaseReward(int level) const {
   ThrowIfBelow(1, level);
-  int ordinary = 0;  // the last level that was no peak
+  int ordinary = 0;  // reward of the last normal level
   for (int next = 1; next <= level; ++next) {
     if (next <= 4)
       ordinary = 15 * next + 27;
@@ -99,7 +101,7 @@ int PriceService::ShareOfWin(int percent, int level) const {
   return std::max(RoundingStep, RoundToStep(static_cast<float>(WinRewardFor(level)) * share));
 }
 
-/// An S-curve, to one decimal.
+/// Returns the factor for club points, on an S-curve, rounded to one decimal.
 float PriceService::ClubCoefficient(int level) const {
   ThrowIfBelow(1, level);
   const auto& curve = _staticData.Balance().GameBalance.ClubPoints;

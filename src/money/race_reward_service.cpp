@@ -10,7 +10,7 @@ void RaceRewardService::Initialize() {
   _race.Began.Add(this, &RaceRewardService::CleanUp);
 }
 
-/// What the bike meets behind the gate is not in the purse, and so not in the result either.
+/// Ignores money earned after the finish, because the race is already paid.
 void RaceRewardService::AddMoney(int amount, std::string placementPostfix) {
   if (_isPaid) return;
   _placementPostfix = std::move(placementPostfix);

@@ -1,5 +1,5 @@
-// What the player earns in one race: collected while he rides, paid into the wallet at the gate,
-// and counted up in the result window, where a video may add to it.
+// Collects what the player earns in a race and pays it into the wallet at the finish. The result
+// window shows it, and a video may add more.
 #pragma once
 #include <string>
 
@@ -17,26 +17,26 @@ class IRaceRewardService {
  public:
   virtual ~IRaceRewardService() = default;
 
-  /// Which pending amount has changed.
+  /// Raised when an amount changes.
   engine::Event<CurrencyTypeId> RewardChanged;
 
-  // Earned so far.
+  // Earned in this race so far.
   virtual int Money() const = 0;
   virtual int Cups() const = 0;
   virtual int Prestige() const = 0;
 
-  /// `placementPostfix` tells analytics where the last of it came from.
+  /// `placementPostfix`: tells analytics where the money came from.
   virtual void AddMoney(int amount, std::string placementPostfix = {}) = 0;
   virtual void AddCups(int amount) = 0;
   virtual void AddPrestige(int amount) = 0;
-  /// Puts into the wallet what is not there yet, and ends the earning. Whoever calls it saves,
-  /// together with what else the race has changed.
+  /// Pays everything that is not paid yet. After that, riding earns nothing more. Does not save:
+  /// the caller does, together with the race's other changes.
   virtual void Pay() = 0;
-  /// So much of the money is in the wallet already.
+  /// Returns how much of the money is already paid.
   virtual int PaidMoney() const = 0;
-  /// More for a race that is paid: in the wallet and saved with this call.
+  /// Adds money to a race that is already paid. Pays and saves at once.
   virtual void PayMore(int money, std::string placementPostfix) = 0;
-  /// Forgets it all without a word. What is paid stays paid.
+  /// Drops everything that is not paid yet.
   virtual void CleanUp() = 0;
 };
 
@@ -45,7 +45,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
   RaceRewardService(Race& race, WalletService& wallet, ISaveLoadService& saving)
       : _race(race), _wallet(wallet), _saving(saving) {}
 
-  /// Each race begins with nothing earned.
+  /// Makes each race start with nothing earned.
   void Initialize() override;
   int Money() const override { return _earned.money; }
   int Cups() const override { return _earned.cups; }
@@ -69,7 +69,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
     int money = 0, cups = 0, prestige = 0;
   };
   Amounts _earned, _paid;
-  bool _isPaid = false;  // and so nothing more is earned by riding
+  bool _isPaid = false;  // paid, so riding earns nothing more
   std::string _placementPostfix;
 };
 

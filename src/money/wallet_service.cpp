@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 
-// "amountcan't" has always stood so in reports: a search finds the same error in all versions.
+// Keep the typo "amountcan't", so that one search finds this error in the reports of all versions.
 void ThrowIfBelowOne(int amount) {
   if (amount < 1)
     throw std::out_of_range(fmt::format("amountcan't be less 1. You value {0}", amount));

@@ -1,12 +1,12 @@
-// The one way by which the player's money, prestige and cups change. Each movement is reported with
-// a word for the place in the game where it happened. The wallet does not save: whoever pays also
-// changes something else, and saves both together.
+// Changes the player's money, prestige and cups. All changes go through here and are reported to
+// analytics with the place where they happened. The wallet does not save: the caller does, together
+// with its other changes.
 //
 //   if (_wallet.CanWithdrawCoins(Money, price)) _wallet.WithdrawCoins(Money, price, "buy_moto");
 //   else _wallet.WarnSignal(Money);            // the counter of that currency shakes
 //
-// An amount below 1, more than the player has, and a currency that nobody can hold are errors, and
-// nothing changes.
+// Throws if an amount is below 1 or more than the player has, or if there is no balance in that
+// currency. Then nothing changes.
 #pragma once
 #include <optional>
 #include <string>
@@ -26,7 +26,7 @@ class WalletService {
   WalletService(PersistenceProgressService& progress, SendAnalyticService& analytics)
       : _progress(progress), _analytics(analytics) {}
 
-  /// The player wanted something that costs more of this than he has.
+  /// Raised when the player wants something but has too little of this currency.
   engine::Event<CurrencyTypeId> CantWithdrawCurrency;
 
   void AddCoins(CurrencyTypeId currency, int amount, const std::string& place);
@@ -37,13 +37,13 @@ class WalletService {
   bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const;
   void WarnSignal(CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
 
-  // Prices in several parts. Parts of one currency are added up before anything is asked.
-  /// The first currency that the player has too little of; none if he can pay it all.
+  /// Returns the first currency of which the player has too little. None if there is enough. Prices
+  /// in the same currency are added up first.
   std::optional<CurrencyTypeId> LacksFor(const std::vector<Price>& prices) const;
   void Pay(const std::vector<Price>& prices, const std::string& place);
 
  private:
-  /// Throws for what is no balance.
+  /// Returns a balance. Throws if the currency has none.
   int Balance(CurrencyTypeId currency) const;
 
   PersistenceProgressService& _progress;

@@ -1,9 +1,8 @@
-// The first states of the game. One leads to the next:
+// The first states of the game, in this order:
 //
 //   Bootstrap -> LoadRemoteConfig -> LoadProgress -> BootstrapAnalytic -> the player's level
 //
-// Whatever is damaged or missing on the way (remote values, the save) is logged, and the game still
-// comes up.
+// Damaged or missing remote values or saves are logged. The game starts all the same.
 #pragma once
 #include "core/state_machine.h"
 
@@ -25,7 +24,7 @@ struct FirebaseParameters;
 
 namespace GameStates {
 
-/// Shows the curtain and opens the initial scene.
+/// Shows the loading screen and opens the first scene.
 class Bootstrap final : public IState {
  public:
   Bootstrap(GameStateMachine& machine, SceneLoader& sceneLoader, StaticDataService& staticData,
@@ -48,8 +47,8 @@ class Bootstrap final : public IState {
   engine::Texts& _texts;
 };
 
-/// If the build options say so, waits for the publisher's values, for five seconds at most, and
-/// puts them over the shipped data.
+/// Loads the publisher's remote values and applies them to the game's data, if the build options
+/// allow it. Waits five seconds at most.
 class LoadRemoteConfig final : public IState {
  public:
   static constexpr double LongestWait = 5;  // s

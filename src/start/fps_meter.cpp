@@ -26,7 +26,8 @@ float FPSMeter::AverageFPS() const {
          static_cast<float>(_capturedFrames.size());
 }
 
-/// The game's own clock counts every frame as a sixtieth of a second; the player's does not.
+/// Measures with a stopwatch. The game's own clock is no use here, because it counts each frame as
+/// 1/60 s.
 engine::Routine FPSMeter::Sample() {
   engine::Stopwatch watch;
   int64_t frame = engine::Time::Frame();

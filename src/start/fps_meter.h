@@ -1,4 +1,5 @@
-// How smoothly the game runs, for analytics: a sample every half second, the mean of the last ones.
+// Measures the frames per second for analytics. Takes a sample every half second and averages the
+// last ones.
 #pragma once
 #include <deque>
 
@@ -19,7 +20,7 @@ class FPSMeter {
   engine::Routine Sample();
 
   PersistenceProgressService& _progress;
-  std::deque<float> _capturedFrames;  // frames a second
+  std::deque<float> _capturedFrames;  // frames per second
   engine::Routine _sampling;
 };
 

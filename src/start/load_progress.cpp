@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
 
-/// "1.0.21" -> 1, 0, 21. Empty if it is no version.
+/// Splits "1.0.21" into 1, 0 and 21. Returns nothing if the text is no version.
 std::vector<unsigned> PartsOf(std::string_view version) {
   std::vector<unsigned> parts;
   const char *at = version.data(), *const end = at + version.size();
@@ -47,7 +47,7 @@ bool HasFormerBikes(std::string_view version) {
   return !parts.empty() && parts < first;
 }
 
-/// 32 random hexadecimal digits in the usual groups.
+/// Returns a random id of 32 hexadecimal digits in five groups.
 std::string NewGuid() {
   std::random_device chance;
   std::string guid = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
@@ -91,8 +91,8 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   player.Profile.Country = _newPlayer.Home();
 }
 
-/// Nobody rides without clothes: such a tree was cut off or written by something else. Whatever
-/// else is there stays.
+/// Repairs a save without clothes, which must be damaged. Gives back the first clothes, and the
+/// first helmet if none is left. Keeps everything else.
 void LoadProgress::Repair(PlayerData& player) {
   engine::log::Info("---!!!---");
   engine::log::Info("Game was broken. Repairing..");
@@ -101,7 +101,7 @@ void LoadProgress::Repair(PlayerData& player) {
   if (player.Helmets.Bought.empty()) player.Helmets = _newPlayer.Helmets();
 }
 
-/// Numbers that no player can reach would stop the game somewhere behind the start.
+/// Limits numbers that are too high to be real, because they could crash the game later.
 void LoadProgress::BringIntoRange(PlayerData& player) {
   constexpr int HighestLevel = 100'000, MostCups = 1'000'000'000;
   const auto keepWithin = [](int& value, int most) { value = std::clamp(value, 0, most); };
@@ -118,7 +118,8 @@ void LoadProgress::BringIntoRange(PlayerData& player) {
       keepWithin(*steps, 1000);
 }
 
-/// From before the present set of items: as many bikes as the player had, from the present ones.
+/// Converts a save from before version 1.0.22, which had other bikes and clothes. The player gets
+/// the same number of bikes, but new ones.
 void LoadProgress::Migrate(PlayerData& player) {
   engine::log::Info("VERSION MIGRATE");
   const auto& defaults = _staticData.Balance().Defaults;
@@ -141,8 +142,8 @@ void LoadProgress::Migrate(PlayerData& player) {
       std::max(progress.Money, _upgrades.Speed().GetUpgradePrice(player.Moto.Selected));
 }
 
-/// The later clubs asked more for their bikes then, and steps go farther now. Whoever paid that
-/// gets the difference, or he would ride behind those who come to his level today.
+/// Pays back the difference for bikes that were more expensive in version 1.10.0. Without the
+/// money, these players would be behind new ones on the same level.
 void LoadProgress::PayBack(PlayerData& player) {
   using enum MotoTypeId;
   constexpr std::pair<MotoTypeId, int> Paid[] = {
@@ -157,8 +158,8 @@ void LoadProgress::PayBack(PlayerData& player) {
   }
 }
 
-/// A newer version may have given the player things that this one does not have. They stay his, but
-/// what he rides and wears now has to exist.
+/// Replaces selected items that this version does not know, such as those of a newer version. The
+/// player still owns them.
 void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
   auto& motos = player.Moto;
   const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };

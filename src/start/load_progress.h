@@ -1,4 +1,4 @@
-// The last two states of the start; see bootstrap.h.
+// The last two states of the start. See bootstrap.h.
 #pragma once
 #include <optional>
 
@@ -26,8 +26,8 @@ struct PlayerData;
 
 namespace GameStates {
 
-/// Loads the saved tree or makes a new one, and brings it up to date. Nothing is written: the next
-/// service that changes something saves it all.
+/// Loads the save, or creates a new player, and updates it to this version. Does not save: the next
+/// change will.
 class LoadProgress final : public IState {
  public:
   LoadProgress(GameStateMachine& machine, PersistenceProgressService& progress,
@@ -61,13 +61,12 @@ class LoadProgress final : public IState {
   UpgradeService& _upgrades;
 };
 
-/// A race that somebody asked for as the program starts; what the player has reached stays as it
-/// is.
+/// A level requested on the command line, to start at once. The saved progress stays as it is.
 struct AskedRace {
   std::optional<int> level;
 };
 
-/// Counts the session and asks for the player's level: the first ones directly, later ones through
+/// Counts the session and opens the player's level. The first levels start at once, later ones open
 /// the lobby.
 class BootstrapAnalytic final : public IState {
  public:

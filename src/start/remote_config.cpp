@@ -24,11 +24,11 @@ struct RemoteConfig::Value {
 
 namespace {
 
-/// "Addressable.CDNRootPath" -> "addressable_c_d_n_root_path". The one-letter parts of a vector are
-/// joined to its name: "…_rangex".
+/// Turns "Addressable.CDNRootPath" into "addressable_c_d_n_root_path". For parts of a vector there
+/// is no underscore before the last letter: "…_rangex".
 std::string KeyOf(std::string_view field) {
   std::string key;
-  bool isFirst = true;  // letter of a name
+  bool isFirst = true;  // first letter of a name
   for (size_t i = 0; i < field.size(); ++i) {
     const char letter = field[i];
     const bool isCapital = letter >= 'A' && letter <= 'Z';
@@ -40,7 +40,7 @@ std::string KeyOf(std::string_view field) {
   return key;
 }
 
-/// Throws a ContentError if it does not fit.
+/// Writes a value into a field. Throws a ContentError if it does not fit.
 void Write(BalanceStaticData& balance, const std::string& field, const std::string& key,
            const Json& value) {
   if (field.ends_with(".x") || field.ends_with(".y")) {
@@ -60,7 +60,7 @@ void Write(BalanceStaticData& balance, const std::string& field, const std::stri
             fmt::format("{}: this version knows no choice {}", key, value.get<int64_t>()));
       break;
     }
-    case Kind::Record: {  // a document of its own
+    case Kind::Record: {  // JSON inside a text
       if (!value.is_string()) throw engine::ContentError(key + ": the value should be a text");
       const auto& text = value.get_ref<const std::string&>();
       if (text.find_first_not_of(" \t\r\n") == std::string::npos) return;
@@ -79,7 +79,8 @@ legacy::LevelOrders ReadLevelOrders(const Json& value) {
   return engine::FromJson<legacy::LevelOrders>(value.get_ref<const std::string&>(), key);
 }
 
-/// What one value sets: a field of the balance data, half a vector, or a whole list.
+/// Returns the fields that have a remote value of their own. A vector has one for each half, a list
+/// one for the whole.
 std::vector<std::string> PartsOf(const std::string& path, const engine::FieldType& type) {
   if (type.kind == Kind::Vector2) return {path + ".x", path + ".y"};
   if (type.kind == Kind::List) return {path.substr(0, path.rfind('.'))};
@@ -138,7 +139,7 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
   const engine::FieldRef field = engine::FindField(
       *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
-  // A list is set as a document of its own, and the field is the record that has it.
+  // A list is replaced as a whole, so this is the record that contains it.
   const Json shipped = field.Write();
   const auto known = FindBalanceProblems(_data);
   Write(*_data.balance, value.field, value.key, value.value);
@@ -150,8 +151,8 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   return problems;
 }
 
-/// Some values only fit together, such as the ends of a range: so those that were refused are tried
-/// again as long as others are taken.
+/// Applies the values. Some are only valid together, such as the ends of a range. So refused values
+/// are tried again until no more can be applied.
 void BalancePatcher::Patch() {
   std::vector<const RemoteConfig::Value*> left;
   for (const auto& value : _remoteConfig._values)

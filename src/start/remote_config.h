@@ -1,11 +1,11 @@
-// The values that the publisher can set from afar. Each belongs to a field of the balance data,
-// and its key is made from that field's path: "Gameplay.FastReviveCount" is set by
-// "gameplay_fast_revive_count".
+// Values that the publisher can change from a server. Each belongs to a field of the balance data
+// and has a key made from the field's path. "gameplay_fast_revive_count" changes
+// "Gameplay.FastReviveCount".
 //
-// One more belongs to the older campaign: "level_orders", a document of its own like those of the
-// balance data, says in which order its levels come (data/json_firebase_parameter.h).
+// One more value, "level_orders", is for the classic game. It is a JSON document with the order of
+// the levels (data/json_firebase_parameter.h).
 //
-// Only what was received counts. With nothing received the game plays as it ships.
+// Values that were not received stay as they ship.
 #pragma once
 #include <optional>
 #include <string>
@@ -25,11 +25,11 @@ class RemoteConfig {
   RemoteConfig();
   ~RemoteConfig();
 
-  /// Takes what was received: one JSON object, a value a key. What does not fit its field is logged
-  /// by its key, and the value stays as it was.
+  /// Reads a JSON object with a value for each key. Logs and skips values that do not fit their
+  /// field.
   void Read(const std::string& json, std::string_view source);
 
-  /// In the order of the balance data.
+  /// Returns all keys in the order of the balance data.
   std::vector<std::string> Keys() const;
 
   std::optional<legacy::LevelOrders> levelOrders;  // none: not received
@@ -40,8 +40,7 @@ class RemoteConfig {
   std::vector<Value> _values;
 };
 
-/// Writes what was received into the balance data. A value that breaks a rule there is logged, and
-/// the shipped one stays.
+/// Writes the received values into the balance data. Logs and skips values that break a rule.
 class BalancePatcher {
  public:
   BalancePatcher(StaticDataTables& data, const RemoteConfig& remoteConfig)
@@ -49,7 +48,8 @@ class BalancePatcher {
   void Patch();
 
  private:
-  /// What the value breaks; then it is not written.
+  /// Applies a value and returns the rules that it breaks. If there are any, the old value is
+  /// restored.
   std::vector<std::string> Try(const RemoteConfig::Value& value);
 
   StaticDataTables& _data;

@@ -27,7 +27,7 @@ class Importer {
   Importer(StaticDataTables& data, engine::Resources& resources)
       : _data(data), _resources(resources) {}
 
-  /// Overwrites a shipped record from a document.
+  /// Overwrites a record with a document.
   template <class Record>
   void Replace(Record& record, const char* name, const std::string& text) {
     if (!IsBlank(text))
@@ -72,8 +72,8 @@ class Importer {
       }
   }
 
-  /// What breaks a rule is tried again as long as others change something: a bike that no level
-  /// gives any more is fine once another document hides it.
+  /// Applies all changes. One that breaks a rule is tried again after the others, because they may
+  /// make it valid. For example, a bike may lose its level only once another document hides it.
   void Finish() {
     size_t before;
     do {
@@ -82,7 +82,7 @@ class Importer {
     } while (_changes.size() < before);
     for (const RemoteChange& change : _changes)
       for (const auto& problem : change.problems) Refuse(change.name, problem);
-    // Only now it is known whether anybody still gives a bike that is to be hidden.
+    // Checks hidden bikes last, because other documents may have changed how players get them.
     for (const auto& [moto, problem] : FindHiddenBikes(_data))
       if (const auto shipped = _shippedMotos.find(moto); shipped != _shippedMotos.end()) {
         *moto = shipped->second;
@@ -91,7 +91,7 @@ class Importer {
   }
 
  private:
-  /// True if it went well.
+  /// Runs `read` and logs errors. Returns true if there was none.
   static bool Guard(const char* name, engine::FunctionRef<void()> read) {
     try {
       read();
@@ -110,7 +110,7 @@ class Importer {
     const char* name;
     std::function<void()> make, takeBack;
     std::function<std::vector<std::string>()> oddValues;
-    std::vector<std::string> problems;  // that it brought when it was last tried
+    std::vector<std::string> problems;  // rules that it broke at the last try
   };
 
   template <class Record>
@@ -137,7 +137,8 @@ class Importer {
     return problems;
   }
 
-  /// It is made, or can never be. Taken back if it breaks a rule.
+  /// Tries a change. Undoes it if it breaks a rule. Returns false if it should be tried again
+  /// later.
   bool IsSettled(RemoteChange& change) const {
     const auto known = Problems();
     if (!Guard(change.name, change.make)) return true;
@@ -154,7 +155,7 @@ class Importer {
     return change.problems.empty();
   }
 
-  /// The first record of each id counts.
+  /// Sorts records by id. If an id is there twice, the first record is used.
   template <class Key, class Record>
   static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::*id,
                                            const char* what) {
@@ -170,7 +171,8 @@ class Importer {
   StaticDataTables& _data;
   engine::Resources& _resources;
   std::vector<RemoteChange> _changes;
-  std::map<MotoStaticData*, MotoStaticData> _shippedMotos;  // that a document changes
+  // Original data of the bikes that a document changes.
+  std::map<MotoStaticData*, MotoStaticData> _shippedMotos;
 };
 
 }  // namespace

@@ -1,7 +1,6 @@
-// Puts what the publisher has set from afar over the shipped data: single values, then the
-// documents that some of them carry. Whatever cannot be read, or would break a rule of the static
-// data, is logged by its name and the shipped data stay in its place; the rest is taken. Documents
-// may rely on each other, in any order.
+// Applies the publisher's remote values to the game's data: first single values, then the documents
+// that some of them contain. Logs and skips everything that is unreadable or breaks a rule.
+// Documents may depend on each other in any order.
 #pragma once
 
 namespace engine {
