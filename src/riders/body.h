@@ -1,5 +1,5 @@
-// A rider's bones and how they are posed, as plain numbers: metres, seen from the figure (x right,
-// y up, z ahead). Nothing here knows the scene.
+// A rider's bones and their poses, as plain numbers. Places are in metres, relative to the figure:
+// x right, y up, z ahead. This code does not use the scene.
 //
 //   BodySolver solver(body);
 //   solver.Sit(targets, seating);         // once for each bike
@@ -12,7 +12,7 @@
 
 namespace game {
 
-// Left comes before right, so that `UpperArmLeft + side` is the bone of a side.
+// Left comes right before right, so that `UpperArmLeft + side` is the bone of either side.
 enum Bone : int {
   Hips,
   Waist,
@@ -42,10 +42,10 @@ inline constexpr std::array<int, BoneCount> BoneParents{
     Chest, UpperArmLeft, UpperArmRight, ForearmLeft, ForearmRight, Hips,
     Hips,  ThighLeft,    ThighRight,    ShinLeft,    ShinRight};
 
-/// Where the bones are while the figure stands. Standing, none of them is turned.
+/// Positions of the bones while the figure stands. No bone is rotated then.
 struct Body {
   std::array<engine::Vector3, BoneCount> places;
-  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // from the right wrist to the fist's middle
+  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // from the right wrist to the middle of the fist
 
   engine::Vector3 From(Bone parent, Bone bone) const { return places[bone] - places[parent]; }
 };
@@ -54,39 +54,39 @@ enum Limb : int { LeftArm, RightArm, LeftLeg, RightLeg, LimbCount };
 
 struct LimbTarget {
   engine::Pose place;               // of the fist or the ankle
-  engine::Vector3 bend{0, 0, 0};    // moves the point that elbow or knee turn to
+  engine::Vector3 bend{0, 0, 0};    // moves the point toward which the elbow or knee bends
   float free = 0;                   // 0 holds on, 1 strikes
-  engine::Vector3 strike{0, 0, 0};  // the blow's place from shoulder or hip joint, as they are now
-  float stands = 0;                 // 1: a leg on the ground, which may be nearly straight
+  engine::Vector3 strike{0, 0, 0};  // target of a blow, from the shoulder or hip joint
+  float stands = 0;  // 1 if the leg stands on the ground; then it may be nearly straight
 };
 
 struct BodyTargets {
   engine::Pose pelvis;
-  float rise = 0;  // m; he stands up in a jump
-  float tuck = 0;  // 1: he ducks behind the bars; beyond it he lies flatter still
+  float rise = 0;  // m; the rider stands up in a jump
+  float tuck = 0;  // 1 ducks behind the handlebars; more is flatter still
   std::array<LimbTarget, LimbCount> limbs;
   engine::Vector3 look{0, 1, 12};
   engine::Vector3 horizon{0, 1, 0};  // the world's up
 };
 
-/// How a rider sits, beyond what seat, grips and pegs say.
+/// How the rider sits, in addition to the places of seat, grips and pegs.
 struct Seating {
-  float armStretch = 0.9f;  // 1: he reaches for the bars with straight arms
+  float armStretch = 0.9f;  // 1 means straight arms
   float spineBend = 20;     // degrees from seat to neck
-  float legStretch = 0.9f;  // as far as his legs may straighten
-  float tuckedLean = 0;     // degrees from upright when he ducks; not on every bike he does
+  float legStretch = 0.9f;  // how far the legs may straighten
+  float tuckedLean = 0;     // degrees from upright when ducked; 0 if the lean does not change
 };
 
 struct BodyPose {
   engine::Vector3 hip{0, 0, 0};
-  std::array<engine::Quaternion, BoneCount> turns;  // from standing, all seen from the figure
+  std::array<engine::Quaternion, BoneCount> turns;  // since standing, relative to the figure
 };
 
 class BodySolver {
  public:
   explicit BodySolver(const Body& body);
 
-  /// Works out how this rider fits this bike, from targets at rest.
+  /// Measures how this rider fits this bike. `targets` are the bike's points at rest.
   void Sit(const BodyTargets& targets, const Seating& seating);
   BodyPose Solve(const BodyTargets& targets) const;
 
@@ -96,10 +96,11 @@ class BodySolver {
     float upperLength, lowerLength;
     engine::Quaternion restUpper, restLower;
     engine::Vector3 seatedRoot{0, 0, 0};
-    engine::Vector3 hint{0, 0, 0};  // elbow or knee turn to it
-    // Seen from chest or hips, seated: the way to its end, and the way it bends.
+    engine::Vector3 hint{0, 0, 0};  // elbow or knee bends toward this point
+    // While seated, relative to chest or hips: the direction to the limb's end, and the direction
+    // in which the limb bends.
     engine::Vector3 way{0, -1, 0}, bend{0, 0, 1};
-    engine::Quaternion grip{1, 0, 0, 0};  // of the hand, seen from what it holds
+    engine::Quaternion grip{1, 0, 0, 0};  // of the hand, relative to what it holds
     float Length() const { return upperLength + lowerLength; }
   };
   struct Trunk {
@@ -111,19 +112,19 @@ class BodySolver {
   Trunk BendTrunk(engine::Vector3 hip, const engine::Quaternion& frame) const;
   engine::Vector3 Root(const Trunk& trunk, int limb) const;
   engine::Vector3 Wrist(const LimbTarget& target, int arm) const;
-  /// The middle between both.
+  /// The middle between both shoulders.
   engine::Vector3 Shoulders(const Trunk& trunk) const;
 
-  // Once, when he sits down.
+  // Called once, when the rider sits down.
   float SeatedLean(engine::Vector3 hip, engine::Vector3 rightWrist) const;
   float HighestRise(engine::Vector3 hip, engine::Vector3 hands) const;
   void SeatLimb(const BodyTargets& targets, const Trunk& trunk, int limb);
 
-  // Every frame.
+  // Called every frame.
   engine::Vector3 PlaceHip(const BodyTargets& targets) const;
   Trunk LeanTrunk(const BodyTargets& targets, engine::Vector3 hip) const;
   void TurnChest(Trunk& trunk, const BodyTargets& targets) const;
-  /// By how much to turn it (pitch, yaw, roll) so that this hand gets nearer to its place.
+  /// Rotation of the chest (pitch, yaw, roll) that brings this hand nearer to `place`.
   engine::Vector3 ChestTurnToward(const Trunk& trunk, int arm, engine::Vector3 place) const;
   void PoseLimb(const BodyTargets& targets, const Trunk& trunk, int limb, BodyPose& pose) const;
   void PoseHead(const BodyTargets& targets, const Trunk& trunk, BodyPose& pose) const;
@@ -134,10 +135,10 @@ class BodySolver {
   Body _body;
   std::array<LimbData, LimbCount> _limbs;
   Seating _seating;
-  float _straight = 0;                   // turn that brings the bent spine's chord upright, degrees
-  float _toShoulders = 0, _toHands = 0;  // m, sides of the triangle hip, shoulders, hands
+  float _straight = 0;  // degrees that bring the line from hip to shoulders upright
+  float _toShoulders = 0, _toHands = 0;  // m; sides of the triangle hip, shoulders, hands
   float _toHandsTucked = 0;
-  float _highestRise = 0.5f;  // how far he can stand up before his trunk lies flat, m
+  float _highestRise = 0.5f;  // m that the rider can stand up before the trunk is flat
   std::array<float, 2> _legLimits{};
 };
 

@@ -1,5 +1,5 @@
-// On every garment: the names of the bones that carry its mesh, in the mesh's order. Whoever puts
-// it on looks for them in his own skeleton.
+// The names of the bones that move a garment, in the order of its mesh. PutOn finds them in the
+// skeleton of the wearer.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,8 +13,8 @@ class ClothBonesCollection : public engine::Component {
   engine::Ref<engine::SkinnedRenderer> mesh;
   std::vector<std::string> BonesNames;
 
-  /// Of two bones with one name the later counts; one that is missing leaves its part of the mesh
-  /// where the garment is.
+  /// Connects the garment to a skeleton. If two bones share a name, the later one counts. A part of
+  /// the mesh whose bone is missing does not move with the body.
   void PutOn(engine::SceneObject& skeleton);
 };
 

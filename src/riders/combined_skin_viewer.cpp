@@ -12,7 +12,7 @@ namespace game {
 using namespace engine;
 
 namespace {
-constexpr PaintSlot Skin{7};  // as art/kit/paint.py counts
+constexpr PaintSlot Skin{7};  // number from art/kit/paint.py
 }
 
 void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& staticData) {
@@ -20,11 +20,11 @@ void CombinedSkinViewer::Constructor(GameFactory& factory, StaticDataService& st
   _staticData = &staticData;
 }
 
-// --- how he looks
+// --- looks
 
 void CombinedSkinViewer::SetLook(const RiderLook& look) {
   _look = look;
-  Paint(*bonesRoot);  // what always belongs to him
+  Paint(*bonesRoot);  // the parts that every outfit has
   Paint(*hair, look.hair);
   Paint(*scarf);
   for (const Slot& slot : _clothes)
@@ -32,10 +32,10 @@ void CombinedSkinViewer::SetLook(const RiderLook& look) {
   if (_helmet.worn) Paint(*_helmet.worn, look.crown);
 }
 
-/// Helmet and hair have one more colour that is not the same on everybody.
+/// Paints an item in the rider's colours. `panels` is an extra colour for helmet and hair.
 void CombinedSkinViewer::Paint(SceneObject& item, Color panels) const {
   const auto paint = [&](auto& renderer) {
-    renderer.isSharp = true;  // he rides with the camera, so speed does not blur him
+    renderer.isSharp = true;  // not blurred by speed, because the rider moves with the camera
     if (!renderer.material) return;
     renderer.material->Set(PaintSlot::Rider, _look.color);
     renderer.material->Set(Skin, _look.skin);
@@ -45,7 +45,7 @@ void CombinedSkinViewer::Paint(SceneObject& item, Color panels) const {
   for (const auto& mesh : item.GetAllInChildren<MeshRenderer>()) paint(*mesh);
 }
 
-// --- what he wears
+// --- clothes
 
 Task<CombinedSkinViewer::Object> CombinedSkinViewer::Finished(Task<Object> item) {
   try {

@@ -1,6 +1,6 @@
-// Dresses a figure: a top with its gloves, trousers, boots and a helmet, each made on its own and
-// put on the same skeleton. Of several wishes for one place of the body the last one counts, in
-// whatever order their content comes, and never two of them are seen.
+// Dresses a figure in a top with gloves, trousers, boots and a helmet. They are separate models on
+// one skeleton. If several items are requested for one part of the body, the last request counts,
+// whichever loads first. Two items never show at once.
 //
 //   skin->SetLook(PlayerLook);
 //   co_await skin->ShowClothElement(staticData.ForCloth(set.Top));
@@ -20,10 +20,10 @@ class StaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
 
-/// On every helmet.
+/// Part of every helmet.
 class HelmetItem : public engine::Component {
  public:
-  bool HaveHairs = false;  // it leaves hair visible
+  bool HaveHairs = false;  // hair shows below this helmet
 };
 
 class CombinedSkinViewer : public engine::Component {
@@ -31,33 +31,34 @@ class CombinedSkinViewer : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  Object bonesRoot;    // of the skeleton
-  Object clothField;   // garments hang here
-  Object helmetField;  // the head
-  Object hair;         // shown below helmets that leave room for it
-  Object scarf;        // belongs to the first outfit's top; the player's only
+  Object bonesRoot;    // root of the skeleton
+  Object clothField;   // parent of all garments
+  Object helmetField;  // parent of the helmet: the head
+  Object hair;         // only shows with helmets that leave room for it
+  Object scarf;        // belongs to the first outfit's top; only the player has one
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Before he is dressed, or at any time after: but the number is that of tops put on from now on.
+  /// Sets colours and number. Can be called at any time, but a new number only shows on tops that
+  /// are put on later.
   void SetLook(const RiderLook& look);
-  /// He may show hair, if the balance has any.
+  /// Allows hair to show, if the balance settings allow it, too.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  // In place of what he wears there, as soon as its content is there; if that never comes, he keeps
-  // what he has. Done when he wears it, or when something else is wanted by now.
+  // Replace what the figure wears there as soon as the new item has loaded. If it cannot be loaded,
+  // the old one stays. Done when the item is on, or when another one was requested.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
  private:
-  /// A place of the body that wears one thing.
+  /// A part of the body that wears one item.
   struct Slot {
     Object worn;
     int wishes = 0;
   };
-  /// None if its content does not come.
+  /// Waits for the item. None if it cannot be loaded.
   engine::Task<Object> Finished(engine::Task<Object> item);
-  /// Takes the old thing off; false if there is no new one, or if something else is wanted by now.
+  /// Replaces the old item. False if there is no new one, or if another one was requested since.
   bool PutOn(Slot& slot, int wish, Object item);
   engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
   engine::Task<> WearHelmet(HelmetTypeId type);

@@ -1,5 +1,5 @@
-// Stars that turn above a rider who was hit, as long as he has lost control. A hard hit adds big
-// ones.
+// Shows stars that circle above a rider who was hit and has lost control. A hard hit adds big
+// stars.
 //
 //   rider->DamageEffect->SetPower(game::balance::DamagePower::Hard);
 //   rider->DamageEffect->Show();
@@ -23,7 +23,7 @@ class DamageEffectView : public engine::Component {
   void SetPower(DamagePower power) { _power = power; }
   void Show();
   void Stop();
-  /// The last step of stopping.
+  /// Hides the stars. Called by the animation when they have shrunk away.
   void Deactivate();
   bool IsActive() const { return _isShown; }
   bool IsHard() const { return _power == DamagePower::Hard; }

@@ -19,7 +19,7 @@ void FightAnimation::RightAttack(AttackTypeId typeId, float within) {
 }
 
 void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
-  constexpr float Fastest = 6;  // times as fast as usual
+  constexpr float Fastest = 6;  // factor of the usual speed
   const float usual = KickTime(typeId);
   const float delay = engine::Clamp(within, usual / Fastest, usual);
   animator.SetSpeed(usual / delay);
@@ -36,7 +36,7 @@ void FightAnimation::Attack(AttackTypeId typeId, bool isLeft, float within) {
       isLeft ? animator.Play("Arm_Left") : animator.Play("Arm_Right");
   }
   _currentDelayCall.Stop();
-  // Only those who listen now hear of it.
+  // Copies the listeners, so that only those subscribed now are called when the blow lands.
   _currentDelayCall = Kick(typeId, delay, isLeft ? LeftKicked : RightKicked);
 }
 

@@ -1,5 +1,5 @@
-// The blows of a rider, on every race bike. It plays them on the bike's animator, which moves the
-// points that the rider holds on to, and tells when a blow lands.
+// Plays a rider's blows and reports when they land. The bike's animator moves the points that the
+// rider holds on to. Part of every race bike.
 //
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
@@ -25,18 +25,18 @@ class FightAnimation : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// A push has no blow of its own: it is an error to ask for one. The other is `within` reach, s:
-  /// against somebody who rushes past he strikes faster.
+  /// Start a blow. Throw for a push, which has no animation. `within`: seconds that the target
+  /// stays in reach. The blow speeds up to land in time.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
-  /// He was hit.
+  /// Shows that the rider was hit.
   void Damage();
-  /// Back to the bars; the blow no longer lands.
+  /// Stops the blow before it lands, and puts the hands back on the handlebars.
   void ForceStop();
   /// Seconds from the start of a blow until it lands.
   float KickTime(AttackTypeId typeId) const;
 
-  /// When a blow lands.
+  /// Report the moment when a blow lands.
   engine::Event<AttackTypeId> LeftKicked, RightKicked;
 
  private:

@@ -1,5 +1,5 @@
-// What the blows of the bike's animator call on their way: gloves and bats appear in the rider's
-// hands and vanish again.
+// Functions that the bike's animator calls during a blow. They show and hide boxing gloves and bats
+// in the rider's hands.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
@@ -17,7 +17,7 @@ class FightAnimationEvents : public engine::Component {
   engine::Animation<"ForceStop"> animator;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// The next blow is struck with a boxing glove.
+  /// True if the next blow uses a boxing glove.
   bool UseShortWeapon = false;
 
   engine::Ref<PersonageControl> PersonageControl() const;

@@ -32,7 +32,8 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
-/// How far the eye seems to be, as a share of the usual: who falls back past it fills no picture.
+/// Distance of the camera as a share of the usual one. Scales the word, so that it never fills the
+/// screen.
 float FightingHitsViewer::SeenFrom() const {
   constexpr float Usual = 5.5f;  // m
   if (!_camera) return 1;
@@ -40,7 +41,8 @@ float FightingHitsViewer::SeenFrom() const {
   return engine::Clamp(distance / (Usual * _camera->lens), 0.3f, 2);
 }
 
-/// Over his head as long as cars on the horizon are seen above it, else across his back.
+/// Keeps the word below the horizon, so that it does not hide distant cars. If necessary it moves
+/// down to the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
   constexpr float Below = 0.045f, Most = 1.2f;  // m for each metre away; m
   const auto word = Shown();
@@ -53,12 +55,12 @@ void FightingHitsViewer::KeepBelowHorizon() {
   transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, Most));
 }
 
-/// Half a word at the edge says nothing, and the stars of whoever was hit would smudge it.
+/// Keeps the whole word on the screen, and in front of the stars.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float BeforeStars = 0.7f;  // m
-  // Of half the picture's width; on the right the nitro stands.
+  // Of half the screen's width. The nitro bar is on the right.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
-  constexpr float Letter = 0.4f;  // of its height, on average
+  constexpr float Letter = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Transform& eye = _camera->transform;
@@ -80,7 +82,7 @@ void FightingHitsViewer::OnLateUpdate() {
   constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
   constexpr float Above = 1.85f, Rise = 0.45f;    // m above the road
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  constexpr float ShoulderSize = 0.75f;  // on a narrow screen little room is left there
+  constexpr float ShoulderSize = 0.75f;  // smaller, because narrow screens have little room there
   _time += engine::Time::Delta();
   if (_time > Lasts) return Deactivate();
   const float share = _time / Lasts;

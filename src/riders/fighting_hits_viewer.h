@@ -1,5 +1,5 @@
-// What came of a blow, above whom it was meant for, or at his shoulder: it rises for a moment and
-// is gone.
+// Shows the result of a blow for a moment, as a word that rises above the rider who was attacked,
+// or beside the rider's shoulder.
 #pragma once
 #include <array>
 
@@ -16,15 +16,15 @@ enum class HitAction { Hit, Dead, Miss };
 class FightingHitsViewer : public engine::Component {
  public:
   // --- set by the template
-  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // for each HitAction
+  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // one for each HitAction
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// `aside`: 1 at his right shoulder, -1 at his left one.
+  /// Shows a result. `aside`: 1 at the right shoulder, -1 at the left one, 0 above the head.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
-  /// None while nothing is.
+  /// The word on the screen. None if nothing shows.
   engine::Ref<engine::WorldText> Shown() const;
-  /// The middle of its upper edge.
+  /// The middle of the word's upper edge.
   engine::Vector3 Top() const;
 
  protected:

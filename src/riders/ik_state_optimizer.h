@@ -1,4 +1,4 @@
-// Rivals far away sit on their bikes as they last did: nobody sees their limbs.
+// Stops moving the limbs of rivals who are too far away to be seen well.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -12,11 +12,11 @@ class IKStateOptimizer : public engine::Component {
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> visualizer;
   float distanceLimit = 60;   // m ahead of the player
-  float distanceOffset = 15;  // m behind him
+  float distanceOffset = 15;  // m behind the player
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Not for the player's own rider.
+  /// Call it with false for the player's own rider.
   void Initialize(bool isActive) { _isActive = isActive; }
 
  protected:

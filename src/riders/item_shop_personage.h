@@ -1,4 +1,4 @@
-// The rider off his bike: he stands there, shows what he wears, and changes his pose now and then.
+// The rider standing beside the bike. Shows the clothes and changes the pose now and then.
 //
 //   figure->Init();
 //   co_await figure->UpdateHelmet(helmet);
@@ -15,7 +15,7 @@ class StaticDataService;
 
 class ItemShopPersonage : public engine::Component {
  public:
-  static constexpr int Poses = 5;  // 0 is the one at rest
+  static constexpr int Poses = 5;  // 0 is the pose at rest
 
   // --- set by the template
   engine::Ref<CombinedSkinViewer> skin;
@@ -23,13 +23,14 @@ class ItemShopPersonage : public engine::Component {
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// In the player's colours.
+  /// Sets the player's colours.
   void Init();
-  // Each stays on until the next one is there.
+  // Each keeps the old item until the new one has loaded.
   engine::Task<> UpdateClothItem(ClothTypeID type);
   engine::Task<> UpdateHelmet(HelmetTypeId type);
 
-  /// At the end of each pose: mostly he stays at rest, and no other pose comes twice in a row.
+  /// Picks the next pose. Called at the end of each pose. Mostly stays at rest, and never repeats
+  /// another pose.
   void ChangeAnimationID();
 
  private:

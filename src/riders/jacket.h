@@ -1,6 +1,6 @@
-// The loose ends of a rider's jacket, his scarf and his hair: still while he waits, wild at full
-// speed. Once he has lost his bike the ends are left alone, his hair hangs down, and his scarf
-// trails behind him as he flies.
+// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang still when the bike
+// stands, and fly at full speed. After a crash the jacket's ends stop, the hair hangs down, and the
+// scarf trails behind the rider.
 #pragma once
 #include <vector>
 
@@ -16,10 +16,10 @@ class Jacket : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<LooseCloth>> cloth;
-  engine::Ref<LooseCloth> hair, scarf;  // hang from him wherever he is
+  engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, not to the bike
   engine::Ref<PersonageControl> personage;
   float fullSpeed = 80;                                // m/s
-  engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² there
+  engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² at full speed
   engine::Vector3 randomAcceleration{110, 90, 60};
 
   void DisableJacket();

@@ -1,4 +1,4 @@
-// Turns its object to whoever looks at it.
+// Turns its object toward the camera.
 #pragma once
 #include "engine/scene/scene.h"
 

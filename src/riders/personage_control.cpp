@@ -15,9 +15,9 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
-constexpr float BeforeJudging = 0.05f;  // s; so long he needs to get going
-constexpr float LeastFlight = 1.1f;     // s; the fall shall be seen, however short its way
-constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the last metres
+constexpr float BeforeJudging = 0.05f;  // s that the rider needs to get going
+constexpr float LeastFlight = 1.1f;     // s; short falls stay visible for this long, too
+constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the end of the fall
 constexpr float StoppedSpeed2 = 10;     // m²/s²
 
 }  // namespace
@@ -57,7 +57,7 @@ void PersonageControl::Die(float power) {
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
   if (Jacket) Jacket->DisableJacket();
-  EmptyHands();  // a bat would go through his bike
+  EmptyHands();  // a bat would hit the rider's own bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

@@ -1,10 +1,10 @@
-// The root of every rider figure: holds its parts together, from taking a seat to being thrown off.
+// The root of every rider figure. Holds its parts together, from sitting down to being thrown off.
 //
 //   rider.Stoped.Add(this, &CameraAlongRagDoll::RiderStopped);
-//   rider.Die(speed);                  // he leaves the bike; cameras follow rider.Root()
+//   rider.Die(speed);                  // the rider leaves the bike; cameras follow rider.Root()
 //
-// Only its first child, the body, is thrown. What stays under the bike is empty and goes with the
-// next rider.
+// Only its first child, the body, is thrown off. The rest stays on the bike and is removed together
+// with this rider when the next one comes.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -19,7 +19,7 @@ class PersonageIKVisualizer;
 class Ragdoll;
 class StaticDataService;
 
-/// What a hand can hold in a fight; both are switched off in between.
+/// What a hand can hold in a fight. Both are hidden otherwise.
 struct FightHandProps {
   engine::Ref<engine::SceneObject> BoxHand;     // a boxing glove
   engine::Ref<engine::SceneObject> BitaObject;  // a bat
@@ -34,28 +34,29 @@ class PersonageControl : public engine::Component {
   engine::Ref<Jacket> Jacket;
   FightHandProps LeftHandFightProps, RightHandFightProps;
   engine::Ref<DamageEffectView> DamageEffect;
-  engine::Ref<engine::SceneObject> AngryEffect;  // over a rival who is about to strike
+  engine::Ref<engine::SceneObject> AngryEffect;  // shown while a rival is about to strike
 
   void Constructor(StaticDataService& staticData);
 
-  /// Takes a seat at once. Without a bike that rides (in the garage) he only sits there.
+  /// Seats the rider at once. Without `carControl`, as in the garage, the rider only sits there.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
                       engine::Ref<game::CarControl> carControl);
-  /// The bike he sits on; none in the garage.
+  /// The rider's bike. None in the garage.
   engine::Ref<game::CarControl> CarControl() const { return _carControl; }
   engine::Event<engine::Ref<game::CarControl>> PersonageSpawned;
 
-  /// While the start duel runs, his right hand follows the throttle: true as it rises.
+  /// Lets the right hand follow the throttle during the start duel. The event passes true while the
+  /// revs rise.
   void InitDragRace(engine::Event<bool>& accelerate);
 
-  /// No glove, no bat.
+  /// Hides gloves and bats.
   void EmptyHands();
-  /// Throws him off, ahead and a little up. `power` is the bike's speed in m/s.
+  /// Throws the rider off, forward and a little up. `power` is the bike's speed, m/s.
   void Die(float power);
   bool IsDead() const { return _isDead; }
-  /// The hip: what cameras follow while he flies.
+  /// The hip, which cameras follow during the flight.
   engine::Ref<engine::SceneObject> Root() const;
-  /// Once after each throw, when he has come to rest or flown long enough.
+  /// Reported once after each throw, when the rider lies still or has flown long enough.
   engine::Event<> Stoped;
 
  protected:

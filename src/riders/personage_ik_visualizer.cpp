@@ -12,21 +12,21 @@ using namespace engine;
 
 namespace {
 
-constexpr float TurnReach = 3;  // m between rider and steering target that are a full turn
+constexpr float TurnReach = 3;  // m to the steering target that count as a full turn
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
-/// What a road does to whoever rides on it: long waves, and grit on them. -1 to 1.
+/// How uneven the road is at a distance, from -1 to 1. Mixes long and short waves.
 float Unevenness(float way) {
   return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
 }
 
-/// 0 as long as he rolls, 1 in a race.
+/// Returns 0 for a slow bike and 1 at racing speed.
 float Riding(float speed) {
   constexpr float Slow = 12, Fast = 40;  // m/s
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
-/// Through the middle a bike goes quickly: upright it looks stiff.
+/// Makes the bike lean quickly from one side to the other, because an upright bike looks stiff.
 float Flicked(float turn, float speed) {
   constexpr float More = 0.06f, Soon = 0.03f;  // of "Turn"
   const float side = turn - 0.5f;
@@ -55,8 +55,8 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   ShowPose(_solver->Solve(_targets));
 }
 
-/// Bones rest without a turn, so their places add up. In metres of the game: riders are drawn
-/// smaller than their file.
+/// Adds up the places of the bones, which are not rotated at rest. Scaled to metres, because riders
+/// are smaller than their model file.
 Body PersonageIKVisualizer::MeasureBody() const {
   const float scale = transform.WorldScale().x;
   Body body;
@@ -108,7 +108,7 @@ void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Smooth = 8, Rough = 45;  // m/s
   constexpr float Later = 2.5f;            // m from hips to elbows
-  constexpr float Round = 1000;            // m; so that the sum stays exact
+  constexpr float Round = 1000;            // m; keeps the distance small enough to be exact
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
   const float strength =
       _carControl->wheelGrounded ? engine::InverseLerp(Smooth, Rough, _carControl->speed) : 0;
@@ -116,22 +116,21 @@ void PersonageIKVisualizer::FollowRoad() {
   _elbows = strength * Unevenness(_way - Later);
 }
 
-/// Nobody sits straight for long: on an even road he shifts his weight, now to this side, now to
-/// that, and his bike leans with him. It is only seen: the bike goes on as steered.
+/// Shifts the rider's weight from side to side on a straight road. The bike's model leans, too, but
+/// its steering does not change.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
-  constexpr float Stays = 1.8f;                  // he does not linger in the middle
-  constexpr float Steered = 0.2f;                // of "Turn": he leans, and has no time for it
+  constexpr float Stays = 1.8f;                  // makes the rider stay on one side longer
+  constexpr float Steered = 0.2f;  // of "Turn"; with more steering, the rider stops swaying
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
   _sway = Clamp(side * Stays, -1, 1) * straight * Riding(_carControl->speed);
 }
 
-/// Leans toward where the bike is steered, faster the farther that is; and stays down as long as it
-/// moves there. Where the road bends before his eyes, the player leans into it: his bike is the one
-/// that is seen from near, and how rivals lean decides how they fall.
+/// Leans the rider toward the steering target, faster if it is farther away. On bends the player
+/// leans into the bend. Rivals do not, because their lean affects how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
   constexpr float IntoBend = 0.185f;  // of "Turn"
@@ -147,7 +146,8 @@ void PersonageIKVisualizer::FollowTurn() {
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
   const float side = Clamp(way / TurnReach, -1, 1);
-  // The player who steers out of a bend does not ride upright for long.
+  // Stands up less when the player steers out of a bend, so that the bike does not stay upright for
+  // long.
   const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
   const float ahead = isAgainst ? Lerp(_ahead, 0.5f, std::abs(side) * 2) : _ahead;
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
@@ -157,7 +157,7 @@ void PersonageIKVisualizer::FollowTurn() {
   _animation->animator.SetFloat("Turn", shown);
 }
 
-/// His weight comes after the bike: as that stands up between two sides, he still hangs on one.
+/// Shifts the rider's weight to the inside of a turn, a little later than the bike leans.
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Full = 0.03f;  // of "Turn"
@@ -209,11 +209,11 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
 
   targets.rise = _jumpHeight;
   const float speed = _carControl ? _carControl->speed : 0;
-  constexpr float ElbowsGive = 8;  // of the way from sitting to ducking, for each m
+  constexpr float ElbowsGive = 8;  // share of ducking for each metre that the elbows move
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       ElbowsGive * settings.roadGive * _elbows;
-  // Over a wheel that rises he leans forward, or he would sit bolt upright.
+  // Leans the rider forward when the front wheel rises, to avoid an upright pose.
   if (_carControl && _carControl->IsPlayer())
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
   targets.pelvis.position.y += settings.roadGive * _hips;
@@ -226,7 +226,8 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   return targets;
 }
 
-/// Places follow softly; turns, blows and eyes are where the bike has them.
+/// Moves hands, feet and seat gradually to their points. Rotations, blows and the look follow at
+/// once.
 void PersonageIKVisualizer::MoveTargets(float share) {
   BodyTargets goal = ReadPoints();
   goal.pelvis.position = Towards(_targets.pelvis.position, goal.pelvis.position, share);

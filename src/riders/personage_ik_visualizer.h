@@ -1,5 +1,6 @@
-// Poses a rider, every frame, after everything else has moved: hands on the bars, feet on the pegs,
-// eyes on the road. It follows the points of the bike he sits on; blows and leans come from there.
+// Poses a rider every frame: hands on the handlebars, feet on the pegs, eyes on the road. Runs
+// after everything else has moved. The rider follows the points of the bike, which the animator
+// moves for blows and leans.
 #pragma once
 #include <array>
 #include <optional>
@@ -16,28 +17,28 @@ class FightAnimation;
 class GameService;
 class LevelRoadService;
 
-/// How soon a rider follows his bike.
+/// How quickly a rider follows the bike.
 struct RiderPoseSettings {
-  float moveSpeed = 25;                  // 1/s, of hands, feet and seat toward their points
+  float moveSpeed = 25;                  // 1/s, for hands, feet and seat
   float throttleFade = 2;                // 1/s, once the race runs
-  float accelerateReactionSpeed = 5;     // 1/s, of the throttle hand
-  float throttleSlide = 0.14f;           // m back on the seat as he revs: that leans him forward
-  float jumpHeight = 0.5f;               // m; he stands up while the bike flies
+  float accelerateReactionSpeed = 5;     // 1/s, for the throttle hand
+  float throttleSlide = 0.14f;           // m that the rider slides back on the seat when revving
+  float jumpHeight = 0.5f;               // m that the rider stands up in a jump
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
-  float turnRate = 6;                    // 1/s, of his lean
-  float tuckFrom = 12;                   // m/s; faster than this he ducks with the throttle open
-  float tuckRate = 3, sitUpRate = 5;     // 1/s; who brakes sits up
-  float flatFrom = 60, flatAt = 100;     // m/s; between them his shoulders come down by 6 cm
-  float flatMore = 0.3f;                 // of the way that he has ducked already
-  float overRaisedWheel = 1.5f;          // of that way, where the bike would stand on its tail
-  float roadGive = 0.014f;               // m that hips and elbows give with the road
-  float hangAside = 0.035f;              // m that his hips are to the inside
-  float hangLean = 4.5f;                 // degrees that he leans against it
+  float turnRate = 6;                    // 1/s, for leaning
+  float tuckFrom = 12;                   // m/s; above this the rider ducks with the throttle open
+  float tuckRate = 3, sitUpRate = 5;     // 1/s; the rider sits up to brake
+  float flatFrom = 60, flatAt = 100;     // m/s; between them the shoulders come down by 6 cm
+  float flatMore = 0.3f;                 // added share of ducking
+  float overRaisedWheel = 1.5f;          // the same, when the front wheel rises
+  float roadGive = 0.014f;               // m that hips and elbows move with bumps
+  float hangAside = 0.035f;              // m that the hips move to the inside of a turn
+  float hangLean = 4.5f;                 // degrees that the body leans the other way
   float hangKnee = 0.3f;                 // m that the inner knee points out
-  float swayTurn = 0.03f;                // of "Turn" that his bike leans with him: 5 degrees
-  float swayTurnByNitro = 0.06f;         // 8 degrees
-  float waitBelow = 1.5f;                // m/s; slower than this a foot goes down
-  float footTime = 0.35f;                // s until it is there
+  float swayTurn = 0.03f;                // of "Turn"; the bike sways with the rider by 5 degrees
+  float swayTurnByNitro = 0.06f;         // 8 degrees while nitro burns
+  float waitBelow = 1.5f;                // m/s; below this a foot goes down
+  float footTime = 0.35f;                // s until the foot is on the ground
 };
 
 class PersonageIKVisualizer : public engine::PoseSolver {
@@ -46,7 +47,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   RiderPoseSettings settings;
   std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
 
-  /// Without it he leans with his bike, and is stiff otherwise.
+  /// False for distant rivals: then the rider only leans with the bike.
   bool movesLimbs = true;
 
   void Constructor(GameService& game, const LevelRoadService& road) {
@@ -54,11 +55,11 @@ class PersonageIKVisualizer : public engine::PoseSolver {
     _road = &road;
   }
 
-  /// At once: no limb is seen on its way there. Without a bike that rides, in the garage, he only
-  /// sits.
+  /// Seats the rider at once, without moving the limbs there gradually. Without `carControl`, as in
+  /// the garage, the rider only sits.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat, engine::Ref<CarControl> carControl);
 
-  /// The start duel's throttle: true as it rises. Told every frame.
+  /// Moves the throttle hand in the start duel. Called every frame, with true while the revs rise.
   void DragRaceAccelerate(bool accelerate);
 
  protected:
@@ -71,7 +72,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
-  /// The player's: he is the one that is seen close by.
+  /// Called for the player only, who is seen up close.
   void FollowRoad();
   void FollowStraight();
   void FollowLean();
@@ -88,13 +89,13 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   std::optional<BodySolver> _solver;
   BodyTargets _targets;
   float _jumpHeight = 0;         // m
-  float _accelerateValue = 0;    // 0 to 1, how far the throttle is turned
+  float _accelerateValue = 0;    // 0 to 1; how far the throttle is turned
   float _turn = 0.5f;            // 0 left, 1 right
-  float _ahead = 0.5f;           // the same where nobody steers
-  float _wait = 0;               // 1: the foot is down
-  float _tuck = 0;               // 1: he ducks
+  float _ahead = 0.5f;           // the same, when nobody steers
+  float _wait = 0;               // 1 if the foot is down
+  float _tuck = 0;               // 1 if the rider ducks
   float _way = 0;                // m ridden
-  float _hips = 0, _elbows = 0;  // how far the road lifts them, -1 to 1
+  float _hips = 0, _elbows = 0;  // how far bumps lift them, -1 to 1
   float _sway = 0, _hang = 0;    // -1 left, 1 right
 };
 

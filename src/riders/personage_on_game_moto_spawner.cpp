@@ -43,11 +43,11 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
   _personage->PutBikerToMoto(motoBikerSitPosition, carControl);
   _personage->IKStateOptimizer->Initialize(!IsPlayer);
   Dress(*rider);
-  if (old) old->Destroy();  // in the same frame, so that the seat is never seen empty or doubled
+  if (old) old->Destroy();  // in the same frame, so that there is always exactly one rider
   co_return rider;
 }
 
-/// Nobody waits for the items: each appears when its content is there.
+/// Dresses the rider without waiting. Each item appears when it has loaded.
 void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();
   skin->SetLook(IsPlayer ? PlayerLook : RivalLook(PersonageSeed));

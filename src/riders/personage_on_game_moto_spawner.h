@@ -1,5 +1,5 @@
-// Puts a rider on a race bike: once when the race is built, and anew after every crash. The bike's
-// template gets it, with the points that riders reach for, from templates/rider_rig.h.
+// Puts a rider on a race bike when the race is built, and again after every crash.
+// templates/rider_rig.h adds it to the bike, with the points for hands, feet and seat.
 //
 //   co_await spawner->CreatePersonage(clotheSet, helmet, true);    // the race is built
 //   co_await spawner->CreatePersonage();                           // revive: the same outfit
@@ -27,22 +27,23 @@ class PersonageOnGameMotoSpawner : public engine::Component {
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Done when he sits there. The first outfit stays: later calls dress him in it again.
+  /// Creates the rider. Done when the rider sits on the bike. The first outfit is kept for later
+  /// calls.
   engine::Task<Object> CreatePersonage(ClotheSet clotheSet, HelmetTypeId helmetTypeId,
                                        bool isPlayer);
   engine::Task<Object> CreatePersonage();
 
-  /// The rider on the bike, or the one thrown off last.
+  /// The rider on the bike, or the one who was thrown off last.
   engine::Ref<PersonageControl> Personage() const { return _personage; }
-  /// Waits for a rider who is on his way.
+  /// Waits for a rider who is still being created.
   engine::Task<engine::Ref<PersonageControl>> GetPersonageSafety();
 
   bool IsPlayer = true;
-  /// Colours of a rival: drawn once, 0 to 999. -1 until then.
+  /// Decides a rival's colours. 0 to 999, or -1 until SetSeed picks it.
   int PersonageSeed = -1;
   void SetSeed();
 
-  /// Whether riders made from now on may show hair.
+  /// Decide whether later riders may show hair.
   void EnableHair() { _hairActive = true; }
   void DisableHair() { _hairActive = false; }
 

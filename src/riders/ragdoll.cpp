@@ -11,8 +11,8 @@ using namespace engine;
 namespace {
 
 constexpr size_t ChestIndex = 1;       // the hip comes first, then the chest
-constexpr size_t TorsoBones = 3;       // and the head
-constexpr float StraightLimb = 0.05f;  // sine of a bend that tells no axis
+constexpr size_t TorsoBones = 3;       // hip, chest and head
+constexpr float StraightLimb = 0.05f;  // sine; below it a limb has no clear axis
 
 Pose Relative(const Pose& from, const Pose& to) {
   return {from.PointToLocal(to.position), glm::conjugate(from.rotation) * to.rotation};
@@ -39,11 +39,11 @@ Ref<RigidBody> Ragdoll::RootHip() const {
   return ragDollBones.empty() ? nullptr : ragDollBones.front().body;
 }
 
-// --- thrown
+// --- the throw
 
 void Ragdoll::Enable() {
   if (_figure || ragDollBones.empty()) return;
-  // He starts from where the bike truly is: it is drawn up to two metres behind that.
+  // Starts at the bike's physical position. The visible bike can be up to two metres behind it.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
   std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)
@@ -77,7 +77,7 @@ void Ragdoll::Join(size_t index) {
   joint.anchor =
       Relative(bone.body->transform.WorldPose(), bone.joint->transform.WorldPose()).position;
   if (joint.kind == JointSettings::Kind::Hinge) {
-    // It turns as it is bent now, and its angles count from here.
+    // Uses the present bend as the axis and as the zero of the hinge's angles.
     const Vector3 upper = above.body->Rotation() * above.along, lower = pose.rotation * bone.along;
     const Vector3 axis = glm::cross(upper, lower);
     const float bend = Angle(upper, lower);
@@ -93,16 +93,16 @@ void Ragdoll::Push(Vector3 direction, float power) {
   direction = Normalized(direction);
   for (const Ref<RigidBody>& bone : pushedBones)
     bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
-  // The hip alone would tear itself out: what it got moves the whole figure.
+  // Spreads the push over the whole figure. The hip alone would be torn out.
   Vector3 common = _figure->Velocity();
   if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
-  // The way his bike turns.
+  // Flies to the side to which the bike turns.
   if (_carControl) _side = Sign(_carControl->body->angularVelocity.y);
   ChooseFlight();
   StayNearBike();
   if (pushedBones.empty()) return;
-  // He banks as well, the way he leans: flat in the air he would be a mere line.
+  // Tilts the rider to the side, too: a flat body is hard to see from behind.
   const float side = -Sign((ragDollBones[ChestIndex].body->Rotation() * Up).x);
   const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll) +
                        Forward * (side * settings.banks);
@@ -157,9 +157,9 @@ void Ragdoll::StayNearBike() {
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
   constexpr float Leaves = 1;  // m/s
   if (lift > 0) up = std::max(up, Leaves);
-  // Aside as well, or he would come down on it.
+  // Moves the rider to the side, too, to avoid landing on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
-  // A car that stops the bike may move it by metres in a single step.
+  // Follows the bike when a car stops it, which can move it by metres in one step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   Vector3 along = glm::clamp(way, Least, Most) - way;
   along.y += lift;
@@ -169,11 +169,10 @@ void Ragdoll::StayNearBike() {
   }
 }
 
-/// m in this step, or the bike would turn into a hand, a foot or his head. It reckons with the
-/// bars.
+/// How far to lift the rider in this step, m, so that no hand, foot or head is inside the bike.
 float Ragdoll::LiftOffBike() const {
   constexpr float Most = 0.4f;
-  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};  // m: half its width, its height, half its length
+  constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};  // m: half width, height, half length
   const Pose bike = _carControl->body->GetPose();
   float deepest = 0;
   for (const RagdollBone& bone : ragDollBones) {
@@ -199,7 +198,8 @@ void Ragdoll::TurnForFilm() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // About his middle, which is not his hip: it must neither lift him nor throw him down.
+  // Keeps the speed of the whole figure: turning must neither lift the rider nor push the rider
+  // down.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }
@@ -209,7 +209,8 @@ Quaternion Ragdoll::Tumbling() const {
   return AngleAxis(-early * Length(_tumble) * RadiansToDegrees, Normalized(_tumble)) * _halfway;
 }
 
-/// Head or feet first, whichever his tumble brings: flat he would be a mere line.
+/// Turns the rider head first or feet first, whichever is nearer. A flat body is hard to see from
+/// behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
   constexpr float Soon = 0.1f;  // s
   const Vector3 head = chest.Rotation() * Up;
@@ -217,12 +218,12 @@ Quaternion Ragdoll::Steep(const RigidBody& chest) const {
   return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});
 }
 
-/// Without this a seated statue would fly.
+/// Spreads arms and legs. Otherwise the rider would fly in the seated pose.
 void Ragdoll::Spread() {
-  // His tumble pulls them outward, so it takes more strength to keep them where they look good.
+  // Uses more strength while the rider tumbles, which pulls the limbs outward.
   const bool isTumbling = IsNearBike();
   const float strength = isTumbling ? 0.7f : 0.25f;  // of the missing spin, each step
-  const float nearing = isTumbling ? 0.07f : 0.15f;  // s; slower when nearly there
+  const float nearing = isTumbling ? 0.07f : 0.15f;  // s; the movement slows down near the end
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
     if (bone.spreads.empty()) continue;
@@ -236,7 +237,7 @@ void Ragdoll::Spread() {
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {
-  // As he rises over his bike his limbs swing up faster.
+  // Allows faster limbs while the rider rises over the bike.
   const bool isRising = IsNearBike() && _flyTime < settings.risesFor;
   for (const RagdollBone& bone : ragDollBones) {
     RigidBody& body = *bone.body;
@@ -262,11 +263,11 @@ void Ragdoll::Slow(Vector3 common) {
   }
 }
 
-/// At his speed the next step could end inside the car that has just stopped the bike. So he flies
-/// over a low one, and a high one stops him where it begins.
+/// Keeps a fast rider from ending up inside a car. The rider flies over a low car and stops at a
+/// high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
-  constexpr float Farthest = 3, Slow = 0.1f;  // m a step
+  constexpr float Farthest = 3, Slow = 0.1f;  // m per step
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
   const Vector3 common = _figure->Velocity();
@@ -278,8 +279,8 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // The bike keeps him behind it; one that rears up takes him along.
-      constexpr float Most = 0.4f;  // m a step
+      // Only lifts the rider over cars here, because the rider stays near the bike.
+      constexpr float Most = 0.4f;  // m per step
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +
@@ -293,7 +294,7 @@ void Ragdoll::MeetCars() {
         bone.body->SetPosition(bone.body->Position() + Up * lift);
       continue;
     }
-    // Out at the end that is nearer, and along with the car: its speed alone would fling him away.
+    // Moves the rider out of the nearer end of the car, and gives the rider the car's speed.
     const float toRear = box.min.z - torso.max.z, toFront = box.max.z - torso.min.z;
     const bool isBehind = torso.Touches(box) ? -toRear < toFront : way.z > 0;
     for (const RagdollBone& bone : ragDollBones) {
@@ -329,7 +330,7 @@ void Ragdoll::Touched(const Collision& collision) {
   auto car = std::ranges::find_if(
       _metCars, [&](const MetCar& met) { return met.body == collision.rigidbody; });
   if (car == _metCars.end()) car = _metCars.insert(car, MetCar{collision.rigidbody});
-  if (car->last == _flyTime) return;  // another bone, in the same step
+  if (car->last == _flyTime) return;  // another bone already counted in this step
   car->last = _flyTime;
   car->time += Time::Delta();
   if (car->time > settings.slidesOffAfter) SlideOff(*car->body);

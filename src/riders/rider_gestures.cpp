@@ -7,14 +7,14 @@ namespace game {
 void RiderGestures::OnCreated() {
   nearMisses->NearMiss.Add(this, &RiderGestures::OnNearMiss);
 }
-/// A blow or a hit has his arms already.
+/// Raises a fist, unless a blow or a hit already moves the arms.
 void RiderGestures::OnNearMiss() {
   constexpr int Enough = 3;
   if (nearMisses->Streak() % Enough == 0 && !animator.IsPlaying()) animator.Play("Fist");
 }
 
 void RiderGestures::OnUpdate() {
-  constexpr float Holds = 0.25f;               // s, or it would be but a twitch
+  constexpr float Holds = 0.25f;               // s; a shorter look would be just a twitch
   constexpr float TurnRate = 9, BackRate = 4;  // 1/s
   const float seconds = engine::Time::Delta();
   _timeLeft -= seconds;

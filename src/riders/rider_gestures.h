@@ -1,5 +1,5 @@
-// What the player's rider does besides riding: he looks at a car that he passes within an arm's
-// length, and raises a fist after three near misses in a row. Only to be seen.
+// Small gestures of the player's rider: looks at cars that are very close, and raises a fist after
+// every three near misses in a row. They do not affect the ride.
 #pragma once
 #include "bike/trick_chains.h"
 #include "engine/animation/animation.h"
@@ -14,7 +14,7 @@ class RiderGestures : public engine::Component {
   // --- set by the template
   engine::Animation<"Fist", "Look"> animator;
   engine::Ref<NearMissChain> nearMisses;
-  float closeBy = 1.5f;  // m between him and the car's side
+  float closeBy = 1.5f;  // m between the rider and the car's side
 
   void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
 
@@ -23,12 +23,12 @@ class RiderGestures : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// -1: on his left; 0: there is none.
+  /// Returns -1 for a car on the left, 1 for the right, 0 for none.
   float SideOfCloseCar() const;
   void OnNearMiss();
 
   const IRoadTraffic* _traffic = nullptr;
-  float _side = 0, _timeLeft = 0;  // the last one, and s that he still looks there
+  float _side = 0, _timeLeft = 0;  // side of the last car; s left to look there
   float _look = 0;                 // -1 left, 1 right
 };
 

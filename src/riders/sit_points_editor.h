@@ -1,5 +1,5 @@
-// For whoever makes bikes, on the player's bike with --debug: F5 writes how the rider sits on it
-// into a file, F6 reads it back, so the numbers can be tried while the game runs.
+// Helps to adjust how the rider sits on a new bike. With --debug, F5 saves the player's pose to a
+// file, and F6 loads it again, so that numbers can be tried while the game runs.
 #pragma once
 #include "engine/content/record.h"
 #include "engine/scene/scene.h"
@@ -14,7 +14,7 @@ class PersonageOnGameMotoSpawner;
 
 struct PointTransform {
   RECORD(PointTransform);
-  FIELD(engine::Vector3, Position) = {0, 0, 0};  // m, from the place on the bike that it goes with
+  FIELD(engine::Vector3, Position) = {0, 0, 0};  // m, from the part of the bike named below
   FIELD(engine::Vector3, Euler) = {0, 0, 0};     // degrees
 };
 
@@ -23,9 +23,9 @@ struct PersonageSavedSitPosition {
   FIELD(PointTransform, Pelvis);   // from the seat
   FIELD(PointTransform, LeftArm);  // from the grips
   FIELD(PointTransform, RightArm);
-  FIELD(PointTransform, LeftLeg);  // from the pegs, to the ankles
+  FIELD(PointTransform, LeftLeg);  // from the pegs to the ankles
   FIELD(PointTransform, RightLeg);
-  FIELD(float, ArmStretch) = 0.9f;  // from here on: see Seating
+  FIELD(float, ArmStretch) = 0.9f;  // this and the next three: see Seating
   FIELD(float, SpineBend) = 20;
   FIELD(float, LegStretch) = 0.9f;
   FIELD(float, TuckedLean) = 0;
@@ -40,7 +40,7 @@ class SitPointsEditor : public engine::Component {
   void Constructor(engine::Input& input) { _input = &input; }
 
   void CopyPosition() const;
-  /// What the file leaves out stays as it is.
+  /// Loads the file. Values that it leaves out do not change.
   void PastePosition();
 
  protected:

@@ -33,7 +33,7 @@ void BattleService::MakeDecision() {
 }
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
-  constexpr int LastStretch = 80;  // percent: from here on he chases
+  constexpr int LastStretch = 80;  // percent of the level; after this the rival chases the player
   constexpr float Rounders = 0.1f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);
   rival.Get<RivalSlowDowner>()->SetEnabled(false);

@@ -1,5 +1,5 @@
-// Says every few seconds which rival is at the player's wheel, and how he rides there; the others
-// ride for themselves. The race loop ticks it. With a single rival there is nothing to decide.
+// Picks the rival who rides near the player, and how, every few seconds. The others ride on their
+// own. The race loop calls it. It does nothing if there are fewer than two rivals.
 #pragma once
 
 namespace engine {
@@ -22,7 +22,7 @@ class BattleService {
  private:
   void MakeDecision();
   void MakeRivalNearPlayer(engine::SceneObject& rival);
-  int LevelProgress() const;  // whole percent
+  int LevelProgress() const;  // in percent
 
   StaticDataService& _staticData;
   LevelDescriptionService& _levels;

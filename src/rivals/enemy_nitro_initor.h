@@ -1,7 +1,7 @@
-// Lights the nitro of a rival, every few seconds, as soon as the road is free for it. He earns it
-// by overtaking, as the player does.
+// Starts a rival's nitro every few seconds, when the road is free. Rivals fill their tank by
+// overtaking, like the player.
 //
-// Must stand below CarControl on the bike: it ends a nitro that no throttle holds.
+// Add it to the bike after CarControl, because it stops the nitro when the throttle is closed.
 #pragma once
 #include "bike/nitro.h"
 
@@ -30,7 +30,7 @@ class EnemyNitroInitor : public engine::Component {
   void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
   float _minDelay = 4, _maxDelay = 10;  // s
-  float _left = 0;                      // s until the next one
+  float _left = 0;                      // s until the next start
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// A rival as somebody to be hit. A blow pushes his bike aside and makes it weave; for a while he
-// has no control and drops back, or, after the hardest, he falls.
+// Makes a rival react to blows. The bike is pushed aside and weaves, and the rival has no control
+// for a while and drops back. After the hardest blows the rival falls.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -29,17 +29,17 @@ class FightingTarget : public engine::Component {
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// From that side of the attacker.
+  /// Reacts to a blow. `side`: where the rival is, seen from the attacker.
   void ApplySideKick(AttackTypeId typeId, FightSide side);
-  /// Rammed from behind.
+  /// Reacts to being rammed from behind.
   void ApplyBackKick(engine::Vector3 impulse);
 
   bool IsAlive() const { return !control->IsDead(); }
-  /// Nobody strikes a man who falls already.
+  /// False if the rival is already falling.
   bool CanBeStruck() const;
   const engine::RigidBody& Body() const { return *control->body; }
 
-  /// A hard hit, once the big stars turn above him.
+  /// Reported after a hard hit, when the big stars appear.
   engine::Event<> KnockedOut;
 
  protected:
@@ -54,7 +54,7 @@ class FightingTarget : public engine::Component {
   float _contusionLeft = 0;      // s without control
   float _wobblingAmplitude = 0;  // m
   float _wobblingFrequency = 0;
-  float _wobblingIncreasing = 0;  // m a second
+  float _wobblingIncreasing = 0;  // m per second
 };
 
 }  // namespace game

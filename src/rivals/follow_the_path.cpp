@@ -6,7 +6,7 @@ namespace game {
 
 namespace {
 
-/// x of the straight way between two points.
+/// The x at `z` on the straight line between two points.
 float Between(const Point& from, const Point& to, float z) {
   return engine::Lerp(from.Position.x, to.Position.x,
                       engine::InverseLerp(from.Position.z, to.Position.z, z));
@@ -40,7 +40,7 @@ std::vector<Point> Thinned(const std::vector<Point>& path) {
   return kept;
 }
 
-/// Before and beyond the line he goes straight on.
+/// Sets the x that the path wants here. Before and after the path, its first or last x counts.
 void FollowThePath::OnUpdate() {
   const float z = transform.Position().z;
   const auto next =

@@ -1,5 +1,5 @@
-// A rival who knows the level: where the rules of lanes would decide, he rides a line that somebody
-// has recorded there. Cars that he finds in his way he goes round.
+// Makes a rival follow a recorded path instead of the lane rules. The rival still steers around
+// cars.
 #pragma once
 #include "data/mission_static_data.h"
 #include "rivals/rival_mind.h"
@@ -10,16 +10,16 @@ class SteerTargetSetter;
 
 class FollowThePath : public engine::Component {
  public:
-  // --- set by whoever adds it
+  // --- set by the code that adds it
   engine::Ref<RivalMind> mind;
   engine::Ref<SteerTargetSetter> steerTarget;
-  std::vector<Point> path;  // in the order in which its points were ridden
+  std::vector<Point> path;  // in the order in which they were recorded
 
  protected:
   void OnUpdate() override;
 };
 
-/// The same line with as few points as tell where it leads, to a hand's breadth.
+/// Removes points that the path does not need. It changes by less than 25 cm.
 std::vector<Point> Thinned(const std::vector<Point>& path);
 
 }  // namespace game

@@ -48,13 +48,13 @@ void PlayerFightingBehaviour::OnUpdate() {
     if (opponent.target) Follow(opponent);
 }
 
-// --- who is in reach
+// --- reach
 
 Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
   return player->body->Position() - target.Body().Position();
 }
 
-/// Now, or in a moment: 0.03 s as shipped, in slow motion too.
+/// True if the rival is in reach now or within the next 0.03 s.
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
   const Range Height{-1, 1};  // m
   const auto& rules = Rules();
@@ -71,7 +71,7 @@ bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
   return !Rules().ZPositionRange.Contains(WayFrom(target).z, Rules().ZPositionThreshold);
 }
 
-/// s until he is out of reach, as fast as he comes or goes.
+/// Seconds until the rival is out of reach at the present speeds.
 float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
   const auto& rules = Rules();
   const float speed = player->body->velocity.z - target.Body().velocity.z;
@@ -100,8 +100,8 @@ float PlayerFightingBehaviour::DragNow() const {
   return std::abs(drag) > dragSensitive ? drag : 0;
 }
 
-/// Whoever swipes again before he is rested strikes as soon as he is. What is left of a swipe when
-/// its blow lands is no other one.
+/// Remembers a swipe that comes too early, so that the player strikes as soon as it is possible.
+/// The end of the swipe that started a blow does not count as a new one.
 void PlayerFightingBehaviour::RememberSwipe() {
   constexpr float Remembered = 0.75f;  // s
   const float drag = DragNow();
@@ -132,7 +132,7 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
   return nearest;
 }
 
-/// A blow is on its way. Riding off calls it off, and so does dragging back before he has swung.
+/// Cancels a blow if the target is too far away, or if the player swipes back early enough.
 void PlayerFightingBehaviour::CallOffIfGone() {
   const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
   const float distance = std::abs(WayFrom(*_currentTarget).x);
@@ -171,14 +171,14 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
     animation->RightAttack(typeId, within);
 }
 
-/// Whoever falls neither strikes nor pushes.
+/// Ends blows and locks when the player falls.
 void PlayerFightingBehaviour::LetGo() {
   Reset();
   StopTogether();
   _togetherTarget = nullptr;
 }
 
-/// A blow that was called off tires nobody.
+/// Ends a blow that did not land. The player may strike again at once.
 void PlayerFightingBehaviour::Reset() {
   if (_attackTypeId) animation->ForceStop();
   if (_isKick) _lastKick = -100;
@@ -199,8 +199,8 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 
 // --- side by side
 
-/// Locks the player and a rival who has been beside him for a while. The lock ends only at twice
-/// the distance at which it may begin, so that a small difference in speed does not end it.
+/// Locks the player and a rival who has been beside the player for a while. The lock ends at twice
+/// the distance at which it can begin, so that a small difference in speed does not end it.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   constexpr float Stretches = 2;
   const auto& rules = Rules();
@@ -223,7 +223,7 @@ bool PlayerFightingBehaviour::IsBeside(const FightingTarget& target) const {
   return engine::Length(WayFrom(target)) <= Rules().CloseContactCancelDistance;
 }
 
-/// Pushes the rival away from the player, on whichever side he rides.
+/// Pushes the rival away from the player, to whichever side the rival is on.
 void PlayerFightingBehaviour::Push() {
   const Target target = std::exchange(_togetherTarget, nullptr);
   if (!target || !IsBeside(*target)) return;

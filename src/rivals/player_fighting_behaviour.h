@@ -1,5 +1,5 @@
-// The player strikes at a rival beside him by dragging toward him: with the fist if he is close,
-// with the boot, or with a bat if he is far. Ramming one from behind throws him off.
+// Lets the player hit a rival by swiping toward the rival. The distance decides the blow: fist,
+// boot or bat. Ramming a rival from behind throws the rival off.
 #pragma once
 #include <optional>
 #include <vector>
@@ -26,22 +26,23 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> animation;
   engine::Ref<RideTogether> together;
   engine::Ref<ImpactAbsorber> impact;
-  /// Of a frame's drag, as a share of the screen's width: less is only steering.
+  /// Smallest drag in a frame that counts as a swipe, as a share of the screen's width. Less is
+  /// only steering.
   float dragSensitive = 0.005f;
 
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
 
-  /// The race is built: whom he may hit.
+  /// Sets the rivals that the player can hit. Called when the race is built.
   void Initialize(const std::vector<engine::Ref<engine::SceneObject>>& rivals);
   void Enable() { _isOn = true; }
   void Disable() { _isOn = false; }
 
-  /// He raises his fist, and it has not landed yet.
+  /// True from the start of a blow until it lands.
   bool IsKick() const { return _isKick; }
   bool IsPrepareToKick() const { return _isPrepareToKick; }
-  /// A blow has landed.
+  /// The player's blow has landed.
   engine::Event<AttackTypeId> Attacked;
-  /// That of a rival: true if it has hit him.
+  /// A rival's blow has ended. True if it hit the player.
   engine::Event<bool> Defended;
 
  protected:
@@ -59,7 +60,7 @@ class PlayerFightingBehaviour : public engine::Component {
   bool HasLeft(const FightingTarget& target) const;
   float TimeBeside(const FightingTarget& target) const;
 
-  // The swipe: to the left below 0, 0 for none.
+  // The swipe. Negative is to the left, 0 is none.
   float DragNow() const;
   void RememberSwipe();
   float Swipe() const;
@@ -92,7 +93,7 @@ class PlayerFightingBehaviour : public engine::Component {
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;
   double _lastKick = -100;      // game time
-  float _earlySwipe = 0;        // of the screen's width, while he was not rested
+  float _earlySwipe = 0;        // share of the screen's width, from swipes that came too early
   double _earlySwipeAt = -100;  // game time
   bool _isOn = false;
   bool _isPrepareToKick = false;

@@ -1,5 +1,5 @@
-// On the player's bike: locks him and a rival side by side for some seconds, until one pushes the
-// other away. A rival who is about to fall is only drawn along.
+// Locks the player and a rival side by side for some seconds. The push that ends it comes from
+// others. Can also just pull along a rival who is about to fall. Belongs to the player's bike.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/animation/curve.h"
@@ -13,19 +13,19 @@ class RideTogether : public engine::Component {
   engine::Ref<CarControl> player;
   engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};  // m aside, over the whole ride
   float rideTogetherTime = 3;                                     // s
-  float cooldown = 7;  // s from the start of one ride to the next
+  float cooldown = 7;  // s from the start of one lock to the next
 
   bool CanBeTogether() const;
   void BeTogether(engine::Ref<CarControl> with);
-  /// Whatever runs ends.
+  /// Pulls a rival along without a lock. Ends any other ride together.
   void SimpleFollowing(engine::Ref<CarControl> with);
   void StopTogether();
 
   bool IsRideTogether() const { return static_cast<bool>(_mate); }
   bool IsWith(const engine::Ref<CarControl>& rival) const { return _mate && _mate == rival; }
-  /// Side by side, not only following.
+  /// True for a lock, false while a rival is only pulled along.
   bool IsLocked() const { return _mate && _isLocked; }
-  /// The time is over, and nobody has ended it.
+  /// The lock lasted its full time.
   engine::Event<> RidingPassed;
 
  protected:

@@ -20,15 +20,15 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Reach = 20;       // m from his place at which a rival does what he can to get there
-constexpr float Near = 3;         // m along the road: he counts as beside the player
-constexpr float InLine = 0.9f;    // m across the road: nearer one rides in front of the other
-constexpr float BarToBar = 0.8f;  // m across the road: as close as they get without a push
+constexpr float Reach = 20;       // m from the wanted place at which a rival hurries the most
+constexpr float Near = 3;         // m along the road that count as beside the player
+constexpr float InLine = 0.9f;    // m across the road; nearer bikes are in line
+constexpr float BarToBar = 0.8f;  // m across the road; nearer only with a push
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
 }
-/// m to the right of him.
+/// How far the rival is to the right of the player, m.
 float Aside(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().x - player.body->Position().x;
 }
@@ -45,7 +45,7 @@ float FollowDistance::GetNext(float deltaTime) {
   return _distance += (_isIncreasing ? _speed : -_speed) * deltaTime;
 }
 
-// --- the rubber band
+// --- staying near the player
 
 engine::Curve RidingAlongPlayer::CurveFor(float lead) {
   constexpr float EqualSpeed = -0.43f, Attacks = -0.1f, ComesBack = 0.3f;  // 0, 12, 25 m/s faster
@@ -74,7 +74,7 @@ void RidingAlongPlayer::BecomeChaser() {
   _followDistance = {{0, 7}, 4 + random::Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
-/// From where he is to where he steers, across the road.
+/// The lowest and highest x between the player and the place where the player steers.
 engine::Vector2 RidingAlongPlayer::PlayersWay() const {
   const float from = _player->body->Position().x, to = _player->steer->TriggerPosition;
   return {std::min(from, to), std::max(from, to)};
@@ -96,14 +96,13 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
-/// Where there is no room beside the player he falls in far behind him, or gets well ahead: in
-/// between he would hide the player from the camera. He does not run from a blow that is on its
-/// way, nor from whom he is locked to.
+/// Distance to drop back or get ahead if there is no room beside the player, m. Otherwise the rival
+/// would hide the player from the camera. 0 during a blow or a lock.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
-  constexpr float Fading = 0.6f;              // m across the road: so gently he makes up his mind
+  constexpr float Fading = 0.6f;              // m across the road over which the distance changes
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
   const float share = Clamp01((beside - Aside()) / Fading);
   return share * (lead > 0 ? -Ahead : Behind);
@@ -126,12 +125,13 @@ float RidingAlongPlayer::WayAside(float lead) const {
   return 0;
 }
 
-/// While the two are locked together, that steers him.
+/// Steers the rival aside, unless a lock already does.
 void RidingAlongPlayer::SteerAside(float way) {
   rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
 }
 
-/// How fast he wants to be: see speedCurve. Who comes to strike rides ahead, where it is seen.
+/// How much the rival wants to speed up, see speedCurve. A rival who comes to strike rides a little
+/// ahead, where the player can see it.
 float RidingAlongPlayer::Eagerness(float lead) {
   static const engine::Curve AtHisSide = CurveFor(0);
   constexpr float StrikesFrom = 1.6f;  // m ahead
@@ -144,9 +144,9 @@ float RidingAlongPlayer::Eagerness(float lead) {
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
-  constexpr float Slower = 20, Span = 70;  // m/s below the player's speed, and from there up
-  constexpr float Quickness = 7.5f;        // share a second
-  constexpr float MinSpeed = 20;           // m/s: slower it rides by itself
+  constexpr float Slower = 20, Span = 70;  // m/s below the player's speed; m/s from there up
+  constexpr float Quickness = 7.5f;        // share per second
+  constexpr float MinSpeed = 20;           // m/s; below this, the bike's own speed counts
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
   const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
@@ -155,7 +155,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
   if (speed > MinSpeed) rival->SetPace(speed);
 }
 
-// --- side pressure
+// --- pushing the player
 
 void RivalRage::Aim(float aside) {
   _aside = aside;
@@ -165,7 +165,7 @@ void RivalRage::Aim(float aside) {
 void RivalRage::OnPhysicsStep() {
   if (!_player) return;
   constexpr float Force = 12000;  // N
-  constexpr float Eagerness = 5;  // share a second
+  constexpr float Eagerness = 5;  // share per second
   const Vector3 way = _player->body->Position() - rival->body->Position();
   rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
   const float missing = _player->body->Position().x - rival->steer->MotoSteerTarget().x;
@@ -183,8 +183,9 @@ bool RivalBehaviour::RideAlongPlayer() const {
   return _wantBeAlong || ridingAlongPlayer->IsInPlayersWay();
 }
 
-/// Not into a car, and not while the player rides away from him. Nor does he who sways from a blow,
-/// or he would be back at once; and a lock draws the two together by itself.
+/// True if the rival should press into the player. Not into a car, not while the player rides away,
+/// and not while the rival sways from a blow. Not during a lock either, which already pulls both
+/// together.
 bool RivalBehaviour::AttackPlayer() const {
   constexpr float Beside = 2;  // m along the road
   const auto together = _player->Get<RideTogether>();
@@ -238,12 +239,12 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   ridingAlongPlayer->BecomeCling();
 }
 
-/// His lane may lie beyond the player, and his way back to it would lead through him; so might his
-/// swaying.
+/// Keeps the rival on the same side of the player after a blow. Otherwise swaying, or the way back
+/// to the lane, could lead through the player.
 void RivalBehaviour::StayOnSide(float side) {
-  constexpr float Nearby = 4, Elbowroom = 1.7f;  // m along the road, and across
-  constexpr float Beside = 2.5f, Least = 1.2f;   // likewise
-  constexpr float Eagerness = 5;                 // m/s for each metre that is missing
+  constexpr float Nearby = 4, Elbowroom = 1.7f;  // m along the road; m across
+  constexpr float Beside = 2.5f, Least = 1.2f;   // m along the road; m across
+  constexpr float Eagerness = 5;                 // m/s per missing metre
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
   const float tooNear = Least - side * Aside(*rival, *_player);
@@ -256,14 +257,14 @@ void RivalBehaviour::StayOnSide(float side) {
   steer.DrawAside(*this, isFree ? 0 : missing);
 }
 
-/// Ahead of the player, who wants to see what his blow did; and not into a car.
+/// Makes the rival fall ahead of the player, where the player sees it, and not into a car.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;       // s that he flies and his bike slides
-  constexpr float Sideways = 3;   // m/s: swaying as he did he would fly out of the picture
-  constexpr float Inward = 1;     // m/s for each metre that he is aside
+  constexpr float Seen = 1;       // s that the fall takes
+  constexpr float Sideways = 3;   // m/s; keeps the fall in the frame
+  constexpr float Inward = 1;     // m/s per metre to the side
   constexpr float Forward = 4;    // m/s faster than the player, at least
-  constexpr float Upward = 1.5f;  // m/s: over the cars
-  constexpr float Longer = 1;     // s that he has to get there, if need be
+  constexpr float Upward = 1.5f;  // m/s; lifts the rider over cars
+  constexpr float Longer = 1;     // s of extra time to get ahead
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
   if (_player)
@@ -282,8 +283,8 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   }
   own.y = Upward;
   death->TryDieFromKick(engine::Zero);
-  // An empty bike's front wheel turns in, and off the road it goes. A car that stopped it would
-  // take it out of the picture.
+  // Keeps the empty bike on the road: wheels straight, and no collisions with cars, which would
+  // stop it.
   rival->steer->SetEnabled(false);
   rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
   rival->SetLayer(Layer::PassedObstacles);
@@ -298,24 +299,24 @@ bool RivalBehaviour::IsInView() const {
   return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
 }
 
-/// He gets that far ahead, m, however fast the player is.
+/// Brings the rival `wanted` metres ahead of the player, at any speed.
 void RivalBehaviour::StayInView(float wanted) {
-  constexpr float Eagerness = 4;             // m/s for each metre that is missing
-  constexpr float Slower = 12, Faster = 25;  // m/s at most
-  constexpr float Quickness = 7.5f;          // share a second
+  constexpr float Eagerness = 4;             // m/s per missing metre
+  constexpr float Slower = 12, Faster = 25;  // m/s, compared with the player
+  constexpr float Quickness = 7.5f;          // share per second
   const float missing = wanted - Lead(*rival, *_player);
   const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
   float& own = rival->body->velocity.z;
   own = Lerp(own, speed, Quickness * Time::PhysicsStep);
 }
 
-/// The empty bike stops within a second: from the saddle of a fast one it would be gone at once. So
-/// at first it slides along before the player, a little aside and past the cars.
+/// Keeps the empty bike sliding ahead of the player for a moment. Otherwise a fast player would
+/// pass it at once and not see it.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float Before = 3;                 // m from the player
-  constexpr float Eagerness = 3;              // m/s for each metre that is missing
-  constexpr float Slower = 3, Faster = 10;    // m/s than he, at most
-  constexpr float Quickly = 8, Sideways = 9;  // the same to the side, and m/s at most
+  constexpr float Before = 3;                 // m ahead of the player
+  constexpr float Eagerness = 3;              // m/s per missing metre
+  constexpr float Slower = 3, Faster = 10;    // m/s, compared with the player
+  constexpr float Quickly = 8, Sideways = 9;  // 1/s and m/s, to the side
   if (!rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = rival->body->velocity;
   const Vector3 players = _player->body->velocity;
@@ -325,9 +326,9 @@ bool RivalBehaviour::SlideInView(float seconds) {
   return true;
 }
 
-/// x. In the picture, and where he meets no car for so long; the way there is a danger as well.
+/// Returns an x near the player where the sliding bike meets no car for `seconds`.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  constexpr float Effort = 0.15f;  // s that a metre to the side has to win
+  constexpr float Effort = 0.15f;  // s of free road that a metre aside must gain
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
@@ -343,7 +344,7 @@ float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
   return best;
 }
 
-// --- those who are not at the player's wheel
+// --- rivals who are not near the player
 
 void RivalSlowDowner::OnStart() {
   const auto& rules = _staticData->Balance().Gameplay.SlowDowner;
@@ -361,9 +362,9 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
 }
 
 void RivalSlowDowner::OnPhysicsStep() {
-  constexpr float MinSpeed = 25;    // m/s, of both
+  constexpr float MinSpeed = 25;    // m/s, for both
   constexpr float Shift = 3;        // m
-  constexpr float MostBehind = 10;  // m/s: never so much slower than the player
+  constexpr float MostBehind = 10;  // m/s; most that the rival may be slower than the player
   if (!_player) return;
   float& speed = rival->body->velocity.z;
   const float playerSpeed = _player->body->velocity.z;

@@ -1,8 +1,8 @@
-// Keeps rivals in the player's race. One of them is at his wheel and stays there as long as he
-// holds the throttle (RivalBehaviour with RidingAlongPlayer); the others wait for him when they get
-// too far ahead (RivalSlowDowner). The BattleService says who does what.
+// Keeps rivals close to the player. One of them stays near the player while the player holds the
+// throttle (RivalBehaviour and RidingAlongPlayer). The others slow down when they are too far ahead
+// (RivalSlowDowner). BattleService chooses who does what.
 //
-// All distances count along the road, in metres; positive is ahead of the player.
+// All distances are along the road, in metres. Positive is ahead of the player.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -18,12 +18,12 @@ class RivalFightingBehaviour;
 class RivalMind;
 class SteerTargetSetter;
 
-/// How far behind the player a rival wants to be, as time goes by.
+/// How far behind the player a rival wants to be. Can change over time.
 class FollowDistance {
  public:
-  /// Always the same.
+  /// Keeps the same distance.
   explicit FollowDistance(float distance) : _distance(distance) {}
-  /// To and fro between two bounds, speed in m/s.
+  /// Moves between two distances, at `speed` m/s.
   FollowDistance(Range range, float speed, float distance, bool isIncreasing)
       : _range(range), _speed(speed), _distance(distance), _isIncreasing(isIncreasing) {}
 
@@ -37,7 +37,7 @@ class FollowDistance {
   bool _isIncreasing = false;
 };
 
-/// A rubber band between a rival and the player.
+/// Keeps a rival near the player, like a rubber band.
 class RidingAlongPlayer : public engine::Component {
  public:
   // --- set by the template
@@ -45,30 +45,31 @@ class RidingAlongPlayer : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<SteerTargetSetter> steerTarget;
 
-  // Set by whoever makes a race of it: how eagerly the rival makes up a distance. From -1 (20 m too
-  // far back) to 1 (20 m too far ahead) it answers 1 (as fast as it goes) to -1 (wait).
+  // Set by the code that builds the race. Tells how much the rival speeds up. Input: -1 is 20 m too
+  // far back, 1 is 20 m too far ahead. Output: 1 is as fast as possible, -1 is waiting.
   engine::Curve speedCurve = CurveFor(0);
-  /// m/s above the top speed of his bike that he has in him; who is faster still leaves him behind.
+  /// m/s above the bike's top speed that the rival can reach. A faster player leaves the rival
+  /// behind.
   float reserve = 6;
-  /// For a rival who wants to be so far ahead of where he would ride otherwise, m.
+  /// Makes a curve that keeps the rival `lead` metres farther ahead than usual.
   static engine::Curve CurveFor(float lead);
 
   void Initialize(engine::Ref<CarControl> player);
 
-  /// When he is close by he comes near enough for a blow, wherever he likes to ride.
+  /// True if the rival should come close enough for a blow.
   bool comesToStrike = false;
 
-  /// At his side, or always so far behind.
+  /// Stays beside the player, or at a fixed distance behind.
   void BecomeCling();
   void BecomeCling(float distance) { _followDistance = FollowDistance(distance); }
-  /// Falls back from there.
+  /// Falls back from `from` metres behind the player.
   void BecomeLagging(float from, float speed);
-  /// Now ahead, now far behind.
+  /// Moves between ahead of the player and far behind.
   void BecomeRounder();
-  /// At his back, nearer and farther.
+  /// Stays close behind the player, sometimes nearer, sometimes farther.
   void BecomeChaser();
 
-  /// Between the player and the place that he steers to: he has to get out of there.
+  /// True if the rival is between the player and the place where the player steers.
   bool IsInPlayersWay() const;
 
  protected:
@@ -79,9 +80,9 @@ class RidingAlongPlayer : public engine::Component {
   bool IsToStrike(float lead) const;
   float Eagerness(float lead);
   engine::Vector2 PlayersWay() const;
-  float Aside() const;  // m from there
+  float Aside() const;  // m from the player's way
   float OutOfLine(float lead) const;
-  /// Where he would be beside the player, seen from where he wants to steer. 0: there is no room.
+  /// How far to steer aside to get beside the player, m. 0 if there is no room.
   float WayAside(float lead) const;
   void SteerAside(float way);
 
@@ -91,7 +92,7 @@ class RidingAlongPlayer : public engine::Component {
   FollowDistance _followDistance{0};
 };
 
-/// Presses him sideways into the player.
+/// Presses a rival sideways into the player.
 class RivalRage : public engine::Component {
  public:
   engine::Ref<CarControl> rival;  // set by the template
@@ -107,11 +108,10 @@ class RivalRage : public engine::Component {
   void Aim(float aside);
 
   engine::Ref<CarControl> _player;
-  float _aside = 0;  // m from where he would ride
+  float _aside = 0;  // m from the rival's usual place
 };
 
-/// Decides from moment to moment whether a rival keeps to the player, and whether he presses into
-/// him.
+/// Decides again and again whether a rival stays near the player and presses into the player.
 class RivalBehaviour : public engine::Component {
  public:
   // --- set by the template
@@ -121,7 +121,7 @@ class RivalBehaviour : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<RidingAlongPlayer> ridingAlongPlayer;
   engine::Ref<RivalRage> rage;
-  engine::Ref<RivalFightingBehaviour> fighting;  // none where nobody fights
+  engine::Ref<RivalFightingBehaviour> fighting;  // none if the race has no fights
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> player) { _player = player; }
@@ -129,12 +129,12 @@ class RivalBehaviour : public engine::Component {
   bool RideAlongPlayer() const;
   bool AttackPlayer() const;
 
-  // After a blow; times in s, distances in m behind the player.
-  /// He falls back, then comes again.
+  // Reactions to a blow. Times are in s, distances in m behind the player.
+  /// The rival falls back and then returns.
   void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
-  /// He is drawn along once more, and falls.
+  /// The rival is pulled along for a moment and then falls.
   void Kill(float time, float distance) { FallOff(time, distance); }
-  /// From the blow on until he and his bike lie on the road.
+  /// True from the deadly blow until rider and bike lie on the road.
   bool IsFalling() const;
 
  protected:
@@ -158,7 +158,7 @@ class RivalBehaviour : public engine::Component {
   float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
 };
 
-/// A rival who leads lets the player come near again: the better he rides, the less.
+/// Slows a leading rival down until the player is near. Good rivals slow down less.
 class RivalSlowDowner : public engine::Component {
  public:
   engine::Ref<CarControl> rival;  // set by the template

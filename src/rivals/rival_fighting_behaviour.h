@@ -1,4 +1,5 @@
-// A rival who strikes at the player when he is beside him. His face tells it a moment before.
+// Lets a rival hit the player when they ride side by side. An angry face warns the player a moment
+// before.
 #pragma once
 #include <optional>
 
@@ -19,14 +20,14 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> rival;
   engine::Ref<FightAnimation> animation;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  float rest = 3;  // s from one blow until he seeks the next
+  float rest = 3;  // s between two blows
 
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
-  /// He would strike, if only he were near enough.
+  /// True if the rival would strike when near enough.
   bool IsReady() const;
-  /// He gives back what he got.
+  /// The last blow that the rival received. The rival strikes back with the same.
   std::optional<AttackTypeId> LastReceivedAttack;
 
  protected:
@@ -38,10 +39,11 @@ class RivalFightingBehaviour : public engine::Component {
  private:
   engine::Vector3 WayToPlayer() const;
   bool IsPlayerNear() const;
-  /// Or locked to a rival, or still swaying from the last blow: nobody strikes him then.
+  /// True if the player strikes, is locked to a rival or sways from a blow. Then rivals do not
+  /// strike.
   bool IsPlayerFighting() const;
-  /// Not before the bikes have left their lanes. Nobody hits a man who is down, and whoever was
-  /// struck himself (FightingTarget switches this off) misses with a blow that he had begun.
+  /// False before the start, if one of the two has fallen, or if the rival was hit (FightingTarget
+  /// switches this component off). A blow that has already begun misses then.
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();
@@ -55,7 +57,7 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RideTogether> _playerTogether;
-  float _cooldown = 0;      // s until his next blow
+  float _cooldown = 0;      // s until the next blow
   double _lastBlow = -100;  // game time
   bool _isAttack = false;
 };

@@ -40,7 +40,7 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
 
 // --- throttle
 
-/// The faster, the shorter. m
+/// The gap in the oncoming traffic that the rival accepts, m. Shorter at high speed.
 float RivalMind::DaredGap() const {
   return Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
          steer->safe_distance * steer->settings.safe_distance_opposite;
@@ -56,7 +56,7 @@ bool RivalMind::HasRoomForNitro() const {
 }
 
 void RivalMind::BeforeDrive() {
-  // Whoever runs into a car at speed would come down on the player from high above.
+  // Limits the upward speed. A rival who hits a car could otherwise land on the player.
   constexpr float MostUpward = 6;  // m/s; hills need less
   control->StayLow(MostUpward);
   if (!_player || control->IsDead()) return;
@@ -67,7 +67,7 @@ void RivalMind::BeforeDrive() {
   constexpr float LiftsOff = 50;  // m/s2
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
-  constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into it any more
+  constexpr float OutOfTheWay = 10;  // m behind the player; collisions no longer matter
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
                                                  : Layer::Vehicle);
@@ -79,11 +79,12 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// Who comes from afar needs two seconds for the way; only then may he attack.
+/// Limits a rival who comes from far behind for two seconds. Only then may the rival attack.
 float RivalMind::MostSpeed() const {
-  constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;  // m/s; the latter two: faster
-  constexpr float Arrives = 2;                                  // s
-  constexpr float Past = 10;                                    // m ahead: nothing holds him
+  // m/s. The last two are added to the player's speed.
+  constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;
+  constexpr float Arrives = 2;  // s
+  constexpr float Past = 10;    // m ahead of the player; no limit from there on
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
   if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
@@ -107,7 +108,8 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      // On top of his own speed. The farther, the more: some bikes are much faster than his.
+      // Moves the rival forward in addition to its own speed. Farther rivals move more, because
+      // some players' bikes are much faster.
       constexpr float PullSpeed = 10, Strongest = 30;  // m/s
       const float tooFar = behindPlayer / farthest;
       const float pull =
@@ -119,10 +121,10 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       _boostToPlayer = _parameters->RaceOpponentCatchupHardBoost;
     }
   }
-  constexpr float AtHisWheel = 10;  // m: there he has to ride for it
+  constexpr float AtHisWheel = 10;  // m; nearer rivals use their own power
   if (behindPlayer > 0 && behindPlayer < AtHisWheel && IsLastStretch())
     _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
-  // Side by side they ride alike, unless the player has lit his nitro.
+  // Matches the player's speed side by side, unless the player uses nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
   const float pull = _player->HasNitroBoosting() ? 0 : nearness * nearness;
@@ -131,7 +133,8 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 
 // --- place
 
-/// Beside the player he has no eyes for his line; farther on he comes back to it.
+/// The x where the rival wants to ride. Near the player the lane rules count, farther away the
+/// recorded path.
 float RivalMind::Place() {
   constexpr float Leaves = 12, IsBack = 32;  // m from the player
   if (steer->IsKeepLine()) return steer->KeptPosition();
@@ -146,7 +149,7 @@ float RivalMind::PlaceInLane() const {
   const float ahead = transform.Position().z + control->speed * LooksAhead;
   float x =
       _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
-  if (_player && steer->IsInPlayersLane()) {  // beside the player, not in him
+  if (_player && steer->IsInPlayersLane()) {  // beside the player, not into the player
     const Vector3 own = transform.Position(), other = _player->transform.Position();
     x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
   }
@@ -163,14 +166,14 @@ float RivalMind::FreeTime(float x) const {
   return FreeWay(*control, *_traffic).FreeTime(x);
 }
 
-/// What a place costs that another bike has, or that lies behind it: in s, as above.
+/// Cost of a place that another bike takes or blocks, in s of free road.
 float RivalMind::Crowding(float x) const {
-  constexpr float Room = 1.2f;   // m from bike to bike
+  constexpr float Room = 1.2f;   // m between bikes
   constexpr float Price = 0.7f;  // s
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
-    const float beyond = engine::Sign(own - other) * (other - x);  // m past him
+    const float beyond = engine::Sign(own - other) * (other - x);  // m beyond the other bike
     crowding += Price * Clamp(1 + beyond / Room, 0, 1);
   }
   return crowding;

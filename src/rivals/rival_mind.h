@@ -1,5 +1,4 @@
-// The head of a rival. He rides with care for the traffic, finds his way through it, and is never
-// far from the player.
+// Decides how a rival rides: careful in traffic, and never far from the player.
 #pragma once
 #include <optional>
 
@@ -16,27 +15,28 @@ class RivalMind : public Mind {
  public:
   void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
                    LevelDescriptionService& levels, Race& race);
-  /// `index` counts the rivals of a race from 1. A skill of 1 rides as well as the player.
+  /// `index` counts the rivals of a race from 1. A rival with `skill` 1 rides as well as the
+  /// player.
   void Initialize(int index, float skill, engine::Ref<CarControl> player);
 
-  /// How far from the middle of a lane he likes to ride: so rivals do not end up in one place.
+  /// Usual distance from the middle of a lane, so that rivals do not all ride in the same place.
   float habit = 0;  // m
-  /// Where others ride beside him, x: he does not steer into them. RivalSpacing tells.
+  /// The x of bikes beside this one, which the rival avoids. Written by RivalSpacing.
   std::vector<float> Neighbours;
 
-  /// Where a line leads that he was given, x. None, or the player nearby: the rules of lanes say
-  /// where he rides.
+  /// The x that a recorded path wants. If there is none, the lane rules count.
   std::optional<float> line;
 
-  /// He has been knocked out, and falls where the player sees it: until then no car stops him.
+  /// True while a rival who was knocked out is about to fall. Until the fall, cars do not stop the
+  /// bike.
   bool isFalling = false;
 
-  /// How fast he may be, m/s. On the last stretch whoever has earned a lead keeps it for a while.
+  /// Highest speed allowed, m/s. On the last stretch it lets the player keep a lead for a while.
   float MostSpeed() const;
-  /// Until he meets a car if he rides straight on, or over to x; s.
+  /// Seconds until the rival would hit a car, riding straight on or over to `x`.
   float FreeTime() const { return FreeTime(transform.Position().x); }
   float FreeTime(float x) const;
-  /// The road ahead is free for much longer than a held throttle takes.
+  /// True if the road is free for much longer than usual riding needs.
   bool HasRoomForNitro() const;
 
   float Throttle() override;
@@ -51,12 +51,12 @@ class RivalMind : public Mind {
   engine::Ref<CarControl> PlayerBike() const override { return _player; }
 
  private:
-  // Never far from the player. `behindPlayer` in m.
+  // Keep the rival near the player. `behindPlayer` is in m.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
 
-  // Through the traffic.
+  // Find a way through the traffic.
   float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;
@@ -67,10 +67,10 @@ class RivalMind : public Mind {
   Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   float _skill = 1;
-  float _boostToPlayer = 1;  // rubber band on the driving force
+  float _boostToPlayer = 1;  // factor of the engine's force, to stay near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
   float _wayThrough = 0;  // x
-  float _nearFor = 0;     // s since he was far behind
+  float _nearFor = 0;     // s since the rival was last far behind
 };
 
 }  // namespace game

@@ -11,13 +11,13 @@ using engine::Vector3;
 
 namespace {
 
-/// Where he would ride alone.
+/// The x where this bike would ride if it were alone.
 float Wish(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
-/// Whoever is at the player's side, or fights with him, stays there.
+/// True for a rival who is beside the player or fights with the player. The other rivals make room.
 bool HasRightOfWay(const CarControl& bike) {
-  constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road, and along it
+  constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road; m along it
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
 }
@@ -27,22 +27,23 @@ bool HasRightOfWay(const CarControl& bike) {
 void RivalSpacing::PassAtADistance() {
   _isRaceOver = true;
   besidePlayer = 2;
-  nearby = 90;  // they come at twice his speed
+  nearby = 90;  // larger, because rivals come at twice the player's speed
   beside = 60;
-  mostAside = 8;  // his own lane may lie on the other side
+  mostAside = 8;  // the rival's own lane may be on the other side
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
-/// At first a cut has just been made: nobody sees him come there.
+/// Puts the rival beside the winner. The first call happens right after a camera cut, so nobody
+/// sees the jump.
 void RivalSpacing::RideAlong(Vector3 fromWinner) {
-  constexpr float Slow = 25;  // m/s: nobody brakes as hard as that
+  constexpr float Slow = 25;  // m/s; too slow for the jump to make sense
   const auto player = mind->PlayerBike();
   if (!player || control->IsDead()) return;
   if (_fromWinner) return void(_fromWinner = fromWinner);
   if (player->body->velocity.z < Slow) return;
   _fromWinner = fromWinner;
-  // Where the winner has been the road is, also on a slope.
+  // Uses the winner's path to find the height of the road, also on a slope.
   const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);
   control->body->Teleport({player->body->Position() + Vector3(fromWinner.x, way.y, fromWinner.z),
                            player->body->Rotation()});
@@ -52,7 +53,7 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
 }
 
 void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  constexpr float Eagerness = 4, Most = 12;  // m/s for each metre that is missing, and at most
+  constexpr float Eagerness = 4, Most = 12;  // m/s per missing metre; m/s at most
   const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
   const auto hurry = [](float way) { return Clamp(way * Eagerness, -Most, Most); };
   Vector3& own = control->body->velocity;
@@ -60,14 +61,14 @@ void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
   own.z = winner.velocity.z + hurry(missing.z);
 }
 
-/// His engine is off, and without its pull a bike hardly obeys its handlebar: whoever came over to
-/// the winner's lane when the race ended would roll on into it.
+/// Pushes the bike aside after the finish. With the engine off, steering hardly works, and the
+/// rival would roll into the winner.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
-  constexpr float Past = 15;                    // m ahead of him
-  constexpr float Eagerness = 4, Sideways = 6;  // m/s for each metre that is missing, and at most
+  constexpr float Past = 15;                    // m ahead of the winner
+  constexpr float Eagerness = 4, Sideways = 6;  // m/s per missing metre; m/s at most
   const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > Past) return;
   const float missing = besidePlayer - _side * way.x;

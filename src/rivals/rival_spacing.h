@@ -1,6 +1,6 @@
-// Keeps a rival out of the others. Rivals pass through each other, for at great speed both would
-// fly; so that nobody sees it, each leaves the other half of the room that is missing, and nobody
-// changes lanes through his neighbour.
+// Keeps rivals from riding through each other. They have no collisions with each other, because at
+// high speed both bikes would be thrown into the air. Instead, each one gives way by half of the
+// missing distance.
 #pragma once
 #include <optional>
 
@@ -17,21 +17,21 @@ class RivalSpacing : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
-  // m
-  float room = 1.3f;          // from rival to rival, across the road
-  float besidePlayer = 0.8f;  // who makes no way; near enough to push him
-  float behindPlayer = 1.6f;  // there he would hide him from the eye
-  float nearby = 9;           // along the road; from there on he makes way,
-  float beside = 3;           // and here he has made it
-  float lookAhead = 0.5f;     // s more, of the speed by which they close
+  // Distances in m.
+  float room = 1.3f;          // between rivals, across the road
+  float besidePlayer = 0.8f;  // to the player, who does not give way; near enough for a push
+  float behindPlayer = 1.6f;  // behind the player, so that the rival does not hide the player
+  float nearby = 9;           // along the road; from here on the rival makes room
+  float beside = 3;           // along the road; here the rival has made room
+  float lookAhead = 0.5f;     // s; fast rivals start earlier
   float mostAside = 1.5f;
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// The race is over, and the winner is filmed: nobody rides through the picture of him.
+  /// Keeps the rival away from the winner after the race, because the camera films the winner.
   void PassAtADistance();
-  /// From now on he rolls out so far from the winner (m), in the picture of him; it may change. One
-  /// who is slow is passed all the same.
+  /// Keeps the rival at this distance from the winner, m, so that the camera shows both. Can be
+  /// called again with another distance. Does nothing if the winner is slow.
   void RideAlong(engine::Vector3 fromWinner);
 
  protected:
@@ -40,13 +40,13 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
-  /// How far to the side for the other, m; he also counts as somebody beside him.
+  /// How far to move aside for the other bike, m. Also adds it to the rival's neighbours.
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
   bool _isRaceOver = false;
   std::optional<engine::Vector3> _fromWinner;
-  float _side = 0;  // of the winner, on which he passes him: -1 or 1
+  float _side = 0;  // side on which the rival passes the winner: -1 or 1
 };
 
 }  // namespace game
