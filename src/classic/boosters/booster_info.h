@@ -1,4 +1,4 @@
-// The boosters as they ship: assets/GameBoosters.json.
+// The list of boosters, from assets/GameBoosters.json.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace classic {
 
-/// The last two lie on the road and do their work at once.
+/// Hp and AddTime only lie on the road and work at once.
 NAMED_ENUM(BoosterType, Nothing, Shield, FastAcceleration, StuddedTires, Repairs, Armored,
            LastChance, DriftMaster, SpeedBoost, RiskTaker, Hp, AddTime);
 
@@ -18,9 +18,9 @@ struct BoosterInfo {
   FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(std::string, BoosterName);
   FIELD(std::string, BoosterDescription);  // one sentence
-  FIELD(std::string, Image);               // a sprite
+  FIELD(std::string, Image);               // name of a sprite
   FIELD(int, GemsCost) = 0;
-  FIELD(int, TicketsCost) = 0;  // above 0: it costs tickets, not gems
+  FIELD(int, TicketsCost) = 0;  // if above 0, the booster costs tickets instead of gems
 
   Currency PaidIn() const { return TicketsCost > 0 ? Currency::Gold : Currency::Regular; }
   int Cost() const { return TicketsCost > 0 ? TicketsCost : GemsCost; }
@@ -28,9 +28,9 @@ struct BoosterInfo {
 
 struct GameBoosters {
   RECORD(GameBoosters);
-  FIELD(std::vector<BoosterType>, SortingList);  // as they are shown, and open one after another
-  FIELD(int, FirstLevel) = 10;                   // of the campaign, from 1: opens the first one
-  FIELD(int, LevelsBetween) = 5;                 // from one to the next
+  FIELD(std::vector<BoosterType>, SortingList);  // order in the shop, in which they also open
+  FIELD(int, FirstLevel) = 10;                   // of the campaign, from 1; opens the first booster
+  FIELD(int, LevelsBetween) = 5;                 // levels until the next booster opens
   FIELD(std::vector<BoosterInfo>, BoostersInfo);
 };
 

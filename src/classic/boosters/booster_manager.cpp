@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* SavedUses = "GameBoosters";
 
-/// What a booster does all the time.
+/// The lasting effect of a booster.
 struct Effect {
   BoosterType type;
   game::Boosts boosts;
@@ -32,18 +32,20 @@ const Effect Effects[]{
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
-// Speed boost, at its beginning.
+// What the speed boost adds at its start.
 constexpr float MorePower = 1, MoreSpeed = 0.25f;  // share
-constexpr float SpeedTime = 50;                    // s until nothing is left of it
+constexpr float SpeedTime = 50;                    // s until the effect has faded completely
 
-constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s, of full health
-constexpr float RiskCosts = 0.5f, RiskPays = 3;           // of full health, times
-constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // of full health, s
-constexpr float EndlessTime = 30;                         // s: in endless rides some wear out
-constexpr float HardHit = 6;                              // m/s; a shield is not spent on less
-constexpr float OneCrash = 0.5f;                          // s; whatever hits within it is one hit
+constexpr float RepairEvery = 2, RepairShare = 0.05f;  // s, share of full health
+// Share of full health, factor on overtakes.
+constexpr float RiskCosts = 0.5f, RiskPays = 3;
+constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of full health, s
+// S; some boosters wear out in endless rides.
+constexpr float EndlessTime = 30;
+constexpr float HardHit = 6;      // m/s; softer hits do not use up a shield
+constexpr float OneCrash = 0.5f;  // s; several hits within it count as one
 
-/// All others work from the start.
+/// True for boosters that wait for the right moment. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {
   return type == BoosterType::Shield || type == BoosterType::Repairs ||
          type == BoosterType::LastChance || type == BoosterType::RiskTaker;
@@ -78,7 +80,7 @@ BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, J
   }
 }
 
-// --- which there are
+// --- all boosters
 
 int BoosterManager::IndexOf(BoosterType type) const {
   const auto found = std::ranges::find(_all, type, &BoosterInfo::BoosterType);
@@ -112,7 +114,7 @@ void BoosterManager::CountUse(BoosterType type) {
   _archive.SetText(SavedUses, engine::ToJson(_used));
 }
 
-// --- the one of this run
+// --- the booster of this run
 
 void BoosterManager::SetBoosterToGame(BoosterType type) {
   if (type != BoosterType::Nothing) CountUse(type);
@@ -158,7 +160,7 @@ game::Boosts* BoosterManager::PlayerBoosts() const {
   return _race.player ? &_race.player->Get<game::Upgrades>()->boosts : nullptr;
 }
 
-/// Makes the player's bike what it is with the active booster.
+/// Applies the active booster to the player's bike.
 void BoosterManager::Apply() {
   game::Boosts* boosts = PlayerBoosts();
   if (!boosts) return;
@@ -170,15 +172,15 @@ void BoosterManager::Apply() {
     help.topSpeed = 1 + MoreSpeed * Left();
   }
   if (_active) help.counts = [this](float blow) { return Counts(blow); };
-  help.mostDamage = boosts->mostDamage;  // that is the police's affair
-  help.worn = boosts->worn;              // and that the bike's
+  help.mostDamage = boosts->mostDamage;  // set by PoliceChase
+  help.worn = boosts->worn;              // set by CarDamage
   const auto health = _race.player->Get<game::Health>();
   const float before = health->Max();
   *boosts = std::move(help);
   health->MaxChanged(before);
 }
 
-/// False if the booster takes this blow.
+/// Returns whether a hit does damage. False if the booster absorbs it.
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
   if (now - _absorbed < OneCrash) return false;
@@ -215,7 +217,8 @@ void BoosterManager::Repair(float seconds) {
   UseBooster();
 }
 
-/// Once it has begun it lasts its time, however well he is by then.
+/// Protects a badly damaged bike for a few seconds. Once started, it runs to its end, even if the
+/// bike is repaired.
 void BoosterManager::SaveFromTheWorst(float seconds) {
   const bool hasBegun = _left < _time;
   if (!hasBegun && _race.player->Get<game::Health>()->Value() >= LastChanceAt) return;

@@ -1,10 +1,9 @@
-// One booster helps the player's bike in a run: bought before the start, or found on the road. This
-// one knows which of them he may have, counts how often he has used each, and lets the active one
-// work.
+// Manages the booster of a run. The player buys it before the start or finds it on the road. Knows
+// which boosters are open and how often the player has used each.
 //
 //   if (boosters.BoosterIsActive(type)) boosters.SetBoosterToGame(type);
 //
-// They open one after the other with the campaign; the first use of each is free.
+// Boosters open one by one during the campaign. The first use of each is free.
 #pragma once
 #include <functional>
 
@@ -31,7 +30,7 @@ struct BoosterData {
   FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(int, UsedTimes) = 0;
 };
-/// What is saved.
+/// The saved record.
 struct BoostersDataManager {
   RECORD(BoostersDataManager);
   FIELD(std::vector<BoosterData>, BoostersData);
@@ -42,39 +41,40 @@ class BoosterManager {
   BoosterManager(engine::Resources& resources, Archive& archive, JobManager& jobs,
                  PlayedLevel& played, game::Race& race, game::VibrationService& vibration);
 
-  // --- which there are
+  // --- all boosters
 
-  /// As they open.
+  /// Returns all boosters in the order in which they open.
   const std::vector<const BoosterInfo*>& AllBoosters() const { return _all; }
-  /// Whether the campaign has come far enough.
+  /// True if the player has reached the level that opens it.
   bool BoosterIsActive(BoosterType type) const;
-  /// The level, counted from 1, that has to be reached for it.
+  /// Returns the level of the campaign that opens the booster, counted from 1.
   int BoosterActivateLevel(BoosterType type) const;
-  /// The player may have it and never had it.
+  /// True if the booster is open and was never used. It is then free.
   bool BoosterForFree(BoosterType type) const;
 
-  // --- the one of this run
+  // --- the booster of this run
 
-  /// The player has got it for this run, and it counts as used. It takes the place of the one
-  /// before it; `Nothing` takes that away.
+  /// Gives the player a booster for this run and counts its use. Replaces the one before. `Nothing`
+  /// only takes that away.
   void SetBoosterToGame(BoosterType type);
-  /// For one that lay on the road: it is not counted, so the first one of the shop stays free.
+  /// Starts a booster found on the road. This does not count as a use, so the free one in the shop
+  /// remains.
   void Activate(BoosterType type);
-  /// The same run begins anew: what he had got for it is whole again. On the endless road, where
-  /// each try is paid, only if it has not worked yet.
+  /// Gives the player the same booster again after a restart. In endless rides only if it has not
+  /// worked yet, because each try is paid for.
   void GiveBack();
-  /// None if there is none.
+  /// Returns none without a booster.
   const BoosterInfo* ActiveBooster() const { return _active; }
-  /// How much of it is left, 1 to 0; 1 for one that lasts as long as the run.
+  /// Returns how much of the booster is left, from 1 to 0. Always 1 if it lasts for the whole run.
   float Left() const;
-  /// How many times as much an overtake pays.
+  /// Returns the factor on the pay for an overtake.
   float OvertakeBonus() const;
 
-  engine::Event<> StartBooster;   // there is another one, or none
-  engine::Event<> UseBooster;     // it has just done something
-  engine::Event<> BoosterUpdate;  // it may have less left
+  engine::Event<> StartBooster;   // a booster has started or was taken away
+  engine::Event<> UseBooster;     // the booster has just helped
+  engine::Event<> BoosterUpdate;  // less may be left of it
 
-  /// The run's part calls it in each physics step while somebody rides.
+  /// Updates the booster. Called in every physics step while the player rides.
   void Work(float seconds);
 
  private:
@@ -98,16 +98,16 @@ class BoosterManager {
   std::vector<const BoosterInfo*> _all;
   BoostersDataManager _used;
 
-  BoosterType _own = BoosterType::Nothing;  // that he has got for this run
-  bool _hasWorked = false;                  // that one
+  BoosterType _own = BoosterType::Nothing;  // the booster that the player got for this run
+  bool _hasWorked = false;                  // whether `_own` has helped yet
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;
-  float _time = 0;         // s that it lasts; 0: as long as the run
-  float _left = 0;         // s
-  bool _isSpent = false;   // it has done what it could
+  float _time = 0;         // s that the booster lasts; 0: the whole run
+  float _left = 0;         // s left
+  bool _isSpent = false;   // used up
   float _sinceRepair = 0;  // s
-  double _absorbed = -10;  // game time of the last hit that was taken for him
+  double _absorbed = -10;  // game time of the last absorbed hit
 };
 
 }  // namespace classic

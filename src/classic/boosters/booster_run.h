@@ -1,4 +1,4 @@
-// Lets the booster work while a run is ridden. That of the last run is forgotten.
+// Runs the booster during a run. Resets what is left from the last run.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

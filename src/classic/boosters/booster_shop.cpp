@@ -77,8 +77,8 @@ void BoosterShop::ShowPrice(const Card& card) {
   card.icon->color = isOpen ? game::White : game::Night5;
 }
 
-/// Of a closed one the player learns what he can look forward to. Then none is chosen: START must
-/// not seem to be about it.
+/// Describes a booster that is not open yet, so that the player knows what comes. Selects none,
+/// because START could not buy it.
 void BoosterShop::Touch(size_t card) {
   const BoosterType type = cards[card].type;
   if (type == BoosterType::Nothing || _boosters->BoosterIsActive(type)) return SelectBooster(card);
@@ -105,7 +105,7 @@ void BoosterShop::SelectBooster(size_t selected) {
                                                                 : "BUY AND START");
 }
 
-/// Price and use are saved as one.
+/// Pays for the booster and counts its use in one save.
 void BoosterShop::StartButton() {
   if (IsClosing()) return;
   const BoosterType chosen = cards[_selected].type;
@@ -121,7 +121,7 @@ void BoosterShop::StartButton() {
   CloseWindow();
 }
 
-/// He has seen a video for it.
+/// Gives the chosen booster after the player watched a video.
 void BoosterShop::FreeBooster() {
   if (IsClosing()) return;
   _boosters->SetBoosterToGame(cards[_selected].type);
@@ -134,7 +134,7 @@ void BoosterShop::DontShowAgain() {
   CloseWindow();
 }
 
-// --- when
+// --- opening the shop
 
 void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel& played,
                                     Archive& archive, game::GameFactory& factory) {

@@ -1,6 +1,6 @@
-// Before a run: one booster for this ride. The first use of each is free; then it costs gems or
-// tickets, or, for somebody who cannot pay, a video. It opens once the first booster is open, and
-// stays away when it was told to, or when a run begins anew: then he wants to ride.
+// The shop before a run, where the player can choose one booster. The first use of each is free.
+// After that it costs gems or tickets, or a video if the player cannot pay. The shop opens from the
+// first booster on. It does not open after a restart, or if the player switched it off.
 #pragma once
 #include <vector>
 
@@ -26,11 +26,11 @@ class BoosterShop final : public game::WindowBase {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Rectangle> frame, gem, ticket;
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Text> price;  // or the level that opens it
+    engine::Ref<engine::Text> price;  // or the level that opens the booster
     BoosterType type = BoosterType::Nothing;
   };
   // --- set by the template
-  std::vector<Card> cards;  // the first one is none
+  std::vector<Card> cards;  // the first card means no booster
   engine::Ref<engine::Text> boosterName, boosterInfo;
   engine::Ref<engine::Button> startButton, freeButton, awayButton;
   engine::Ref<engine::Text> startText;
@@ -38,7 +38,7 @@ class BoosterShop final : public game::WindowBase {
   void Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
                    game::IAdsService& ads, game::legacy::UISound& sound);
 
-  /// Whether the player wants to see it before a run.
+  /// True if the player wants the shop before a run.
   static bool CanShow(const Archive& archive);
   static void SetCanShow(Archive& archive, bool canShow);
 
@@ -64,7 +64,7 @@ class BoosterShop final : public game::WindowBase {
   size_t _selected = 0;
 };
 
-/// Opens it while the bikes wait on the line.
+/// Opens the shop while the bikes wait at the start.
 class BoosterShopOpener final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/BoosterShop";

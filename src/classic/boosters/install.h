@@ -7,7 +7,7 @@ class Container;
 
 namespace classic {
 
-/// Help for one run.
+/// Adds the services for boosters.
 void InstallBoosters(engine::Container& services);
 
 }  // namespace classic
