@@ -68,10 +68,10 @@ void GameModeRallyGate::PassGate() {
   GameModeTrafficControl();
 }
 
-/// Nobody comes toward him for a while; on his own side there is more traffic up to the next gate,
-/// or much less.
+/// Changes the traffic after a gate. No cars come toward the player for a while. The player's own
+/// side gets more cars up to the next gate, or far fewer.
 void GameModeRallyGate::GameModeTrafficControl() {
-  constexpr int Breath = 6;  // cars
+  constexpr int Breath = 6;  // cars left out
   constexpr float ChanceOfMore = 0.7f, More = 1.3f, Less = 0.5f;
   const float density = engine::random::Value() < ChanceOfMore ? More : Less;
   _traffic->Toggle({.left = false, .cars = Breath, .density = density});

@@ -1,6 +1,6 @@
-// Gates on the way, and the clock. Each gate gives time; when there is none left, the bike rolls
-// out, and the run is over as soon as it stands. Who gets more time meanwhile rides on. The last
-// gate is not its business: that is the Gate's.
+// Puts up the gates along the road and runs the clock. Each gate adds time. Without time the bike
+// rolls out, and the run ends when it stands still. More time before that lets the player ride on.
+// The finish belongs to `Gate`.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -38,7 +38,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
  private:
   engine::Task<> PutUp(float at);
   void PassGate();
-  /// A breath after each gate: the left side stays free for a while.
+  /// Changes the traffic after each gate. The left side stays empty for a while.
   void GameModeTrafficControl();
 
   RunClock* _clock = nullptr;
@@ -52,7 +52,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   game::legacy::UISound* _sound = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
 
-  int _gates = 0;  // before the last one
+  int _gates = 0;  // without the finish
 };
 
 }  // namespace classic

@@ -15,8 +15,8 @@ void GameScoreMileage::Constructor(Archive& archive, Run& run, PlayedLevel& play
   _played = &played;
 }
 
-/// Levels of a mode that have the same number lie on different maps: there their length tells them
-/// apart.
+/// Returns the key under which the best distance is saved. Levels of different maps can share a
+/// number, so the key also has the length.
 std::string GameScoreMileage::Key() const {
   if (!_played->manager) return fmt::format("mileage_best_{}", SceneList::FirstRide);
   const Accident& level = _played->CurrentJob;

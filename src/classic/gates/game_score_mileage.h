@@ -1,4 +1,4 @@
-// How far the player has ever come on each level, kept for the next time.
+// Remembers the player's longest distance on each level.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
@@ -15,9 +15,9 @@ class GameScoreMileage final : public engine::Component, public IRunPart {
  public:
   void Constructor(Archive& archive, Run& run, PlayedLevel& played);
 
-  /// m
+  /// Returns the metres of this run.
   float Ridden() const;
-  /// Before this run. 0: he was never there.
+  /// Returns the longest distance before this run, or 0 on a new level.
   float Best() const;
 
   void End(GameResult result) override;
@@ -30,10 +30,10 @@ class GameScoreMileage final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
 };
 
-/// "000 640 m"
+/// Returns a text such as "000 640 m".
 std::string MileageText(float metres);
 
-/// Writes how far he is, four times a second.
+/// Shows the distance. Updates it four times a second.
 class GameScoreMileageUI final : public engine::Component {
  public:
   // --- set by the template

@@ -30,7 +30,7 @@ bool Gate::HasPassed(const engine::SceneObject& bike) const {
   return bike.transform.Position().z >= _at && _run->Counts(bike);
 }
 
-/// The player is asked first: whoever comes through beside him is second.
+/// Checks the player first. If a rival arrives in the same frame, the player wins.
 void Gate::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   if (HasPassed(*_race->player)) return _run->End(GameResult::Win);

@@ -1,4 +1,4 @@
-// The gate at the end of a run: whoever comes through first on his bike has won.
+// The finish of a run. The first to ride through it wins.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -59,7 +59,7 @@ int Knockouter::Place() const {
          }));
 }
 
-/// Each is counted once at a gate, and an empty bike not at all.
+/// True if the bike has passed the current gate with its rider.
 bool Knockouter::HasPassed(const Bike& bike) const {
   return bike && bike->transform.Position().z >= GateAt(_gate) && _run->Counts(*bike);
 }
@@ -71,7 +71,7 @@ void Knockouter::OnUpdate() {
   if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
 }
 
-/// Several may come in one frame: who is farther was first.
+/// Notes who has passed the gate. If several pass in one frame, the one farther ahead comes first.
 void Knockouter::SeeWhoPasses() {
   const size_t before = _passed.size();
   for (const Bike& bike : _racers)
@@ -80,7 +80,7 @@ void Knockouter::SeeWhoPasses() {
                     std::greater(), [](const Bike& bike) { return bike->transform.Position().z; });
   if (std::ranges::count(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
                          _race->player) > 0) {
-    if (_gate + 1 < _gates) _sound->GetReward();  // the finish has its own
+    if (_gate + 1 < _gates) _sound->GetReward();  // the finish has its own sound
     PlayerTakeGate();
   }
 }
@@ -101,7 +101,7 @@ void Knockouter::KnockOutLast() {
   _clock->checkpoints_checked = ++_gate;
   KnockedOut(out);
   std::erase(_race->rivals, out);
-  if (out) out->Destroy();  // behind everybody: nobody sees him go
+  if (out) out->Destroy();  // last of all, so the player does not see it disappear
   if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);
 }
 

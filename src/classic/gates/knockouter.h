@@ -1,5 +1,5 @@
-// A knockout: at each numbered gate the last one is out, and whoever rides on after the last gate
-// has won. Its gates are those of the clock, which never runs out here.
+// Runs a knockout race. The last rider to reach each numbered gate is out. Whoever is left after
+// the last gate wins. There is no time limit.
 #pragma once
 #include <vector>
 
@@ -28,16 +28,17 @@ class Knockouter final : public engine::Component, public IRunPart {
 
   void Begin() override;
 
-  // --- for whoever shows it
-  /// Who still rides, the player too.
+  // --- for the display
+  // Returns the number of riders left, including the player.
   int RacersLeft() const { return static_cast<int>(_racers.size()); }
-  /// The player's, among them.
+  /// Returns the player's place among them.
   int Place() const;
-  /// m to the gate that comes next.
+  /// Returns the metres to the next gate.
   float DistanceToGate() const;
 
   engine::Event<> PlayerTakeGate;
-  engine::Event<engine::Ref<engine::SceneObject>> KnockedOut;  // a rival, before he goes
+  /// A rival is out; sent before the bike disappears.
+  engine::Event<engine::Ref<engine::SceneObject>> KnockedOut;
 
  protected:
   void OnUpdate() override;
@@ -60,9 +61,9 @@ class Knockouter final : public engine::Component, public IRunPart {
 
   float _start = 0;  // m along the road
   int _gates = 0;
-  int _gate = 0;  // the one that is ridden to, counted from 0
+  int _gate = 0;  // the next gate, from 0
   std::vector<Bike> _racers;
-  std::vector<Bike> _passed;  // the gate, in this order
+  std::vector<Bike> _passed;  // bikes that have passed the next gate, in order
 };
 
 }  // namespace classic

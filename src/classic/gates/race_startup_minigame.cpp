@@ -26,14 +26,15 @@ void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& ra
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
-  constexpr int Heaviest = 2500;  // kg; above it no bike is slower
+  constexpr int Heaviest = 2500;  // kg; even heavier bikes have the same speed
   const int times = mass >= 1 ? Heaviest / static_cast<int>(mass) : 0;
   return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
 }
 
-/// It rises ever more slowly toward the top, so the last zone has to be held.
+/// Moves the needle. It rises more and more slowly towards the top, so the player must hold the
+/// last zone.
 float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
-  constexpr float Rise = 3;  // times as fast as it falls, from idle
+  constexpr float Rise = 3;  // factor on the fall, when idle
   const float step = isHeld ? engine::Clamp01(1 - rpm) * Rise : -1;
   return engine::Clamp01(rpm + step * speed * seconds);
 }
@@ -61,7 +62,7 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   duel->goodNitroBoost = 1;
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;
   duel->boostTime = static_cast<float>(_parameters->RaceBoosterDuration);
-  // The more its speed is improved, the wider the green.
+  // Makes the green zone wider for each SPEED upgrade.
   const int level = _storage->Level(_storage->Ridden(), CarParametr::Speed);
   const float rating = 20 + 8 * static_cast<float>(level);
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));

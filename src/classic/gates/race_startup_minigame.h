@@ -1,5 +1,6 @@
-// The start of a race: hold to rev, and let the needle stand in the green at GO. It is the live
-// duel with other stakes and a needle of its own: the heavier the bike, the slower it is.
+// The start of a race. The player holds to rev up and tries to keep the needle in the green until
+// GO. It is the duel of the live game with other rewards. The needle moves more slowly on a heavier
+// bike.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "duel/tachometer_zones.h"
@@ -27,19 +28,20 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
                    game::legacy::FirebaseParameters& parameters, game::legacy::UISound& sound,
                    CarStorage& storage, Archive& archive);
 
-  /// Share of the dial a second, for a bike of so many kg.
+  /// Returns the needle's speed for a bike's mass in kg, as a share of the dial per second.
   static float NeedleSpeed(float mass);
-  /// Where the needle stands a frame later.
+  /// Returns where the needle stands one frame later.
   static float MoveNeedle(float rpm, bool isHeld, float speed, float seconds);
 
   engine::Task<> BeforeStart() override;
 
-  /// What the needle has earned: the factor on the push, and for how many seconds.
+  /// Sent at GO with the zone, the factor on the bike's power, and the seconds that it lasts.
   engine::Event<game::ZoneType, float, float> Judged;
 
  private:
   void Ring(game::ZoneType zone) const;
-  /// The very first one explains itself, and waits until the needle stands in the green.
+  /// Starts the duel. The first one ever explains itself and waits until the needle is in the
+  /// green.
   void BeginDuel(game::DragRace& duel);
 
   game::GameFactory* _factory = nullptr;

@@ -9,7 +9,7 @@ namespace classic {
 engine::Task<> Waiter::BeforeStart() {
   screen->SetActive(true);
   if (const auto moon = world.Find<game::TurningSun>()) moon->size = 0;
-  // The moon rises over them.
+  // Tilts the camera, so that the moon rises above the bikes.
   if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
   for (int left = seconds; left > 0; --left) {
     Show(std::to_string(left), tick);
@@ -30,7 +30,7 @@ engine::Routine Waiter::HideLater() {
   motion.Play("Go");
   co_await engine::Seconds(0.3);
   screen->SetActive(false);
-  constexpr float Rises = 0.4f;  // s
+  constexpr float Rises = 0.4f;  // s that the moon takes to come back
   const auto moon = world.Find<game::TurningSun>();
   for (float risen = 0; risen < 1; risen += engine::Time::Delta() / Rises) {
     if (moon) moon->size = risen;

@@ -1,5 +1,5 @@
-// Counts the start down on a moon of its own: the bikes are held meanwhile, and the one in the sky
-// waits until it has gone.
+// Counts down to the start on a large moon. The bikes cannot move meanwhile. The moon in the sky is
+// hidden until the countdown is over.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
@@ -13,7 +13,7 @@ namespace classic {
 class Waiter final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> screen;  // switched off at first
+  engine::Ref<engine::SceneObject> screen;  // starts switched off
   engine::Ref<engine::Text> figure;
   engine::Animation<"Fall", "Go"> motion;
   engine::Ref<engine::AudioSource> sound;
