@@ -1,4 +1,4 @@
-// The gems that the player has taken on the road in this run, and what they are worth.
+// Counts the gems that the player collects in this run, and their value.
 #pragma once
 #include "engine/async/event.h"
 
@@ -8,19 +8,19 @@ class CoinCounter {
  public:
   int TotalCount = 0;
   int TotalReward = 0;
-  int LastReward = 0;  // before the last change
-  int Tickets = 0;     // they lie on some roads, too
+  int LastReward = 0;  // total before the last change
+  int Tickets = 0;     // tickets that lay on the road
 
-  /// A new run.
+  /// Resets the counter for a new run.
   void Begin(int gemPrice);
   void Collect();
   void CollectTicket();
-  /// A gate that pays so many percent more for what was taken before it.
+  /// Raises the value of all gems collected so far by `percent`.
   void Multiply(int percent);
 
-  engine::Event<int> CountChanged;     // all of it
+  engine::Event<int> CountChanged;     // with the total
   engine::Event<int> CountMultiplied;  // percent
-  engine::Event<int> TicketTaken;      // all of them
+  engine::Event<int> TicketTaken;      // with the total
 
  private:
   int _gemPrice = 0;

@@ -7,7 +7,8 @@
 
 namespace classic {
 
-/// A bike has several colliders; the first one takes it.
+/// Gives the crystal to the bike's collector. A bike has several colliders, and only the first one
+/// counts.
 void CrystalItem::OnTriggerEnter(engine::Collider& other) {
   const auto rider = other.Body();
   const auto collector = rider ? rider->object.Get<CrystalCollector>() : nullptr;

@@ -1,5 +1,5 @@
-// Crystals of three kinds lie between the rows of gems on a bonus level. They pay nothing: whoever
-// wants them all rides the level again.
+// Three kinds of crystals between the rows of gems on bonus levels. They are worth nothing.
+// Collecting them all is a challenge.
 #pragma once
 #include <array>
 
@@ -18,10 +18,10 @@ class SoundEffectService;
 
 namespace classic {
 
-/// Whoever carries a collector takes it by riding through it.
+/// A crystal on the road. Any bike with a CrystalCollector can take it.
 class CrystalItem final : public engine::Component, public engine::TouchListener {
  public:
-  static constexpr const char* Address = "Classic/Crystal";  // then 1, 2 or 3
+  static constexpr const char* Address = "Classic/Crystal";  // followed by 1, 2 or 3
 
   // --- set by the template
   game::PickableTypeId type = game::PickableTypeId::Crystal1;
@@ -35,13 +35,13 @@ class CrystalItem final : public engine::Component, public engine::TouchListener
   game::SoundEffectService* _sounds = nullptr;
 };
 
-/// On the player's bike.
+/// Sits on the player's bike and takes the crystals.
 class CrystalCollector final : public engine::Component {
  public:
   engine::Event<const CrystalItem&> CollectCrystal;
 };
 
-/// Counts each kind.
+/// Shows how many of each kind the player has.
 class CrystalInfo final : public engine::Component, public IRunPart {
  public:
   std::array<engine::Ref<engine::Text>, 3> infos;  // set by the template

@@ -1,4 +1,4 @@
-// A gem on the road, a heap of them, or a ticket. The player's bike takes it by riding through it.
+// A gem, a heap of gems or a ticket on the road. The player takes it by riding through it.
 #pragma once
 #include "engine/physics/touch_listener.h"
 #include "engine/scene/scene.h"
@@ -16,8 +16,8 @@ class CoinCounter;
 class Diamond final : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  engine::Ref<game::PickableItemGet> gem;  // it flies into the bike
-  int gems = 1;                            // that it is worth; 0: it is a ticket
+  engine::Ref<game::PickableItemGet> gem;  // flies into the bike
+  int gems = 1;                            // value in gems; 0: a ticket
 
   void Constructor(CoinCounter& counter, game::Race& race, game::SoundEffectService& sounds,
                    game::VibrationService& vibration);

@@ -41,7 +41,8 @@ void Earnings::Begin() {
   _race->Crashed.Add(this, &Earnings::Crashed);
 }
 
-/// The bike rolls on behind the windows, and what it takes there is not paid: nobody counts it.
+/// Stops counting. The bike rolls on behind the windows after the run, and what it picks up there
+/// is not paid.
 void Earnings::End(GameResult) {
   _gems->CountChanged.RemoveAll(this);
   _gems->TicketTaken.RemoveAll(this);
@@ -50,7 +51,7 @@ void Earnings::End(GameResult) {
   _race->NearMissed.RemoveAll(this);
 }
 
-/// A row is heard: it rings louder with each one.
+/// Pays an overtake. The sound gets higher with each one in a row.
 void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject>) {
   if (bike != _race->player) return;
   const float bonus = _boosters->OvertakeBonus();

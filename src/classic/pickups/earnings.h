@@ -1,4 +1,4 @@
-// Counts what a run brings beside the way and the win: gems, overtakes and near misses.
+// Counts gems, overtakes and near misses during a run.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/event.h"
@@ -31,7 +31,7 @@ class Earnings final : public engine::Component, public IRunPart {
   void Begin() override;
   void End(GameResult result) override;
 
-  engine::Event<int> NearMissPaid;  // gems
+  engine::Event<int> NearMissPaid;  // with the gems
 
  private:
   void Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject> car);

@@ -15,7 +15,7 @@ void InstallPickups(engine::Container& services) {
   services.Add<CoinCounter>();
   services.Add<OvertakeCounter>();
   services.Add<FB_NearMissRewar>();
-  // Where the roads have their coins, gems lie now, and tickets in the place of stars.
+  // Puts gems where the live game has coins on the road, and tickets where it has stars.
   auto& items = services.Get<game::StaticDataService>().Tables().pickableItems;
   using enum game::PickableTypeId;
   items.Get(Coins).Prefab = RoadGems::GemAddress;

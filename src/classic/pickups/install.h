@@ -7,7 +7,7 @@ class Container;
 
 namespace classic {
 
-/// Gems and overtakes, and who counts them.
+/// Adds the services that count gems and overtakes.
 void InstallPickups(engine::Container& services);
 
 }  // namespace classic

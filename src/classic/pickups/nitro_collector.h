@@ -1,4 +1,5 @@
-// Tricks fill the nitro tank at once: over a run no popup sends them there.
+// Fills the nitro tank at once after a trick. In the live game the popups over the race do that.
+// They do not exist here.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -25,7 +26,7 @@ class NitroCollector final : public engine::Component, public IRunPart {
   void Collect(Object bike, float points);
 
   game::Race* _race = nullptr;
-  float _perOvertake = 1, _perNearMiss = 1, _perTouchDown = 2.5f;  // points of the tank
+  float _perOvertake = 1, _perNearMiss = 1, _perTouchDown = 2.5f;  // points for the tank
 };
 
 }  // namespace classic

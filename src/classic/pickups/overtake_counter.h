@@ -1,5 +1,5 @@
-// What the player's overtakes bring in this run. Soon after one another they pay once, twice, up to
-// ten times as much. The one after that pays once and closes the row: the next begins a new one.
+// Counts the player's overtakes and what they pay. Overtakes in quick succession pay one, two, up
+// to ten times the reward. The next one pays once and ends the row.
 #pragma once
 #include "engine/async/event.h"
 
@@ -7,22 +7,22 @@ namespace classic {
 
 class OvertakeCounter {
  public:
-  static constexpr double TimeForNext = 3;  // s of the game
+  static constexpr double TimeForNext = 3;  // s of game time
   static constexpr int LongestRow = 10;
 
   int TotalReward = 0;
 
-  /// A new run.
+  /// Resets the counter for a new run.
   void Begin(int overtakeReward);
-  /// `factor` is a booster's.
+  /// Counts an overtake. `factor` comes from a booster.
   void Add(float factor = 1);
-  /// Whoever falls begins a new row.
+  /// Ends the row, for example after a fall.
   void EndRow() { _inRow = 0; }
 
-  /// How many times the last one has paid.
+  /// Returns the factor that the last overtake paid.
   int Times() const { return _times; }
 
-  engine::Event<int> CountChanged;  // what this overtake brings
+  engine::Event<int> CountChanged;  // with the pay for this overtake
 
  private:
   int _overtakeReward = 0;

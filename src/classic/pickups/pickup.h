@@ -1,5 +1,5 @@
-// Some things to collect are rarer than others of their kind: a shine round them says so, in the
-// colour of their grade. They are worth no more for it.
+// Marks rare items on the road with a glow. Its colour shows how rare the item is. Rare items are
+// not worth more.
 #pragma once
 #include "engine/enum_names.h"
 #include "engine/scene/scene.h"
@@ -13,7 +13,7 @@ namespace classic {
 
 NAMED_ENUM(PickupGrade, None, Normal, Rare);
 
-/// On the player's bike: how often he meets them.
+/// Sits on the player's bike and decides how often items are rare.
 class GamePickups final : public engine::Component {
  public:
   bool pickups_allowed = false;
@@ -21,11 +21,11 @@ class GamePickups final : public engine::Component {
   engine::Color pickup_normal_color = engine::Color::Hex(0x6FE0FF);
   engine::Color pickup_rare_color = engine::Color::Hex(0xFFC247);
 
-  /// By chance.
+  /// Draws a grade at random.
   PickupGrade BonusProbability(float multiplier) const;
 };
 
-/// On the thing itself.
+/// Sits on the item itself.
 class Pickup final : public engine::Component {
  public:
   // --- set by the template

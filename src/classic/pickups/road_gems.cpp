@@ -37,8 +37,8 @@ void RoadGems::Begin() {
   });
 }
 
-/// Nobody can take both its rows and what lies in other lanes at the same time: any gem counts, and
-/// as many as the rows have are all.
+/// Reports the share of gems that the player has collected. Gems in other lanes count, too, because
+/// nobody can reach all. As many as the rows have are 100 percent.
 void RoadGems::End(GameResult) {
   const int all = _played->CurrentJob.gems;
   if (all > 0)
@@ -58,7 +58,8 @@ engine::Task<> RoadGems::LayRows(float start) {
     co_await Lay(GemAddress, places[i], start);
     const bool changesLane = i > 0 && places[i].x != places[i - 1].x;
     if (!changesLane) continue;
-    // Halfway, in the lane that he leaves: only who goes over late gets it as well.
+    // Puts a crystal halfway between two rows, on the lane of the first one. Only a player who
+    // changes lane late gets it.
     constexpr int Kinds = 3;
     const int kind = ++crystals % Kinds + 1;
     co_await Lay(CrystalItem::Address + std::to_string(kind),

@@ -1,5 +1,5 @@
-// What lies on the road of a run. Gems lie where a race has its coins, nitro where it always does;
-// a bonus level has rows of gems besides. The missions hear how many he has taken.
+// Puts gems and nitro on the road. Gems replace the coins of the live game. Bonus levels also have
+// rows of gems. Missions hear how many the player collects.
 #pragma once
 #include <vector>
 
@@ -31,7 +31,7 @@ class RoadGems final : public engine::Component, public IRunPart {
                    ConditionsProgress& missions);
 
   void Begin() override;
-  /// Tells the missions how much of a bonus level he has taken.
+  /// Tells the missions what share of a bonus level's gems the player has collected.
   void End(GameResult result) override;
 
  private:
