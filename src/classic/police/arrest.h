@@ -1,5 +1,4 @@
-// On the player's bike: counts while he is slow with the police beside him. Who is slow for too
-// long is arrested.
+// Arrests the player for riding slowly beside the police for too long. Sits on the player's bike.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/physics/rigid_body.h"
@@ -15,15 +14,15 @@ class Run;
 
 class Arrest : public engine::Component {
  public:
-  engine::Ref<engine::RigidBody> body;  // set by whoever adds it
+  engine::Ref<engine::RigidBody> body;  // set by the code that adds this component
 
-  engine::Event<> ProgressChanged;  // each frame while it counts
-  engine::Event<> StopArrest;       // he got away
-  engine::Event<> Happened;         // once
+  engine::Event<> ProgressChanged;  // sent every frame while the time counts
+  engine::Event<> StopArrest;       // the player got away
+  engine::Event<> Happened;         // the player is arrested; sent once
 
   void Constructor(game::legacy::FirebaseParameters& parameters, Run& run);
 
-  /// 0 to 1, then he is arrested.
+  /// Returns the progress from 0 to 1. At 1 the player is arrested.
   float Progress() const;
 
  protected:
@@ -35,7 +34,7 @@ class Arrest : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   Run* _run = nullptr;
-  float _arrestTime = 0;  // s
+  float _arrestTime = 0;  // s that count so far
   bool _isArrested = false;
 };
 

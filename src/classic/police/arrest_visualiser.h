@@ -1,4 +1,4 @@
-// Shows how near the player is to being arrested.
+// Shows how close the player is to an arrest.
 #pragma once
 #include "bike/moto_death.h"
 #include "classic/police/arrest.h"
@@ -12,7 +12,7 @@ class ArrestVisualiser : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Dashes> amountFiller;
-  engine::Ref<engine::Rectangle> field;  // the deeper its colour, the nearer it is
+  engine::Ref<engine::Rectangle> field;  // its colour grows stronger towards the arrest
   engine::Animation<"Shown"> animator;
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
@@ -22,7 +22,7 @@ class ArrestVisualiser : public engine::Component {
       amountFiller->fill = arrest->Progress();
       field->alpha = Deepest * arrest->Progress();
       const auto death = arrest->Get<game::MotoDeath>();
-      const bool isThrown = death && death->IsDied();  // then he reads nothing
+      const bool isThrown = death && death->IsDied();  // hides the bar after a fall
       animator.SetBool("Shown", _parameters->ArrestBarEnable && !isThrown);
     });
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);

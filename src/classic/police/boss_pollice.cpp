@@ -22,7 +22,8 @@ void Boss_Pollice::OnStart() {
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
 }
 
-/// Where there is more road. It crosses behind him, never through him.
+/// Chooses the side of the player with more road. To change it, the van first falls back and
+/// crosses behind the player.
 void Boss_Pollice::ChooseSide() {
   constexpr float Clearly = 1.2f, Behind = 10;  // m
   const Vector3 player = _race->player->transform.Position();
@@ -38,7 +39,7 @@ Vector3 Boss_Pollice::ChasePoint() const {
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
 
-/// Traffic makes way for the siren. Who is too late for that is knocked off the road, away from the
+/// Makes cars ahead pull over. Cars that are too slow are pushed off the road, away from the
 /// player.
 void Boss_Pollice::ClearItsWay() {
   constexpr float Reach = 130;                       // m
@@ -56,7 +57,7 @@ void Boss_Pollice::ClearItsWay() {
   }
 }
 
-/// Behind the player it is never faster than he.
+/// Lets the van brake to a stop. Behind the player it is never faster than the player.
 void Boss_Pollice::RollOut() {
   const Vector3 own = body->Position();
   _speed = std::max(0.f, _speed - brakes * Time::PhysicsStep);
@@ -65,7 +66,7 @@ void Boss_Pollice::RollOut() {
   if (_speed > 0) MoveTo(own.x, own.z + _speed * Time::PhysicsStep);
 }
 
-/// No step passes the chase point.
+/// Moves the van towards its place beside the player, and never past it.
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player) return;
   if (!_game->ControllAllowed) return RollOut();

@@ -1,4 +1,4 @@
-// A police van that drives by itself. It comes from behind and rides beside the player; only nitro
+// A police van that drives by itself. It comes from behind and stays beside the player. Only nitro
 // is faster.
 #pragma once
 #include "engine/physics/physics.h"
@@ -17,12 +17,12 @@ class Boss_Pollice : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
-  // m from the player, where he sees it; the road's middle lies to that side
+  // m from the player: ahead, and on the side with more road
   engine::Vector3 chasePoint{3.6f, 0, 24};
   float startsBehind = 80;  // m
   float mostSpeed = 106;    // m/s
-  float closing = 0.2f;     // 1/s: of the way to the chase point
-  float brakes = 12;        // m/s2, when it is over
+  float closing = 0.2f;     // 1/s; share of the distance to the chase point
+  float brakes = 12;        // m/s2, after the end of the run
 
   void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);
 
@@ -37,8 +37,8 @@ class Boss_Pollice : public engine::Component {
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
 
-  float _side = -1;         // of the player: -1 left
-  bool _fallsBack = false;  // to change it
+  float _side = -1;         // side of the player; -1 is left
+  bool _fallsBack = false;  // drops back to change sides
   float _speed = 0;         // m/s
 
   game::Race* _race = nullptr;

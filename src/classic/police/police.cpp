@@ -25,7 +25,8 @@ void Police::TakeOff() {
   Scare(-Reach, Reach, DelayPerMetre);
 }
 
-/// Off the shoulder first; only then the rules count.
+/// True during the first seconds, until the bike has left the roadside. Other rules do not apply
+/// before that.
 bool Police::StartsOff() const {
   constexpr double Lasts = 5;                  // s
   constexpr float Beside = 5, AcrossFrom = 7;  // m, degrees
@@ -86,7 +87,7 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
   HoldBack();
 }
 
-/// Who is pushed from behind for too long is let go.
+/// Brakes for a moment if the bike pushes the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
   constexpr float Longest = 0.5f;  // s
   if (!IsPlayer(collision)) return;
@@ -96,9 +97,9 @@ void Police::OnCollisionStay(const engine::Collision& collision) {
   ForceBraking(isAdvanced ? Time::PhysicsStep : Longest);
 }
 
-/// Who has hit the player gives him a chance, unless he is very fast.
+/// Lets the player get away after a hit, unless the player is very fast.
 void Police::HoldBack() {
-  constexpr float Fast = 115;  // m/s: only with nitro
+  constexpr float Fast = 115;  // m/s; only possible with nitro
   ++_blows;
   if (_parameters->PoliceOldFreezeLogic && _blows % 3 != 0) return;
   _boost = 1;
@@ -127,8 +128,8 @@ void Police::OnUpdate() {
     _boost =
         engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
-    constexpr float Faster = 15;     // m/s than the traffic: now he has to ride for it
-    constexpr float AtHisWheel = 8;  // m
+    constexpr float Faster = 15;     // m/s above the traffic; the player has to ride well for that
+    constexpr float AtHisWheel = 8;  // m behind the player
     if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
         AheadOfPlayer() < -AtHisWheel)
       return;

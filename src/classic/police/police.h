@@ -1,6 +1,5 @@
-// How a police rider takes what happens on the road: he holds back after a blow, lets go of who
-// pushes him along, brakes when he has come too far ahead, and clears the road with his siren.
-// PoliceMind asks him.
+// The rules for a police rider in traffic. The rider falls back after a hit, brakes when too far
+// ahead, and clears the road with the siren. PoliceMind asks these rules and steers the bike.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -21,27 +20,27 @@ class Police : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the police factory
   engine::Ref<game::CarControl> player;
-  int aiIndex = 0;  // among the police
+  int aiIndex = 0;  // number among the police bikes, from 0
   bool isAdvanced = false;
 
   // --- how far ahead of the player, m
   float cutsFrom = 5, brakesFrom = 10;
-  float blocksFor = 3;  // s: then he drops back and comes again
+  float blocksFor = 3;  // s in front of the player, before the rider drops back
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::Race& race);
 
-  /// He has waited; now the chase begins. Cars near him make way.
+  /// Starts the chase. Cars nearby make way.
   void TakeOff();
   void ForceBraking(float seconds);
-  /// Cars just ahead of him pull over.
+  /// Makes the cars just ahead pull over.
   void ScareSignal();
 
   bool DisableThrottle() const;
   bool ForcedBrakes();
   bool Brakes() const;
   bool HoldsBack() const { return _phase == Phase::HoldsBack; }
-  /// How much faster than the player he may be.
+  /// Returns the factor on the player's speed that this rider may reach.
   float PoliceBoost() const { return _boost; }
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -65,13 +64,13 @@ class Police : public engine::Component, public engine::TouchListener {
   game::IRoadTraffic* _traffic = nullptr;
   game::Race* _race = nullptr;
 
-  double _startupTime = -1e9;  // game times
+  double _startupTime = -1e9;  // game time
   double _brakesUntil = -1;
   double _phaseEnds = -1;
   Phase _phase = Phase::Rides;
   float _boost = 1;
-  float _collisionTime = 0;  // s in touch with the player
-  float _blockTime = 0;      // s that he has been before the player's wheel
+  float _collisionTime = 0;  // s in contact with the player
+  float _blockTime = 0;      // s spent in front of the player
   int _blows = 0;
 };
 

@@ -32,7 +32,7 @@ void PoliceChase::Begin() {
   _creation = Create();
 }
 
-/// Of the level. On the endless road the waves bring as many as they like.
+/// Returns the level's number of police bikes. This does not limit the waves of the endless road.
 int PoliceChase::Amount() const {
   const int all = _played->CurrentJob.PoliceCount;
   return _played->IsHeist() || _parameters->PoliceMultiEnabled ? all : std::min(all, 1);
@@ -51,7 +51,7 @@ void PoliceChase::WatchPlayer() {
   _arrest->Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
 }
 
-/// While they chase him no crash may cost him much: they bring enough of them.
+/// Limits the damage of a single crash during a chase, because the police cause so many.
 void PoliceChase::OnUpdate() {
   if (!_race->player) return;
   const bool isChased = std::ranges::any_of(_run->police, [](const auto& bike) {
@@ -72,7 +72,7 @@ void PoliceChase::End(GameResult result) {
     _police->ReleasePlayer();
 }
 
-/// The picture at the end is the player's: no empty bike tumbles through it.
+/// Removes police bikes without a rider, so that none tumbles through the view after the run.
 void PoliceChase::ClearWrecks() {
   for (const auto& bike : _run->police) {
     const auto death = bike ? bike->Get<game::MotoDeath>() : nullptr;
@@ -84,9 +84,9 @@ void PoliceChase::ClearWrecks() {
   }
 }
 
-/// He pulls up, and they roll out a little ahead of him.
+/// Stops the player's bike. The police roll to a stop a little ahead.
 void PoliceChase::StopAll() {
-  constexpr float Stands = 10;  // s: by then the windows are over it
+  constexpr float Stands = 10;  // s; the result covers the view by then
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
     if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(Stands);

@@ -1,4 +1,5 @@
-// The police of a run: how many wait ahead, what they may do, and when the chase is over.
+// Manages the police of a run: how many wait ahead, how much damage they may do, and when the chase
+// ends.
 #pragma once
 #include "classic/police/arrest_visualiser.h"
 #include "classic/run/i_run_part.h"

@@ -1,4 +1,4 @@
-// Puts police bikes beside the road ahead of the player, where they wait for him.
+// Creates police bikes that wait beside the road ahead of the player.
 #pragma once
 #include "classic/police/police_settings.h"
 #include "engine/async/task.h"
@@ -29,11 +29,12 @@ class PoliceFactory {
                 game::legacy::FirebaseParameters& parameters, engine::Resources& resources,
                 game::Race& race, Run& run);
 
-  /// As hard as the run's police level says. Each lies farther ahead than the last one.
+  /// Creates bikes as strong as the run's police level says. Each waits farther ahead than the one
+  /// before.
   engine::Task<> CreatePoliceCars(int amount);
   const PoliceSettings& Settings() const;
 
-  /// All who chase now are called off.
+  /// Ends the chase for all police bikes.
   void ReleasePlayer();
 
  private:

@@ -19,9 +19,9 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float TurnedToRoad = 20;  // degrees: so he sets off
+constexpr float TurnedToRoad = 20;  // degrees; direction at the start
 
-/// Comes and goes, 0 to 1.
+/// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
   return 0.5f + 0.5f * std::sin(static_cast<float>(Time::Now()) * frequency);
 }
@@ -39,10 +39,10 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
   _clock = &clock;
 }
 
-/// The first one looks where he will ride, the others look back for the player; on a highway nobody
-/// does.
+/// Puts the bike beside the road. The first rider looks ahead, the others look back for the player.
+/// On a highway all look ahead.
 void PoliceMind::WaitAhead(float metres) {
-  constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
+  constexpr float Right = 5, Left = -13;  // m; beside the lanes, inside the rails
   constexpr float LooksBack = 140;        // degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
@@ -55,7 +55,7 @@ void PoliceMind::WaitAhead(float metres) {
   _joins = true;
 }
 
-/// Whoever gets up again finds them behind him.
+/// Puts the police behind a player who continues after a fall.
 void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
     constexpr float Behind = 14;  // m
@@ -99,21 +99,22 @@ void PoliceMind::BeforeDrive() {
   if (control->IsDead()) return;
   Govern(behind);
   if (Chases()) KeepNear(behind);
-  constexpr float OutOfTheWay = 10;  // m behind: nobody bumps into him any more
+  constexpr float OutOfTheWay = 10;  // m behind the player; cars no longer hit the bike there
   control->SetLayer(IsBesideRoad()         ? game::Layer::PassedObstacles
                     : behind > OutOfTheWay ? game::Layer::DamageToPlayer
                                            : game::Layer::Vehicle);
 }
 
-/// The level's walls hold everybody on its lanes; he comes through them.
+/// True while the bike comes in from the roadside. The walls that keep others on the lanes do not
+/// stop it.
 bool PoliceMind::IsBesideRoad() const {
   const float x = transform.Position().x;
   return _joins &&
          (x < game::LeftSteerBorder(_played->CurrentJob.LineCount) || x > game::RightSteerBorder);
 }
 
-/// Until the player is nearly there. The others of a group set off a little sooner, and whoever has
-/// to come over from the left.
+/// Waits until the player is near, then starts the chase. The riders after the first start a little
+/// earlier, and so do those on the left, who have farther to go.
 void PoliceMind::Wait() {
   constexpr float FromLeft = 50;  // m
   control->body->velocity = control->body->angularVelocity = engine::Zero;
@@ -123,7 +124,7 @@ void PoliceMind::Wait() {
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
-  constexpr float TurnsFrom = 90;  // m before that
+  constexpr float TurnsFrom = 90;  // m before the start
   if (left < TurnsFrom) TurnAbout();
   if (left > 0) return;
   if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
@@ -140,7 +141,7 @@ void PoliceMind::TurnAbout() {
 }
 
 bool PoliceMind::IsRoadFree() const {
-  constexpr float Room = 20;  // m ahead and behind
+  constexpr float Room = 20;  // m, ahead and behind
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->CarsOnRoad(), [&](const game::CarOnRoad& car) {
     return std::abs(car.position.z - own.z) < Room &&
@@ -148,8 +149,8 @@ bool PoliceMind::IsRoadFree() const {
   });
 }
 
-/// He may be faster than the player the farther he is behind, and never much. Nitro takes the
-/// player away from him.
+/// Limits the rider's speed. It may exceed the player's a little, and more when the rider is
+/// farther behind. Nitro lets the player escape.
 void PoliceMind::Govern(float behindPlayer) {
   const auto nitro = police->player->object.Get<game::Nitro>();
   const bool isLeftBehind = nitro && nitro->IsActive();
@@ -166,18 +167,18 @@ void PoliceMind::Govern(float behindPlayer) {
             police->ForcedBrakes() || police->Brakes());
 }
 
-/// Out of sight behind the player he keeps up, whatever his bike can do. Those who lie in wait
-/// again need enough road for it before the gate.
+/// Keeps the rider close behind the player, even if the bike is too slow. The third rider and later
+/// ones move far ahead instead and wait there again, if enough road is left before the next gate.
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
   constexpr float BeforeGate = 150;  // m
-  constexpr int FirstToReturn = 2;   // the third one
+  constexpr int FirstToReturn = 2;   // index of the third rider
   if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
   const float most = farthest + fartherEach * static_cast<float>(police->aiIndex);
   if (behindPlayer <= most) return;
-  constexpr float Step = 5;  // m: farther, and the road may be another height
+  constexpr float Step = 5;  // m; a longer step could end at another height of the road
   if (behindPlayer > most + Step) return PutBehind(most);
   constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
   control->DrawForward(control->body->Position().z + (behindPlayer - most), AtOnce);
@@ -200,15 +201,16 @@ float PoliceMind::Power() {
          (_played->IsHeist() ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
-/// Whoever has him before the wheel does not brake for a car.
+/// Returns how much the rider minds traffic. Close behind the player the rider does not brake for
+/// cars.
 float PoliceMind::Care() {
   return Chases() && BehindPlayer() < 20 ? 0 : 0.75f;
 }
 
-// --- place
+// --- position on the road
 
-/// Behind the player he heads for the side with more road; there he pushes. Ahead of him he blocks,
-/// and lets him pass when he has had enough of it.
+/// Returns the x that the rider aims for. Behind the player it is the side with more road, to push
+/// from there. Ahead it is the player's lane, to block it.
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
   constexpr float Apart = 2, Push = 1;       // m
@@ -222,8 +224,8 @@ float PoliceMind::Place() {
   return x + side * (Apart - Push * pushes);
 }
 
-/// From the left he has to cross the lanes of those who come toward him: until they leave him a gap
-/// he rides there as well, where it is free.
+/// Leads the rider onto the lanes. From the left the rider must cross oncoming traffic, and may use
+/// those lanes until there is a gap.
 void PoliceMind::Join(float wanted) {
   constexpr float There = 1.5f;  // m
   _joins = std::abs(transform.Position().x - wanted) > There;
@@ -231,7 +233,7 @@ void PoliceMind::Join(float wanted) {
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);
 }
 
-/// A blow throws him off his way, whatever drives there.
+/// Returns a free path around the traffic. A hit still throws the rider off it.
 float PoliceMind::WayThrough(float wanted) {
   if (!Chases()) return wanted;
   if (_joins) Join(wanted);

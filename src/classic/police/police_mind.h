@@ -1,6 +1,6 @@
-// The head of a police rider. He waits beside the road until the player has come, then rides for
-// him: behind him at his wheel, beside him into his side. He is never far, and never much faster.
-// Only the third one and those after him lie in wait again, far ahead, when they were left behind.
+// Steers a police rider. The rider waits beside the road for the player and then chases: from
+// behind to the player's rear wheel, from the side to push. The rider is never far away and never
+// much faster. From the third rider on, a rider who is left behind waits again far ahead.
 #pragma once
 #include "bike/mind.h"
 #include "classic/police/police_settings.h"
@@ -26,19 +26,19 @@ class PoliceMind final : public game::Mind {
   engine::Ref<Police> police;
 
   float farthest = 60;     // m behind the player
-  float fartherEach = 15;  // m: each further one
+  float fartherEach = 15;  // m more for each further rider
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
                    RunClock& clock);
   void Initialize(const PoliceSettings& settings) { _settings = settings; }
-  /// Beside the road, so many metres ahead of the player: the first one on the left, the next one
-  /// on the right.
+  /// Puts the rider beside the road, `metres` ahead of the player. The first rider waits on the
+  /// left, the next on the right.
   void WaitAhead(float metres);
 
   bool Waits() const { return _state == State::Waits; }
   bool Chases() const { return _state == State::Chases; }
-  /// The chase is over: he brakes and stays behind.
+  /// Ends the chase. The rider brakes and stays behind.
   void LeavePlayer();
 
   float Throttle() override { return _pulls ? 1.f : 0.f; }
@@ -77,9 +77,9 @@ class PoliceMind final : public game::Mind {
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
-  bool _joins = false;    // he is still beside the lanes
-  float _pace = 0;        // m/s: the player's, without nitro
-  float _wayThrough = 0;  // x
+  bool _joins = false;    // not on the lanes yet
+  float _pace = 0;        // m/s, the player's speed without nitro
+  float _wayThrough = 0;  // x of the free path
   engine::Routine _end;
 };
 

@@ -1,4 +1,4 @@
-// How hard the police are, by the police level of the run.
+// The strength of the police for each police level.
 #pragma once
 #include <vector>
 
@@ -9,16 +9,16 @@ namespace classic {
 
 using game::legacy::PoliceMode;
 
-/// From a level on.
+/// Settings from one police level on.
 struct PoliceSettings {
   RECORD(PoliceSettings);
   FIELD(int, StartLevel) = 0;
   FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::PoliceChoper;
   FIELD(float, Mass) = 1250;  // kg
-  FIELD(float, Power) = 1;    // times that of his bike
-  /// That one blow may cost the player while they chase him.
+  FIELD(float, Power) = 1;    // factor on the bike's own power
+  /// The most damage that one hit may do to the player during a chase.
   FIELD(float, DamageMax) = 10;
-  /// 2: he weaves beside the player, and comes back sooner after a blow.
+  /// At 2 the riders weave beside the player and return sooner after a hit.
   FIELD(int, AIDifficulty) = 1;
 };
 
@@ -26,11 +26,11 @@ struct PoliceSettingsList {
   RECORD(PoliceSettingsList);
   FIELD(std::vector<PoliceSettings>, Levels);
 
-  /// The last row that begins at or below that level.
+  /// Returns the last row for this police level or a lower one.
   const PoliceSettings& ForLevel(int policeLevel) const;
 };
 
-/// Each mode has its own rows.
+/// Returns the police level of a mode. Each mode has its own rows.
 int PoliceLevelOf(PoliceMode mode);
 
 }  // namespace classic

@@ -1,5 +1,5 @@
-// On the endless road the police come in waves: so many metres they chase, so many they leave the
-// player alone. The last wave comes again and again.
+// Sends the police in waves on the endless road. Each wave chases for some distance and then leaves
+// the player alone for a while. The last wave repeats.
 #pragma once
 #include <vector>
 
@@ -22,7 +22,7 @@ class ConditionsProgress;
 class PoliceFactory;
 class Run;
 
-/// When a wave comes, and when it goes.
+/// Decides when a wave starts and ends.
 class PoliceWaves : public engine::Component {
  public:
   using Wave = game::legacy::PoliceWave;
@@ -45,7 +45,7 @@ class PoliceWaves : public engine::Component {
   bool _isReleased = false;
 };
 
-/// Brings and calls off who belongs to them.
+/// Creates the police of a wave, and ends their chase with it.
 class PoliceWaveApplier final : public engine::Component, public IRunPart {
  public:
   // --- set by the template

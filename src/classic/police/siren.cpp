@@ -9,7 +9,7 @@ namespace classic {
 using engine::Time;
 
 void Siren::OnUpdate() {
-  constexpr float Dazzles = 0.012f;  // m of a lamp for each metre that it is away
+  constexpr float Dazzles = 0.012f;  // m of lamp size per metre of distance
   const bool isRed = std::fmod(Time::Now(), 2. * change) < change;
   red->SetEnabled(isRed);
   blue->SetEnabled(!isRed);
@@ -24,7 +24,7 @@ void SirenLight::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// 1: at his wheel; 0: none behind him.
+/// Returns how close the nearest police bike is behind the player: 1 at the rear wheel, 0 for none.
 float SirenLight::Nearest() const {
   float nearest = 0;
   for (const auto& bike : _run->police) {

@@ -1,4 +1,4 @@
-// Red and blue in turn, and its howl. It is silent until it is switched on.
+// The siren of a police bike, with red and blue lights and a howl. Starts switched off.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/render/ground_glow.h"
@@ -19,7 +19,7 @@ class Siren : public engine::Component {
   engine::Ref<engine::GroundGlow> red, blue;
   engine::Ref<engine::AudioSource> howl;
   float change = 0.16f;  // s
-  float size = 0.22f;    // m, of a lamp; from afar it dazzles and looks larger
+  float size = 0.22f;    // m; a lamp looks larger from far away
 
   void SetHowls(bool howls) { howls ? howl->Play() : howl->Stop(); }
 
@@ -27,7 +27,8 @@ class Siren : public engine::Component {
   void OnUpdate() override;
 };
 
-/// Whoever has them behind him sees their light on both sides of his road: the nearer, the more.
+/// Shows red and blue light at both sides of the screen while police are behind the player. It
+/// grows stronger as they come closer.
 class SirenLight : public engine::Component {
  public:
   // --- set by the template
