@@ -1,4 +1,4 @@
-// Somebody hurt who rides along. Every knock costs him some of what he has left.
+// A patient on the player's bike. Every hit costs the patient some health.
 #pragma once
 #include <algorithm>
 #include <stdexcept>
@@ -9,11 +9,11 @@ class Patient {
  public:
   explicit Patient(int health = 100) : _health(health) {}
 
-  /// Percent
+  /// Returns percent.
   int Health() const { return std::max(0, _health - _damage); }
   bool IsAlive() const { return Health() > 0; }
   bool IsNotDamaged() const { return _damage == 0; }
-  /// Half of it reaches him.
+  /// Takes half of `damage` from the patient's health.
   void Damage(int damage) {
     if (damage < 0) throw std::out_of_range("damage must be non negative");
     _damage += damage / 2;

@@ -7,7 +7,7 @@
 
 namespace classic {
 
-// --- one of them
+// --- one patient
 
 void PatientRenderer::Show(const Patient& patient) {
   health->text = std::to_string(patient.Health()) + "%";
@@ -39,7 +39,7 @@ engine::Routine ConsistentPatientListRenderer::Show() {
   }
 }
 
-// --- all on board
+// --- all patients during a run
 
 void InGamePatientListRenderer::Constructor(game::Race& race, Run& run) {
   _race = &race;

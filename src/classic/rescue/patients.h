@@ -1,5 +1,5 @@
-// On rides against the clock patients are on board. Whoever lives at the last gate is rescued, and
-// then the way pays more.
+// Shows the patients on board during runs against the clock. Patients who are alive at the finish
+// are rescued. The distance then pays more.
 #pragma once
 #include <vector>
 
@@ -28,19 +28,19 @@ class PatientRenderer final : public engine::Component {
   void SetAsRescued();
 };
 
-/// After the run, one after the other: how they are, and who is rescued.
+/// Shows the patients one by one after the run, and who is rescued.
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template; hidden at first
   std::vector<engine::Ref<PatientRenderer>> patientsRenderers;
-  float delay = 0.2f;  // s between two of them
+  float delay = 0.2f;  // s between two patients
 
-  bool WinMode = false;  // whoever lives is rescued
+  bool WinMode = false;  // patients who are alive count as rescued
   std::vector<Patient> patients;
 
   engine::Event<> PatientShowed;
   void Begin() {
-    if (IsActive()) Show();  // nobody may have ridden along
+    if (IsActive()) Show();  // there may be no patients
   }
 
  protected:
@@ -53,9 +53,9 @@ class ConsistentPatientListRenderer final : public engine::Component {
 class InGamePatientListRenderer final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one for each who rides along
-  float knocksHurt = 4;                                         // times as much as the bike
-  void (*drawBench)(engine::SceneObject&) = nullptr;            // on which they are seen
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one for each patient
+  float knocksHurt = 4;                                         // factor on the damage to the bike
+  void (*drawBench)(engine::SceneObject&) = nullptr;            // the bench below the patients
 
   void Constructor(game::Race& race, Run& run);
 
