@@ -42,7 +42,7 @@ int HeistManager::TotalStage() const {
   return static_cast<int>(Stages().size());
 }
 
-/// Whoever comes from the menu has given the last one up.
+/// Starts a new heist. Coming from the menu gives up the old one.
 void HeistManager::Enter() {
   if (CurrentStage > 0) journal::Send(journal::HeistLeave(CurrentStage));
   BeginAnew();

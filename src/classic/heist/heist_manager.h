@@ -1,5 +1,5 @@
-// The heist: several stages in a row with one safe. What it loses on the way stays lost; only the
-// last gate pays what is left. Whoever goes back to the menu gives it up.
+// The heist mode: several stages in a row with one safe. Lost gems stay lost. Only the last finish
+// pays for what is left. Going back to the menu gives up the heist.
 #pragma once
 #include <optional>
 
@@ -15,11 +15,11 @@ namespace classic {
 class AdServingZelq;
 class Archive;
 
-/// What happens on the way, over all stages and all tries.
+/// Figures for the analytics, over all stages and tries.
 struct HeistAnalytic {
   int StageDeath = 0, TotalDeath = 0;  // falls
   int Ads = 0;                         // videos watched in this stage
-  double StartTime = 0;                // s of the game
+  double StartTime = 0;                // s of game time
 
   void ClearAll() { *this = {}; }
   void ClearStage() { StageDeath = Ads = 0; }
@@ -40,13 +40,13 @@ class HeistManager final : public LevelManager {
   bool LeadsOn() const override { return CurrentStage > 0; }
   void Won(const Accident& level, bool isPerfect) override;
 
-  /// Heists that were brought home.
+  /// Returns the number of finished heists.
   int Progress() const;
 
   int CurrentStage = 0;
   int TotalStage() const;
   bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
-  /// Left in the safe; none before the first stage.
+  /// Gems left in the safe. None before the first stage.
   std::optional<int> SavedGems;
   HeistAnalytic Analytic;
 

@@ -20,7 +20,7 @@ float Safe::ImpulseForLossGem() const {
   return impulseForLossGem / _parameters->HeistImpulseForLossGemCoefficient;
 }
 
-/// A leap costs nothing, however hard the road is.
+/// Loses gems in hard hits. Landing on the road after a jump costs nothing.
 void Safe::Hit(const engine::Collision& collision) {
   if (collision.object.layer == game::Layer::Level) return;
   const float impulse = engine::Length(collision.impulse);

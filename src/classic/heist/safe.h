@@ -1,5 +1,4 @@
-// The safe on the bike: hard hits spill gems, and so does every wound of the bike. Some always
-// stay.
+// The safe on the bike. Hard hits and damage to the bike cost gems. A few gems always remain.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/physics/physics.h"
@@ -18,8 +17,8 @@ namespace classic {
 class Safe : public engine::Component {
  public:
   // --- set by the template
-  float impulseThreshold = 3000;  // N s: softer hits cost nothing
-  float impulseForLossGem = 500;  // N s: each costs some gems
+  float impulseThreshold = 3000;  // N s; softer hits cost nothing
+  float impulseForLossGem = 500;  // N s for each gem lost
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   void Construct(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,
@@ -28,7 +27,7 @@ class Safe : public engine::Component {
   int TotalGems = 0, CurrentGems = 0;
   int TicketCount() const;
 
-  /// So many gems, by such an impulse.
+  /// Sent with the number of lost gems and the impulse in N s.
   engine::Event<int, float> GemsLossed;
 
  private:
@@ -39,7 +38,7 @@ class Safe : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::Ref<game::Health> _health;
-  float _taken = 0;  // by the bike, when it was last hurt
+  float _taken = 0;  // damage to the bike after its last hit
 };
 
 }  // namespace classic

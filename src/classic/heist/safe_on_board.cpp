@@ -39,7 +39,7 @@ engine::Task<> SafeOnBoard::Load() {
   _safe->CurrentGems = _heist->SavedGems.value_or(_safe->TotalGems);
   bike->Get<game::CarControl>()->Push(*this, pulls);
   _safe->GemsLossed.Add(this, [this](int loss, float) { Show(loss); });
-  // With the other bars.
+  // Hides the display during a fall, together with the other bars.
   const auto death = bike->Get<game::MotoDeath>();
   death->Died.Add(this, [this] { animator.SetBool("Away", true); });
   death->Alive.Add(this, [this] { animator.SetBool("Away", false); });
@@ -55,7 +55,7 @@ void SafeOnBoard::Show(int loss) {
   Sound();
 }
 
-/// The last that it can lose breaks it.
+/// Plays a hit, or a breaking sound when the last gem is gone that can be lost.
 void SafeOnBoard::Sound() const {
   if (_safe->CurrentGems > static_cast<int>(_parameters->HeistMinGems))
     _sound->Hit();
@@ -63,7 +63,7 @@ void SafeOnBoard::Sound() const {
     _sound->PiggyBankBrokes();
 }
 
-/// What a lost stage has left rides again.
+/// Remembers what is left in the safe, also for another try after a lost stage.
 void SafeOnBoard::End(GameResult result) {
   animator.SetBool("Away", true);
   if (!_safe) return;

@@ -1,4 +1,5 @@
-// Puts the safe onto the player's bike, with what is left in it, and pays it out at the last gate.
+// Puts the safe on the player's bike, with the gems that are left. Pays them out at the last
+// finish.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/animation/animation.h"
@@ -22,10 +23,10 @@ class Safe;
 
 class SafeOnBoard final : public engine::Component, public IRunPart {
  public:
-  // --- set by the template: what is seen of it over the run
+  // --- set by the template: the display over the run
   engine::Ref<engine::Text> stage, left, lost;
   engine::Animation<"Lost", "Away"> animator;
-  float pulls = 0.75f;  // times as hard as without it: it is heavy
+  float pulls = 0.75f;  // factor on the bike's power, because the safe is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,

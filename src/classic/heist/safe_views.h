@@ -1,4 +1,4 @@
-// What is seen of the safe: fewer gems in it after each loss, and those that fly off.
+// Shows the safe's gems: fewer after each loss, and lost ones fly off.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class GemAmountPresenter : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Safe> safe;
-  std::vector<engine::Ref<engine::SceneObject>> gems;  // the first ones go first
+  std::vector<engine::Ref<engine::SceneObject>> gems;  // removed from the first to the last
 
   void Present(int current, int max);
 
@@ -19,7 +19,7 @@ class GemAmountPresenter : public engine::Component {
   void OnStart() override;
 };
 
-/// The more are lost, the longer they spray.
+/// Sprays gems after a loss. A larger loss sprays longer.
 class LossGemsVisualizer : public engine::Component {
  public:
   // --- set by the template
