@@ -25,7 +25,7 @@ constexpr Chance Chances[]{{0.175f, BoosterType::Armored},        {0.3f, Booster
                            {0.73f, BoosterType::SpeedBoost},      {0.88f, BoosterType::Shield},
                            {2, BoosterType::StuddedTires}};
 
-/// Out of a hundred so many are time.
+/// Returns the chance that the booster is extra time.
 float ChanceOfTime(float secondsLeft) {
   return secondsLeft < 11 ? 0.8f : secondsLeft < 26 ? 0.5f : secondsLeft < 50 ? 0.2f : 0.05f;
 }
@@ -71,7 +71,8 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
   return game::Icon::Patient;
 }
 
-/// m over the road: of a car below it, or of one that comes.
+/// Returns the height above the road, in metres, of a car below the booster or about to drive under
+/// it.
 float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
@@ -87,8 +88,9 @@ float BoosterBonus::RoofBelow() const {
 }
 
 void BoosterBonus::Rise() {
-  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // m/s, m/s, 1/s
-  constexpr double Passes = 0.45;                              // s from sight to the rear end
+  // M/s, m/s, 1/s; speed of rising and sinking.
+  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;
+  constexpr double Passes = 0.45;  // s until a car has passed
   const float before = _raised, roof = RoofBelow();
   if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
   _roof = engine::Time::Now() < _sinksAt ? std::max(_roof, roof) : 0;

@@ -1,5 +1,5 @@
-// A booster that floats over the road. Nobody knows which one it is until it is near; with little
-// time left it is time. A car that passes under it lifts it onto its roof for a moment.
+// A booster that floats over the road. The player only sees which one it is from close by. With
+// little time left it is more likely to be extra time. It rises over cars that drive below it.
 #pragma once
 #include "classic/boosters/booster_info.h"
 #include "engine/physics/touch_listener.h"
@@ -25,14 +25,15 @@ namespace classic {
 class BoosterManager;
 class RunClock;
 
-/// `secondsLeft` on the clock; `active` is not drawn again.
+/// Draws a booster at random. `secondsLeft` is the time on the clock. The active booster is not
+/// drawn again.
 BoosterType DrawBooster(float secondsLeft, BoosterType active);
 
 class BoosterBonus final : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> icon;
-  engine::Ref<game::PickableItemGet> get;  // it flies into the bike
+  engine::Ref<game::PickableItemGet> get;  // flies into the bike
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                    game::SoundEffectService& sounds, game::VibrationService& vibration,
@@ -60,7 +61,7 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   engine::Physics* _physics = nullptr;
   game::LevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
-  float _roof = 0, _raised = 0;  // m over the road: where it wants to be, where it is
+  float _roof = 0, _raised = 0;  // m over the road; the target height and the current one
   float _speed = 0;              // m/s
   double _sinksAt = 0;
 };

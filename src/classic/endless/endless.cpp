@@ -68,7 +68,7 @@ void Endless::Remember(const RecordCollection& board) {
   PlayerAndLeaderUpdated();
 }
 
-/// Whoever has left the board goes, and others take his place.
+/// Keeps favourites who are still on the board and replaces the others at random.
 void Endless::Filter(std::vector<LeaderboardData> others) {
   auto& favorites = _rows.Favorites;
   const auto isAmong = [](const std::vector<LeaderboardData>& rows, const LeaderboardData& row) {

@@ -1,5 +1,5 @@
-// The board of the endless ride: who rode how far. The player's best ride stands there, and some of
-// the others are his favourites: their bikes mark on the road how far they came.
+// The leaderboard of the endless ride, with the player's best distance. Some of the other riders
+// are favourites. Their bikes stand beside the road where their best ride ended.
 //
 //   _endless.AddScore(metres, bike);            // after each endless ride
 //   for (const auto& rider : _endless.Rows().Favorites) …
@@ -14,21 +14,22 @@ namespace classic {
 
 class Archive;
 
-/// A place on the board, as it is remembered.
+/// The saved record of a place on the board.
 struct LeaderboardData {
   RECORD(LeaderboardData);
-  FIELD(int, Rank) = 0;   // 0: nobody
+  FIELD(int, Rank) = 0;   // 0: empty place
   FIELD(int, Score) = 0;  // m
   FIELD(std::string, Name);
 };
 
-/// As the board was when it was last read.
+/// The board as last loaded.
 struct EndlessRows {
   static constexpr auto SavedAs = "EndlessRows";
   RECORD(EndlessRows);
   FIELD(LeaderboardData, Leader);
   FIELD(LeaderboardData, Player);
-  FIELD(std::vector<LeaderboardData>, Favorites);  // with the places and metres of their first day
+  /// With place and distance from the day when they were chosen.
+  FIELD(std::vector<LeaderboardData>, Favorites);
 };
 
 class Endless {
@@ -38,12 +39,13 @@ class Endless {
 
   void AddScore(float metres, int bike);
   bool IsUserPlayedInEndless() const;
-  /// On which he came farthest.
+  /// Returns the bike of the player's best ride.
   int RecordBike() const;
 
-  /// None without a connection. It is asked for once, until something on it changes.
+  /// Loads the board. Returns none without a connection. Keeps the answer until something on the
+  /// board changes.
   engine::Task<IRecordService::Records> Load();
-  /// Others ride on: as the menu opens, it may look otherwise.
+  /// Makes the next Load ask again. Called when the menu opens, because others may have ridden.
   void ForgetBoard() { _board.reset(); }
   const EndlessRows& Rows() const { return _rows; }
   engine::Event<> PlayerAndLeaderUpdated;

@@ -1,4 +1,4 @@
-// The menu's page with the endless board: all riders by their longest ride.
+// The page with the endless leaderboard. It lists all riders by their longest ride.
 #pragma once
 #include "classic/boards/board_list.h"
 #include "engine/async/routine.h"
@@ -13,7 +13,7 @@ class Endless;
 
 class EndlessBoard final : public engine::Component {
  public:
-  // --- set by the template; one of the three is seen
+  // --- set by the template; only one of the three is visible
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> loading, noConnection;
   engine::Ref<game::LabelButton> tryAgainButton;

@@ -1,6 +1,5 @@
-// The plate that hangs in the menu from the first endless ride on: the player's place, and who
-// leads. It follows the finger down, swings back, and opens the board when it was pulled far
-// enough.
+// A plate that hangs in the menu after the first endless ride. It shows the player's place and the
+// leader. The player can pull it down to open the board. It swings back when let go.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -16,18 +15,18 @@ class Endless;
 
 class EndlessButton final : public engine::Component, public engine::ITouched {
  public:
-  static constexpr float FarEnough = 180;  // units
-  static constexpr float Pull = 0.75f;     // of the finger's way
+  static constexpr float FarEnough = 180;  // units to pull before the board opens
+  static constexpr float Pull = 0.75f;     // factor on the finger's movement
 
   // --- set by the template
-  engine::Ref<engine::Button> plate;  // a touch opens the board, too
+  engine::Ref<engine::Button> plate;  // a tap opens the board as well
   engine::Ref<engine::Text> playerLabel, leaderLabel;
 
   void Constructor(Endless& endless, game::legacy::FirebaseParameters& parameters) {
     _endless = &endless;
     _parameters = &parameters;
   }
-  /// The board shall be seen.
+  /// The player wants to see the board.
   engine::Event<> Pulled;
 
   void OnPress(const engine::Touch& touch) override;

@@ -1,5 +1,5 @@
-// A gate of the endless road. It winds up the clock; every second one also makes more of the gems,
-// and every fifth one mends the bike: two signs on it take turns.
+// A gate on the endless road. Each one adds time. Every second one also raises the value of the
+// gems, and every fifth one repairs the bike.
 #pragma once
 #include <array>
 
@@ -34,11 +34,12 @@ class EndlessGate final : public engine::Component {
                    RunClock& clock, CoinCounter& gems, game::VibrationService& vibration,
                    game::legacy::UISound& sound);
 
-  /// The first one is 0. `percent`: so much more a gate for gems makes of them.
+  /// Sets up the gate. The first one has the ID 0. `percent` is what a gems gate adds to the value
+  /// of the gems.
   void Construct(int gateId, int percent);
   bool IsGemsGate() const;
   bool IsRepairGate() const;
-  /// The player has not passed it yet.
+  /// True until the player passes the gate.
   bool IsAhead() const { return _isActive; }
 
  protected:

@@ -15,8 +15,8 @@ Accident EndlessManager::GetLevel() {
   level.SceneName = SceneList::NameOf(level.SceneIndex());
   level.gemPrice = RulesOfEndlessRoad(_resources).GemCost;
   level.TimeOnStart = static_cast<int>(_parameters.EndlessTimeOnStart);
-  // Its road is a ring, and its cars come round in their order; each ride begins anywhere in both,
-  // so none is like the last.
+  // Starts at a random point of the ring road and in the list of cars, so that each ride is
+  // different.
   constexpr int Starts[]{0, 3400, 6800};  // m
   level.StartDistance = Starts[engine::random::Range(0, static_cast<int>(std::size(Starts)))];
   auto& cars = level.NewTrafficSettings.Options;

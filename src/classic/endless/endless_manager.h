@@ -1,4 +1,5 @@
-// The ride without end: one level, and a clock that only gates wind up again.
+// The endless mode: a single level without a finish. The run lasts until the clock is out, and only
+// gates add time.
 #pragma once
 #include "classic/levels/level_book.h"
 #include "classic/levels/level_manager.h"

@@ -57,7 +57,7 @@ void EndlessObjectCreator::Begin() {
   _clock->Begin(_clock->Timer, static_cast<float>(_rules->GateDistance()));
 }
 
-/// A gate that is seen may stand a little later than its rule says.
+/// Tells the clock where the next gate really stands. It may be later than planned.
 void EndlessObjectCreator::TellNextGate() const {
   for (const Object& thing : _created) {
     const auto gate = thing ? thing->Get<EndlessGate>() : nullptr;
@@ -79,7 +79,7 @@ void EndlessObjectCreator::OnUpdate() {
       if (engine::random::Value() < rule.Probability)
         Create(rule, static_cast<float>(place)).Forget();
   if (NeedsHelp()) {
-    constexpr float Ahead = 400;  // m: he is there before the clock is out
+    constexpr float Ahead = 400;  // m; the player gets there before the time is out
     _lastHelp = engine::Time::Now();
     Create({.Type = EndlessObjectType::Booster}, _run->Way() + Ahead).Forget();
   }
@@ -87,17 +87,19 @@ void EndlessObjectCreator::OnUpdate() {
   RemoveOld();
 }
 
-/// The less time is left, the surer.
+/// True if a booster should help the player. The chance grows as time runs out.
 bool EndlessObjectCreator::NeedsHelp() const {
   return engine::Time::Now() > _lastHelp + boosterPause &&
          engine::random::Range(0.f, lowTime) > _clock->Timer;
 }
 
-/// A gate is seen from afar: it comes a little later if a bridge or a tunnel would hide it.
+/// Returns a place for a gate in the open. Moves it on if a bridge or a tunnel would hide it.
 float EndlessObjectCreator::InTheOpen(float z) const {
-  constexpr float Step = 20, Most = 300;                 // m
-  constexpr engine::Vector3 Room{8, 12, 70};             // m, before it and over it
-  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};  // from its foot
+  constexpr float Step = 20, Most = 300;  // m
+  // M; the free space in front of the gate and above it.
+  constexpr engine::Vector3 Room{8, 12, 70};
+  // Centre of that space, from the gate's foot.
+  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};
   for (float on = 0; on <= Most; on += Step) {
     const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + on}).y, z + on};
     const auto above = _physics->OverlapBox(foot + Middle, Room, engine::NoRotation,

@@ -1,5 +1,5 @@
-// What comes along an endless road: gems, boosters and gates, each after so many metres. They are
-// put up far ahead and go when they lie behind.
+// Creates gems, boosters and gates along the endless road. They appear far ahead and are removed
+// once they are behind the player.
 #pragma once
 #include <vector>
 
@@ -28,34 +28,34 @@ NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
 struct EndlessObjectRule {
   RECORD(EndlessObjectRule);
   FIELD(EndlessObjectType, Type) = EndlessObjectType::Gem;
-  FIELD(int, Distance) = 250;        // m: at each multiple
-  FIELD(int, DistanceTreshold) = 0;  // m farther, at most
+  FIELD(int, Distance) = 250;        // m; one at each multiple
+  FIELD(int, DistanceTreshold) = 0;  // m; added at random, at most this much
   FIELD(float, Probability) = 1;
-  FIELD(float, XPosition) = 2;  // m from the middle of the two right lanes, on one side of it
+  FIELD(float, XPosition) = 2;  // m left or right of the middle of the two right lanes
 };
 struct EndlessObjectCollection {
   RECORD(EndlessObjectCollection);
-  FIELD(int, GateMult) = 25;  // percent: what every second gate adds to the gems
-  FIELD(int, GemCost) = 10;   // that each gem pays
+  FIELD(int, GateMult) = 25;  // percent that every second gate adds to the gems
+  FIELD(int, GemCost) = 10;   // value of each gem
   FIELD(std::vector<EndlessObjectRule>, Rule);
 
-  /// m from one gate to the next; 0: there are none.
+  /// Returns the metres from one gate to the next, or 0 without gates.
   int GateDistance() const;
 };
-/// Throws if the file is missing or wrong.
+/// Loads the rules. Throws if the file is missing or wrong.
 const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 
-/// The places in (from, to] where a rule puts something up, m from the start.
+/// Returns the places in (from, to] where the rule creates something, in metres from the start.
 std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
 
 class EndlessObjectCreator final : public engine::Component, public IRunPart {
  public:
   static constexpr const char *GateAddress = "Classic/EndlessGate",
                               *BoosterAddress = "Classic/Booster";
-  float sight = 1000;       // m
-  float behind = 250;       // m: what lies farther back goes
-  float lowTime = 30;       // s: with less left, boosters come more often
-  float boosterPause = 10;  // s from one of those to the next
+  float sight = 1000;       // m ahead; things are created up to there
+  float behind = 250;       // m; things farther back are removed
+  float lowTime = 30;       // s; below this, extra boosters come
+  float boosterPause = 10;  // s between two extra boosters
 
   void Constructor(engine::Resources& resources, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, RunClock& clock,
@@ -84,7 +84,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
-  float _seen = 0;  // m: up to there all stands
+  float _seen = 0;  // m; everything up to there was created
   int _gates = 0;
   double _lastHelp = 0;
 };

@@ -24,7 +24,7 @@ void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
   _flags = &flags;
 }
 
-/// As the ride begins: what the menu has asked for may come until then.
+/// Reads the board when the ride starts, because the menu may still be loading it before.
 void OpponentVisualizer::ReadBoard() {
   _hasBoard = true;
   const EndlessRows& rows = _endless->Rows();
@@ -38,10 +38,10 @@ void OpponentVisualizer::ReadBoard() {
 void OpponentVisualizer::End(GameResult) {
   if (!_run->isRidden) return;
   _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
-  _endless->Load().Forget();  // RESTART does not lead past the menu, which asks for it else
+  _endless->Load().Forget();  // the menu does this as well, but a RESTART skips the menu
 }
 
-/// Read from afar as from near; farther still it is not there yet.
+/// Keeps a name readable from far away, and fades it out beyond that.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
   constexpr float Height = 0.42f, Grows = 30, Most = 4;  // m, m, times
   constexpr float Clear = 80, Fades = 260;               // m
@@ -50,7 +50,7 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 }
 
 void OpponentVisualizer::OnUpdate() {
-  constexpr float Rides = 1;  // m
+  constexpr float Rides = 1;  // m; the ride counts as started
   if (!_race->player || _run->Way() < Rides) return;
   if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
@@ -69,7 +69,7 @@ void OpponentVisualizer::OnUpdate() {
   std::erase(_created, nullptr);
 }
 
-/// Each rider always has the same one.
+/// Returns the rider's bike, always the same one for a name.
 game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
   if (mark.isPlayer) return _storage->ForId(_endless->RecordBike()).Type;
   const auto& bikes = _storage->InGarage();
@@ -79,7 +79,7 @@ game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
 }
 
 engine::Task<> OpponentVisualizer::Create(Mark mark) {
-  constexpr float Right = 5, Left = -13;  // m: off the lanes, within the rails
+  constexpr float Right = 5, Left = -13;  // m; beside the lanes, inside the rails
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;

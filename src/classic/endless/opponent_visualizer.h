@@ -1,5 +1,5 @@
-// Beside the endless road stand the bikes of others, each where its rider's best ride ended, with
-// his name over it.
+// Shows other riders' bikes beside the endless road, where their best rides ended. The rider's name
+// floats above the bike.
 #pragma once
 #include <vector>
 
@@ -25,15 +25,15 @@ class Run;
 
 class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
-  /// "Classic/Ghost/Cafe": a bike that nobody rides.
+  /// Followed by the type of a bike, as in "Classic/Ghost/Cafe". The bike has no rider.
   static constexpr const char* Address = "Classic/Ghost/";
   float sight = 800;   // m
-  float behind = 200;  // m: who is farther back goes
+  float behind = 200;  // m; bikes farther back are removed
 
   void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);
 
-  /// How far he came, for the board.
+  /// Reports the player's distance to the board.
   void End(GameResult result) override;
 
  protected:
@@ -58,8 +58,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   Flags* _flags = nullptr;
 
   bool _hasBoard = false;
-  std::vector<Mark> _ahead;  // who has not been seen yet
-  bool _isNextLeft = true;   // they take turns: two with nearly the same way would stand in a heap
+  std::vector<Mark> _ahead;  // not created yet
+  bool _isNextLeft = true;   // sides alternate, so that bikes at similar distances do not overlap
   std::vector<engine::Ref<engine::SceneObject>> _created;
 };
 
