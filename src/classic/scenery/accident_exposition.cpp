@@ -16,7 +16,7 @@ void AccidentExposition::OnStart() {
 }
 
 void AccidentExposition::OnUpdate() {
-  constexpr double Blinks = 1.5;  // a second
+  constexpr double Blinks = 1.5;  // blinks per second
   const bool isLit = std::fmod(Time::Now() * Blinks, 1) < 0.5;
   for (const auto& light : lights) light->strength = isLit ? 1.4f : 0;
   if (_race->player && _race->player->transform.Position().z > transform.Position().z + behind)

@@ -1,5 +1,5 @@
-// Where the patients of a rescue ride come from: two wrecks behind the rail at the start, their
-// warning lights still on. Gone once the player has left them behind.
+// The accident at the start of a rescue ride: two wrecked cars behind the rail with their warning
+// lights on. Disappears once the player is far past it.
 #pragma once
 #include <memory>
 #include <vector>
@@ -20,7 +20,7 @@ class AccidentExposition final : public engine::Component {
  public:
   // --- set by the template
   std::vector<std::shared_ptr<engine::Material>> cars;
-  std::vector<engine::Color> colors;  // that a car may have
+  std::vector<engine::Color> colors;  // random colours for the cars
   std::vector<engine::Ref<engine::GroundGlow>> lights;
   float behind = 100;  // m
 
@@ -34,12 +34,12 @@ class AccidentExposition final : public engine::Component {
   game::Race* _race = nullptr;
 };
 
-/// Looks for its place.
+/// Finds a free place for the accident.
 class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
-  float ahead = 45, reach = 150;  // m from the start, and so much farther if there is no room
-  float side = 11;                // m: off the road
+  float ahead = 45, reach = 150;  // m from the start, and how much farther to look for a free place
+  float side = 11;                // m from the middle of the road
 
   void Constructor(game::Race& race, game::GameFactory& factory) {
     _race = &race;

@@ -18,7 +18,7 @@ bool SayolloListener::SDKActive() const {
   return _network.IsReachable();
 }
 
-// --- far or near
+// --- distance to the player
 
 engine::Routine FarSayolloBannerChecker::LoopCheck() {
   const auto check = [this] {
@@ -26,7 +26,7 @@ engine::Routine FarSayolloBannerChecker::LoopCheck() {
   };
   co_await engine::NextFrame();
   check();
-  // Not all boards in the same frame.
+  // Waits a random time, so that the boards do not all check in the same frame.
   for (int frames = engine::random::Range(0, 120); frames > 0; --frames)
     co_await engine::NextFrame();
   while (true) {
@@ -54,7 +54,7 @@ void SayolloBannerActivator::OnStateChanged() {
                     _parameters->UseSayolloBanners);
 }
 
-// --- where they stand
+// --- places
 
 namespace {
 constexpr float Room = 7, NextTry = 3;  // m
@@ -62,7 +62,7 @@ constexpr float Room = 7, NextTry = 3;  // m
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   constexpr float HalfWidth = 4.2f;  // m
-  constexpr float Lowest = -2.5f;    // m below the road: farther down is water
+  constexpr float Lowest = -2.5f;    // m below the road; water is lower than this
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;

@@ -1,5 +1,5 @@
-// Boards beside the road. What they show comes from outside, so without a network they stay dark;
-// and only those near the player are lit at all.
+// Billboards beside the road. Their ads come from the internet, so they stay dark without a
+// connection. Only boards near the player are lit.
 #pragma once
 #include <memory>
 
@@ -24,10 +24,10 @@ struct FirebaseParameters;
 
 namespace classic {
 
-/// On land, in the open, and nothing else there.
+/// True if a board fits there: on land, not covered, with nothing else close by.
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z);
 
-/// Knows whether there is anything to show.
+/// Knows whether ads can be shown.
 class SayolloListener {
  public:
   explicit SayolloListener(const engine::Network& network) : _network(network) {}
@@ -37,7 +37,7 @@ class SayolloListener {
   const engine::Network& _network;
 };
 
-/// On a board: is the player far from it, or has he left it behind?
+/// Notices when the player is far from a board or has passed it.
 class FarSayolloBannerChecker : public engine::Component {
  public:
   void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race) {
@@ -45,9 +45,9 @@ class FarSayolloBannerChecker : public engine::Component {
     _race = &race;
   }
 
-  /// Now and then, as long as the board stands there.
+  /// Checks the distance from time to time.
   engine::Routine LoopCheck();
-  /// Both along the road, m.
+  /// Both are metres along the road.
   void CheckFar(float player, float billboard);
   bool IsFarOrBehind() const { return _isFarOrBehind; }
 
@@ -59,7 +59,7 @@ class FarSayolloBannerChecker : public engine::Component {
   bool _isFarOrBehind = false;
 };
 
-/// Switches its board on and off.
+/// Switches a board on and off.
 class SayolloBannerActivator : public engine::Component {
  public:
   // --- set by the template
@@ -80,11 +80,11 @@ class SayolloBannerActivator : public engine::Component {
   game::legacy::FirebaseParameters* _parameters = nullptr;
 };
 
-/// Puts them along the run, where nothing else stands.
+/// Places boards along the road, where nothing else stands.
 class Billboards : public engine::Component, public IRunPart {
  public:
   float first = 350, every = 700;      // m
-  float right = 10.2f, left = -18.2f;  // x, behind the rails
+  float right = 10.2f, left = -18.2f;  // x; behind the rails
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);

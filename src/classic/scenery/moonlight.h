@@ -1,4 +1,4 @@
-// The same roads by night: in the classic game the moon stands where the sun was.
+// Turns the roads of the live game into night. The moon stands where the sun was.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/render/atmosphere.h"
@@ -10,7 +10,7 @@ class Graphics;
 
 namespace classic {
 
-/// A road keeps its lamps, clouds and skyline.
+/// Returns the night version of a road's light. Lamps, clouds and skyline stay.
 engine::Atmosphere ByMoonlight(engine::Atmosphere air);
 
 class Moonlight final : public engine::Component, public IRunPart {
