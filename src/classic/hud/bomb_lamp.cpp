@@ -12,7 +12,7 @@ void BombLamp::OnUpdate() {
     lamp->alpha = glow->alpha = left > 0 ? 1 : 0;
     return;
   }
-  constexpr float Slowest = 1, Fastest = 5;  // flashes a second
+  constexpr float Slowest = 1, Fastest = 5;  // flashes per second
   _beat += engine::Lerp(Fastest, Slowest, left / calmTime) * engine::Time::Delta();
   if (_beat >= 1) _beat -= 1;
   Tick(left);
@@ -20,10 +20,11 @@ void BombLamp::OnUpdate() {
   glow->alpha = 1 - _beat;
 }
 
-/// Once a second, at the end twice. A gate that brings time is no reason to tick.
+/// Ticks once a second, and twice a second at the end. Does not tick because a gate has added time.
 void BombLamp::Tick(float left) {
-  constexpr float Hurries = 2;                     // s
-  constexpr std::array Semitones{12, 8, 5, 3, 0};  // from the last tick back
+  constexpr float Hurries = 2;  // s
+  // Pitch of the ticks, from the last one backwards.
+  constexpr std::array Semitones{12, 8, 5, 3, 0};
   const float ticks = left < Hurries ? 2 * left : left + Hurries;
   const int before = std::exchange(_ticksLeft, static_cast<int>(ticks));
   if (_ticksLeft >= before || left > ticksTime) return;

@@ -1,5 +1,5 @@
-// The bomb's lamp beside the clock: it blinks ever faster, in a colour that says how much time is
-// left. The last seconds are heard, and the very last ones rise.
+// The lamp of the bomb beside the clock. It blinks faster as time runs out, and its colour shows
+// how much is left. The last seconds also tick, with a rising pitch.
 #pragma once
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"
@@ -10,10 +10,10 @@ namespace classic {
 
 class RunClock;
 
-/// Which colour so much time has.
+/// Chooses the lamp's colour for the time left.
 struct TimerColorChoicer {
   engine::Color main, alarm, critical;
-  float alarmTime = 30, criticalTime = 15;  // s: from there on
+  float alarmTime = 30, criticalTime = 15;  // s; each colour starts there
 
   engine::Color GetColor(float time) const {
     return time <= criticalTime ? critical : time <= alarmTime ? alarm : main;
@@ -27,8 +27,8 @@ class BombLamp final : public engine::Component {
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip tick;
   TimerColorChoicer colors;
-  float calmTime = 30;  // s: with more left it does not blink
-  float ticksTime = 5;  // s: with less left it is heard
+  float calmTime = 30;  // s; with more time left the lamp does not blink
+  float ticksTime = 5;  // s; with less time left it ticks
 
   void Constructor(RunClock& clock) { _clock = &clock; }
 
@@ -39,7 +39,7 @@ class BombLamp final : public engine::Component {
   void Tick(float left);
 
   RunClock* _clock = nullptr;
-  float _beat = 0;  // 0 to 1, from one flash to the next
+  float _beat = 0;  // 0 to 1 between two flashes
   int _ticksLeft = 0;
 };
 

@@ -1,4 +1,4 @@
-// What the needle has earned at GO: so much more push, or less, and how long it lasts.
+// Shows the result of the start duel: how much power the bike gains or loses, and for how long.
 #pragma once
 #include "duel/tachometer_zones.h"
 #include "engine/async/routine.h"
@@ -15,7 +15,7 @@ class BoosterBonusVisual final : public engine::Component {
   engine::Ref<engine::Dashes> filler;
   engine::Animation<"BoosterUI_show", "BoosterUI_Hide"> motion;
 
-  /// `boost` is a factor on the push. A start that was neither good nor bad shows nothing.
+  /// `boost` is the factor on the power. Shows nothing for an average start.
   void Startup(game::ZoneType zone, float boost, float seconds);
 
  private:

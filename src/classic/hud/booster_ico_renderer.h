@@ -1,5 +1,5 @@
-// The booster of this run: its icon in a ring that shows how much of it is left. Gone when it has
-// done its work. Each time that it works it pulses.
+// Shows the icon of the active booster in a ring. The ring empties as the booster is used up. The
+// icon pulses each time the booster helps.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// How worn engine and wheels are. It comes with each knock that leaves a trace and with a repair,
-// and stays while one of them is in a bad state.
+// Shows the damage to engine and wheels. It appears after each damaging hit and each repair, and
+// stays while a part is in a bad state.
 #pragma once
 #include <array>
 
@@ -14,12 +14,12 @@ class CarDamageRenderer final : public engine::Component {
  public:
   // --- set by the template
   std::array<engine::Ref<engine::Rectangle>, 3> parts;  // in the order of BikePart
-  std::array<engine::Color, 4> colors;                  // by stage, from 1
+  std::array<engine::Color, 4> colors;                  // by damage stage, from 1
   engine::Animation<"Repaired"> animator;
   engine::Ref<game::UIPositionLerp> panel;
-  float away = -440;              // x, from where it is seen
+  float away = -440;              // x of the hidden position, from the visible one
   float showTime = 3.5f;          // s
-  int alwaysShowDamageStage = 3;  // from this one on it stays
+  int alwaysShowDamageStage = 3;  // stays visible from this damage stage on
 
   void Follow(CarDamage& damage);
 
@@ -30,7 +30,7 @@ class CarDamageRenderer final : public engine::Component {
   void Damage(BikePart part, int stage);
   void Repaired();
 
-  float _left = 0;  // s
+  float _left = 0;  // s left
   int _highest = 0;
 };
 

@@ -22,7 +22,7 @@ void EndlessProgressBar::Constructor(game::Race& race, Run& run, const RunClock&
   _parameters = &parameters;
 }
 
-/// The board may still be on its way from the menu.
+/// Reads the board again when it arrives, because it may still be loading.
 void EndlessProgressBar::OnStart() {
   ReadBoard();
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessProgressBar::ReadBoard);
@@ -47,7 +47,7 @@ float EndlessProgressBar::EndForRecords() const {
   return width - RoomForGate;
 }
 
-/// Once beaten, it swells; a good while later it fades.
+/// Moves a record's mark. It swells when the record is beaten, and fades some time later.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
   constexpr float Speed = 1.5f;  // 1/s
@@ -59,16 +59,17 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
       engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
 }
 
-/// A gate may stand farther on than its rule says, so the clock is asked for the way to it.
+/// Moves the gate's mark. Asks the clock for the distance, because a gate may stand later than
+/// planned.
 void EndlessProgressBar::FollowGate(float ridden) {
   if (!_hasGates) return;
   const int next = _clock->checkpoints_checked + 1;
-  if (next != _gate) {  // passed: the mark swells and goes where it is
+  if (next != _gate) {  // passed; the mark swells and disappears
     if (std::exchange(_isGateShown, false)) gateAnimator.Play("EndlessBar_hideGate");
     if (!gateAnimator.IsPlaying()) _gate = next;
     return;
   }
-  constexpr float Comes = 200;  // units from the end
+  constexpr float Comes = 200;  // units from the right end
   const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
   if (!_isGateShown && at < width - Comes) {
@@ -86,8 +87,9 @@ void EndlessProgressBar::OnUpdate() {
   passed->fill = share;
   distance->text = fmt::format("{} M", static_cast<int>(ridden));
   Follow(best, ridden, 1);
-  // Two that wait at the end would lie on each other: his own comes first.
-  constexpr float Near = 0.8f;  // of the way to the end
+  // Hides the leader's mark while the player's own record waits at the end. They would overlap
+  // there.
+  constexpr float Near = 0.8f;  // share of the distance to the end
   const bool isBestWaiting =
       best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();
   Follow(leader, ridden, isBestWaiting ? 0 : 1);

@@ -1,6 +1,6 @@
-// The way of an endless ride: the player's plate runs to the middle and stays there. His own
-// record, the leader's and the next gate come toward it; what is still out of sight waits at the
-// right end.
+// The progress bar of an endless ride. The player's mark moves to the middle and stays there. The
+// records of player and leader and the next gate then come towards it. Those still out of sight
+// wait at the right end.
 #pragma once
 #include "classic/endless/endless.h"
 #include "engine/scene/scene.h"
@@ -24,28 +24,28 @@ class RunClock;
 
 class EndlessProgressBar final : public engine::Component {
  public:
-  /// How far somebody came.
+  /// A record and its mark on the bar.
   struct Record {
     // --- set by the template
     engine::Ref<engine::Rectangle> mark;
     engine::Ref<engine::Text> score;
     engine::Ref<game::ElementBumper> bumper;
 
-    int metres = 0;  // 0: there is none
+    int metres = 0;  // 0: no record
     bool isBeaten = false;
   };
 
-  // --- set by the template; they stand in a bar of this width
+  // --- set by the template, inside a bar of this width
   float width = 1160;
   engine::Ref<engine::Rectangle> user;
   Record best, leader;
-  engine::Ref<engine::Image> gate;        // the next one
-  engine::Color timeColor, gemsColor;     // by what it gives
-  engine::Ref<engine::Rectangle> passed;  // fills up to the player
+  engine::Ref<engine::Image> gate;        // the next gate
+  engine::Color timeColor, gemsColor;     // by the gate's reward
+  engine::Ref<engine::Rectangle> passed;  // filled up to the player
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
-  float view = 5000;            // m that the bar is long
-  float seenAfterwards = 2250;  // m that a beaten record stays
+  float view = 5000;            // m that the bar covers
+  float seenAfterwards = 2250;  // m until a beaten record fades
 
   void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
                    game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
@@ -56,7 +56,7 @@ class EndlessProgressBar final : public engine::Component {
 
  private:
   void ReadBoard();
-  /// Units from the left end of the bar.
+  /// Returns the place on the bar, in units from its left end.
   float PlaceOf(float metres, float ridden) const;
   float EndForRecords() const;
   void Follow(Record& record, float ridden, float alpha) const;
@@ -68,7 +68,7 @@ class EndlessProgressBar final : public engine::Component {
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
   bool _hasGates = false;
-  int _gate = 1;  // the one that the mark stands for
+  int _gate = 1;  // number of the gate that the mark shows
   bool _isGateShown = false;
 };
 

@@ -1,5 +1,5 @@
-// The road around the player from above: rivals and police beside him, the next gate, and a star
-// for each police bike that chases him. Ten metres ahead are fifteen units.
+// A small map of the road around the player. It shows rivals, police and the next gate, and a star
+// for each police bike that chases the player.
 #pragma once
 #include <vector>
 
@@ -18,10 +18,10 @@ class PoliceMind;
 class Run;
 class RunClock;
 
-/// Lanes and houses, which pass by.
+/// The lanes and houses of the map. They move past as the player rides.
 class RadarRoad final : public engine::Rectangle {
  public:
-  float way = 0;  // m that the player has ridden
+  float way = 0;  // m ridden by the player
 
  protected:
   void Paint(engine::Brush& brush) const override;
@@ -29,26 +29,27 @@ class RadarRoad final : public engine::Rectangle {
 
 class GamePlayRadar final : public engine::Component {
  public:
-  static constexpr float Scale = 1.5f;      // units a metre, along the road
-  static constexpr float Across = 5;        // so much more across it
-  static constexpr float PlayerFoot = 130;  // units from the lower edge
+  static constexpr float Scale = 1.5f;      // units per metre along the road
+  static constexpr float Across = 5;        // factor on that across the road
+  static constexpr float PlayerFoot = 130;  // units from the lower edge to the player
 
   struct Blip {
     engine::Ref<engine::Rectangle> place;
-    engine::Ref<engine::Image> shield;  // of the police; none of a rival
+    engine::Ref<engine::Image> shield;  // only for police
   };
 
-  // --- set by the template; there may be more than bikes
+  // --- set by the template; may have more marks than there are bikes
   engine::Ref<engine::Rectangle> player, gate;
   engine::Ref<RadarRoad> road;
   std::vector<Blip> rivals, police;
   std::vector<engine::Ref<engine::Image>> stars;
-  engine::Animation<"RadarEnemy_LoockAt"> animator;  // somebody begins to chase
-  float hand = 1;  // -1: the picture is mirrored, and so is what lies on the road
+  engine::Animation<"RadarEnemy_LoockAt"> animator;  // plays when another bike starts to chase
+  float hand = 1;                                    // -1 if the screen is mirrored
 
   void Constructor(game::Race& race, Run& run, RunClock& clock, game::WorldLoop& loop);
 
-  /// Where a bike stands, seen from the player: units to the right and up.
+  /// Returns a bike's place on the map: units to the right of the road's middle, and up from the
+  /// player.
   static engine::Vector2 OffsetOf(engine::Vector3 bike, engine::Vector3 player);
 
  protected:

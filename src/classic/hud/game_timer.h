@@ -1,4 +1,4 @@
-// The clock of runs against time. It turns red and pulses when little is left.
+// The clock in runs against time. It turns red and pulses when little time is left.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -11,9 +11,9 @@ class UIGameTimer final : public engine::Component {
   engine::Ref<engine::Text> timer;
   engine::Color normal, medium, low, added;
 
-  /// Seconds. `alive`: it still counts.
+  /// `time` is in seconds. `alive` is true while the clock runs.
   void SetTime(float time, bool alive);
-  /// A gate has given some.
+  /// Plays the effect for time added by a gate.
   void AddTime();
 
  private:

@@ -1,4 +1,4 @@
-// The gems of this run: the figure counts after what was taken, in real time.
+// Shows the gems of this run. The number counts up to its new value in real time.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -13,7 +13,7 @@ class GemCnt_Renderer final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
-  engine::Ref<engine::Text> multiplier;  // "+25%", for a moment
+  engine::Ref<engine::Text> multiplier;  // such as "+25%"; shown for a moment
   engine::Animation<"GemUI_Add", "GemUI_Multipler"> animator;
 
   void Constructor(RunReward& reward, CoinCounter& gems);
@@ -29,11 +29,11 @@ class GemCnt_Renderer final : public engine::Component {
   RunReward* _reward = nullptr;
 };
 
-/// The tickets of this run; nothing is seen before the first one.
+/// Shows the tickets of this run. Hidden until the first one.
 class TicketCnt_Renderer final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> all;  // switched off at first
+  engine::Ref<engine::Rectangle> all;  // starts switched off
   engine::Ref<engine::Text> text;
   engine::Animation<"Add"> animator;
 

@@ -1,4 +1,5 @@
-// During a knockout: the player's place among those who still ride. Whoever is last is warned.
+// Shows the player's place among the remaining riders of a knockout. Warns the player in last
+// place.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -15,7 +16,7 @@ class Run;
 class KnockoutInfoPanel final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Text> place;  // "2/4"
+  engine::Ref<engine::Text> place;  // such as "2/4"
   engine::Ref<engine::Slab> panel;
   engine::Animation<"Warn", "GateRide"> animator;
 

@@ -1,5 +1,5 @@
-// The way to the next gate: the player's bar with his plate on it, and below it one for each rival
-// in his own colour. Who is out blinks away.
+// Shows the progress to the next gate. The player has a bar with a mark, and below it each rival
+// has one in their own colour. The bar of a rival who is out blinks and disappears.
 #pragma once
 #include <vector>
 
@@ -16,22 +16,22 @@ namespace classic {
 class LevelProgressBar final : public engine::Component {
  public:
   struct Bar {
-    engine::Ref<engine::Rectangle> filler, mark;  // the mark stands where it ends
+    engine::Ref<engine::Rectangle> filler, mark;  // the mark stands at the end of the filler
   };
 
   // --- set by the template
-  std::vector<Bar> bars;  // the player's first
+  std::vector<Bar> bars;  // the player's bar comes first
   engine::Ref<engine::Rectangle> gate;
-  engine::Ref<engine::Rectangle> best;  // how far he ever came
+  engine::Ref<engine::Rectangle> best;  // the player's best distance
   engine::Ref<engine::Text> bestText;
 
   void Constructor(game::Race& race) { _race = &race; }
 
-  /// The bikes are there: from now on it follows them.
+  /// Starts to follow the bikes. They must exist by now.
   void StartProgressBar();
-  /// From here to the next gate, m along the road.
+  /// Sets the start and the next gate, in metres along the road.
   void SetGate(float from, float to);
-  /// So many metres from `start`; 0: he was never here.
+  /// Sets the player's best distance on this level, in metres from `start`. 0 means none.
   void SetBest(float start, float metres);
 
  protected:
@@ -47,7 +47,7 @@ class LevelProgressBar final : public engine::Component {
   engine::Routine BlinkOut(Bar bar);
 
   game::Race* _race = nullptr;
-  std::vector<Rider> _riders;  // as many as there are bars for
+  std::vector<Rider> _riders;  // at most one for each bar
   float _from = 0, _to = 1;
   float _best = 0;
 };

@@ -1,5 +1,5 @@
-// How many falls a run still forgives: a helmet for each life. After a fall the lost one flashes,
-// and words say what is left.
+// Shows how many falls the run still allows, with a helmet for each. After a fall the lost helmet
+// flashes, and a text says how many are left.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ namespace classic {
 class LivesView final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::Image>> helmets;  // the last one goes last
+  std::vector<engine::Ref<engine::Image>> helmets;  // lost from the last to the first
   engine::Ref<engine::Text> words;
   engine::Animation<"Lost"> animator;
 

@@ -1,5 +1,5 @@
-// "+30" beside the rider, on the side where an oncoming car has just gone by. Several soon after
-// one another add up. In a chase and against the clock nobody has eyes for it.
+// Shows "+30" beside the rider after a near miss, on the side of the car. Several in quick
+// succession add up. Hidden during chases and runs against the clock, where it would distract.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -16,7 +16,7 @@ class Run;
 class NearMissReward_renderer final : public engine::Component {
  public:
   void (*drawLabel)(engine::SceneObject&) = nullptr;  // set by the template
-  float aside = 0.8f;                                 // m from the bike's middle
+  float aside = 0.8f;                                 // m from the middle of the bike
 
   void Constructor(game::Race& race, Run& run, PlayedLevel& played) {
     _race = &race;
@@ -28,7 +28,7 @@ class NearMissReward_renderer final : public engine::Component {
 
  private:
   bool CanShow() const;
-  /// 1: right, -1: left.
+  /// Returns 1 for right, -1 for left.
   float SideOfNearestCar() const;
 
   game::Race* _race = nullptr;

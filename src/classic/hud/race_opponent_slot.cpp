@@ -16,7 +16,7 @@ void RaceOpponentSlotUI::Constructor(game::Race& race, FoundRivals& rivals,
   _staticData = &staticData;
 }
 
-/// They stand on the line in the order in which they were found.
+/// Shows the rival with this number. Bikes stand at the start in the order of FoundRivals.
 void RaceOpponentSlotUI::Begin() {
   const bool isThere = number < _race->rivals.size() && number < _rivals->All().size();
   all->object.SetActive(isThere);

@@ -1,4 +1,5 @@
-// A rival over a race: his name and flag, in the colour of his bar. Who is out is crossed out.
+// Shows a rival's name and flag during a race, in the colour of their progress bar. Rivals who are
+// out are crossed out.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -16,11 +17,11 @@ class FoundRivals;
 class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  size_t number = 0;  // of the rival, from 0
+  size_t number = 0;  // index of the rival, from 0
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Text> name;
-  engine::Ref<engine::Image> flag, cross;  // the cross is switched off at first
-  engine::Ref<engine::Rectangle> mark;     // in his colour
+  engine::Ref<engine::Image> flag, cross;  // the cross starts switched off
+  engine::Ref<engine::Rectangle> mark;     // in the rival's colour
 
   void Constructor(game::Race& race, FoundRivals& rivals, game::StaticDataService& staticData);
 

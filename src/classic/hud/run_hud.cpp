@@ -20,14 +20,15 @@ void RunHud::Constructor(game::Race& race, PlayedLevel& played, RunClock& clock)
 }
 
 void RunHud::Begin() {
-  if (!progress) return;  // an endless ride has a bar of its own
+  if (!progress) return;  // an endless ride has its own progress bar
   const float start = _race->player->transform.Position().z;
   progress->SetGate(start, start + _played->CurrentJob.LevelLength);
   progress->SetBest(start, mileage->Best());
   progress->StartProgressBar();
 }
 
-/// The dial of the start goes first: it stands where the bars will be.
+/// Shows the HUD. After a start duel it waits until the dial has gone, because both use the same
+/// place.
 engine::Routine RunHud::Show() {
   constexpr float DialLeaves = 1;  // s
   if (_played->IsRace()) co_await engine::Seconds(DialLeaves);
@@ -36,10 +37,10 @@ engine::Routine RunHud::Show() {
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
   if (const auto shield = _race->player->Get<game::Shield>()) view->shieldViewer->Init(shield);
-  if (!_played->manager) view->swipeHint->Show();  // the first ride
+  if (!_played->manager) view->swipeHint->Show();  // only on the very first run
 }
 
-/// From gate to gate, where there are several.
+/// Updates the progress bar, which runs from gate to gate, and the clock.
 void RunHud::OnUpdate() {
   if (!_race->player || !screen->IsActive()) return;
   if (progress && _clock->CHECKPOINT_LENGTH > 0) {

@@ -1,4 +1,4 @@
-// What is seen over a run. It comes with the start and goes with the end.
+// The display over a run. It appears at the start and disappears at the end.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
@@ -20,11 +20,11 @@ class UIGameTimer;
 class RunHud final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> screen;  // switched off at first
-  engine::Ref<game::GameHUD> view;          // what it shares with the live one
+  engine::Ref<engine::SceneObject> screen;  // starts switched off
+  engine::Ref<game::GameHUD> view;          // the parts shared with the live game
   engine::Ref<LevelProgressBar> progress;
   engine::Ref<UIGameTimer> timer;         // only against the clock
-  engine::Ref<engine::SceneObject> lamp;  // the bomb's, where one ticks
+  engine::Ref<engine::SceneObject> lamp;  // the bomb's lamp, only if there is a bomb
   engine::Ref<GameScoreMileage> mileage;
 
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);
@@ -42,7 +42,7 @@ class RunHud final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   RunClock* _clock = nullptr;
-  int _additions = 0;  // to the clock, that were shown
+  int _additions = 0;  // how often added time was shown
 };
 
 }  // namespace classic
