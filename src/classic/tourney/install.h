@@ -7,7 +7,7 @@ class Container;
 
 namespace classic {
 
-/// Rivals, boards and the daily tourney.
+/// Adds the services for rivals, boards and the daily tourney.
 void InstallTourney(engine::Container& services);
 
 }  // namespace classic

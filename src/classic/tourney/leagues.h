@@ -1,5 +1,5 @@
-// The three leagues of the daily tourney: which board is whose, who goes up or down, what a place
-// pays.
+// The three leagues of the daily tourney: their boards, their rewards, and which places move up or
+// down.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,46 +17,46 @@ struct FirebaseParameters;
 
 namespace classic {
 
-/// The best first.
+/// From the best to the lowest.
 NAMED_ENUM(LeagueType, Gold, Silver, Bronze);
-/// Of its cup.
+/// Returns the colour of the league's cup.
 engine::Color ColorOf(LeagueType league);
-/// What a place at the end of the day means.
+/// Where a place at the end of the day leads.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 
-/// A colour of a bike that only a reward brings.
+/// A bike's colour that is only available as a reward.
 struct SkinReward {
   RECORD(SkinReward);
-  FIELD(int, CarID) = -1;  // -1: none
+  FIELD(int, CarID) = -1;  // -1: no colour
   FIELD(int, SkinID) = 0;
 
   bool IsSet() const { return CarID >= 0; }
 };
 
-/// For all places after those of the row before it.
+/// The reward for a range of places. The range starts after the last place of the row before it.
 struct LeagueReward {
   RECORD(LeagueReward);
-  FIELD(int, MinRankToRecive) = 0;  // the last place
+  FIELD(int, MinRankToRecive) = 0;  // last place of this row
   FIELD(int, Gems) = 0;
   FIELD(int, Tickets) = 0;
-  FIELD(SkinReward, Colour);  // besides, for whoever does not have it yet
+  FIELD(SkinReward, Colour);  // an extra, only if the player does not have it yet
 };
 
-/// What one day pays.
+/// The rewards for one day.
 struct RewardList {
   RECORD(RewardList);
-  FIELD(std::vector<LeagueReward>, Places);  // the best first
+  FIELD(std::vector<LeagueReward>, Places);  // from the best place down
 
-  /// Nothing for a place behind the last row.
+  /// Returns an empty reward for a place after the last row.
   LeagueReward For(int rank) const;
 };
 
 struct League {
-  static constexpr size_t MostRows = 4;  // of places: the page has room for them
+  static constexpr size_t MostRows = 4;  // the page has room for four
 
   RECORD(League);
   FIELD(LeagueType, Type) = LeagueType::Bronze;
-  FIELD(std::vector<RewardList>, Rewards);  // another one each day
+  FIELD(std::vector<RewardList>, Rewards);  // the days take turns
 
   const RewardList& RewardsOf(int day) const;
 };
@@ -65,7 +65,7 @@ struct LeagueTable {
   FIELD(std::vector<League>, Leagues);
 };
 
-/// "TuesdaySilver" of that day.
+/// Returns the league's board for a day, such as "TuesdaySilver".
 BoardId BoardOf(LeagueType league, int day);
 
 class Leagues {
@@ -73,10 +73,10 @@ class Leagues {
   Leagues(engine::Resources& resources, game::legacy::FirebaseParameters& parameters);
 
   const League& Of(LeagueType type) const;
-  int UpRank() const;    // so good one must be to go up
-  int DownRank() const;  // from this place on one goes down
+  int UpRank() const;    // last place that moves up
+  int DownRank() const;  // first place that moves down
   RankZone ZoneOf(int rank) const;
-  /// One league at most, and never beyond the best and the last.
+  /// Returns the next league. Moves by one at most, and never beyond the first or the last.
   static LeagueType After(LeagueType league, RankZone zone);
 
  private:

@@ -26,7 +26,7 @@ void NickNameField::OnEnabled() {
   inputField->SetText(_stats->NickName());
 }
 
-/// Nobody has to take the old name out letter by letter.
+/// Empties the field when the player starts typing, to save deleting the old name.
 void NickNameField::OnUpdate() {
   const bool isTyping = inputField->IsTyping(), wasTyping = std::exchange(_isTyping, isTyping);
   if (isTyping && !wasTyping) inputField->SetText("");

@@ -1,4 +1,4 @@
-// Where the player writes the name that stands on the boards. Those of his rivals are taken.
+// The field for the player's name on the boards. Names of rivals are refused.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// The points of today's tourney beside the cup of the player's league. They count up when a race
-// has brought some.
+// Shows the player's points in today's tourney, beside the cup of the league. Counts up after a
+// race that brought points.
 #pragma once
 #include <algorithm>
 

@@ -98,7 +98,7 @@ engine::Task<IRecordService::Records> Tourney::Load() {
   if (_stats.TotalScore() == 0) co_return RecordCollection{};
   if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;
-  _platform.ReportScore(board, _stats.TotalScore());  // should the boards have been lost
+  _platform.ReportScore(board, _stats.TotalScore());  // in case the saved boards were lost
   if (auto records = co_await _records.Load(board)) _board = std::move(records);
   co_return _board;
 }
@@ -111,10 +111,11 @@ engine::Task<bool> Tourney::Settle() {
   _platform.ReportScore(finished, _stats.TotalScore());
   const auto records = co_await _records.Load(finished);
   if (!records) co_return false;
-  if (!IsFinished() || _progress.Board != finished) co_return true;  // paid meanwhile
+  // Paid while the board was loading.
+  if (!IsFinished() || _progress.Board != finished) co_return true;
 
   const auto together = _archive.SaveTogether();
-  // Without a place he had more points than anybody can win in a day.
+  // A player without a place has more points than possible in a day, and gets nothing.
   if (const auto* player = records->Player()) Pay(player->Rank, finished.Day);
   _stats.ResetScore();
   _stats.AddScore(std::exchange(_progress.WaitingScore, 0));

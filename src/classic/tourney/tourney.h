@@ -1,12 +1,12 @@
-// The daily tourney. What the player wins today counts on today's board of his league. After
-// midnight (UTC) his place there pays him and moves him up or down, and a new day begins.
+// The daily tourney. Points from races count on today's board of the player's league. At midnight
+// UTC the day ends. The player's place then brings a reward and decides the next league.
 //
 //   tourney.AddScore(50);                       // after a won race
 //   if (tourney.IsFinished()) co_await tourney.Settle();
 //   if (const auto* result = tourney.Result()) … tourney.ResultSeen();
 //
-// The finished day waits until its board can be read, for weeks if need be; what is won meanwhile
-// counts for the next one. The result is paid before anybody sees it, and once.
+// A finished day stays open until its board can be loaded, even for weeks. Points won meanwhile
+// count for the next day. The result is paid once, before the player sees it.
 #pragma once
 #include <optional>
 
@@ -21,7 +21,7 @@ class UnlockedPatterns;
 
 struct TourneyResult {
   RECORD(TourneyResult);
-  FIELD(int, Rank) = 0;  // 0: there is none
+  FIELD(int, Rank) = 0;  // 0: no result
   FIELD(LeagueType, League) = LeagueType::Bronze;
   FIELD(LeagueType, NewLeague) = LeagueType::Bronze;
   FIELD(int, Gems) = 0;
@@ -32,10 +32,10 @@ struct TourneyResult {
 struct TourneyProgress {
   static constexpr auto SavedAs = "TourneyProgress";
   RECORD(TourneyProgress);
-  FIELD_AS(BoardId, Board, "_tourneyID");  // the one he rides on, or did when he was last here
+  FIELD_AS(BoardId, Board, "_tourneyID");  // the current board, or that of the last visit
   FIELD(int, WaitingScore) = 0;            // won after the end of that day
-  FIELD(int, SeenScore) = 0;               // when he last looked at that board
-  FIELD(TourneyResult, Result);            // paid, and not seen yet
+  FIELD(int, SeenScore) = 0;               // points when the player last saw the board
+  FIELD(TourneyResult, Result);            // paid, but not seen yet
 };
 
 class Tourney {
@@ -47,40 +47,41 @@ class Tourney {
           UnlockedPatterns& colours);
 
   LeagueType PlayerLeague() const;
-  /// What a league pays for the day that he rides now.
+  /// Returns what a league pays today.
   const RewardList& RewardsOf(LeagueType league) const;
-  /// It can be won, and he does not have it.
+  /// True if the reward has a colour that the player does not have.
   bool IsNew(const SkinReward& colour) const;
-  /// The player's points on the board of today.
+  /// Returns the player's points on today's board.
   int Score();
   void AddScore(int amount);
-  /// The points that he saw last; from now on he knows those of today.
+  /// Returns the points that the player saw last, and marks today's as seen.
   int LookAtScore();
   double SecondsLeft() const;
 
-  /// Today's board of his league; none without a connection. Before his first points there is
-  /// nobody on it. It is asked for once, until something on it changes.
+  /// Loads today's board of the player's league. Returns none without a connection, and an empty
+  /// board before the first points. Keeps the answer until something on the board changes.
   engine::Task<IRecordService::Records> Load();
-  /// Others ride on: as the menu opens, it may look otherwise.
+  /// Makes the next Load ask again. Called when the menu opens, because others may have ridden.
   void ForgetBoard() { _board.reset(); }
   engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
 
-  /// The day he rode on is over, and he has points on it.
+  /// True if the day of the player's board is over and must be paid.
   bool IsFinished();
-  /// Reads his place, pays it and begins the new day. False: there was no connection.
+  /// Loads the final board, pays the player and starts the new day. Returns false without a
+  /// connection.
   engine::Task<bool> Settle();
-  /// Of the last finished day, until it was seen.
+  /// Returns the result of the last finished day until the player has seen it.
   const TourneyResult* Result() const {
     return _progress.Result.Rank ? &_progress.Result : nullptr;
   }
   void ResultSeen();
 
-  /// Begins today's tourney there, with the points so far.
+  /// Puts the player into this league's board of today, with the points so far.
   void MoveTo(LeagueType league);
 
  private:
   int Today() const;
-  /// Nobody has to be paid for the day that is over, or the clock had been ahead: today's begins.
+  /// Starts today's board if the old day needs no payment, or if the clock was wrong.
   void KeepUp();
   void Pay(int rank, int day);
   void Begin();

@@ -30,13 +30,13 @@ const char* TitleOf(LeagueType league) {
   return LeagueNames[static_cast<int>(league)];
 }
 
-/// "2K" of gems, "15" of tickets.
+/// Returns a short text, such as "2K" or "15".
 std::string Short(int amount) {
   return amount >= 1000 ? fmt::format("{}K", amount / 1000) : std::to_string(amount);
 }
 
-/// Many boards of one league run side by side, it seems: the player's has a number, always the
-/// same.
+/// Returns an invented number for the player's board, always the same. It looks as if a league had
+/// many boards.
 int FakeLeagueNumber(engine::SettingsStore& settings, LeagueType league) {
   const std::string key = fmt::format("FakeLeagueNumber.{}", engine::NameOf(league));
   const int i = static_cast<int>(league);
@@ -155,7 +155,7 @@ void TourneyPage::NameChanged() {
   if (list->IsActive()) _loading = LoadBoard();
 }
 
-/// From another league he comes back to his board; there the cup shows what it is worth.
+/// Shows the board of the player's own league. If it is already open, shows the league's rewards.
 void TourneyPage::LookAtOwnLeague() {
   if (_shown == _tourney->PlayerLeague() && list->IsActive())
     ShowRewards(_shown);
@@ -188,8 +188,8 @@ engine::Routine TourneyPage::Open() {
     ShowLeague(_tourney->PlayerLeague());
 }
 
-/// Midnight passes while the player looks at the page: a day with points is settled, and each day
-/// has its own prizes.
+/// Starts again when a day ends while the page is open. Also updates the rewards, which change
+/// every day.
 void TourneyPage::OnUpdate() {
   if (!_opening.IsRunning() && !noConnection->IsActive() && _tourney->IsFinished()) Begin();
   if (rewards->IsActive() && &_tourney->RewardsOf(_shown) != _prizes) ShowRewards(_shown);
@@ -238,7 +238,7 @@ engine::Routine TourneyPage::LoadBoard() {
   const auto records = co_await _tourney->Load();
   if (!records) {
     ShowOnly(noConnection);
-  } else if (!records->Player()) {  // more points than anybody can win in a day
+  } else if (!records->Player()) {  // impossible points, so no place
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
@@ -246,7 +246,7 @@ engine::Routine TourneyPage::LoadBoard() {
   }
 }
 
-/// Of the cups on the board: who would change his league now?
+/// Returns the colour of the cup beside a place. It shows who would change league now.
 engine::Color TourneyPage::ColorOfPlace(int rank) const {
   const LeagueType own = _tourney->PlayerLeague();
   const RankZone zone = _leagues->ZoneOf(rank);
@@ -299,7 +299,7 @@ void TourneyPage::NamesCame(const RecordCollection& records) {
   if (list->IsActive()) ShowBoard(records);
 }
 
-/// Those next to him he meets on the road.
+/// Shows the board. Riders close to the player become rivals on the road.
 void TourneyPage::ShowBoard(const RecordCollection& records, int known) {
   constexpr int Near = 5;  // places
   list->Show(records, known);

@@ -1,5 +1,5 @@
-// The menu's page of the daily tourney. First the result of a finished day, if there is one; then
-// today's board of the player's league. A touch on a league's cup shows what it pays today.
+// The page of the daily tourney in the menu. It first shows the result of a finished day, then
+// today's board of the player's league. Tapping a league's cup shows its rewards.
 #pragma once
 #include <array>
 
@@ -25,7 +25,7 @@ class TournamentRivalsCollector;
 class Tourney;
 struct TourneyResult;
 
-/// "07:41:12", each second a new one, until the day is over everywhere.
+/// Shows the time until the day ends, such as "07:41:12".
 class TourneyTimeRenderer : public engine::Component {
  public:
   engine::Ref<engine::Text> timer;  // set by the template
@@ -38,7 +38,7 @@ class TourneyTimeRenderer : public engine::Component {
   Tourney* _tourney = nullptr;
 };
 
-/// A cup in its laurel. It can be filled with another league's colour, from below.
+/// A cup in a laurel wreath. It can fill with another league's colour from below.
 class TourneyCupImageRenderer : public engine::Component {
  public:
   // --- set by the template
@@ -50,18 +50,18 @@ class TourneyCupImageRenderer : public engine::Component {
   void Select() { motion.Play("Select"); }
 };
 
-/// "+500", "+2K": counted up to.
+/// Counts up to a text such as "+500" or "+2K".
 class TourneyResultBonusItem final : public CurrencyRenderer {
  protected:
   std::string TextOf(int value) const override;
 };
 
-/// What a league pays to a range of places.
+/// The reward for a range of places in a league.
 class LeagueRewardRow : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> places, gems, tickets;
-  engine::Ref<engine::Slab> colour;  // a new one for a bike; not always
+  engine::Ref<engine::Slab> colour;  // only if the reward has a colour
 
   void Show(int first, const LeagueReward& reward);
 };
@@ -73,7 +73,7 @@ class TourneyResultView : public engine::Component {
   engine::Ref<TourneyResultBonusItem> gems, tickets;
   engine::Ref<engine::Image> zoneIcon;
   engine::Ref<engine::SceneObject> colour, stars;
-  engine::Ref<engine::SceneObject> rewards;  // none for a place that pays nothing
+  engine::Ref<engine::SceneObject> rewards;  // hidden if the place pays nothing
   engine::Ref<TourneyCupImageRenderer> cup;
   engine::Ref<game::LabelButton> collectButton;
   engine::Animation<"Show"> motion;
@@ -81,7 +81,7 @@ class TourneyResultView : public engine::Component {
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
   void Show(const TourneyResult& result);
 
-  // --- the template's motion calls them
+  // --- called by the animation
   void PlaceShown();
   void LeagueShown() { _change = ChangeLeague(_league, _newLeague); }
   void RewardsShown();
@@ -99,11 +99,11 @@ class TourneyResultView : public engine::Component {
 class TourneyPage : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> board, result;  // one of the two is seen
+  engine::Ref<engine::SceneObject> board, result;  // only one of the two is visible
   engine::Ref<TourneyResultView> resultView;
   engine::Ref<engine::Text> title;
   engine::Ref<TourneyCupImageRenderer> cup;
-  engine::Ref<engine::Button> ownLeague;  // the cup: from the board to the rewards, and back
+  engine::Ref<engine::Button> ownLeague;  // switches between the board and the rewards
   struct OtherLeague {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Image> cup;
@@ -114,7 +114,7 @@ class TourneyPage : public engine::Component {
   engine::Ref<engine::Text> wayUp;
   engine::Ref<engine::Image> wayUpIcon;
   engine::Animation<"Show"> wayUpMotion;
-  // One of these is seen below.
+  // Only one of these is visible.
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> rewards, loading, noConnection;
   std::array<engine::Ref<LeagueRewardRow>, League::MostRows> rewardRows;
@@ -124,9 +124,9 @@ class TourneyPage : public engine::Component {
                    TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// As if he had just come.
+  /// Shows the page as if it had just opened.
   void Begin();
-  /// One of what stands below.
+  /// Shows this part and hides the others.
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);
 
  protected:
@@ -141,7 +141,7 @@ class TourneyPage : public engine::Component {
   void Collect();
   void ShowLeague(LeagueType league);
   void LookAtOwnLeague();
-  /// The player calls himself otherwise.
+  /// Updates the board with the player's new name.
   void NameChanged();
   void ShowCups(LeagueType league);
   void SayWayUp(LeagueType league);
@@ -158,7 +158,7 @@ class TourneyPage : public engine::Component {
   PlayerStats* _player = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   LeagueType _shown = LeagueType::Bronze;
-  const RewardList* _prizes = nullptr;  // what the rewards show
+  const RewardList* _prizes = nullptr;  // the rewards on the screen
   engine::Routine _opening, _loading;
 };
 

@@ -1,4 +1,5 @@
-// Counts for the daily tourney: a won race or knockout, and each overtake in it.
+// Counts points for the daily tourney. Won races and knockouts bring points, and so do overtakes in
+// them.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -22,7 +23,7 @@ class TourneyPoints final : public engine::Component, public IRunPart {
 
   void Begin() override { _overtakes = _earned = 0; }
   void End(GameResult result) override;
-  /// By the run that is over.
+  /// Returns the points of the finished run.
   int Earned() const { return _earned; }
 
  private:

@@ -1,5 +1,5 @@
-// For testers: points, other hours and other leagues for the daily tourney. Its page has a button
-// for it in debug mode.
+// Tools for testers of the daily tourney: extra points, other times and other leagues. A button on
+// its page opens them in debug mode.
 #pragma once
 #include "classic/tourney/leagues.h"
 #include "engine/async/task.h"
@@ -17,7 +17,7 @@ class TourneyPage;
 
 class TourneyDebug final : public engine::Component {
  public:
-  engine::Ref<TourneyPage> page;  // set by the template: it shows what has changed
+  engine::Ref<TourneyPage> page;  // set by the template; shows every change
 
   void Constructor(Tourney& tourney, game::UtcDateProvider& clock, FakeRecordService& fake);
 
@@ -27,9 +27,9 @@ class TourneyDebug final : public engine::Component {
   void SubtractHour() { Shift(-1); }
   void LeagueUp() { Move(RankZone::Up); }
   void LeagueDown() { Move(RankZone::Down); }
-  /// Two hundred made-up riders, without any board behind them.
+  /// Shows two hundred invented riders without a real board.
   void ShowFakeBoard() { ShowFake().Forget(); }
-  /// Today's board into the log, a rider a line.
+  /// Writes today's board to the log, one rider per line.
   void PrintBoard() { Print().Forget(); }
 
  private:
