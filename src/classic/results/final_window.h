@@ -1,8 +1,7 @@
-// The windows after a run share this: their rows come one after the other, each with a sound, and
-// the button on comes last. All that they show is the player's already.
-//
-// Two buttons lead on: the large one and a small one beside it. After a lost run the large one
-// rides again; else it is the way on. A third may lead to other rivals.
+// The base class for windows after a run. Their rows appear one by one with a sound, and the button
+// to continue comes last. Everything shown is already paid.
+// The large button restarts after a lost run and continues after a won one. A small button beside
+// it does the other. A third button can lead to other rivals.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/sprite.h"
@@ -20,26 +19,29 @@ namespace classic {
 class FinalWindow : public game::WindowBase {
  public:
   // --- set by the template
-  engine::Ref<game::LabelButton> nextButton;    // the large one
-  engine::Ref<game::LabelButton> againButton;   // beside it; none: one can only go on
-  engine::Ref<game::LabelButton> othersButton;  // none: there are no others
+  engine::Ref<game::LabelButton> nextButton;  // the large button
+  /// The small button; none if the player can only continue.
+  engine::Ref<game::LabelButton> againButton;
+  engine::Ref<game::LabelButton> othersButton;  // none if there are no other rivals
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
-  /// Before it opens: he may ride once more. `isMain`: that is what he will want now.
+  /// Offers another try. If `isMain` is true, it gets the large button. Call it before the window
+  /// opens.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
-  /// Leads home, and the run is given up with it: the way on says MENU. After `OfferAgain`.
+  /// Renames the button to continue to MENU, because it gives up the run. Call it after
+  /// `OfferAgain`.
   void OfferMenu();
-  /// The same against somebody else.
+  /// Offers the same race against other rivals.
   void OfferOthers(std::string_view words);
   bool WantsAgain() const { return _wantsAgain; }
   bool WantsOthers() const { return _wantsOthers; }
 
-  /// The player has seen it.
+  /// The player has closed the window.
   engine::Event<> Next;
   bool IsDone() const { return _isDone; }
 
-  // The template's opening calls these.
+  // Called by the opening animation.
   void Whoosh();
   void PointAppeared();
   void ShowNextButton();

@@ -1,4 +1,4 @@
-// One sentence after a defeat: what might help next time.
+// Chooses a hint after a defeat, about what could help next time.
 #pragma once
 #include <string_view>
 
@@ -15,8 +15,8 @@ std::string_view HowToRide(GameResult result);
 std::string_view NobodyRode();
 }  // namespace defeat_hints
 
-/// None after a race: there the other one was faster. Whoever has no choice among bikes yet is told
-/// how to ride, not to take another one.
+/// Returns no hint after a race, because the rival was simply faster. Players with only one bike
+/// get hints on riding, not on other bikes.
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes);
 
 }  // namespace classic

@@ -1,5 +1,5 @@
-// Notes down, each time the menu opens, how many runs the player has won of each mode; every mark
-// once.
+// Reports to the analytics how many runs the player has won in each mode. Checks it whenever the
+// menu opens and reports each mark once.
 #pragma once
 #include <vector>
 
@@ -29,7 +29,7 @@ class ReachedEventChecker : public engine::Component {
  public:
   void Constructor(Archive& archive) { _archive = &archive; }
 
-  /// After the first marks there is one every 10 runs, later every 20 and 50.
+  /// Returns the next mark. After the first few there is one every 10 runs, later every 20 and 50.
   static int CycleTarget(int progress);
   static void Check(Archive& archive);
 

@@ -1,4 +1,5 @@
-// How a run went: what has become of it, its time, its way, and who suffered.
+// The window with the result of a run: how it ended, its time and distance, the damage and the
+// patients.
 //
 //   window.Initialize({.status = "WRECKED", .isFinish = true, .seconds = 65, …});
 #pragma once
@@ -13,37 +14,37 @@ class ConditionListRenderer;
 class ConsistentPatientListRenderer;
 class WinShareButton;
 
-/// What there is to tell of a run, once it is over.
+/// The facts of a finished run.
 struct RunReport {
-  std::string status;  // words: "LEVEL {0} PASSED"
-  int number = 0;      // that stands in them
+  std::string status;  // such as "LEVEL {0} PASSED"
+  int number = 0;      // the number in `status`
   bool isFinish = false;
-  engine::Sprite sign = game::Icon::Flag;  // what stands for an end without the cup
-  int seconds = 0, allSeconds = 0;         // all: what the clock gave; 0 without one
-  int metres = 0, allMetres = 0;           // all: to the gate; 0 without one
-  int wreckedCars = 0, damage = 0;         // $, to all that he has smashed
-  int gems = 0;                            // that it has brought
-  std::vector<Patient> patients;           // who rode along
+  engine::Sprite sign = game::Icon::Flag;  // shown instead of the cup if the run was lost
+  int seconds = 0, allSeconds = 0;         // `allSeconds`: on the clock at the start; 0 without one
+  int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0 without one
+  int wreckedCars = 0, damage = 0;         // `damage`: $, done by the player
+  int gems = 0;                            // earned in this run
+  std::vector<Patient> patients;           // patients on board
 };
 
 class ResultWindow final : public FinalWindow {
  public:
   // --- set by the template
   engine::Ref<engine::Text> status, time, distance, earned, additionalInfo;
-  engine::Ref<engine::Rectangle> earnedRow;  // only after a defeat; else there is a window for it
-  engine::Ref<engine::Rectangle> additionalRow;  // only if there is something to add
+  engine::Ref<engine::Rectangle> earnedRow;      // only after a defeat; wins have a window for it
+  engine::Ref<engine::Rectangle> additionalRow;  // only if there was damage
   engine::Ref<engine::SceneObject> whenFinished;
   engine::Ref<engine::Image> whenNot;
-  engine::Ref<engine::Rectangle> patientsRow;  // only if somebody rode along
+  engine::Ref<engine::Rectangle> patientsRow;  // only with patients on board
   engine::Ref<ConsistentPatientListRenderer> patients;
   engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<WinShareButton> shareButton;
   engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h
-  float patience = 0.5f;           // s until somebody who has lost can ride again
+  float patience = 0.5f;           // s until the player can restart after a defeat
 
   void Initialize(const RunReport& report);
 
-  /// 65 s are 1:05.
+  /// Formats seconds: 65 becomes "1:05".
   static std::string GetFormatedTime(int seconds);
   static std::string ColorText(std::string_view text, bool isGood);
 

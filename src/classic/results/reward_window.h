@@ -1,4 +1,4 @@
-// What a run has brought, line by line, and all together. A video doubles it, once.
+// The window with the reward of a run, line by line and in total. A video doubles the reward once.
 //
 //   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
 #pragma once
@@ -20,7 +20,7 @@ class GemParticle;
 class RunReward;
 class TourneyAddScoreRenderer;
 
-/// "Distance  700"
+/// A line such as "Distance  700".
 class RewardWindowCell final : public engine::Component {
  public:
   // Set by the template.
@@ -28,7 +28,7 @@ class RewardWindowCell final : public engine::Component {
   engine::Ref<engine::Image> icon;
   engine::Ref<game::ElementAppearance> appearance;
 
-  /// It slides in from the left.
+  /// Lets the line slide in from the left.
   void Show(std::string_view words, int value);
   void UpdateValue(int value);
   int CurrentValue() const { return _value; }
@@ -47,31 +47,33 @@ class RewardWindow final : public FinalWindow {
   };
 
   // --- set by the template
-  /// As many as there may ever be; hidden at first.
+  // One for each possible line, hidden at first.
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
-  engine::Ref<GemParticle> gems;                      // those of each line fly to the large one
-  engine::Ref<engine::Text> more;                     // on the button: that a video would add
-  engine::Ref<RewardWindowCell> tickets, rep;         // only if there are any
-  engine::Ref<engine::Text> alive;                    // "X2", over the first line for a moment
-  engine::Ref<engine::Rectangle> aliveSign;           // round it; hidden at first
-  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on that of the tourney
+  engine::Ref<GemParticle> gems;               // fly from each line to the total
+  engine::Ref<engine::Text> more;              // what a video would add, on its button
+  engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
+  /// Such as "X2"; shown over the first line for a moment.
+  engine::Ref<engine::Text> alive;
+  engine::Ref<engine::Rectangle> aliveSign;           // the sign around it, hidden at first
+  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on the line with the tourney points
   engine::Ref<game::LabelButton> doubleButton;
   float delay = 0.18f;  // s between two lines
-  int gemsOfALine = 5;  // that fly
+  int gemsOfALine = 5;  // flying gems for each line
 
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
                    game::InfoPopups& popups);
 
-  /// Lines without gems stay away.
+  /// Sets the content. Lines without gems are not shown.
   void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
-  /// The way pays more if somebody was rescued: it is seen what it would have paid without.
+  /// Sets the number of rescued patients. The window first shows `plainDistance`, the reward
+  /// without them, and then the raised one.
   void SetRescued(int count, int plainDistance) {
     _rescued = count;
     _plainDistance = plainDistance;
   }
 
-  /// The template's opening calls it when the heading stands.
+  /// Called by the opening animation once the title is in place.
   void ShowRewards() { _showing = ElementsVisibility(); }
 
  protected:

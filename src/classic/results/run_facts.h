@@ -1,5 +1,5 @@
-// What the publisher is told of a run: its own number and mode, where a live level has only those of
-// a guest.
+// The number and mode of a run for the publisher's analytics. For the live game every classic level
+// has the same number, so it cannot tell them.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "classic/levels/played_level.h"

@@ -89,8 +89,8 @@ void RunJournal::Begin() {
   touches->ColliderEnter.Add(this, &RunJournal::Touched);
 }
 
-/// A car or a bike as a whole, not its part that was hit. Whoever is thrown off lands on the road:
-/// that was not the reason.
+/// Notes the car or bike that the player hit, not just the part of it. Ignores the road, because a
+/// rider who is thrown off always lands there.
 void RunJournal::Touched(const engine::Collision& collision) {
   if (collision.object.layer == game::Layer::Level) return;
   if (const auto police = collision.object.GetInParents<PoliceMind>())
@@ -111,7 +111,8 @@ void RunJournal::Revived(Object bike) {
         {.number = _revives, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
 }
 
-/// Each fall has told of itself, and so has the button that he left by.
+/// Reports the end of the run. Falls and the menu button send their own reports, so those runs are
+/// skipped.
 void RunJournal::TellPublisher(GameResult result) const {
   const auto& bike = *_race->player;
   if (result == GameResult::Nothing || bike.Get<game::MotoDeath>()->IsDied()) return;
@@ -127,7 +128,7 @@ void RunJournal::End(GameResult result) {
   ReportFailure();
 }
 
-/// By now it is paid.
+/// Sends the analytics that need the reward, which is paid by now.
 void RunJournal::Ended(GameResult result) {
   if (_played->IsEndless())
     Send(journal::EndlessEndEvent({.score = Metres(),

@@ -1,4 +1,5 @@
-// Notes down how runs begin and end, and after a lost one what was around the player when it ended.
+// Sends analytics when runs begin and end. After a lost run it also reports what was around the
+// player.
 #pragma once
 #include <string>
 
@@ -34,7 +35,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   void Begin() override;
   void End(GameResult result) override;
 
-  /// The level's number over all modes: those of a race begin at 1001, of the neon city at 2001.
+  /// Returns a number that is unique over all modes. Races start at 1001, Cyber levels at 2001.
   static int GelLevelUniqleID(const PlayedLevel& played);
 
  protected:
@@ -61,11 +62,11 @@ class RunJournal final : public engine::Component, public IRunPart {
   const RunClock* _clock = nullptr;
   PlayerStats* _stats = nullptr;
   game::SendAnalyticService* _publisher = nullptr;
-  int _tries = 0;  // of this level, with this one
+  int _tries = 0;  // tries at this level, including this one
   int _revives = 0;
-  int _tickets = 0;          // spent since it began
-  int _stage = 0;            // of a heist; the manager moves on as soon as it is won
-  std::string _lastTouched;  // the name of what he hit last
+  int _tickets = 0;          // spent since the run began
+  int _stage = 0;            // stage of a heist; the manager moves on as soon as it is won
+  std::string _lastTouched;  // name of the last thing that the player hit
 };
 
 }  // namespace classic

@@ -100,7 +100,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
 }
 
-/// It goes with the run, also when that begins anew.
+/// Opens a window as a part of the run, so that it disappears with the run or at a restart.
 template <class Window>
 engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
   const auto window = co_await _factory->Create(std::move(address), object);
@@ -108,7 +108,7 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  constexpr float AfterPause = 0.3f;  // s: he did not ride on
+  constexpr float AfterPause = 0.3f;  // s; the player left from the pause
   co_await engine::Seconds(result == GameResult::Nothing ? AfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);
@@ -136,13 +136,14 @@ std::string_view RunResults::OtherRivals() const {
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
-  _report.status = StatusOf(result, *_played);  // by now a heist knows whether it goes on
+  _report.status = StatusOf(result, *_played);  // only now a heist knows whether it goes on
   _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {
     window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
                                      : defeat_hints::NobodyRode());
-    // In a heist it goes on with what is left in the safe. Who asked for the menu wants to go on.
+    // In a heist, another try continues with what is left in the safe. If the player chose the
+    // menu, the large button leads there.
     window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
                        result != GameResult::Nothing);
     if (_played->IsHeist()) window->OfferMenu();
@@ -156,7 +157,7 @@ engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   co_return way;
 }
 
-/// He can ride the same race again from there.
+/// Shows the rival who won. The player can restart the same race from this window.
 engine::Task<RunResults::Way> RunResults::ShowWinner() {
   const auto window = co_await _windows->OpenWindow(game::WindowTypeId::RivalWin);
   Way way = Way::On;
@@ -165,7 +166,8 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
   co_return way;
 }
 
-/// Whoever has lost was asked before whether he rides again.
+/// Shows the reward. It offers new rivals after a won race. After a lost run, the window before has
+/// already offered another try.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
@@ -185,7 +187,7 @@ engine::Task<RunResults::Way> RunResults::ShowReward() {
   co_return way;
 }
 
-/// Tickets that lay on the road come on the card of those that the level gives.
+/// Returns the rewards for the first win, together with tickets that the player found on the road.
 std::vector<WinReward> RunResults::FirstWinRewards() const {
   std::vector<WinReward> rewards = _played->CurrentJob.firstWinRewards;
   const int onRoad = _reward->earned.tickets;

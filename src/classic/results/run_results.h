@@ -1,5 +1,6 @@
-// What comes after a run: the bike rolls out, then the windows open one after the other, and the
-// last one leads on. Whoever has lost rides again from the first of them. All is paid before that.
+// Opens the windows after a run, one by one, when the bike has rolled out. The last one leads on.
+// After a defeat the first one already offers a restart. Everything is paid before the windows
+// open.
 #pragma once
 #include "classic/results/result_window.h"
 #include "classic/run/i_run_part.h"
@@ -30,8 +31,8 @@ struct WinReward;
 
 class RunResults final : public engine::Component, public IRunPart {
  public:
-  engine::Ref<engine::SceneObject> shade;  // over the road while windows are there; off at first
-  float wait = 2.2f;                       // s in which the bike rolls out
+  engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; off at first
+  float wait = 2.2f;                       // s for the bike to roll out
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
                    game::ITimerService& timer, game::GameFactory& factory,
@@ -39,9 +40,9 @@ class RunResults final : public engine::Component, public IRunPart {
                    game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
                    RunClock& clock, Archive& archive);
 
-  /// The player wants another race against somebody else.
+  /// The player wants another race against other rivals.
   engine::Event<> Rematch;
-  /// He wants the next stage.
+  /// The next stage starts at once.
   engine::Event<const Accident&> LeadOn;
 
   void End(GameResult result) override;
@@ -52,7 +53,7 @@ class RunResults final : public engine::Component, public IRunPart {
   std::string_view OtherRivals() const;
   void Ended(GameResult result) { _showing = Show(result); }
   engine::Routine Show(GameResult result);
-  /// What he wants after it.
+  /// What the player wants after a window.
   enum class Way { On, Again, Others };
   engine::Task<Way> ShowRun(GameResult result);
   engine::Task<Way> ShowWinner();
@@ -78,7 +79,7 @@ class RunResults final : public engine::Component, public IRunPart {
 
   engine::Routine _showing;
   RunReport _report;
-  bool _isFirstWin = false;  // of this level of the campaign
+  bool _isFirstWin = false;  // first win of this level of the campaign
 };
 
 }  // namespace classic

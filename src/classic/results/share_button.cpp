@@ -19,12 +19,12 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   std::error_code noMatter;
-  std::filesystem::remove(Picture(), noMatter);  // then the new one tells whether it could be kept
+  std::filesystem::remove(Picture(), noMatter);  // if a picture exists later, saving worked
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();
 }
 
-/// Not in the picture itself, which is taken from the next frame that is shown.
+/// Waits until the picture is taken, so that the notice is not in it.
 engine::Routine ShareButton::Tell() {
   const auto& window = world.Services()->Get<engine::Window>();
   co_await engine::Until([&window] { return !window.KeepsNextPicture(); });
@@ -51,7 +51,7 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played) {
   }
 }
 
-/// The manager has begun anew when the last stage is won.
+/// False in the middle of a heist. After the last stage the manager has reset the stage to 0.
 bool WinShareButton::CanShow() const {
   return !_played->IsHeist() || _heist->CurrentStage == 0;
 }
@@ -69,7 +69,7 @@ std::string EndlessWindowShareButton::MessageFor(int rank) {
   return "My place in Endless mode: " + std::to_string(rank);
 }
 
-/// Nobody who is not on the board has a place.
+/// Shares the player's place. Does nothing if the player is not on the board.
 void EndlessWindowShareButton::Act() {
   const int rank = _endless->Rows().Player.Rank;
   if (rank > 0) ShareResult(MessageFor(rank));

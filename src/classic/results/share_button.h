@@ -1,6 +1,5 @@
-// Tells others how it went: a picture of the screen, and words to go with it. There is no other
-// program to hand them to, so the picture is kept, the words are copied, and the player learns
-// where to find both.
+// Lets the player share a result. Saves a picture of the screen, copies a text, and tells the
+// player where to find both. There is no other program to send them to.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -33,7 +32,7 @@ class ShareButton : public game::ButtonAction {
   engine::Routine _telling;
 };
 
-/// After a won run.
+/// Shares a won run.
 class WinShareButton final : public ShareButton {
  public:
   void Constructor(PlayedLevel& played, HeistManager& heist) {
@@ -48,14 +47,14 @@ class WinShareButton final : public ShareButton {
   void OnEnabled() override;
 
  private:
-  /// Half a heist is nothing to tell.
+  /// False if only a part of a heist is won.
   bool CanShow() const;
 
   PlayedLevel* _played = nullptr;
   HeistManager* _heist = nullptr;
 };
 
-/// On the endless board: which place is the player's.
+/// Shares the player's place on the endless board.
 class EndlessWindowShareButton final : public ShareButton {
  public:
   void Constructor(Endless& endless) { _endless = &endless; }

@@ -1,5 +1,5 @@
-// A level of the campaign was won for the first time: what that gives beside the gems of the ride.
-// All of it is the player's before the window opens; a video gives all of it once more.
+// The window for the first win of a campaign level. It shows the level's rewards beside the gems of
+// the run. Everything is paid before it opens. A video pays all of it again.
 #pragma once
 #include <vector>
 
@@ -15,7 +15,7 @@ namespace classic {
 
 class CurrencyRenderer;
 
-/// One reward on its card.
+/// A card with one reward.
 class RewardRenderer final : public engine::Component {
  public:
   // Set by the template.
@@ -32,19 +32,19 @@ class UIShortRunsWinWindow final : public FinalWindow {
   // --- set by the template
   std::vector<engine::Ref<RewardRenderer>> cards;
   engine::Ref<engine::Text> title;
-  engine::Ref<CurrencyRenderer> earnings;     // gems of the ride
-  engine::Ref<engine::Rectangle> perfectRow;  // only if there was no scratch
+  engine::Ref<CurrencyRenderer> earnings;     // gems earned in the run
+  engine::Ref<engine::Rectangle> perfectRow;  // only after a win without damage
   engine::Ref<engine::Text> perfectReward;
   engine::Ref<game::LabelButton> doubleButton;
 
   void Constructor(game::legacy::UISound& sound, game::IAdsService& ads, game::InfoPopups& popups);
 
-  /// `level` counts from 1; `perfect` is the part of `earning` for a ride without a scratch.
+  /// `level` counts from 1. `perfect` is the part of `earning` for a win without damage.
   void SetReward(int level, int earning, int perfect, std::vector<WinReward> rewards);
-  /// A video was watched: whoever opened the window pays them once more.
+  /// The player watched the video. The code that opened the window pays the rewards again.
   engine::Event<> Doubled;
 
-  /// The template's opening calls it.
+  /// Called by the opening animation.
   void ShowReward();
 
  protected:
