@@ -7,7 +7,7 @@
 
 namespace classic {
 
-/// The mode is known before its manager chooses: a race and a knockout have the same one.
+/// Sets the mode before the manager chooses a level, because races and knockouts share a manager.
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
@@ -18,7 +18,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
-  customProgress.reset();  // the menu forgets it as well
+  customProgress.reset();  // used only once
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

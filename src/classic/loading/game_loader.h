@@ -1,6 +1,5 @@
-// The way from a button of the menu onto the road: the mode's manager says which level comes next,
-// that is published, and a loading screen brings it. A mode is in the menu as soon as its manager
-// is added here (install.cpp).
+// Starts a mode from the menu. The mode's manager chooses the level, and a loading screen loads it.
+// A mode appears in the menu as soon as its manager is added here (scenes/menu.cpp).
 //
 //   _loader.Play(GameType::Race);
 #pragma once
@@ -20,15 +19,15 @@ class GameLoader {
  public:
   GameLoader(PlayedLevel& played, LevelLoader& loader) : _played(played), _loader(loader) {}
 
-  /// That a tester has typed: the next mode begins there.
+  /// Progress typed by a tester. The next mode starts from there.
   std::optional<int> customProgress;
 
   void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }
   bool Has(GameType type) const { return _managers.contains(type); }
 
-  /// The mode's next level. A mode without a manager changes nothing.
+  /// Starts the mode's next level. Does nothing for a mode without a manager.
   void Play(GameType type);
-  /// This one of its levels.
+  /// Starts this level of the mode.
   void Play(GameType type, const Accident& level);
 
  private:

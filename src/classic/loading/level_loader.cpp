@@ -59,7 +59,8 @@ void LevelLoader::Open(UILoadingScreen& screen) {
   if (wasHidden) _fading = FadeIn();
 }
 
-/// A loading screen that is seen already stays. Else it is there at once: behind it things go.
+/// Shows a loading screen at once, without fading in, because things behind it are about to
+/// disappear. Keeps a screen that is already visible.
 void LevelLoader::Show() {
   if (_loader) return;
   Open(*between);
@@ -86,7 +87,7 @@ engine::Routine LevelLoader::FadeIn() {
 
 engine::Routine LevelLoader::FadeOut() {
   co_await engine::RealSeconds(rest);
-  all->touch = false;  // the game is seen, and can be played
+  all->touch = false;  // the game is visible and must take touches
   for (; all->alpha > 0; all->alpha -= Time::RealDelta() / fadeTime) co_await engine::NextFrame();
   object.SetActive(false);
 }

@@ -1,9 +1,9 @@
-// Brings the published level behind a loading screen that suits its mode. It is also the curtain
-// over every other wait of the classic game: on the way back to the menu, and when a run begins
-// anew. Before the first level it shows nothing: there the splash is seen.
+// Loads the played level behind a loading screen for its mode. It also covers the screen during all
+// other waits of the classic game, such as a restart or the way back to the menu. It shows nothing
+// before the first level, when the splash is still visible.
 //
-//   _jobs.RunLevel(_jobs.GetLevel());     // which level
-//   _levelLoader.Load();                  // go
+// _jobs.RunLevel(_jobs.GetLevel());     // choose the level
+// _levelLoader.Load();                  // load it
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/async/routine.h"
@@ -29,16 +29,16 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<engine::Rectangle> all;
   engine::Ref<UILoadingScreen> simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
       endlessLoader;
-  engine::Ref<UILoadingScreen> between;  // with nothing to tell
+  engine::Ref<UILoadingScreen> between;  // plain screen, for loading without a mode
   engine::Ref<game::LoadingWarning> warning;
-  float shortest = 1;     // s that a loading screen is seen before anything loads
+  float shortest = 1;     // s that a loading screen is visible before loading starts
   float fadeTime = 0.3f;  // s
-  float rest = 0.35f;     // s before it goes: the scene behind settles
+  float rest = 0.35f;     // s before it fades, so that the new scene can settle
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
                    game::legacy::UISound& sound);
 
-  /// A second call while it loads changes nothing.
+  /// Loads the level. Does nothing while another level is loading.
   void Load();
 
   void Show() override;
@@ -60,7 +60,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   PlayedLevel* _played = nullptr;
   game::GameStateMachine* _machine = nullptr;
   game::legacy::UISound* _sound = nullptr;
-  engine::Ref<UILoadingScreen> _loader;  // the one in use; none: hidden
+  engine::Ref<UILoadingScreen> _loader;  // the visible screen, if any
   engine::Routine _loading, _fading;
 };
 

@@ -1,5 +1,5 @@
-// What is seen while a level loads: its picture and name, a hint, and how far it is. Some modes
-// need a while of their own before anything may load: they look for rivals.
+// The screen while a level loads, with its name, a picture, a hint and the progress. Some modes
+// wait before loading, because they look for rivals first.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/async/routine.h"
@@ -19,7 +19,7 @@ class LoadingStartFinishSetter;
 class PlayedLevel;
 class TryNewCarRenderer;
 
-/// What awaits the player: in a mode, or on a level of the campaign.
+/// A sign and a sentence for what awaits the player in a mode or on a level.
 struct LevelKind {
   engine::Sprite sign;
   std::string_view words;
@@ -30,14 +30,14 @@ LevelKind KindOf(const PlayedLevel& played);
 
 class UILoadingScreen : public engine::Component {
  public:
-  // --- set by the template; what a screen does not have stays none
+  // --- set by the template; not every screen has all of them
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
-  engine::Ref<engine::Text> time;       // that the clock will have at the start
-  engine::Ref<engine::Image> kindSign;  // beside its kind
+  engine::Ref<engine::Text> time;       // on the clock at the start
+  engine::Ref<engine::Image> kindSign;  // sign for the kind of level
   engine::Ref<LoadingScreenMissions> missions;
-  engine::Ref<LoadingStartFinishSetter> startFinish;  // on the road map
+  engine::Ref<LoadingStartFinishSetter> startFinish;  // signs on the road map
   engine::Ref<TryNewCarRenderer> tryNewCar;
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
@@ -47,10 +47,10 @@ class UILoadingScreen : public engine::Component {
     _cars = &cars;
   }
 
-  /// It is seen from now on. Nothing loads before `CanLoad`.
+  /// Shows the screen. Loading must wait until `CanLoad` is true.
   virtual void StartLoader();
   bool CanLoad() const;
-  /// 0 to 1
+  /// `progress` goes from 0 to 1.
   void ShowProgress(float progress);
 
  protected:
@@ -66,7 +66,7 @@ class UILoadingScreen : public engine::Component {
   PlayedLevel* _played = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   CarStorage* _cars = nullptr;
-  float _progress = 0;  // the bar follows it
+  float _progress = 0;  // the bar moves towards it
 };
 
 }  // namespace classic

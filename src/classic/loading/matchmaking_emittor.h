@@ -1,4 +1,4 @@
-// After a race: looks for another rival, and rides the same road again.
+// Finds new rivals after a race and starts it again on the same road.
 #pragma once
 #include "classic/levels/played_level.h"
 #include "classic/loading/game_loader.h"
@@ -13,7 +13,7 @@ class Matchmaking_Emittor final : public engine::Component {
     _played = &played;
   }
   void StartPanel() { Play(Accident(_played->CurrentJob)); }
-  /// A level of the mode that is ridden now.
+  /// Starts another level of the current mode.
   void Play(const Accident& level) { _loader->Play(_played->GameType, level); }
 
  private:

@@ -1,4 +1,5 @@
-// Before a race: the player's name, and below it one rival after the other is found.
+// The loading screen of a race. It shows the player's name, and below it the rivals as they are
+// found one by one.
 #pragma once
 #include <vector>
 
@@ -18,13 +19,13 @@ class UILoadingScreenRace final : public UILoadingScreen {
  public:
   struct Slot {
     engine::Ref<engine::Text> name;
-    engine::Ref<engine::Image> flag, skill;  // none of the player's
+    engine::Ref<engine::Image> flag, skill;  // the player has none
   };
 
   // --- set by the template
-  std::vector<Slot> slots;  // the player's first
-  float step = 0.12f;       // s from one dot to the next
-  int mostRounds = 4;       // of dots, for one rival
+  std::vector<Slot> slots;  // the player comes first
+  float step = 0.12f;       // s between two dots
+  int mostRounds = 4;       // most rounds of dots for one rival
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

@@ -12,7 +12,8 @@ namespace {
 constexpr float Margin = 130;  // units left of the start and right of the finish
 }  // namespace
 
-/// The finish of a level is the start of the next one.
+/// Returns a point on the road. The levels share one long road, so each starts where the one before
+/// ends.
 Vector2 RoadMap::PointAt(float share) const {
   const float place = static_cast<float>(levels) + share;
   const float bends = 30 * std::sin(5.1f * place + 0.6f) + 17 * std::sin(12.7f * place);
@@ -22,7 +23,8 @@ Vector2 RoadMap::PointAt(float share) const {
 void RoadMap::Paint(Brush& brush) const {
   const auto frame = brush.frame;
   brush.frame.origin = frame.ToScreen(LocalBox().Low());
-  const float before = Margin / (Width() - 2 * Margin);  // to the edge of the screen, as a share
+  // Share from the start to the screen's edge.
+  const float before = Margin / (Width() - 2 * Margin);
   const auto strip = [&](float low, float high, const engine::Tones& tones) {
     constexpr int Steps = 56;
     std::vector<Vector2> corners;
@@ -73,7 +75,7 @@ void LoadingStartFinishSetter::Set() {
   for (const auto& plate : plates) plate->object.SetActive(false);
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
-  float police = 0.5f;  // where they wait
+  float police = 0.5f;  // place of the police
   if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);

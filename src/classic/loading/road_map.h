@@ -1,5 +1,5 @@
-// The road from above, on which all levels lie one behind the other. A loading screen shows the
-// piece that is ridden next, and as much of it is lit as has been loaded.
+// A map of the road on a loading screen. All levels lie on one long road, and the map shows the
+// next part of it. The road lights up as the level loads.
 #pragma once
 #include <vector>
 
@@ -15,23 +15,23 @@ class PlayedLevel;
 
 class RoadMap final : public engine::Rectangle {
  public:
-  int levels = 0;  // that lie before this piece
+  int levels = 0;  // number of levels before this part
 
-  /// A point on the road: 0 is the start, 1 the finish. Units from the lower left corner.
+  /// Returns a point on the road in units from the lower left corner. 0 is the start, 1 the finish.
   engine::Vector2 PointAt(float share) const;
 
  protected:
   void Paint(engine::Brush& brush) const override;
 };
 
-/// Puts the signs onto the road: where one starts, where it ends, and what waits between.
+/// Puts signs on the map for the start, the finish, and the police between them.
 class LoadingStartFinishSetter final : public engine::Component {
  public:
-  // --- set by the template; they stand on the road with their feet
+  // --- set by the template; the foot of each sign stands on the road
   engine::Ref<RoadMap> map;
-  std::vector<engine::Ref<game::Plate>> plates;     // start, finish; or the stages of a heist
-  std::vector<engine::Ref<engine::Image>> ticks;    // one on each: a stage that is done
-  engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: on a plate without a number
+  std::vector<engine::Ref<game::Plate>> plates;     // start and finish, or the stages of a heist
+  std::vector<engine::Ref<engine::Image>> ticks;    // one on each plate, for a finished stage
+  engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: shown on a plate without a number
   engine::Animation<"Open"> animator;
 
   void Constructor(PlayedLevel& played, HeistManager& heist, JobManager& jobs) {
@@ -44,7 +44,7 @@ class LoadingStartFinishSetter final : public engine::Component {
 
  private:
   void Stand(engine::Rectangle& sign, float share) const;
-  /// A number below 1 is not written.
+  /// Shows no number if it is below 1.
   void Display(size_t plate, int number, float share, game::PlateKind kind) const;
 
   PlayedLevel* _played = nullptr;

@@ -1,5 +1,5 @@
-// Every few levels of the campaign the loading screen offers a bike that the player does not have,
-// for this one ride. The level waits for his answer, but not for long.
+// Offers a bike to try for one run. The offer appears on the loading screen every few levels of the
+// campaign, with a bike that the player does not own. The level waits some seconds for the answer.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/async/task.h"
@@ -30,13 +30,13 @@ class TryNewCarRenderer final : public engine::Component {
   engine::Ref<engine::Button> tryButton, skipButton;
   engine::Ref<engine::Rectangle> timeLeft;
   engine::Animation<"TryNewCar_Show"> animator;
-  float patience = 6;  // s
+  float patience = 6;  // s to answer
 
   void Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage, Archive& archive,
                    game::GameFactory& factory, game::StaticDataService& staticData,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// A loading screen opens. Most of them have nothing to offer.
+  /// Called when a loading screen opens. Shows an offer if one is due.
   void Startup();
   bool IsOffering() const { return _offering.IsRunning(); }
 
@@ -44,7 +44,8 @@ class TryNewCarRenderer final : public engine::Component {
   void OnCreated() override;
 
  private:
-  /// Counts this level. None: it is not yet time, or he has them all.
+  /// Counts this level and returns a bike to offer. Returns none if it is too early or the player
+  /// owns all bikes.
   const CarProps* ChooseBike();
   void StartTryNewCarRenderer(const CarProps& car);
   engine::Task<> ShowPicture(std::string address);
@@ -58,7 +59,7 @@ class TryNewCarRenderer final : public engine::Component {
   game::GameFactory* _factory = nullptr;
   game::StaticDataService* _staticData = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
-  const CarProps* _car = nullptr;  // that is offered
+  const CarProps* _car = nullptr;  // the offered bike
   engine::Routine _offering;
 };
 
