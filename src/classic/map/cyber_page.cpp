@@ -52,7 +52,8 @@ void CyberPage::OnEnabled() {
   const auto& map = _cyber->GetMap();
   const int last = static_cast<int>(map.levels.size()) - 1;
   _level = isAllPassed ? last : _cyber->GetCurrentLevelIndex();
-  road->position = static_cast<float>(std::max(0, _level - 1));  // one comes from the last
+  // The road moves from the last level to this one.
+  road->position = static_cast<float>(std::max(0, _level - 1));
   for (int i = 0; i < static_cast<int>(levels.size()); ++i) {
     levels[i]->object.SetActive(i <= last);
     if (i > last) continue;
@@ -92,7 +93,7 @@ void CyberPage::ShowMaps() {
 }
 
 void CyberPage::OnUpdate() {
-  constexpr float Speed = 4;  // shares of the way, a second
+  constexpr float Speed = 4;  // share of the distance, per second
   road->position +=
       (static_cast<float>(_level) - road->position) * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < levels.size(); ++i)

@@ -1,5 +1,5 @@
-// The neon city's own map: five levels against the clock on each of its roads, and the bonus for
-// the last of them in the moon.
+// The map of the Cyber mode. It shows the levels of one map on a road, and the bonus for the last
+// one in the moon.
 #pragma once
 #include <vector>
 
@@ -24,7 +24,7 @@ class CyberMode_MissionVisual final : public engine::Component {
   void StandAt(float ahead);
 };
 
-/// What waits behind the last level of a map.
+/// The reward for finishing a map.
 class CyberMode_RewardItem final : public engine::Component {
  public:
   // Set by the template.
@@ -48,7 +48,7 @@ class CyberPage final : public engine::Component {
   engine::Ref<CyberMode_RewardItem> bonus;
   engine::Ref<MapRoad> road;
   engine::Ref<engine::Text> name, length;
-  engine::Ref<engine::Text> missionTimer;  // what the clock gives there
+  engine::Ref<engine::Text> missionTimer;  // seconds on the clock of the next level
   engine::Ref<engine::Button> run;
 
   void Constructor(CyberManager& cyber, GameLoader& loader);

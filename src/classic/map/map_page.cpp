@@ -72,13 +72,14 @@ void ZoneRenderer::OnStart() {
   info->run->Clicked.Add(this, &ZoneRenderer::Ride);
 }
 
-/// It opens where he was: at the level that he has just ridden. If that has opened the next one, he
-/// comes from there.
+/// Opens the map at the last played level. If a win has opened the next level, the road moves on to
+/// that one.
 void ZoneRenderer::OnEnabled() {
   const int next = _jobs->GetLevel().number;
   if (std::exchange(_next, next) == next) return ShowLevel(Shown().FirstLevel() + _level);
   const int ridden = _played->manager == _jobs ? _played->CurrentJob.number : next;
-  const bool isWon = (ridden + 1) % _jobs->TotalLevels() == next;  // after the last, the first
+  // After the last level comes the first.
+  const bool isWon = (ridden + 1) % _jobs->TotalLevels() == next;
   ShowLevel(isWon ? next : ridden);
   if (isWon && _level > 0) road->position = static_cast<float>(_level - 1);
 }
@@ -135,7 +136,7 @@ void ZoneRenderer::Select(int level) {
 }
 
 void ZoneRenderer::OnUpdate() {
-  constexpr float Speed = 6;  // shares of the way, a second
+  constexpr float Speed = 6;  // share of the distance, per second
   const float missing = static_cast<float>(_level) - road->position;
   if (!_isDragged) road->position += missing * std::min(1.f, Speed * engine::Time::Delta());
   for (size_t i = 0; i < buttons.size(); ++i)
@@ -143,7 +144,7 @@ void ZoneRenderer::OnUpdate() {
 }
 
 void ZoneRenderer::OnDrag(const engine::Touch& touch) {
-  constexpr float LevelLength = 330;  // units that a finger moves from one to the next
+  constexpr float LevelLength = 330;  // units to drag from one level to the next
   _isDragged = true;
   const float farthest = static_cast<float>(std::max(0, OpenLevels() - 1));
   road->position = engine::Clamp(road->position - touch.drag.y / LevelLength, 0.f, farthest);

@@ -1,5 +1,5 @@
-// The map of the campaign: its zones, and the levels of one of them along a road. Who touches a
-// plate or drags the road looks at that level; RIDE begins it.
+// The map of the campaign, with buttons for the zones and a road with the levels of one zone. The
+// player chooses a level by tapping its plate or dragging the road. RIDE starts it.
 #pragma once
 #include <vector>
 
@@ -15,44 +15,45 @@ class JobManager;
 class PlayedLevel;
 class Zone;
 
-/// A zone's button: its name, and a dash for each level that is open; or a lock.
+/// The button of a zone. It shows the zone's name and a dash for each open level. A closed zone has
+/// a lock.
 class UIShortRunsBlockButton final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Text> name;
   engine::Ref<engine::Dashes> progress;
-  engine::Ref<engine::Rectangle> lock, edge;  // the edge is round the one that is shown
+  engine::Ref<engine::Rectangle> lock, edge;  // the edge marks the zone on the screen
 
   void Setup(const Zone& zone, bool isShown);
 };
 
-/// The plate of a level.
+/// A level's plate on the road.
 class UIShortRunsButton final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<game::Plate> plate;
-  engine::Ref<engine::Rectangle> star;  // it was won without a scratch
+  engine::Ref<engine::Rectangle> star;  // won without damage
   engine::Ref<engine::Rectangle> light;
 
   void Initialize(int number, bool isOpen, bool isComplited, bool isPerfect);
-  /// So many levels farther than the one in view.
+  /// Places the plate. `ahead` is the number of levels after the selected one.
   void StandAt(float ahead);
 
  private:
   bool _isCompl = false;
 };
 
-/// What is known of the level in view, and the way into it.
+/// Details of the selected level, and the button that starts it.
 class UIShortRunInfo final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> name, length, reward;
   engine::Ref<game::LabelButton> run;
-  engine::Ref<engine::Rectangle> perfectMark;        // it was won without a scratch
-  engine::Ref<engine::Image> kind;                   // what is special there
-  std::vector<engine::Ref<engine::Image>> patients;  // who would ride along
+  engine::Ref<engine::Rectangle> perfectMark;        // won without damage
+  engine::Ref<engine::Image> kind;                   // sign for the kind of level
+  std::vector<engine::Ref<engine::Image>> patients;  // patients who would be on board
 
   void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);
 };
@@ -61,16 +62,16 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   std::vector<engine::Ref<UIShortRunsBlockButton>> zones;
-  std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has
+  std::vector<engine::Ref<UIShortRunsButton>> buttons;  // as many as the longest zone has levels
   engine::Ref<UIShortRunInfo> info;
   engine::Ref<MapRoad> road;
 
   void Constructor(JobManager& jobs, GameLoader& loader, const PlayedLevel& played);
 
   void Show(int zone);
-  /// By its number in the campaign, with its zone.
+  /// Selects a level by its number in the campaign, and opens its zone.
   void ShowLevel(int number);
-  /// By its place in the zone; what is closed is not there.
+  /// Selects an open level by its place in the zone.
   void Select(int level);
 
   void OnDrag(const engine::Touch& touch) override;
@@ -93,7 +94,7 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   GameLoader* _loader = nullptr;
   const PlayedLevel* _played = nullptr;
   int _zone = 0, _level = 0;
-  int _next = -1;  // the campaign's next level when the map was last seen
+  int _next = -1;  // next level of the campaign at the last visit
   bool _isDragged = false;
 };
 

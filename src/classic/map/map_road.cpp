@@ -11,7 +11,7 @@ using engine::Box, engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
 
-constexpr float HalfWidth = 215;  // units, where the depth is 1
+constexpr float HalfWidth = 215;  // units, at depth 1
 
 float HeightAt(float depth) {
   return MapRoad::Horizon - MapRoad::Ground / depth;
@@ -19,12 +19,12 @@ float HeightAt(float depth) {
 float MiddleAt(float depth) {
   return 720 + 760 * std::sin(1.02f * (depth - 1) - 0.62f) / std::pow(depth, 0.92f);
 }
-/// So far beside the middle, in half widths of the road.
+/// Returns a point on the map. `aside` is the distance from the middle of the road, in half widths.
 Vector2 PointAt(float depth, float aside) {
   return {MiddleAt(depth) + aside * HalfWidth / depth, HeightAt(depth)};
 }
 
-/// How deep a level stands that is so many farther than the one in view.
+/// Returns the depth for a level that is `ahead` levels after the selected one.
 float DepthOf(float ahead) {
   constexpr std::array Depths{0.72f, 0.88f, 1.08f, 1.4f, 2.02f, 3.1f, 4.7f, 7.2f, 11.f};
   constexpr float InView = 4;
@@ -33,7 +33,7 @@ float DepthOf(float ahead) {
   return std::lerp(Depths[below], Depths[below + 1], place - static_cast<float>(below));
 }
 
-/// A strip along the road, between two places beside its middle.
+/// Draws a strip along the road. `left` and `right` are distances from its middle.
 void Strip(Brush& brush, float from, float to, float left, float right,
            const engine::Tones& tones) {
   constexpr int Steps = 44;
@@ -51,13 +51,13 @@ void Strip(Brush& brush, float from, float to, float left, float right,
 MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float depth = DepthOf(ahead);
   const float away = std::min(std::abs(ahead), 1.f);
-  constexpr float Others = 0.64f;  // of the size of the one in view
+  constexpr float Others = 0.64f;  // size compared with the selected level
   const float size = ahead > 0
                          ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
                          : std::lerp(1.f, Others, away);
-  // The third behind would stand beneath the words.
+  // Fades out the third level behind, because it would cover the text.
   const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);
-  // The next one stands aside, or the large plate would hide it.
+  // Moves the next level aside, because the large plate would hide it.
   const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);
   return {PointAt(depth, aside), size, std::min(nearest, farthest)};
 }
@@ -65,7 +65,7 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
 void MapRoad::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const auto frame = brush.frame;
-  // From here on in units of the board.
+  // All coordinates below are on a screen of 1440 x 2560 units.
   brush.frame.origin = frame.ToScreen(box.Low());
   PaintLand(brush);
   const auto cuts = brush.CutCount();
@@ -76,7 +76,7 @@ void MapRoad::Paint(Brush& brush) const {
   brush.frame = frame;
 }
 
-/// Flat shapes before the sky, lit along their upper edge.
+/// Draws the land as flat shapes against the sky, with light along the upper edges.
 void MapRoad::PaintLand(Brush& brush) const {
   struct Block {
     float x, width, height;
@@ -107,7 +107,8 @@ void MapRoad::PaintLand(Brush& brush) const {
   }
 }
 
-/// Beside the road, in three sizes, lit where the moon is; they pass by as it runs.
+/// Draws rocks of three sizes beside the road. They are lit on the side of the moon and move past
+/// with the road.
 void MapRoad::PaintRocks(Brush& brush) const {
   constexpr int Count = 150;
   constexpr float Spacing = 0.075f, Near = 0.8f;

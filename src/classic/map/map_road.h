@@ -1,5 +1,5 @@
-// The road of the map, from the thumb to the horizon. Levels stand on it one behind the other, and
-// it runs on beneath the plates when one goes from level to level.
+// The road on the map. It runs from the lower edge of the screen to the horizon, and levels stand
+// along it. It moves under the plates when the player goes to another level.
 #pragma once
 #include "engine/ui/ui.h"
 
@@ -8,20 +8,21 @@ namespace classic {
 class MapRoad final : public engine::Rectangle {
  public:
   enum class Land { Coast, Desert, City, Hills };
-  Land land = Land::Coast;  // what stands before the sky
+  Land land = Land::Coast;  // the land in front of the sky
 
-  /// The level that one looks at; between two of them while it runs.
+  /// The selected level. Between two levels while the road moves.
   float position = 0;
 
   struct Spot {
-    engine::Vector2 foot{0, 0};  // on the board
-    float size = 1;              // of what stands there: 1 for the one that is looked at
+    engine::Vector2 foot{0, 0};  // place on the screen
+    float size = 1;              // scale of the sign; 1 for the selected level
     float alpha = 1;
   };
-  /// Where something stands that is so many levels farther.
+  /// Returns the place for a sign, `ahead` levels after the selected one.
   static Spot SpotOf(float ahead);
 
-  static constexpr float Horizon = 1790, Ground = 1010;  // units: y, and how far the near end is below
+  /// Units; height of the horizon, and depth of the near end below it.
+  static constexpr float Horizon = 1790, Ground = 1010;
 
  protected:
   void Paint(engine::Brush& brush) const override;
