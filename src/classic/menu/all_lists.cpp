@@ -57,7 +57,7 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
 
 namespace {
 
-/// What stops one of them does not keep the others from speaking.
+/// Checks all lists. An error in one of them does not stop the others.
 class AllLists {
  public:
   explicit AllLists(engine::Container& services)
@@ -67,7 +67,7 @@ class AllLists {
 
   std::vector<std::string> problems;
 
-  /// `Reader` is a service that refuses what it cannot use.
+  /// Creates the service `Reader`, which throws if its list has errors.
   template <class Reader>
   Reader* Read() {
     Reader* reader = nullptr;
@@ -85,7 +85,7 @@ class AllLists {
       return game::FindOddValues(*record, file + ": ");
     });
   }
-  /// Each is ridden as one of the live game.
+  /// Checks that each bike exists in the live game.
   void Bikes() {
     const auto& staticData = _services.Get<game::StaticDataService>();
     const auto need = [&](game::MotoTypeId type, const std::string& place) {

@@ -1,5 +1,5 @@
-// Whether the lists of the classic game can be used, each as its reader wants it. Who writes one learns
-// of a mistake from the tests, or with --assets from the start, before he rides.
+// Checks all lists of the classic game with the services that read them. The tests run it, and the
+// program's start with --assets. So an author finds mistakes before playing.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,9 +15,10 @@ class CyberManager;
 class DailyGifts;
 class Leagues;
 
-/// Each with file and field. Empty if all is well. The classic game is installed.
+/// Returns all problems, each with file and field. The classic game must be installed in
+/// `services`.
 std::vector<std::string> FindProblems(engine::Container& services);
-/// Only colours that something gives, and no bike has.
+/// Returns only rewards with colours that no bike has.
 std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberManager& cyber,
                                         const DailyGifts& gifts, const Leagues& leagues);
 

@@ -1,5 +1,5 @@
-// Gems for the first visit of a day. They are in the purse before the window opens; COLLECT only
-// leads on.
+// The window with the gems for the first visit of a day. They are paid before it opens, and COLLECT
+// only closes it.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "ui/window_base.h"
@@ -15,20 +15,20 @@ class DailyGifts;
 class JobManager;
 class UIGemsGenerator;
 
-/// Where somebody stands who comes back each day.
+/// Shows the player's day, week and progress in the campaign.
 class FakeDailyProgressCard final : public engine::Component {
  public:
   struct FakeCardValues {
     engine::Sprite GiftSprite;
     int Day = 1, Week = 1;
-    int Level = 0, LevelLenght = 1;  // passed, and of how many
+    int Level = 0, LevelLenght = 1;  // levels won, out of how many
 
     float NormalizedValue() const;
   };
 
   // --- set by the template
   engine::Ref<engine::Text> dayText, weekText, levelsText;
-  engine::Ref<engine::Rectangle> levels;  // a bar
+  engine::Ref<engine::Rectangle> levels;  // fills as a bar
   engine::Ref<engine::Image> giftImage;
 
   void Init(const FakeCardValues& values);

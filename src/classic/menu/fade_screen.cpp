@@ -4,7 +4,7 @@ namespace classic {
 
 using engine::Time;
 
-/// Slowly at first, then ever faster. The last shimmer goes at once.
+/// Fades the plate, slowly at first and then faster. Removes the last faint rest at once.
 engine::Routine UIFadeScreen::Lighten(float startSpeed) {
   constexpr float Acceleration = 6, Shimmer = 0.05f;
   plate->object.SetActive(true);

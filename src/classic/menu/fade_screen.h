@@ -1,4 +1,4 @@
-// A dark plate over a scene: the scene comes out of the dark when it starts.
+// A dark plate over a scene. It fades away when the scene starts.
 #pragma once
 #include "classic/menu/menu_pages.h"
 #include "engine/async/routine.h"
@@ -11,7 +11,7 @@ class UIFadeScreen final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;
-  float speed = 1.2f;  // of the opacity, a second, at first
+  float speed = 1.2f;  // change of opacity per second, at first
 
   bool IsActive() const { return _fade.IsRunning(); }
   void FadeOut(float startSpeed) { _fade = Lighten(startSpeed); }
@@ -25,7 +25,7 @@ class UIFadeScreen final : public engine::Component {
   engine::Routine _fade;
 };
 
-/// Over the menu for a moment after each change of its page, while the new one comes in.
+/// Blocks touches for a moment when the menu changes its page.
 class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template

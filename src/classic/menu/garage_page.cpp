@@ -41,12 +41,12 @@ void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
   _cyber = &cyber;
   _gifts = &gifts;
   _resources = &resources;
-  // Whoever takes a colour away learns who still gives it.
+  // Reports rewards with colours that were removed from the bikes.
   for (const auto& problem : FindLostPrizes(storage, cyber, gifts, leagues))
     engine::log::Error("{}", problem);
 }
 
-/// Before PLAY does its own work.
+/// Selects the bike before PLAY starts a run, because this handler comes first.
 void GaragePage::OnCreated() {
   play->Clicked.Add(this, &GaragePage::Choose);
   bike->Tapped.Add(this, &GaragePage::Choose);
@@ -62,7 +62,7 @@ void GaragePage::OnStart() {
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
     paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
-  Refresh();  // the page was shown before there was an offer
+  Refresh();  // the page was drawn before the offer was chosen
 }
 
 void GaragePage::OnEnabled() {
@@ -78,7 +78,7 @@ bool GaragePage::IsForVideo(CarParametr what) const {
          !_storage->CanUpgrade(Car(), what);
 }
 
-/// He has seen it.
+/// Gives the upgrade after the player watched the video.
 void GaragePage::GetFree() {
   if (!_freeParam) return;
   _storage->UpgradeForFree(Car(), *std::exchange(_freeParam, std::nullopt));
@@ -86,7 +86,7 @@ void GaragePage::GetFree() {
   Refresh();
 }
 
-/// Many try all colours: only that there is another one in the end is worth a line.
+/// Sends one analytics event for a new colour, however many the player tried.
 void GaragePage::OnDisabled() {
   if (std::exchange(_hasPainted, false))
     journal::Send(journal::ChangeStyleEvent(engine::NameOf(Car().Type)));
@@ -108,13 +108,14 @@ void GaragePage::Choose() {
   Refresh();
 }
 
-/// It says how much is missing.
+/// Tells the player how many gems are missing.
 void GaragePage::Refuse(int cost) {
   _sound->Wrong();
   Answer(*this, "{0} more gems, and it is yours", cost - _stats->RegularCurrency());
 }
 
-/// The price stands where PLAY stands beside his own bikes, so the first tap only asks.
+/// Buys the bike with the second tap. The price is where other bikes have PLAY, so the first tap
+/// may be a mistake.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
   if (!std::exchange(_isAsked, true)) return Answer(*this, "Tap the price again to buy this bike");
@@ -136,7 +137,7 @@ void GaragePage::Upgrade(CarParametr what) {
   Refresh();
 }
 
-/// What the last one has brought.
+/// Says what the last upgrade has changed.
 void GaragePage::ExplainStep(CarParametr what) {
   const UpgradesList& ladders = LaddersOf(Car(), *_resources);
   const auto level = static_cast<size_t>(_storage->Level(Car(), what));
@@ -218,7 +219,7 @@ void GaragePage::Refresh() {
   ShowPaints(car);
 }
 
-/// How far each part is, and what its next step costs.
+/// Shows the level of each part and the price of its next upgrade.
 void GaragePage::ShowParts(const CarProps& car) {
   const bool isOwn = _storage->Has(car);
   for (size_t i = 0; i < parts.size(); ++i) {

@@ -1,8 +1,6 @@
-// The garage: one bike after the other, what it costs, what can be improved, its colours. A bike of
-// his own that the player looks at is the one he rides.
-//
-// Now and then a part that he cannot pay is to be had for a video: one each time he comes to the
-// menu.
+// The garage page. The player looks through the bikes, buys them, and changes upgrades and colours.
+// Now and then it offers an upgrade for a video, if the player cannot pay for it. There is at most
+// one such offer for each visit to the menu.
 #pragma once
 #include <array>
 #include <optional>
@@ -34,12 +32,12 @@ class SpectsBar;
 
 class GaragePage final : public engine::Component {
  public:
-  /// Speed, Handling or Armour.
+  /// The row for Speed, Handling or Armour.
   struct Part {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
     engine::Ref<SpectsBar> steps;
-    engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;  // the well holds the others
+    engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;  // `well` holds the others
   };
   struct PaintView {
     engine::Ref<engine::Button> button;
@@ -49,12 +47,13 @@ class GaragePage final : public engine::Component {
   // --- set by the template
   engine::Ref<MenuBike> bike;
   engine::Ref<engine::Text> name, cost;
-  engine::Ref<engine::Text> ridden;  // whether the next run is on this one
+  engine::Ref<engine::Text> ridden;  // says whether the next run uses this bike
   std::array<Part, 3> parts;
   std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play;
   engine::Ref<game::LabelButton> buy;
-  engine::Ref<engine::Rectangle> newsBefore, newsBehind;  // on the arrows: there he can pay more
+  /// On the arrows, if the player can afford something new there.
+  engine::Ref<engine::Rectangle> newsBefore, newsBehind;
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::StaticDataService& staticData,
                    game::legacy::UISound& sound, game::IAdsService& ads, const Leagues& leagues,
@@ -70,14 +69,14 @@ class GaragePage final : public engine::Component {
  private:
   const CarProps& Car() const { return *_storage->InGarage().at(_place); }
   void Turn(int step);
-  /// The next run is on it, if it is his.
+  /// Selects this bike for the next run, if the player owns it.
   void Choose();
   void Buy();
   void Upgrade(CarParametr what);
   bool IsForVideo(CarParametr what) const;
   void GetFree();
   void Paint(int pattern);
-  /// Where a colour can be won that he does not have.
+  /// Says where the player can win this colour.
   void ExplainColour(int pattern);
   void ExplainStep(CarParametr what);
   void Refuse(int cost);
@@ -95,12 +94,12 @@ class GaragePage final : public engine::Component {
   const DailyGifts* _gifts = nullptr;
   engine::Resources* _resources = nullptr;
   size_t _place = 0;
-  bool _isAsked = false;                  // the next tap on this bike's price buys it
-  std::optional<CarParametr> _freeParam;  // what a video would bring
-  bool _hasPainted = false;               // since the page was opened
+  bool _isAsked = false;                  // the next tap on the price buys the bike
+  std::optional<CarParametr> _freeParam;  // the upgrade offered for a video
+  bool _hasPainted = false;               // the player changed the colour on this visit
 };
 
-/// On the way to the garage: there is something to buy that he has not seen.
+/// A sign on the button to the garage. Shown if the player can afford something new.
 class GarageBadge final : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;  // set by the template

@@ -1,5 +1,5 @@
-// Garage, shop and map at the foot of the menu's pages. The one that is open shines. The boards
-// have their own way out, and none of these.
+// The buttons for garage, shop and map at the lower edge of the menu. The one for the open page is
+// lit. The leaderboards have a back button instead.
 #pragma once
 #include <vector>
 

@@ -32,10 +32,10 @@ void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::Set
   _graphics = &graphics;
 }
 
-/// Who asked for a mode wants to see that.
+/// Skips the first ride if the program was started for a certain mode.
 void MainMenuLoader::OnStart() {
   ShowProgress(0);
-  _graphics->MakeReady(shortest);  // the name covers all
+  _graphics->MakeReady(shortest);  // the name covers the screen meanwhile
   const bool isFirstLaunch = IsFirstLaunch();
   _isFirstRide = isFirstLaunch && _asked->type == GameType::Unknown;
   _loading = Load();
@@ -83,7 +83,7 @@ void MainMenuLoader::ShowProgress(float progress) {
 
 void MainMenuLoader::OnUpdate() {
   constexpr int FramesToBegin = 3;
-  constexpr float Speed = 1.1f;  // a second
+  constexpr float Speed = 1.1f;  // per second
   for (const auto& bar : progresses)
     bar->fill = engine::MoveTowards(bar->fill, _progress, Speed * Time::Delta());
   if (++_frames <= FramesToBegin || _scene.IsValid() || _isOpen) return;

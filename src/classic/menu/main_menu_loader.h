@@ -1,6 +1,6 @@
-// The first scene of the classic game. It counts the starts, fetches the next scene behind filling
-// bars, waits for the rest of the start, for five seconds at most, and opens it: the menu, or on
-// the very first start the first ride.
+// The splash screen of the classic game. It counts the starts of the program and loads the next
+// scene behind progress bars. It waits up to five seconds for the rest of the start. The very first
+// start leads to the first ride, all others to the menu.
 #pragma once
 #include <vector>
 
@@ -27,11 +27,11 @@ class LevelSettingsLoader;
 
 class MainMenuLoader final : public engine::Component {
  public:
-  static constexpr float LongestWait = 5;  // s, for the start
+  static constexpr float LongestWait = 5;  // s for the rest of the start
 
   // --- set by the template
-  std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same
-  float shortest = 1.4f;                                   // s that the name is seen
+  std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress
+  float shortest = 1.4f;                                   // s that the name is visible
 
   void Constructor(ZelqState& start, AskedMode& asked, engine::SettingsStore& store,
                    engine::Network& network, engine::ContentCatalogue& catalogue,
@@ -60,9 +60,9 @@ class MainMenuLoader final : public engine::Component {
   engine::Graphics* _graphics = nullptr;
 
   bool _isFirstRide = false, _isOpen = false;
-  engine::ContentHandle _scene;  // the next one
+  engine::ContentHandle _scene;  // the next scene
   engine::Routine _loading;
-  float _progress = 0;  // the bars follow it
+  float _progress = 0;  // the bars move towards it
   int _frames = 0;
 };
 

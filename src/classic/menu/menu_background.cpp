@@ -8,7 +8,7 @@ namespace {
 
 struct PageFrame {
   MenuPage page;
-  Box around;  // what can be pressed there
+  Box around;  // the area with the buttons
 };
 constexpr PageFrame Frames[]{
     {MenuPage::Main, {46, 114, 1348, 974}},      {MenuPage::Map, {46, 374, 1348, 288}},
@@ -22,11 +22,12 @@ void UIBackground::Activate(MenuPage page) {
   _shine = 1;
   for (const PageFrame& frame : Frames)
     if (frame.page == page) _target = frame.around;
-  if (_shown.width == 0) _shown = {720, _target.y, 1, _target.height};  // it opens from a line
+  // The first time it grows from a line.
+  if (_shown.width == 0) _shown = {720, _target.y, 1, _target.height};
 }
 
 void UIBackground::Refresh(float realSeconds) {
-  constexpr float Glide = 0.18f * 60, Fade = 1.7f;  // a second
+  constexpr float Glide = 0.18f * 60, Fade = 1.7f;  // per second
   _shine = std::max(0.f, _shine - Fade * realSeconds);
   const float way = engine::Clamp01(Glide * realSeconds);
   const auto glide = [way](float& from, float to) { from = engine::Lerp(from, to, way); };

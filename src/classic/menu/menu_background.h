@@ -1,5 +1,5 @@
-// The frame of the menu: a line of neon round what can be pressed. It glides from the page that was
-// left to the one that opens, and goes out there.
+// A neon frame around the buttons of the menu. It moves from the old page to the new one and fades
+// out there.
 #pragma once
 #include "classic/menu/menu_pages.h"
 
@@ -17,10 +17,10 @@ class UIBackground final : public engine::Rectangle {
 
  private:
   engine::Box _shown{0, 0, 0, 0}, _target{0, 0, 0, 0};
-  float _shine = 0;  // 1 as it sets out, 0: dark
+  float _shine = 0;  // 1 when the page changes, then fades to 0
 };
 
-/// Tells it which page is open.
+/// Tells the frame which page is open.
 class BackgroundGuide final : public engine::Component {
  public:
   engine::Ref<UIBackground> background;  // set by the template

@@ -13,7 +13,8 @@ using engine::Color, engine::Vector3;
 
 namespace {
 
-/// The moon is behind the bike: cold from above, violet and blue along the edges.
+/// Returns the light for the bike: cold from above, with violet and blue edges from the moon behind
+/// it.
 engine::Atmosphere NightAir() {
   auto air = engine::Atmosphere::Showroom();
   air.SunLight = Color::Hex(0xD4E0FF);
@@ -32,7 +33,7 @@ constexpr Vector3 FromAfar{3.5f, 1.5f, 3.4f};
 
 }  // namespace
 
-/// He comes anew each time the page opens.
+/// Moves the camera in from afar each time the page opens.
 void MenuBike::OnEnabled() {
   _eye = glidesIn ? FromAfar : Eye;
   Show().Forget();
@@ -75,12 +76,12 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float WholeTurn = 30;  // units a frame
+  constexpr float WholeTurn = 30;  // units per frame that turn the bike at full speed
   if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
-  constexpr float Still = 30;  // units
+  constexpr float Still = 30;  // units; less movement counts as a tap
   if (glm::distance(touch.position, touch.start) < Still) Tapped();
 }
 

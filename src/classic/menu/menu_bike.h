@@ -1,5 +1,5 @@
-// A bike before the moon: on the main page the player's own, in the garage the one he looks at. A
-// finger turns it. The picture sways a little; in the garage it comes nearer as one enters.
+// A bike in front of the moon. The main page shows the selected bike, the garage the one that the
+// player looks at. The player can turn it with a finger. The camera sways a little.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/async/event.h"
@@ -22,14 +22,14 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   // Set by the template.
   engine::Ref<engine::Image> picture;
   float fieldOfView = 23;  // degrees
-  bool glidesIn = false;   // from where the main page has shown it
+  bool glidesIn = false;   // the camera comes closer when the page opens
 
   void Constructor(game::GameFactory& factory, CarStorage& storage) {
     _factory = &factory;
     _storage = &storage;
   }
 
-  /// This one from now on, in the colour that it has.
+  /// Shows this bike in its current colour.
   void LookAt(const CarProps& car);
 
   engine::Event<> Tapped;
@@ -48,7 +48,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
 
   game::GameFactory* _factory = nullptr;
   CarStorage* _storage = nullptr;
-  const CarProps* _viewed = nullptr;  // none: the one he rides
+  const CarProps* _viewed = nullptr;  // none: the selected bike
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
   engine::Vector3 _eye{0, 0, 0};

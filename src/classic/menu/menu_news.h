@@ -1,6 +1,6 @@
-// What opens by itself in the menu: a gift, yesterday's result, a new mode. Whoever has something of
-// that kind puts a component on the menu's scene; they get their turn in the template's order, one
-// after the other.
+// News that open by themselves in the menu, such as a gift or yesterday's result. To add some, put
+// a component of this kind on the menu's scene. They appear one by one, in the order of the
+// template.
 //
 //   class DailyRewardCheker : public engine::Component, public IMenuNews { … };
 #pragma once
@@ -12,7 +12,7 @@ namespace classic {
 class IMenuNews {
  public:
   virtual ~IMenuNews() = default;
-  /// Done when the player has closed it, or at once if there is nothing to tell.
+  /// Shows the news. The task ends when the player has closed them, or at once if there are none.
   virtual engine::Task<> Tell() = 0;
 };
 

@@ -1,6 +1,6 @@
-// The pages of the menu. They hang side by side in one frame, and one of them is open. A page is
-// drawn when it is first opened; switched on, it fills itself with what holds now (`OnEnabled`),
-// and plays the state "Open" of its animator, if it has one.
+// The pages of the menu. One of them is open at a time. A page is drawn when it first opens. Each
+// time it opens, it updates its content (`OnEnabled`) and plays the animation "Open", if it has
+// one.
 //
 //   pages.Hang(MenuPage::Garage, DrawGaragePage);     // scenes/menu.cpp lists them all
 //   pages.Open(MenuPage::Garage);
@@ -25,8 +25,7 @@ namespace classic {
 
 NAMED_ENUM(MenuPage, Main, Map, Garage, Shop, Missions, Cyber, Tourney, EndlessBoard);
 
-/// Where the menu opens after a run: on the page from which it was begun. Lasts as long as the
-/// program.
+/// The page to open after a run: the one from which it was started. Lives as long as the program.
 struct MenuReturn {
   MenuPage page = MenuPage::Main;
 };
@@ -35,14 +34,14 @@ class MenuPages : public engine::Component {
  public:
   using Draw = void (*)(engine::Rectangle& page);
 
-  // Set by the template: they hang in here.
+  // Set by the template. Holds all pages.
   engine::Ref<engine::Rectangle> frame;
 
   void Constructor(MenuReturn& wayBack) { _wayBack = &wayBack; }
 
   void Hang(MenuPage page, Draw draw) { _pages.push_back({page, draw, nullptr}); }
   bool Has(MenuPage page) const;
-  /// One that does not hang here changes nothing.
+  /// Opens a page. Does nothing if the menu does not have it.
   void Open(MenuPage page);
   MenuPage Current() const { return _current; }
 
@@ -64,7 +63,7 @@ class MenuPages : public engine::Component {
   MenuPage _current = MenuPage::Main;
 };
 
-/// Leads to a page.
+/// Opens a page when pressed.
 class PageButton final : public game::ButtonAction {
  public:
   MenuPage page = MenuPage::Main;

@@ -1,5 +1,5 @@
-// How far the missions have come in the last run, told when the menu opens after it. Whoever goes
-// on to another page has seen enough: it stays behind with the one on which it began.
+// Shows the progress of missions after a run, when the menu opens. It disappears if the player goes
+// to another page.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
@@ -11,7 +11,7 @@ class MissionNews final : public engine::Component, public IMenuNews {
  public:
   engine::Ref<MissionProgressShower> shower;  // set by the template
 
-  /// Nobody has to close it, so nobody waits for its end.
+  /// Returns at once, because nobody has to close this display.
   engine::Task<> Tell() override {
     Get<MenuPages>()->Opened.Add(this, &MissionNews::PageOpened);
     shower->Show();

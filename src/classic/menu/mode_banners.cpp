@@ -66,7 +66,7 @@ void ModeBanner::Play() {
   _loader->Play(_type);
 }
 
-// --- which one
+// --- choosing the mode
 
 void ModeBanners::Constructor(GameLoader& loader, JobManager& jobs, RaceManager& races,
                               game::legacy::FirebaseParameters& parameters,
@@ -82,7 +82,7 @@ void ModeBanners::Constructor(GameLoader& loader, JobManager& jobs, RaceManager&
 engine::Task<> ModeBanners::Tell() {
   auto info =
       BannersStartupInfo::Load(*_store, _jobs->Progress(), _races->Progress(), *_parameters);
-  if (_jobs->Progress() == 0) co_return;  // he has hardly begun
+  if (_jobs->Progress() == 0) co_return;  // too early
   for (const GameType type :
        {GameType::RaceKnockout, GameType::Endless, GameType::Cyber, GameType::Heist}) {
     const int needed = WinsToOpen(type, *_parameters);

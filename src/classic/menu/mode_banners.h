@@ -1,5 +1,5 @@
-// Tells once of each mode that has just opened, one a visit to the menu. What was open from the
-// start is no news.
+// Announces modes that have just opened, at most one per visit to the menu and each only once.
+// Modes that were open from the start are not announced.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "classic/rules/game_type.h"
@@ -22,7 +22,7 @@ class GameLoader;
 class JobManager;
 class RaceManager;
 
-/// What the player has been told.
+/// The modes that were already announced.
 struct BannersStartupInfo {
   RECORD(BannersStartupInfo);
   FIELD(bool, CyberBanerShowed) = false;
@@ -32,7 +32,7 @@ struct BannersStartupInfo {
 
   bool& ShownOf(GameType type);
 
-  /// Who played before there were banners knows what he has played.
+  /// Loads the record. Players from before this feature are not told about modes that they know.
   static BannersStartupInfo Load(engine::SettingsStore& store, int campaignProgress,
                                  int raceProgress,
                                  const game::legacy::FirebaseParameters& parameters);

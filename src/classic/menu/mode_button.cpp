@@ -54,8 +54,8 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
-/// After a level of the campaign one sees on the map what it has opened. The neon city has a map of
-/// its own.
+/// Starts the mode. After a level of the campaign the menu opens on the map, to show what has
+/// opened. The Cyber mode has its own map page.
 void ModeButton::Play() {
   if (type == GameType::Cyber) {
     _sound->ClickElektronik();

@@ -1,5 +1,5 @@
-// A mode on the menu's main page. Until enough of the campaign is won it is closed, and says how
-// much is missing; a press on it leads to the campaign's map and says what to do there.
+// The button of a mode on the main page. A closed mode shows how many wins in the campaign are
+// missing. Pressing it opens the map and explains this.
 #pragma once
 #include "classic/rules/game_type.h"
 #include "engine/scene/scene.h"
@@ -17,7 +17,7 @@ class JobManager;
 struct AskedMode;
 struct MenuReturn;
 
-/// Campaign wins after which a mode opens.
+/// Returns the number of campaign wins that open the mode.
 int WinsToOpen(GameType type, const game::legacy::FirebaseParameters& parameters);
 
 class ModeButton final : public engine::Component {
@@ -25,8 +25,8 @@ class ModeButton final : public engine::Component {
   // --- set by the template
   GameType type = GameType::Normal;
   engine::Ref<engine::Button> open;
-  engine::Ref<engine::Button> closed;  // none: it always is open
-  engine::Ref<engine::Text> wins;      // "7/15"
+  engine::Ref<engine::Button> closed;  // none if the mode is always open
+  engine::Ref<engine::Text> wins;      // such as "7/15"
   engine::Ref<engine::Dashes> progress;
 
   void Constructor(GameLoader& loader, JobManager& jobs,
@@ -48,7 +48,7 @@ class ModeButton final : public engine::Component {
   game::legacy::UISound* _sound = nullptr;
 };
 
-/// PLAY: the campaign goes on with the level that stands on its plate.
+/// The PLAY button. Starts the next level of the campaign and shows its number.
 class PlayPlate final : public engine::Component {
  public:
   // Set by the template.
@@ -63,7 +63,8 @@ class PlayPlate final : public engine::Component {
   JobManager* _jobs = nullptr;
 };
 
-/// Whoever started the program for one mode rides at once, also if it is still closed.
+/// Starts a run at once if the program was started for a certain mode, even if that mode is still
+/// closed.
 class AskedRide final : public engine::Component {
  public:
   void Constructor(AskedMode& asked, GameLoader& loader);

@@ -6,7 +6,7 @@
 
 namespace classic {
 
-/// False if there is nothing new.
+/// Shows the news. Returns false if there are none.
 bool PassedNews::Say() {
   if (_jobs->TakePassedCampaign()) {
     Answer(*this, "Campaign won! It begins anew, and harder");
@@ -30,7 +30,7 @@ bool PassedNews::Say() {
   return false;
 }
 
-/// The next news waits until this one can have been read.
+/// Waits until the player has had time to read it.
 engine::Task<> PassedNews::Tell() {
   const auto notice = world.Find<MenuNotice>();
   if (Say() && notice) co_await engine::RealSeconds(notice->time);

@@ -1,5 +1,4 @@
-// Tells, when the menu opens after a won run, what has been passed with it: a map of the neon city
-// and its prize, or the whole campaign.
+// Tells the player after a run that a Cyber map or the whole campaign was finished.
 #pragma once
 #include "classic/menu/menu_news.h"
 

@@ -1,4 +1,5 @@
-// Gems or tickets at the top of a page: the figure follows the purse.
+// Shows the gems or tickets in the purse at the top of a page. Counts to the new value when it
+// changes.
 #pragma once
 #include "classic/purse/player_stats.h"
 #include "classic/widgets/currency_renderer.h"
@@ -10,7 +11,7 @@ class PurseView final : public engine::Component {
   // --- set by the template
   Currency currency = Currency::Regular;
   engine::Ref<CurrencyRenderer> counter;
-  engine::Animation<"TicketRemoveAnimation"> animator;  // something was spent
+  engine::Animation<"TicketRemoveAnimation"> animator;  // plays when something was spent
 
   void Constructor(PlayerStats& stats);
 

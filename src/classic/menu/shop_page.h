@@ -1,5 +1,5 @@
-// The shop: a week of presents, tickets for gems, a present for videos, and whether boosters are
-// offered before a run.
+// The shop page: a week of gifts, tickets for gems, a gift for watching videos, and a switch for
+// boosters before a run.
 #pragma once
 #include <array>
 
@@ -25,7 +25,7 @@ class ShopPage final : public engine::Component {
 
   struct Day {
     engine::Ref<engine::Button> button;
-    engine::Ref<engine::Rectangle> edge, tick, film;  // today's, taken, missed
+    engine::Ref<engine::Rectangle> edge, tick, film;  // marks for today's, taken and missed gifts
     engine::Ref<engine::Rectangle> gifts;
   };
   // --- set by the template
@@ -48,7 +48,7 @@ class ShopPage final : public engine::Component {
   void BuyTickets();
   void Refresh();
 
-  int _today = 0;  // whose present is marked
+  int _today = 0;  // the day that is marked
 
   DailyGifts* _gifts = nullptr;
   PlayerStats* _stats = nullptr;
@@ -59,7 +59,7 @@ class ShopPage final : public engine::Component {
   game::legacy::UISound* _sound = nullptr;
 };
 
-/// In the menu missing tickets come back by themselves.
+/// Gives back missing tickets over time, while the menu is open.
 class TicketRefill final : public engine::Component {
  public:
   void Constructor(PlayerStats& stats) { _stats = &stats; }

@@ -14,8 +14,8 @@ void SpectsBar::Display(float value, float progress, int steps) {
 }
 
 void SpectsBar::OnUpdate() {
-  constexpr float Speed = 0.8f;  // of the bar, a second
-  constexpr float Pulse = 4;     // radians a second
+  constexpr float Speed = 0.8f;  // share of the bar per second
+  constexpr float Pulse = 4;     // radians per second
   mainBar->fill = engine::MoveTowards(mainBar->fill, _value, Speed * engine::Time::RealDelta());
   preview->fill = _value + _progress;
   preview->color.a = 0.6f + 0.25f * std::sin(static_cast<float>(engine::Time::RealNow()) * Pulse);

@@ -1,5 +1,5 @@
-// How far a part of a bike is improved. The bar glides to its new length, and what the next step
-// would add glows behind it.
+// A bar for the level of an upgrade. It moves to its new length, and the gain of the next upgrade
+// glows behind it.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -8,10 +8,10 @@ namespace classic {
 
 class SpectsBar final : public engine::Component {
  public:
-  // --- set by the template; they lie on each other
+  // --- set by the template; they overlap
   engine::Ref<engine::Dashes> mainBar, preview;
 
-  /// Shares of the whole bar: what there is, and what would come on top.
+  /// `value` is the present share of the bar, `progress` what the next upgrade adds.
   void Display(float value, float progress, int steps);
 
  protected:

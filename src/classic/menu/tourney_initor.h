@@ -1,5 +1,5 @@
-// Opens the tourney's page when a finished day was paid: as the menu opens, or when midnight passes
-// while it is open.
+// Opens the tourney's page after a finished day was paid. Checks this when the menu opens, and
+// regularly while it is open.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "engine/async/routine.h"
@@ -12,7 +12,7 @@ class Tourney;
 
 class TourneyInitor final : public engine::Component, public IMenuNews {
  public:
-  static constexpr float Pause = 5;  // s between two looks
+  static constexpr float Pause = 5;  // s between two checks
 
   void Constructor(Tourney& tourney, Rivals& rivals, PlayerStats& stats);
   engine::Task<> Tell() override;

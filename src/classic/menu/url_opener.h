@@ -1,5 +1,5 @@
-// Opens the publisher's page in the player's browser. Which one, a setting says; without one there
-// is no button.
+// Opens the publisher's page in the browser. The address is in the settings. Without one, the
+// button is hidden.
 #pragma once
 #include "engine/device/facts.h"
 #include "engine/device/settings_store.h"

@@ -1,4 +1,4 @@
-// Which build this is, in the menu's corner: for whoever reports a fault.
+// Shows the version of the program in a corner of the menu, for reports of errors.
 #pragma once
 #include "core/app_info_service.h"
 #include "engine/scene/scene.h"

@@ -1,4 +1,4 @@
-// Notices when the program's own start is done: the splash waits for it, for a while.
+// Notices when the start of the live game is done. The splash screen waits for that, up to a limit.
 #pragma once
 #include "engine/scene/component.h"
 
@@ -6,10 +6,10 @@ namespace classic {
 
 class StartIsDone;
 
-/// How far that start is. Lasts as long as the program.
+/// The state of that start. Lives as long as the program.
 struct ZelqState {
   bool IsInitialized = false;
-  bool IsError = false;  // the older parameters could not be made
+  bool IsError = false;  // the older parameters could not be created
 };
 
 class ZelqInitializer final : public engine::Component {
