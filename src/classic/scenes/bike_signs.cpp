@@ -17,7 +17,7 @@ using game::Color, game::Icon, game::White;
 
 namespace {
 
-/// Out of the engine, past the rider.
+/// Draws smoke that leaves the engine and passes the rider.
 void DrawSmoke(engine::SceneObject& object) {
   object.transform.SetLocalPosition({0, 0.7f, 0.3f});
   engine::ParticleLook look;
@@ -95,12 +95,12 @@ void DrawNearMisses(engine::SceneObject& run, Earnings& earnings) {
   earnings.NearMissPaid.Add(&view, &NearMissReward_renderer::ShowRewardOnCar);
 }
 
-/// Beside the bike, which rears up in the middle.
+/// Draws the result of the start duel. It is beside the bike, which rears up in the middle.
 void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start) {
   constexpr Box Place{72, 540, 440, 170};
   auto& object = run.Child("StartBonus");
   auto& screen = engine::Screen(object);
-  // On every screen as far below the verdict on the start.
+  // Keeps the same distance below the verdict on every screen.
   auto& verdict = screen.Group("Verdict", {228, 800, 984, 192}, Hold::Share);
   auto& all = verdict.Group("Bonus", Place);
   auto& view = object.Add<BoosterBonusVisual>();

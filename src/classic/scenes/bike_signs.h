@@ -1,4 +1,4 @@
-// What the run's HUD tells of the bike: how worn it is, and which booster helps it.
+// Draws what the HUD shows of the bike: its damage and its booster.
 #pragma once
 #include "ui/kit/kit.h"
 
@@ -8,13 +8,13 @@ class CarDamage;
 class Earnings;
 class RaceStartupMinigame;
 
-/// On the run, before its HUD.
+/// Call this before the HUD is drawn.
 CarDamage& DrawCarDamage(engine::SceneObject& run);
 void DrawDamagePanel(game::Rectangle& hud, CarDamage& damage);
 void DrawBoosterSign(game::Rectangle& hud);
-/// What near misses pay, beside the rider.
+/// Draws the reward for near misses beside the rider.
 void DrawNearMisses(engine::SceneObject& run, Earnings& earnings);
-/// What a start on the tachometer was worth.
+/// Draws the result of the start duel.
 void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start);
 
 }  // namespace classic

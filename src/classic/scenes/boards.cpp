@@ -25,9 +25,9 @@ namespace {
 constexpr Box ListPlace{52, 656, 1336, 742};  // the player's row is 20 wider on both sides
 constexpr Box Everything = game::WholeScreen;
 
-// --- the list
+// --- the list of riders
 
-/// One of the two looks of a row.
+/// Draws one of the two versions of a row, for the player or for others.
 void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
   const float out = isPlayer ? 20 : 0;
   auto& look =
@@ -85,7 +85,7 @@ BoardList& DrawList(Rectangle& page, const Box& box, Sprite icon) {
   return view;
 }
 
-// --- what else stands where the list is
+// --- loading and errors
 
 engine::Ref<engine::SceneObject> DrawLoading(Rectangle& page) {
   auto& loading = page.Group("Loading", ListPlace);
@@ -112,7 +112,7 @@ game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneOb
   return Heard(game::DarkButton(all, "TRY AGAIN", {402, 670, 636, 190}, Icon::Restart));
 }
 
-/// Places on the left, what they win on the right.
+/// Draws a row with a range of places on the left and their reward on the right.
 LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   auto& row = page.Put<engine::Slab>("Reward", {72, y, 1296, 148});
   row.cut = 26;
@@ -173,7 +173,7 @@ void DrawOtherLeague(Rectangle& page, TourneyPage::OtherLeague& view, float x) {
   view.name = button.Write("", {x - 130, 1772, 260, 80}, {.size = 72, .color = game::Second});
 }
 
-// --- the two faces of the page
+// --- the tourney's board and result
 
 void DrawBoard(Rectangle& board, TourneyPage& view) {
   constexpr Vector2 Middle{720, 1860};
@@ -230,7 +230,7 @@ TourneyResultBonusItem& DrawPrize(Rectangle& page, Sprite icon, float x) {
   return item;
 }
 
-/// They twinkle around the cup of whoever moves up.
+/// Draws stars around the cup. They twinkle when the player moves up.
 void DrawStars(Rectangle& result, TourneyResultView& view) {
   struct Star {
     float x, y, side;
@@ -263,7 +263,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   DrawStars(result, view);
   auto& plate = game::AddPlate(result, "", {575, 1245, 290, 330});
   view.place = plate.figure;
-  view.place->letters.size = 190;  // three digits fit
+  view.place->letters.size = 190;  // has room for three digits
 
   auto& zone = result.Group("Zone", {72, 1120, 1296, 110});
   zone.arrangement = {.way = engine::Arrangement::Way::Row, .spacing = 24};
@@ -304,7 +304,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.motion = motion;
 }
 
-/// The player's name, to be changed. Refused, it shakes.
+/// Draws the field for the player's name. It shakes if the name is refused.
 void DrawNickName(Rectangle& page) {
   constexpr Box Board{72, 2308, 560, 116};
   auto& field = game::Well(page, "NickName", Board, Hold::Top);
@@ -324,7 +324,7 @@ void DrawNickName(Rectangle& page) {
   view.animator = motion;
 }
 
-/// What testers need, over the lower half; the page itself goes on behind it.
+/// Draws the tools for testers over the lower half of the page.
 void DrawDebug(Rectangle& board, TourneyPage& view) {
   auto& services = *board.world.Services();
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;
@@ -379,7 +379,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.loading = DrawLoading(page);
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
-  DrawWayOut(page).invites = true;  // there is nothing else to do
+  DrawWayOut(page).invites = true;  // stands out, because there is little else to do
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";
   share.object.Add<game::PlaySoundButton>();
@@ -392,7 +392,7 @@ void DrawEndlessButton(Rectangle& page) {
   constexpr Box Board{300, 2096, 350, 336};
   auto& plate = page.Put<engine::Button>("EndlessPlate", Board, Hold::Top);
   plate.object.Add<game::PlaySoundButton>();
-  for (const float x : {360.f, 550.f}) {  // the straps on which it hangs
+  for (const float x : {360.f, 550.f}) {  // the straps that hold the plate
     auto& strap = plate.Put<engine::Slab>("Strap", {x, 2400, 40, 900});
     strap.cut = 0;
     strap.face = {game::Night4, game::Night3};

@@ -1,4 +1,4 @@
-// The menu's pages with boards: the daily tourney and the endless ride.
+// Draws the menu's pages for the daily tourney and the endless board.
 #pragma once
 
 namespace engine {
@@ -9,7 +9,7 @@ namespace classic {
 
 void DrawTourneyPage(engine::Rectangle& page);
 void DrawEndlessBoard(engine::Rectangle& page);
-/// The plate on the main page that leads there.
+/// Draws the plate on the main page that opens the endless board.
 void DrawEndlessButton(engine::Rectangle& page);
 
 }  // namespace classic

@@ -18,7 +18,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
   const Box box{x, y, Width, Height};
   auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
   button.object.Add<game::PlaySoundButton>();
-  button.answersBack = !info;  // rather none
+  button.answersBack = !info;  // this card means no booster
   BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
   game::Card(button, "Card", box);
   auto& frame = button.Put<engine::Slab>("Frame", box);
@@ -39,7 +39,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
 
 }  // namespace
 
-/// The bikes on the line stay in view above it.
+/// Draws the shop. The bikes at the start stay visible above it.
 void DrawBoosterShop(engine::SceneObject& object) {
   constexpr Box Main{72, 400, 1296, 236};
   auto& window = engine::Screen(object, game::WindowOrder);
@@ -60,7 +60,7 @@ void DrawBoosterShop(engine::SceneObject& object) {
     view.cards.push_back(DrawCard(window, i == 0 ? nullptr : all[static_cast<size_t>(i - 1)],
                                   72 + 264 * static_cast<float>(i % InRow),
                                   972 - 282 * static_cast<float>(i / InRow)));
-  // Its sign tells what awaits him, so that he can choose for it.
+  // Shows the kind of level on the button, so that the player can choose a suitable booster.
   const auto& played = object.world.Services()->Get<PlayedLevel>();
   auto& start = game::MainButton(window, "START", Main, KindOf(played).sign);
   view.startButton = start;

@@ -1,4 +1,4 @@
-// What comes along the endless road, and who stands beside it.
+// Draws everything along the endless road: gates, boosters, and the bikes of other riders.
 #include "classic/endless/booster_bonus.h"
 #include "classic/endless/endless_gate.h"
 #include "classic/endless/endless_objects.h"
@@ -59,14 +59,15 @@ void DrawBooster(engine::SceneObject& object) {
   bonus.get = templates::DrawGet(icon.object, Neon);
 }
 
-/// "Classic/Ghost/Cafe"
+/// Draws a bike without a rider. The last part of its name is the type, as in "Classic/Ghost/Cafe".
 void DrawGhost(engine::SceneObject& bike) {
   const auto type =
       engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
   const auto& data = bike.world.Services()->Get<game::StaticDataService>();
   templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
-  Write(bike, {0, 2.4f, 0}, 0.42f, game::White).letters.hasTags = false;  // a name
-  auto& lamp = bike.Child("Lamp");  // in the dark nobody would see it
+  // Players' names are shown as they are.
+  Write(bike, {0, 2.4f, 0}, 0.42f, game::White).letters.hasTags = false;
+  auto& lamp = bike.Child("Lamp");  // makes the bike visible in the dark
   lamp.transform.SetLocalPosition({0, 1.3f, 0});
   auto& glow = lamp.Add<engine::GroundGlow>();
   glow.color = Neon;

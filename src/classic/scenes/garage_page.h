@@ -1,4 +1,4 @@
-// The page of the menu where bikes are bought, improved and painted.
+// Draws the menu's garage page.
 #pragma once
 
 namespace engine {

@@ -6,7 +6,7 @@
 
 namespace classic {
 
-/// Who wins is celebrated behind it.
+/// Draws the finish, with fireworks behind it for the winner.
 void DrawGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/finish_gate");
   templates::AddCelebration(gate);
@@ -14,10 +14,10 @@ void DrawGate(engine::SceneObject& gate) {
 void DrawTimeGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_ice");
 }
-/// No road has lights of this colour.
+/// Draws a gate of a knockout. No other light on the roads has this colour.
 void DrawKnockoutGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_lime");
-  auto& sign = gate.Child("Number");  // the Knockouter writes it
+  auto& sign = gate.Child("Number");  // Knockouter writes the number
   sign.transform.SetLocalPosition({-4, 4.4f, 0});
   auto& text = sign.Add<engine::WorldText>();
   text.height = 2;

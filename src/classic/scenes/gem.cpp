@@ -17,14 +17,14 @@ void DrawGem(engine::SceneObject& gem) {
       templates::DrawPickableBody(gem, "pickables/gem", engine::Color::Hex(0x8FE6FF));
 }
 
-/// One in the middle, four about it.
+/// Draws one gem in the middle and four around it.
 void DrawGemHeap(engine::SceneObject& heap) {
   DrawGem(heap);
   auto& all = *heap.Get<Diamond>();
   all.gems = 5;
   auto& models = heap.world.Services()->Get<engine::ModelLibrary>();
   for (int i = 1; i < all.gems; ++i) {
-    constexpr float Away = 0.34f, Size = 0.7f;  // m, of the middle one
+    constexpr float Away = 0.34f, Size = 0.7f;  // m from the middle gem
     const float turn = engine::Pi / 2 * static_cast<float>(i);
     auto& gem = all.gem->object.Child("Gem");
     gem.transform.SetLocalPosition({Away * std::cos(turn), 0.1f, Away * std::sin(turn)});
@@ -34,7 +34,7 @@ void DrawGemHeap(engine::SceneObject& heap) {
   }
 }
 
-/// It always shows its face.
+/// Draws a ticket that always faces the camera.
 void DrawTicket(engine::SceneObject& ticket) {
   ticket.layer = game::Layer::Sensors;
   auto& box = ticket.Add<engine::BoxCollider>();
@@ -51,7 +51,7 @@ void DrawTicket(engine::SceneObject& ticket) {
   item.gems = 0;
 }
 
-/// Its kind is the last letter of its name.
+/// Draws a crystal. The last letter of its name is its kind.
 void DrawCrystal(engine::SceneObject& object) {
   using enum game::PickableTypeId;
   const char kind = object.name.back();

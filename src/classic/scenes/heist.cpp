@@ -1,4 +1,4 @@
-// The safe behind the rider, and its figures over the run.
+// Draws the safe behind the rider, and its display in the HUD.
 #include "classic/heist/safe_on_board.h"
 #include "classic/heist/safe_views.h"
 #include "classic/scenes/night.h"
@@ -37,10 +37,10 @@ engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
 
 }  // namespace
 
-/// It looks back, at whoever follows: its door stands ajar.
+/// Draws the safe. Its door faces backwards and is slightly open.
 void DrawSafe(engine::SceneObject& object) {
   constexpr float Ajar = -65;    // degrees
-  constexpr float Size = 0.74f;  // the rider is seen over it
+  constexpr float Size = 0.74f;  // small enough to see the rider above it
   object.transform.SetLocalPosition({0, 0.9f, -0.72f});
   object.transform.SetLocalScale(engine::One * Size);
   auto& safe = object.Add<Safe>();
@@ -56,7 +56,7 @@ void DrawSafe(engine::SceneObject& object) {
     auto& gem = Put(object, "pickables/crystal_2");
     gem.name = "Gem";
     const int row = Rows - 1 - i / InRow, at = i % InRow;
-    constexpr float GemSize = 0.16f, Middle = 0.85f;  // of the model's own; m
+    constexpr float GemSize = 0.16f, Middle = 0.85f;  // scale of the model; m
     gem.transform.SetLocalScale(engine::One * GemSize);
     gem.transform.SetLocalPosition(
         {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),
@@ -82,7 +82,7 @@ void DrawHeist(engine::SceneObject& run) {
   ground.cut = 26;
   ground.color = game::Night.WithAlpha(0.5f);
   all.Draw(game::Icon::Safe, {96, 1932, 84, 84}, Gems);
-  // Over the booster's ring.
+  // These texts are above the ring of the booster.
   part.stage =
       all.Write("", {72, 2240, 600, 90}, {.size = 84, .outline = 4, .align = engine::Align::Left});
   part.left = all.Write("", {190, 1926, 260, 96}, {.size = 104, .outline = 4});
@@ -91,7 +91,7 @@ void DrawHeist(engine::SceneObject& run) {
                 {.size = 84, .color = game::Danger, .outline = 6, .align = engine::Align::Left});
   part.lost = lost;
   auto& motion = all.Animate();
-  motion.realTime = true;  // the moment of a crash is slow
+  motion.realTime = true;  // real time, because crashes play in slow motion
   motion.State("Rest").To(lost, {.alpha = 0}, 0);
   motion.State("Lost")
       .From(lost, {.y = 60, .alpha = 1}, 0.2f)

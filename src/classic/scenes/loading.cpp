@@ -20,8 +20,9 @@ namespace {
 
 constexpr int AboveAll = 200;
 
-/// Taken in the game itself: see tools/pictures.cpp. It is larger than the screen, so that it also
-/// covers longer ones, and comes slowly nearer. The higher the words stand, the higher it is dark.
+/// Draws the picture behind a loading screen. It was taken in the game, see tools/pictures.cpp. It
+/// is larger than the screen, to cover long screens as well, and moves closer slowly. `words` is
+/// the height of the text, up to which the picture is darker.
 void DrawPicture(Rectangle& screen, const char* name, float words) {
   constexpr float Width = 1755, Height = 3120;
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
@@ -40,7 +41,7 @@ void DrawPicture(Rectangle& screen, const char* name, float words) {
   above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
 }
 
-/// Dashes from here to the gate.
+/// Draws the progress bar as a row of dashes.
 engine::Dashes& DrawBar(Rectangle& screen) {
   auto& bar = screen.Put<engine::Dashes>("Progress", {72, 210, 1176, 26});
   bar.count = 40;
@@ -50,9 +51,9 @@ engine::Dashes& DrawBar(Rectangle& screen) {
   return bar;
 }
 
-/// The road that comes, with signs where it starts and ends.
+/// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // units; later the signs are set onto the road
+  constexpr float Foot = 100;  // units; the signs move to the road later
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();
@@ -104,7 +105,7 @@ Screen& DrawScreen(Rectangle& curtain, const char* name, const char* picture, fl
   return view;
 }
 
-/// With the open missions above it.
+/// Draws the title, with the open missions above it.
 void DrawTitle(UILoadingScreen& view, float y = 630) {
   auto& screen = *view.Get<Rectangle>();
   view.missions = DrawLoadingMissions(screen, y + 270);
@@ -121,7 +122,7 @@ void DrawTitle(UILoadingScreen& view, float y = 630) {
   view.kind = kind;
 }
 
-/// Before the picture, above the missions.
+/// Draws the offer to try a bike, above the missions.
 void DrawTryNewCar(UILoadingScreen& view) {
   constexpr Box Place{72, 1240, 1296, 620};
   auto& card = game::Card(*view.Get<Rectangle>(), "TryNewCar", Place);
@@ -149,12 +150,13 @@ void DrawTryNewCar(UILoadingScreen& view) {
   offer.animator = motion;
 }
 
-/// Name by name; the player's row has the accent.
+/// Draws the screen for races and knockouts, with a row for each name. The player's row has the
+/// accent colour.
 UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* picture, int riders) {
   constexpr float Step = 148, Height = 132, First = 300;
   const float top = First + Step * static_cast<float>(riders);
   auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
-  view.helpText->place.position.y -= 325;  // below the bar: above it stand the riders
+  view.helpText->place.position.y -= 325;  // below the bar, because the riders are above it
   auto& screen = *view.template Get<Rectangle>();
   view.bar = DrawBar(screen);
   for (int i = 0; i < riders; ++i) {
@@ -187,7 +189,7 @@ UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* pict
   return view;
 }
 
-/// On the way to the menu.
+/// Draws the plain screen for loading without a mode.
 UILoadingScreen& DrawBetween(Rectangle& curtain) {
   auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
   DrawNight(screen, 1180);
@@ -214,7 +216,7 @@ void DrawLevelLoader(engine::SceneObject& object) {
   auto& screen = engine::Screen(object, AboveAll);
   auto& view = object.Add<LevelLoader>();
   auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
-  all.touch = true;  // nothing behind it can be pressed
+  all.touch = true;  // keeps touches from everything behind it
   view.all = all;
   auto& campaign = DrawMode(all, "Campaign", "campaign");
   DrawTryNewCar(campaign);

@@ -1,4 +1,4 @@
-// The loading screens, one for each mode, and the curtain in which they hang.
+// Draws a loading screen for each mode, and the curtain that holds them.
 #pragma once
 
 namespace engine {

@@ -40,7 +40,7 @@ struct Mode {
   float x, y;
 };
 
-/// Night glass with the wins that are still missing.
+/// Draws the button of a closed mode, with the number of missing wins.
 void DrawClosed(Rectangle& page, const Mode& mode, ModeButton& view) {
   const float x = mode.x, y = mode.y;
   auto& button = page.Put<engine::Button>("Closed", {x, y, 416, 188});
@@ -70,7 +70,7 @@ void DrawMode(Rectangle& page, const Mode& mode) {
   DrawClosed(group, mode, view);
 }
 
-/// Those that can be ridden, from the left, row by row.
+/// Draws a button for each mode, in two rows.
 void DrawModes(Rectangle& page) {
   constexpr Mode Modes[]{{"RACE", Icon::Versus, GameType::Race, 72, 874},
                          {"KNOCKOUT", Icon::Knock, GameType::RaceKnockout, 512, 874},
@@ -100,7 +100,7 @@ game::LabelButton& DrawWay(Rectangle& page, const char* name, Sprite icon, MenuP
   return button;
 }
 
-/// The same window as in the pause.
+/// Draws a button that opens the same settings as in the pause.
 void DrawSettingsButton(Rectangle& page) {
   auto& button = game::DarkButton(page, "", {72, 2028, 186, 186}, Icon::Gear, 104, Hold::Top);
   button.object.name = "Settings";
@@ -108,7 +108,7 @@ void DrawSettingsButton(Rectangle& page) {
   button.object.Add<game::PlaySoundButton>();
 }
 
-/// For testers: how many levels are won in the mode that they press next.
+/// Draws a field for testers. It sets the number of won levels for the next mode they start.
 void DrawProgressField(Rectangle& page) {
   auto& services = *page.world.Services();
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;

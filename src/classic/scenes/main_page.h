@@ -1,4 +1,4 @@
-// The menu's first page: the bike before the moon, the modes, PLAY, and the way to the other pages.
+// Draws the menu's main page, with the bike, the modes and PLAY.
 #pragma once
 
 namespace engine {
@@ -8,7 +8,7 @@ class Rectangle;
 namespace classic {
 
 void DrawMainPage(engine::Rectangle& page);
-/// Garage, shop and map, over most pages.
+/// Draws the buttons for garage, shop and map, which most pages share.
 void DrawMainMenuButtons(engine::Rectangle& over);
 
 }  // namespace classic

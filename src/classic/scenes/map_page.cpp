@@ -22,7 +22,7 @@ struct ZoneParts {
   engine::Dashes& progress;
   Rectangle& lock;
 };
-/// Night glass, with a light edge round the one that is shown.
+/// Draws the plate of a zone. A light edge marks the open one.
 ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
   panel.cut = 30;
@@ -55,7 +55,7 @@ UIShortRunsBlockButton& DrawZone(Rectangle& page, float x) {
   return view;
 }
 
-/// It stands on the road with its foot.
+/// Draws a level's plate. Its foot stands on the road.
 UIShortRunsButton& DrawLevel(Rectangle& road) {
   constexpr float Width = 220, Height = 257, X = 720, Y = 1290;
   const Box box{X - Width / 2, Y, Width, Height};
@@ -128,7 +128,7 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
 }  // namespace
 
 void DrawMapPage(Rectangle& page) {
-  int levels = 0;  // of the longest zone
+  int levels = 0;  // levels in the longest zone
   for (const Zone& zone : page.object.world.Services()->Get<JobManager>().Zones())
     levels = std::max(levels, zone.LevelCount());
   DrawNight(page, MapRoad::Horizon);
@@ -149,13 +149,13 @@ void DrawMapPage(Rectangle& page) {
   road.touch = true;
   view.road = road;
   for (int i = 0; i < levels; ++i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
-  for (int i = 0; i < LevelRows::MostZones; ++i)  // over the road, which takes every touch
+  for (int i = 0; i < LevelRows::MostZones; ++i)  // drawn after the road, which takes every touch
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);
   AnimateMap(page, sky, road);
 }
 
-// --- the neon city
+// --- the Cyber mode
 
 namespace {
 
@@ -178,7 +178,7 @@ CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
 void DrawCyberPage(Rectangle& page) {
   const auto& all = page.object.world.Services()->Get<CyberManager>().Maps();
   const int maps = static_cast<int>(all.size());
-  size_t levels = 0;  // of the longest
+  size_t levels = 0;  // levels on the longest map
   for (const auto& map : all) levels = std::max(levels, map.levels.size());
   DrawNight(page, MapRoad::Horizon);
   page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);

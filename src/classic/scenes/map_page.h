@@ -1,4 +1,4 @@
-// The maps of the campaign and of the neon city: pages of the menu.
+// Draws the menu's map pages for the campaign and the Cyber mode.
 #pragma once
 
 namespace engine {

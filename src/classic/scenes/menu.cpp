@@ -44,7 +44,7 @@ struct PageRow {
   MenuPage page;
   MenuPages::Draw draw;
 };
-/// Whoever has a page for the menu adds a row here.
+/// All pages of the menu. To add a page, add a row here.
 constexpr PageRow Pages[]{
     {MenuPage::Main, DrawMainPage},       {MenuPage::Map, DrawMapPage},
     {MenuPage::Garage, DrawGaragePage},   {MenuPage::Shop, DrawShopPage},
@@ -73,7 +73,7 @@ void DrawNotice(Rectangle& screen) {
 void DrawMenu(engine::SceneObject& scene) {
   auto& screen = engine::Screen(scene);
   auto& pages = scene.Add<MenuPages>();
-  DrawNight(screen, 1080);  // beside the pages, on a wide screen
+  DrawNight(screen, 1080);  // visible beside the pages on a wide screen
   auto& board = screen.Put<WholeBoard>("Pages", game::WholeScreen, Hold::Fill);
   board.ChangePivot({0.5f, 0});
   pages.frame = board;
@@ -85,7 +85,7 @@ void DrawMenu(engine::SceneObject& scene) {
   frame.neon = Neon;
   scene.Add<BackgroundGuide>().background = frame;
   auto& missions = DrawMissionProgress(over);
-  DrawNotice(over);  // an answer to a tap comes before them
+  DrawNotice(over);  // first, because news must cover it
   auto& blocker = screen.Group("Blocker", game::WholeScreen, Hold::Fill);
   blocker.touch = true;
   auto& blocking = scene.Add<MainMenuBlocker>();
@@ -103,7 +103,8 @@ void DrawMenu(engine::SceneObject& scene) {
 
 namespace {
 
-/// Whoever has a mode to ride adds its manager here, and the menu has its button.
+/// Adds the manager of each mode. To add a mode, add its manager here, and the menu shows its
+/// button.
 std::unique_ptr<GameLoader> MakeGameLoader(engine::Container& services) {
   auto loader = services.Make<GameLoader>();
   loader->Add(GameType::Normal, services.Get<JobManager>());

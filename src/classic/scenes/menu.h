@@ -1,4 +1,4 @@
-// The menu's scene. Its pages are listed there: see classic/menu/menu_pages.h.
+// Draws the menu. The list of its pages is in menu.cpp. See also classic/menu/menu_pages.h.
 #pragma once
 
 namespace engine {
@@ -10,7 +10,7 @@ namespace classic {
 
 void DrawMenu(engine::SceneObject& scene);
 
-/// All that stands around a run: splash, menu, loading screens, results.
+/// Adds the scenes around a run: splash, menu, loading screens and results.
 void InstallMenu(engine::Container& services);
 
 }  // namespace classic

@@ -22,7 +22,8 @@ LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
   auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
   auto& view = all.object.Add<LoadingScreenMissions>();
   for (int i = 0; i < Lines; ++i) {
-    const float below = y + Height * static_cast<float>(i);  // the first one right above the title
+    // The first line is right above the title.
+    const float below = y + Height * static_cast<float>(i);
     auto& line = all.Group("Line", {72, below, 1296, Height});
     auto& ground = line.Put<engine::Slab>("Ground", {52, below + 5, 1336, Height - 10});
     ground.cut = 24;
@@ -59,7 +60,8 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 
 void DrawMissionToast(engine::SceneObject& object) {
   const auto& played = object.world.Services()->Get<PlayedLevel>();
-  // As high as rivals and the bar of an arrest leave room: then the rider's head is free.
+  // Places the line as high as possible, so that the rider's head stays visible. Rivals and the
+  // arrest bar need some of that room.
   const bool isKnockout = played.GameType == GameType::RaceKnockout;
   const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless();
   const float y = isKnockout || canBeArrested ? 1500 : 1650;
@@ -75,17 +77,17 @@ void DrawMissionToast(engine::SceneObject& object) {
   view.tick = line.Draw(Icon::Check, {1056, y + 54, 78, 78}, game::Accent);
   view.bar = game::Bar(line, "Counted", {330, y + 18, 804, 26}, 10);
   auto& motion = screen.Animate();
-  motion.realTime = true;  // the moment of a crash is slow
+  motion.realTime = true;  // real time, because crashes play in slow motion
   motion.State("Away").When("Shown", false).To(line, {.y = 80, .alpha = 0}, 0.25f);
   view.motion = motion;
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  const Box box{72, 1910, 1296, 150};  // an answer to a tap covers it whole
+  const Box box{72, 1910, 1296, 150};  // a notice covers it completely
   auto& all = screen.Group("MissionProgress", box, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);
-  line.touch = true;  // nobody presses what it hides
+  line.touch = true;  // keeps touches from the buttons behind it
   view.infoObject = line.object.Add<game::TimedMover>();
   view.name = line.Write(
       "", {112, 1910, 920, 150},

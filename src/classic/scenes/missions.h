@@ -1,5 +1,5 @@
-// What is seen of the missions: their page of the menu, the button that leads there, and the lines
-// on loading screens, over a run and in the menu after it.
+// Draws everything about missions: their page, the button to it, and the lines on loading screens,
+// in the HUD and in the menu after a run.
 #pragma once
 
 namespace engine {
@@ -14,17 +14,17 @@ class LoadingScreenMissions;
 class MissionProgressShower;
 
 void DrawMissionsPage(engine::Rectangle& page);
-/// Top left, as it stands on the menu's first page.
+/// Draws the button in the top left corner of the main page.
 void DrawMissionButton(engine::Rectangle& page);
-/// Over the menu, once it opens.
+/// Draws the display that appears over the menu after a run.
 MissionProgressShower& DrawMissionProgress(engine::Rectangle& screen);
 
-/// In the result window, `y` is their lower edge; they come when told to (Show).
+/// Draws the list in the result window. `y` is its lower edge. It appears when Show is called.
 ConditionListRenderer& DrawRunConditions(engine::Rectangle& page, float y);
 
-/// On a loading screen, right above `y`.
+/// Draws the list on a loading screen, right above `y`.
 LoadingScreenMissions& DrawLoadingMissions(engine::Rectangle& screen, float y);
-/// A child of the run's template.
+/// Draws the line in the HUD, on a child of the run's template.
 void DrawMissionToast(engine::SceneObject& object);
 
 }  // namespace classic

@@ -17,7 +17,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// The next reward in the moon, and below it a dash for each star that it takes.
+/// Draws the next reward in the moon, and below it a dash for each star that it needs.
 BigMissionRenderer& DrawStars(Rectangle& page) {
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
@@ -47,7 +47,7 @@ BigMissionRenderer& DrawStars(Rectangle& page) {
   return view;
 }
 
-/// What is done has the accent's edge and a button with its gems.
+/// Draws a mission's row. A finished mission has a bright edge and a button with its gems.
 MissionRow& DrawRow(Rectangle& page, float y) {
   constexpr float Height = 248;
   const Box box{72, y, 1296, Height};
@@ -106,7 +106,8 @@ void DrawMissionsPage(Rectangle& page) {
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();
   back.object.Add<PageButton>().page = MenuPage::Main;
-  auto& rain = page.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100}, Hold::Top);  // over all
+  // Drawn last, over everything.
+  auto& rain = page.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100}, Hold::Top);
   rain.type = GeneratorType::Rain;
   stars.gems = rain;
 }

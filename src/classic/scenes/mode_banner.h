@@ -1,4 +1,4 @@
-// A mode has opened: its sign in the moon, and the way into it.
+// Draws the window that announces a new mode, with a button to start it.
 #pragma once
 
 namespace engine {

@@ -10,7 +10,7 @@ using engine::Lerp;
 
 namespace {
 
-constexpr int Pieces = 12;  // of the half disc that is seen
+constexpr int Pieces = 12;  // corners of the visible half disc
 
 using HalfDisc = std::array<Vector2, Pieces + 1>;
 HalfDisc DiscAround(Vector2 middle, float radius) {
@@ -22,7 +22,7 @@ HalfDisc DiscAround(Vector2 middle, float radius) {
   return corners;
 }
 
-/// A flat sea: a polygon somewhere on the disc, in shares of the radius.
+/// A dark spot on the moon. Drawn as a polygon, in shares of the moon's radius.
 struct Sea {
   Vector2 at;
   float size;
@@ -53,7 +53,8 @@ void Moon::Paint(Brush& brush) const {
   constexpr float Reach = 1.55f, Strength = 0.014f;
   const float shine = halo * (1 - dim);
   for (int i = Rings; i > 0 && shine > 0; --i) {
-    const float step = static_cast<float>(i) / Rings, share = step * step;  // denser near the disc
+    // More rings near the disc.
+    const float step = static_cast<float>(i) / Rings, share = step * step;
     brush.Polygon(DiscAround(middle, radius * (1 + (Reach - 1) * share)),
                   Color::Hex(0xB8CCFF, Strength * shine));
   }
@@ -109,13 +110,13 @@ MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, c
   return {page, sky.sun, motion};
 }
 
-// --- the stage
+// --- the background
 
 void NightSky::Paint(Brush& brush) const {
   constexpr Color High = Color::Hex(0x0A1024), Middle = Color::Hex(0x151D4A),
                   Low = Color::Hex(0x060A16);
   constexpr int Stars = 95;
-  constexpr float Beside = 260;  // units: so much more of it is seen on the widest screen
+  constexpr float Beside = 260;  // units added on both sides, for the widest screen
   const Box page = LocalBox();
   const Box box{page.x - Beside, page.y, page.width + 2 * Beside, page.height};
   const float line = box.y + horizon;
@@ -123,7 +124,7 @@ void NightSky::Paint(Brush& brush) const {
   brush.Rect({box.x, line, box.width, above}, {{0, Middle}, {0.45f, High}, {1, Low}});
   brush.Rect({box.x, box.y, box.width, horizon},
              {{0, Low}, {0.5f, Low}, {1, Color::Hex(0x1A1C45)}});
-  uint32_t chance = 7;  // the same stars every night
+  uint32_t chance = 7;  // a fixed seed, so the stars never change
   const auto next = [&chance] {
     chance = chance * 1664525u + 1013904223u;
     return static_cast<float>(chance >> 8) / static_cast<float>(1 << 24);
@@ -150,7 +151,7 @@ void WholeBoard::Refresh(float) {
   scale = height / (height + missing);
 }
 
-// --- panels and figures
+// --- panels and numbers
 
 engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box, Hold hold) {
   engine::Slab& panel = game::Glass(parent, name, box, hold);

@@ -1,5 +1,5 @@
-// The kit by night: what the classic game draws beside the live kit. Where the sun stood there is
-// the moon, and the horizon is a neon tube.
+// Building blocks for the classic game's screens, in the style of a neon night. They add to the
+// blocks of the live game. A moon replaces the sun, and the horizon is a neon tube.
 //
 //   DrawNight(screen, 1440);                            // behind everything, its horizon at y 1440
 //   auto sky = Moonrise(page, {720, 1440}, 600);
@@ -23,7 +23,7 @@ inline constexpr Sprite ShareSign{"share"};
 
 class Moon : public Rectangle {
  public:
-  float dim = 0;  // 1: behind clouds, nothing is won
+  float dim = 0;  // 1: dark, for a lost run
   float halo = 1;
 
  protected:
@@ -33,15 +33,15 @@ class NeonHorizon : public Rectangle {
  protected:
   void Paint(engine::Brush& brush) const override;
 };
-/// A half disc on a neon line. What is put into the moon rises with it.
+/// Half a moon above a neon line. Children of the moon rise with it.
 struct MoonParts {
   Moon& sun;
   NeonHorizon& line;
 };
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
-/// A window over the menu, which grows dark: its title, and the moon that rises behind what it has
-/// to tell. That comes in with the state "Open", from 0.4 s on.
+/// A window over the darkened menu, with a title and a moon. The animation "Open" brings the moon
+/// first. Add the content to it from 0.4 s on.
 struct MoonlitPage {
   Rectangle& page;
   Moon& moon;
@@ -52,10 +52,10 @@ MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, c
 
 using game::Glow;
 
-/// Makes a sound whenever the button is pressed.
+/// Adds a click sound to a button and returns the button.
 game::LabelButton& Heard(game::LabelButton& button);
 
-/// Sky, stars and dark ground over the whole screen. It takes every touch.
+/// Draws sky, stars and dark ground over the whole screen. Takes every touch.
 class NightSky : public Rectangle {
  public:
   float horizon = 1440;  // units from below
@@ -65,19 +65,19 @@ class NightSky : public Rectangle {
 };
 NightSky& DrawNight(Rectangle& screen, float horizon);
 
-/// The whole board of 1440 x 2560, however high the screen is: on lower ones it becomes smaller, on
-/// higher ones what hangs from above keeps its distance to the edge.
+/// A group for a whole page of 1440 x 2560 units. It shrinks on shorter screens. On longer ones,
+/// things at the top keep their distance to the upper edge.
 class WholeBoard : public Rectangle {
  protected:
   void OnEnabled() override { Refresh(0); }
   void Refresh(float realSeconds) override;
 };
 
-/// The live panel with the neon along its upper edge.
+/// Makes the live game's panel with neon along its upper edge.
 engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box,
                          Hold hold = Hold::Bottom);
 
-/// Tickets and gems, in the upper right corner of a page.
+/// Draws tickets and gems in the upper right corner of a page.
 void DrawPurse(Rectangle& page);
 
 }  // namespace classic

@@ -1,4 +1,4 @@
-// Who rides along against the clock, below it.
+// Draws the patients on board, below the clock.
 #include "classic/rescue/patients.h"
 #include "classic/scenes/scenes.h"
 #include "engine/render/mesh_renderer.h"
@@ -9,7 +9,7 @@ namespace classic {
 
 namespace {
 
-/// Behind the rider, where others have their luggage.
+/// Draws the bench behind the rider.
 void DrawBench(engine::SceneObject& bench) {
   constexpr const char* Model = "rescue/patients";
   bench.transform.SetLocalPosition({0, 0.93f, -0.74f});

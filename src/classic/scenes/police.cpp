@@ -1,4 +1,4 @@
-// Sirens, the van, and the bar that says how near an arrest is.
+// Draws sirens, the police van, and the bar for an arrest.
 #include "classic/police/boss_pollice.h"
 #include "classic/police/police_chase.h"
 #include "classic/police/siren.h"
@@ -25,7 +25,7 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
 
 }  // namespace
 
-/// On the mast of a bike; whoever takes it elsewhere moves it there.
+/// Draws a siren for the mast of a police bike. Other vehicles move it to their own place.
 void DrawSiren(engine::SceneObject& object) {
   constexpr float HalfApart = 0.14f, Reach = 70;  // m
   object.transform.SetLocalPosition({0, 1.35f, -0.85f});
@@ -57,13 +57,13 @@ void DrawBoss(engine::SceneObject& van) {
   van.Add<Boss_Pollice>().body = body;
   auto& siren = van.Child("Siren");
   DrawSiren(siren);
-  siren.transform.SetLocalPosition({0, 2.75f, -1.2f});  // over the roof, for whoever is behind it
+  siren.transform.SetLocalPosition({0, 2.75f, -1.2f});  // above the roof, visible from behind
   auto& lamps = *siren.Get<Siren>();
   lamps.size = 0.45f;
   lamps.SetHowls(true);
 }
 
-/// In the two lower corners.
+/// Draws the red and blue light in the lower corners of the screen.
 void DrawSirenLight(Rectangle& hud) {
   constexpr float Wide = 620, High = 1500, Middle = 300;  // units
   auto& view = hud.object.Add<SirenLight>();
@@ -99,7 +99,7 @@ void DrawPolice(engine::SceneObject& run) {
   view.amountFiller = bar;
   view.field = field;
   auto& motion = all.Animate();
-  motion.realTime = true;  // the moment of a crash is slow
+  motion.realTime = true;  // real time, because crashes play in slow motion
   motion.State("Arrest_CloseIndicator").When("Shown", false).To(all, {.alpha = 0}, 0.4f);
   motion.State("Arrest_ShowIndicator").When("Shown", true).From(all, {.scale = 1.3f}, 0.2f);
   view.animator = motion;

@@ -1,4 +1,4 @@
-// The windows after a run: how it went, what it has brought, and what a first win gives.
+// Draws the windows after a run: the result, the reward, and the gifts for a first win.
 #include "classic/scenes/results.h"
 
 #include "classic/missions/mission_displays.h"
@@ -26,13 +26,13 @@ namespace {
 constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
 
-/// The large button, and one beside the place of a third.
+/// Draws the large button and a smaller one, with room for a third.
 void DrawWays(Rectangle& page, FinalWindow& view) {
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
   view.againButton = Heard(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
 }
 
-/// A line of its own: an icon, and what it is.
+/// Draws a row with an icon and a name.
 engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const char* words) {
   constexpr Box Place{72, 1300, 1296, 164};
   auto& line = NightGlass(rows, name, Place);
@@ -41,7 +41,7 @@ engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const cha
       game::Second;
   return line;
 }
-/// How much.
+/// Adds the value to a row.
 engine::Text& WriteValue(engine::Slab& line) {
   auto& value = line.Write("", {660, 1300, 668, 164}, {.size = 108, .align = engine::Align::Right});
   value.object.name = "Value";
@@ -129,7 +129,7 @@ void DrawResultWindow(engine::SceneObject& object) {
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
 
-// --- what it has brought
+// --- the reward
 
 namespace {
 
@@ -204,7 +204,7 @@ void DrawRewardWindow(engine::SceneObject& object) {
   view.doubleButton = twice;
 }
 
-// --- a first win
+// --- the first win
 
 namespace {
 

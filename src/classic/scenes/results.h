@@ -1,4 +1,4 @@
-// The windows after a run, each at its address.
+// Draws the windows after a run.
 #pragma once
 
 namespace engine {
@@ -13,7 +13,7 @@ inline constexpr const char* ResultWindowAddress = "Classic/ResultWindow";
 inline constexpr const char* RewardWindowAddress = "Classic/RewardWindow";
 inline constexpr const char* WinWindowAddress = "Classic/WinWindow";
 
-/// Who opens them, with the dark behind them: a part of the run.
+/// Adds the part of the run that opens the windows, and the dark plate behind them.
 RunResults& DrawRunResults(engine::SceneObject& run);
 void DrawResultWindow(engine::SceneObject& object);
 void DrawRewardWindow(engine::SceneObject& object);

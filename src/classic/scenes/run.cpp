@@ -1,4 +1,4 @@
-// What a run brings with it. A part is a row here; it begins in this order.
+// Lists the parts of a run. They begin in this order. To add a part, add a line here.
 #include "classic/bikes/part_upgrades.h"
 #include "classic/boosters/booster_run.h"
 #include "classic/boosters/booster_shop.h"
@@ -44,7 +44,7 @@ void DrawRun(engine::SceneObject& run) {
   if (played.manager) run.Add<BoosterShopOpener>();
   if (played.IsRace())
     DrawStartBonus(run, run.Add<RaceStartupMinigame>());
-  else if (played.manager)  // the first ride just begins
+  else if (played.manager)  // the first ride has no countdown
     DrawCountdown(run);
   run.Add<PartUpgrades>();
   run.Add<PropertyDamage>();
@@ -60,7 +60,7 @@ void DrawRun(engine::SceneObject& run) {
     DrawPatients(run);
     run.Add<AccidentSite>();
   }
-  if (!played.IsEndless()) {  // its road has no end to fill up to
+  if (!played.IsEndless()) {  // these need a road with an end
     run.Add<RoadCones>();
     run.Add<Billboards>();
   }

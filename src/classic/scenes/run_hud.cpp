@@ -1,4 +1,4 @@
-// What is seen over a run, after its board.
+// Draws the display over a run.
 #include "classic/scenes/run_hud.h"
 
 #include "classic/gates/game_score_mileage.h"
@@ -29,7 +29,8 @@ using game::Icon, game::White;
 
 namespace {
 
-/// The player's bar with his plate, three thin ones for rivals, and the gate at their end.
+/// Draws the progress bar of a run. The player has a bar with a plate, and three rivals have thin
+/// ones.
 LevelProgressBar& DrawWay(Rectangle& hud) {
   constexpr float Left = 72, Width = 1160;
   auto& way = hud.Group("Way", {Left, 2300, Width, 140}, Hold::Top);
@@ -61,7 +62,7 @@ LevelProgressBar& DrawWay(Rectangle& hud) {
   return view;
 }
 
-/// The same bar without an end.
+/// Draws the progress bar of an endless ride.
 void DrawEndlessWay(Rectangle& hud) {
   constexpr float Left = 72, Width = 1296, Y = 2404;
   auto& way = hud.Group("Way", {Left, Y, Width, 26}, Hold::Top);
@@ -111,7 +112,7 @@ void DrawGems(Rectangle& hud) {
   auto& icon = row.Draw(Icon::Gem, {1180, 1918, 84, 84});
   auto& amount = row.Write("0", {1280, 1910, 88, 100}, {.size = 112, .outline = 4});
   amount.hugs = true;
-  auto& more = gems.Write("", {898, 1800, 352, 90},  // left of the nitro, on tablets
+  auto& more = gems.Write("", {898, 1800, 352, 90},  // left of the nitro bar on tablets
                           {.size = 90, .color = Gems, .outline = 6, .align = engine::Align::Right});
   more.object.name = "Multiplied";
   auto& view = gems.object.Add<GemCnt_Renderer>();
@@ -127,7 +128,7 @@ void DrawGems(Rectangle& hud) {
   view.animator = motion;
 }
 
-/// Left of the gems.
+/// Draws the tickets, left of the gems.
 void DrawTickets(Rectangle& hud) {
   constexpr Box Place{856, 1900, 196, 118};
   auto& all = hud.Put<engine::Slab>("Tickets", Place, Hold::Top);
@@ -143,7 +144,7 @@ void DrawTickets(Rectangle& hud) {
   all.object.SetActive(false);
 }
 
-/// Between gate and pause; the words stand over the road.
+/// Draws the lives, between the progress bar and the pause button. The text appears over the road.
 void DrawLives(Rectangle& hud, LivesView& view) {
   constexpr int Most = 3;
   constexpr float Y = 2244, Side = 64, Step = 70;
@@ -163,7 +164,7 @@ void DrawLives(Rectangle& hud, LivesView& view) {
   view.animator = motion;
 }
 
-/// Who rides against him, below the gems.
+/// Draws the names of the rivals below the gems.
 void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   constexpr float Left = 900, Right = 1388, Height = 64;
   constexpr Vector2 LeftOfNitro{780, 1900};  // on tablets
@@ -185,7 +186,7 @@ void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   }
 }
 
-/// Under the gems, from the right.
+/// Draws the crystals below the gems, from right to left.
 void DrawCrystals(Rectangle& hud, CrystalInfo& view) {
   constexpr Color Colors[]{Color::Hex(0xFF6E84), Color::Hex(0x4FA8F4), Color::Hex(0xFFA050)};
   constexpr float Y = 1796, Step = 112, Side = 44;
@@ -212,7 +213,7 @@ UIGameTimer& DrawClock(Rectangle& hud) {
   return view;
 }
 
-/// Left of the clock.
+/// Draws the bomb's lamp, left of the clock.
 engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   constexpr Vector2 Middle{490, 2140};
   constexpr float Radius = 32, Reach = 110;
@@ -228,7 +229,7 @@ engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   return all.object;
 }
 
-/// On the first ride one sees what a metre is.
+/// Draws the distance on the first ride, to show how long a metre is.
 void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
   auto& text = hud.Write("", {72, 2230, 700, 110},
                          {.size = 100, .outline = 5, .align = engine::Align::Left}, Hold::Top);
@@ -240,7 +241,7 @@ void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
 
 void DrawRadar(Rectangle& hud) {
   constexpr Box Field{72, 1010, 176, 700};
-  auto& all = hud.Group("Radar", Field, Hold::Top);  // below what else stands there
+  auto& all = hud.Group("Radar", Field, Hold::Top);  // below the rest on this side
   templates::ShrinkOnTablets(all, Field, {Field.x, Field.y + Field.height});
   auto& ground = all.Put<engine::Slab>("Ground", Field);
   ground.cut = 30;
@@ -255,7 +256,8 @@ void DrawRadar(Rectangle& hud) {
   gate.cut = 3;
   gate.color = Neon;
   view.gate = gate;
-  view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);  // below who is near
+  // Drawn below bikes close to the player.
+  view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last one is the van
   for (int i = 0; i < Rivals; ++i) {
     auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
@@ -320,7 +322,7 @@ void DrawRunHud(engine::SceneObject& run) {
   DrawBoosterSign(hud);
   part.timer = DrawClock(hud);
   part.lamp = DrawBombLamp(hud);
-  part.timer->object.SetActive(false);  // both until there is a limit
+  part.timer->object.SetActive(false);  // both hidden until there is a time limit
   part.lamp->SetActive(false);
   part.mileage = run.Add<GameScoreMileage>();
   if (!played.manager) DrawMileage(hud, *part.mileage);
@@ -330,7 +332,7 @@ void DrawRunHud(engine::SceneObject& run) {
                played.GameType == GameType::RaceKnockout ? RaceManager::KnockoutRivals : 1);
   if (played.IsRace() || played.CurrentJob.HasPolice() || played.IsEndless()) DrawRadar(hud);
   auto& motion = hud.Animate();
-  motion.realTime = true;  // the moment of a crash is slow
+  motion.realTime = true;  // real time, because crashes play in slow motion
   motion.State("Open").From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.3f);
   view.animator = motion;

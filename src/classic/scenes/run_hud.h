@@ -1,4 +1,4 @@
-// What is seen over a run: a part of it.
+// Draws the display over a run.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,5 @@
-// What the classic game is made of: its scenes, and what a run brings with it. Each function draws
-// one; scenes.cpp lists them.
+// Draws the classic game's scenes and the objects of a run. Each function draws one thing. The list
+// with their names is in scenes.cpp.
 #pragma once
 
 namespace engine {
@@ -10,9 +10,9 @@ class SceneObject;
 namespace classic {
 
 void DrawRun(engine::SceneObject& run);
-/// The last one of a run; those on the way that give time; those where the last one is out.
+/// Draws the finish, a gate that adds time, and a gate of a knockout.
 void DrawGate(engine::SceneObject& gate);
-/// Before the start.
+/// Draws the shop before the start.
 void DrawBoosterShop(engine::SceneObject& object);
 void DrawGem(engine::SceneObject& gem);
 void DrawGemHeap(engine::SceneObject& heap);
@@ -21,11 +21,11 @@ void DrawCrystal(engine::SceneObject& object);
 void DrawBillboard(engine::SceneObject& object);
 void DrawTimeGate(engine::SceneObject& gate);
 void DrawKnockoutGate(engine::SceneObject& gate);
-/// "3, 2, 1, GO" over the run.
+/// Draws the countdown "3, 2, 1, GO" over the run.
 void DrawCountdown(engine::SceneObject& run);
 void DrawSiren(engine::SceneObject& object);
 void DrawBoss(engine::SceneObject& van);
-/// Below the run.
+/// Adds the police to the run, as a child.
 void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);

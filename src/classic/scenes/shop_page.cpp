@@ -18,7 +18,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// It swells and fades behind a present, each at a pace of its own.
+/// Draws a glow behind a gift. Each one swells and fades at its own pace.
 void DrawShine(Rectangle& gifts, const Gift& gift, Vector2 middle) {
   constexpr float Side = 260;
   auto& glow = gifts.Put<Glow>("Glow", {middle.x - Side / 2, middle.y - Side / 2, Side, Side});
@@ -50,7 +50,7 @@ void DrawGift(Rectangle& gifts, const Gift& gift, const Box& box) {
   }
 }
 
-/// What lies in it, one below the other or side by side.
+/// Draws the contents of a day's gift, in a column or in a row.
 Rectangle& DrawGifts(Rectangle& card, const std::vector<Gift>& gifts, const Box& box) {
   auto& all = card.Group("Gifts", box);
   const float width = box.width / static_cast<float>(gifts.size());
@@ -95,7 +95,7 @@ void DrawWeek(Rectangle& page, ShopPage& view) {
   }
 }
 
-/// Tickets for gems on the left, gems for videos on the right.
+/// Draws the two offers: tickets for gems on the left, gems for videos on the right.
 void DrawSales(Rectangle& page, ShopPage& view) {
   constexpr Box Left{72, 940, 636, 440}, Right{732, 940, 636, 440};
   auto& tickets = game::Card(page, "Tickets", Left);
@@ -157,7 +157,7 @@ FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
   view.dayText = card.Write("", {440, 786, 340, 80}, {.size = 84, .align = Align::Left});
   view.weekText = card.Write("", {440, 716, 340, 66}, {.size = 60, .align = Align::Left});
   view.weekText->color = game::Second;
-  card.Draw(Icon::Map, {800, 784, 84, 84}, game::Second);  // what these are: won levels
+  card.Draw(Icon::Map, {800, 784, 84, 84}, game::Second);  // a map, for won levels
   view.levelsText = card.Write("", {900, 786, 250, 80}, {.size = 84, .align = Align::Right});
   auto& bar = card.Put<engine::Dashes>("Levels", {800, 732, 350, 30});
   bar.count = 10;

@@ -1,4 +1,4 @@
-// The menu's shop, and the daily reward that opens by itself.
+// Draws the menu's shop, and the window with the daily reward.
 #pragma once
 
 namespace engine {

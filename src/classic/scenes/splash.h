@@ -1,4 +1,4 @@
-// The first scene: the game's name, while everything gets ready.
+// Draws the splash screen with the game's name.
 #pragma once
 
 namespace engine {
