@@ -60,7 +60,7 @@ AskedMode Find(std::string_view name) {
       fmt::format("the classic game has no mode '{}'; it has {}", name, all));
 }
 
-/// Another one answers to the live service's name.
+/// Replaces a service of the live game by one of the classic game.
 template <class Live, class Own>
 void Replace(engine::Container& services) {
   services.Remove<Live>();
@@ -77,13 +77,14 @@ void ReplaceServices(engine::Container& services) {
   services.Add<NightPublisherWindows>();
   services.Remove<game::IMatchMakingService>();
   services.Add<FoundRivals>().As<game::IMatchMakingService>();
-  // The run brings its own.
+  // Removes the parts of the live race that a run brings itself.
   services.Remove<game::RaceHud>();
   services.Remove<game::RaceGate>();
   services.Remove<game::RacePickables>();
 }
 
-/// The same window. Nobody rides here without rivals.
+/// The pause in debug mode. It opens the usual window, because the one for testers can remove
+/// rivals, which does not work here.
 struct PauseOfTesters final : RunPause<game::WindowTypeId::Pause> {
   using RunPause::RunPause;
 };
@@ -99,8 +100,8 @@ void ReplaceStates(engine::Container& services) {
   auto& levelStates = services.Get<game::LevelStateFactory>();
   levelStates.Substitute<game::LevelStates::Death, Fall>();
   levelStates.Add<SetUpRun>();
-  // The live pause shows the way home only once its garage is known; here it always leads
-  // somewhere.
+  // The live pause only offers the way to the lobby once the garage is open. Here it always leads
+  // to the menu.
   using game::WindowTypeId;
   levelStates.Substitute<game::LevelStates::Pause, RunPause<WindowTypeId::Pause>>();
   levelStates
@@ -114,8 +115,9 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
   auto& texts = services.Get<engine::Texts>();
-  texts.Rename("LOBBY", "MENU");                     // where the live windows lead here
-  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // it rolls by itself
+  // Live buttons to the lobby lead to the menu here.
+  texts.Rename("LOBBY", "MENU");
+  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // the bike rolls without a touch
   InstallPurse(services);
   InstallTourney(services);
   InstallMissions(services);

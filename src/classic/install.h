@@ -1,5 +1,5 @@
-// Puts the classic game into the house: its own services, and its classes in the place of those
-// live ones that decide how the game goes on. Only called when the program opens one of its scenes.
+// Adds the classic game to the program: its own services, and replacements for parts of the live
+// game. Only called if the program opens a scene of the classic game.
 #pragma once
 #include <string_view>
 
@@ -9,8 +9,8 @@ class Container;
 
 namespace classic {
 
-/// After all rooms. `mode` may name one that is ridden at once, "Heist"; none is the game as
-/// players have it.
+/// Call this after all rooms are installed. `mode` names a mode to start at once, such as "Heist".
+/// If it is empty, the menu opens.
 void Install(engine::Container& services, std::string_view mode);
 
 }  // namespace classic
