@@ -115,8 +115,7 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
   auto& texts = services.Get<engine::Texts>();
-  // Live buttons to the lobby lead to the menu here.
-  texts.Rename("LOBBY", "MENU");
+  texts.Rename("LOBBY", "MENU");  // live buttons to the lobby lead to the menu here
   texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // the bike rolls without a touch
   InstallPurse(services);
   InstallTourney(services);

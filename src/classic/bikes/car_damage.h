@@ -1,5 +1,6 @@
 // Damages parts of the player's bike in crashes. Hits from the front damage the engine, others the
 // nearer wheel. Harder hits do more damage, armour reduces it.
+//
 // A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
 // wheel is only lost after hits from both sides. The bike loses its power and the run ends with a
 // wrecked engine, a lost wheel or no health. After a fall the player continues on a repaired bike.

@@ -2,7 +2,7 @@
 // colours. Each purchase is paid and saved in one step.
 //
 //   if (storage.CanBuy(car)) storage.Buy(car);
-// storage.Select(car);                        // the bike for the next run
+//   storage.Select(car);                        // the bike for the next run
 #pragma once
 
 #include "classic/bikes/car_props.h"

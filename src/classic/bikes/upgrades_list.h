@@ -1,5 +1,6 @@
 // The effect of each upgrade on the parts of a bike, from assets/StaticData/Classic/Upgrades.json.
 // Each part has a list that starts with the bike without upgrades.
+//
 // The values are factors on the bike's own, unless noted. A bike cannot have more steps than these
 // lists.
 #pragma once

@@ -2,13 +2,13 @@
 //
 //   const auto board = co_await _records.Load(id);
 //   if (!board) …                                   // no connection
-// if (const auto* player = board->Player()) …     // none if the player is not on the board
+//   if (const auto* player = board->Player()) …     // none if the player is not on the board
 //
 //   IRecordService
-// ├ GroupRecordService     keeps the same riders around the player while the board lasts
+//   ├ GroupRecordService     keeps the same riders around the player while the board lasts
 //   │ ├ TourneyRecordService
 //   │ └ EndlessRecordService
-// └ FakeRecordService      two hundred invented riders, to look at the pages
+//   └ FakeRecordService      two hundred invented riders, to look at the pages
 #pragma once
 #include <memory>
 #include <optional>

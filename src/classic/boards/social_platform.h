@@ -6,7 +6,7 @@
 //
 //   ISocialPlatform
 //   ├ AndroidLocalSocialPlatform        keeps the boards on this device
-// └ InternetImitationSocialPlatform   makes another platform answer as if it were online
+//   └ InternetImitationSocialPlatform   makes another platform answer as if it were online
 #pragma once
 #include <climits>
 #include <optional>

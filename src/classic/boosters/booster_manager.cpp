@@ -36,14 +36,12 @@ const Effect Effects[]{
 constexpr float MorePower = 1, MoreSpeed = 0.25f;  // share
 constexpr float SpeedTime = 50;                    // s until the effect has faded completely
 
-constexpr float RepairEvery = 2, RepairShare = 0.05f;  // s, share of full health
-// Share of full health, factor on overtakes.
-constexpr float RiskCosts = 0.5f, RiskPays = 3;
-constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of full health, s
-// S; some boosters wear out in endless rides.
-constexpr float EndlessTime = 30;
-constexpr float HardHit = 6;      // m/s; softer hits do not use up a shield
-constexpr float OneCrash = 0.5f;  // s; several hits within it count as one
+constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s, share of health
+constexpr float RiskCosts = 0.5f, RiskPays = 3;           // share of health, factor on overtakes
+constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of health, s
+constexpr float EndlessTime = 30;  // s until some boosters wear out in endless rides
+constexpr float HardHit = 6;       // m/s; softer hits do not use up a shield
+constexpr float OneCrash = 0.5f;   // s; several hits within it count as one
 
 /// True for boosters that wait for the right moment. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {

@@ -88,9 +88,8 @@ float BoosterBonus::RoofBelow() const {
 }
 
 void BoosterBonus::Rise() {
-  // M/s, m/s, 1/s; speed of rising and sinking.
-  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;
-  constexpr double Passes = 0.45;  // s until a car has passed
+  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // m/s, m/s, 1/s
+  constexpr double Passes = 0.45;                              // s until a car has passed
   const float before = _raised, roof = RoofBelow();
   if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
   _roof = engine::Time::Now() < _sinksAt ? std::max(_roof, roof) : 0;

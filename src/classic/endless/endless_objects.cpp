@@ -95,11 +95,9 @@ bool EndlessObjectCreator::NeedsHelp() const {
 
 /// Returns a place for a gate in the open. Moves it on if a bridge or a tunnel would hide it.
 float EndlessObjectCreator::InTheOpen(float z) const {
-  constexpr float Step = 20, Most = 300;  // m
-  // M; the free space in front of the gate and above it.
-  constexpr engine::Vector3 Room{8, 12, 70};
-  // Centre of that space, from the gate's foot.
-  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};
+  constexpr float Step = 20, Most = 300;                 // m
+  constexpr engine::Vector3 Room{8, 12, 70};             // m; free space around a gate
+  constexpr engine::Vector3 Middle{0, Room.y / 2, -20};  // centre of that space
   for (float on = 0; on <= Most; on += Step) {
     const engine::Vector3 foot{0, _road->ClosestPointOnRoad({0, 0, z + on}).y, z + on};
     const auto above = _physics->OverlapBox(foot + Middle, Room, engine::NoRotation,

@@ -31,7 +31,7 @@ struct EndlessObjectRule {
   FIELD(int, Distance) = 250;        // m; one at each multiple
   FIELD(int, DistanceTreshold) = 0;  // m; added at random, at most this much
   FIELD(float, Probability) = 1;
-  FIELD(float, XPosition) = 2;  // m left or right of the middle of the two right lanes
+  FIELD(float, XPosition) = 2;  // m left or right of the line between the two right lanes
 };
 struct EndlessObjectCollection {
   RECORD(EndlessObjectCollection);

@@ -37,7 +37,7 @@ class Knockouter final : public engine::Component, public IRunPart {
   float DistanceToGate() const;
 
   engine::Event<> PlayerTakeGate;
-  /// A rival is out; sent before the bike disappears.
+  /// A rival is out. Sent before the bike disappears.
   engine::Event<engine::Ref<engine::SceneObject>> KnockedOut;
 
  protected:

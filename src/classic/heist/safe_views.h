@@ -1,4 +1,4 @@
-// Shows the safe's gems: fewer after each loss, and lost ones fly off.
+// Shows the gems in the safe. After each loss there are fewer, and the lost ones fly off.
 #pragma once
 #include <vector>
 

@@ -22,7 +22,7 @@ struct LevelProgression {
   int BossLevelNumber = 0;
   float TimerCoefficient = 1;
 
-  /// Only for levels of the campaign. Other modes do not change.
+  /// Only use this for levels of the campaign. Other modes do not grow harder this way.
   LevelProgression(const Accident& level, const CampaignPlace& place,
                    const game::legacy::FirebaseParameters& parameters);
 };

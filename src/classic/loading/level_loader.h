@@ -2,8 +2,8 @@
 // other waits of the classic game, such as a restart or the way back to the menu. It shows nothing
 // before the first level, when the splash is still visible.
 //
-// _jobs.RunLevel(_jobs.GetLevel());     // choose the level
-// _levelLoader.Load();                  // load it
+//   _jobs.RunLevel(_jobs.GetLevel());     // choose the level
+//   _levelLoader.Load();                  // load it
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/async/routine.h"

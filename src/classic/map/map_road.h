@@ -21,7 +21,7 @@ class MapRoad final : public engine::Rectangle {
   /// Returns the place for a sign, `ahead` levels after the selected one.
   static Spot SpotOf(float ahead);
 
-  /// Units; height of the horizon, and depth of the near end below it.
+  /// Height of the horizon, and how far below it the near end of the road is. In units.
   static constexpr float Horizon = 1790, Ground = 1010;
 
  protected:

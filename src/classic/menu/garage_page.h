@@ -1,4 +1,5 @@
 // The garage page. The player looks through the bikes, buys them, and changes upgrades and colours.
+//
 // Now and then it offers an upgrade for a video, if the player cannot pay for it. There is at most
 // one such offer for each visit to the menu.
 #pragma once
@@ -52,7 +53,7 @@ class GaragePage final : public engine::Component {
   std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play;
   engine::Ref<game::LabelButton> buy;
-  /// On the arrows, if the player can afford something new there.
+  /// Signs on the arrows. Shown if the player can afford something new in that direction.
   engine::Ref<engine::Rectangle> newsBefore, newsBehind;
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::StaticDataService& staticData,

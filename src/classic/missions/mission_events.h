@@ -27,7 +27,7 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;     // s; nitro counts as one more use after each
+  float nitroStep = 0.05f;     // s of nitro that count as one use
   float doubleTapTime = 0.3f;  // s of real time for the second tap
   float lowHealth = 0.3f;      // share of full health
 

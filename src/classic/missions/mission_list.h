@@ -1,5 +1,6 @@
 // All missions of the classic game, in their order. A few are open at a time. Closing one opens the
 // next.
+//
 // The player's progress is saved in its own file. The missions themselves are assets.
 #pragma once
 #include <span>

@@ -1,6 +1,6 @@
-// Steers a police rider. The rider waits beside the road for the player and then chases: from
-// behind to the player's rear wheel, from the side to push. The rider is never far away and never
-// much faster. From the third rider on, a rider who is left behind waits again far ahead.
+// Steers a police rider. The rider waits beside the road until the player comes, and then chases.
+// The rider follows close behind or pushes from the side, and is never much faster than the player.
+// From the third rider on, a rider who is left behind moves far ahead and waits there again.
 #pragma once
 #include "bike/mind.h"
 #include "classic/police/police_settings.h"

@@ -7,6 +7,7 @@
 // One event can change several files. All changes first go into one file, then into their places.
 // If the program ends in between, the next start finishes the work. So the player never pays
 // without getting the goods.
+//
 // A full disk does not stop the game. The next save tries again with everything that waits.
 #pragma once
 #include "engine/device/settings_store.h"

@@ -1,7 +1,9 @@
 // Gifts for players who come back. A day begins at 3 a.m. by the player's clock.
+//
 // - The daily reward: gems for the first visit of a day, more for each day in a row.
 // - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
-// costs a video. A new week begins after the seventh day, or after a long absence.
+//   costs a video. A new week begins after the seventh day, or after a long absence.
+//
 // The device's clock may be wrong for a while and then be corrected. So the last ten days with a
 // visit are remembered. None of them pays twice, and the streak continues from them. An earlier day
 // pays nothing. No player has to wait for a date that a wrong clock once showed.

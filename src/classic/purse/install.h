@@ -1,4 +1,4 @@
-// Binds the services of this folder; the classic game's installer calls it.
+// Binds the services of this folder. The classic game's installer calls it.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,6 @@
 // The classic game's purse and profile: gems, tickets, name, gifts, stars and the best endless
 // ride. Every change is saved at once.
+//
 // A player with fewer than ten tickets gets the missing ones back after a while.
 #pragma once
 #include <optional>

@@ -1,9 +1,9 @@
 // Adds up what a run earns. Each part of the game enters its share. At the end of the run all of it
 // goes into the purse at once. The windows after the run only show the sum.
 //
-// _reward.Begin();                        // new run, nothing earned yet
+//   _reward.Begin();                        // new run, nothing earned yet
 //   _reward.earned.distance = DistanceReward(metres);
-// _reward.Pay();                          // a second call pays nothing more
+//   _reward.Pay();                          // a second call pays nothing more
 #pragma once
 
 namespace classic {

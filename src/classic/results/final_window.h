@@ -1,5 +1,6 @@
 // The base class for windows after a run. Their rows appear one by one with a sound, and the button
 // to continue comes last. Everything shown is already paid.
+//
 // The large button restarts after a lost run and continues after a won one. A small button beside
 // it does the other. A third button can lead to other rivals.
 #pragma once

@@ -1,8 +1,8 @@
 // A list of about 850 riders with name, country and skill. They are the rivals in races and also
 // appear on the boards.
 //
-// rivals.Pick(3)                       // three different rivals
-// rivals.Pick(1, {"BadgerKing"})       // anybody but BadgerKing
+//   rivals.Pick(3)                       // three different rivals
+//   rivals.Pick(1, {"BadgerKing"})       // anybody but BadgerKing
 #pragma once
 #include <string>
 #include <vector>

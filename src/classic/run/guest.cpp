@@ -40,7 +40,7 @@ void Guest::Publish() {
 
   // These changes are only in memory and never saved.
   game::PlayerData& player = _progress.Player();
-  // They were drawn for another level.
+  // These rivals were drawn for another level.
   player.Moto.Rivals.clear();
   // Upgrades from the live garage do not count here.
   for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};

@@ -1,8 +1,8 @@
 // Loads the scene of the played level and then sets up the run. A restart uses the scene that is
 // already there.
 //
-// _jobs.RunLevel(_jobs.GetLevel());                     // choose the level
-// _gameMachine.Enter<LoadRun>(game::GuestLevel);        // load it
+//   _jobs.RunLevel(_jobs.GetLevel());                     // choose the level
+//   _gameMachine.Enter<LoadRun>(game::GuestLevel);        // load it
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"

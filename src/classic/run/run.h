@@ -1,8 +1,8 @@
 // The state of the current run, as far as `Race` does not know it. There is one such service, and
 // each run resets it. Listen to `Race` for events on the road.
 //
-// _run.End(GameResult::Win);         // ends the run; later calls do nothing
-// _run.Ended.Add(this, &…);          // paid and saved, windows may open
+//   _run.End(GameResult::Win);         // ends the run; later calls do nothing
+//   _run.Ended.Add(this, &…);          // paid and saved, windows may open
 #pragma once
 #include <optional>
 #include <vector>

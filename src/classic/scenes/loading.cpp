@@ -53,7 +53,7 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 
 /// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // units; the signs move to the road later
+  constexpr float Foot = 100;  // units; the signs are moved to the road later
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();

@@ -18,7 +18,7 @@ class MenuNotice final : public engine::Component {
   float time = 3.2f;  // s; enough to read it
 
   void Appear();
-  /// Hides the notice, because its subject has gone.
+  /// Hides the notice before its time is up.
   void Leave();
 
  private:
