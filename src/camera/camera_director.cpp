@@ -29,7 +29,7 @@ void CameraDirector::OnStart() {
 
 void CameraDirector::OnUpdate() {
   const auto player = _race->player;
-  const bool isNew = player && player != _player;  // a race begun anew has another bike
+  const bool isNew = player && player != _player;  // each race has a new bike
   if (isNew) Meet(*player);
   if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   if (_last == StateType::Victory) PlaceOthers();
@@ -49,9 +49,10 @@ namespace {
 
 struct RaceView {
   RaceRig rig;
-  bool isRace = false, isHeist = false;  // see RaceRigSettings; neither: as the run wants it
+  bool isRace = false, isHeist = false;  // see RaceRigSettings; if both are false, the run decides
 };
-/// What the camera key goes through. After the chase comes the helmet, a view of its own.
+/// The views that the camera key goes through. Between the first two comes the view from the
+/// helmet.
 constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
                               {.rig = RaceRig::Normal},
                               {.rig = RaceRig::Normal, .isRace = true},
@@ -79,7 +80,7 @@ void CameraDirector::ShowNextView() {
   chase->SetCinematicCameraId(static_cast<int>(next.rig));
 }
 
-/// The light that lifts him out of the dusk stays with the rider, also when he flies.
+/// Aims the extra light at the rider who is shown, also during a fall.
 void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
@@ -107,7 +108,7 @@ StateType CameraDirector::Wanted() const {
     return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
-    // One of the older views shows the fall as well.
+    // Some of the other views also show the fall.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;
@@ -121,7 +122,7 @@ bool CameraDirector::HasWon() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  constexpr float DeathTransit = 0;  // s; that view goes on by itself from where the race was seen
+  constexpr float DeathTransit = 0;  // s; this view does its own transition
   switch (state) {
     case StateType::Unknown:
       return;
@@ -145,7 +146,7 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  constexpr float CloseBehind = 60, Since = 2;  // m; a faster one has come so far since the gate
+  constexpr float CloseBehind = 60, Since = 2;  // m behind, m ahead
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
   for (const auto& rival : _race->rivals) {
@@ -157,7 +158,7 @@ void CameraDirector::FindOthers() {
 }
 
 void CameraDirector::PlaceOthers() const {
-  constexpr float Second = 5, Apart = 6;  // m
+  constexpr float Second = 5, Apart = 6;  // m behind the winner; m between rivals
   float behind = Second;
   for (const auto& rival : _others) {
     if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)

@@ -1,7 +1,6 @@
-// Shows whatever happens in a level without being told: the bike in the lobby, the start line while
-// the duel runs, the race, the thrown rider, and the winner. States that ask CameraFollower for a
-// view themselves do no harm: what is shown already is not shown anew. In debug mode the key C goes
-// through all views of the race.
+// Decides what the camera shows in a level: the bike in the lobby, the start line in the duel, the
+// race, a fall or the winner. Other code may ask CameraFollower for the same view, which changes
+// nothing. Testers go through the views of a race with the C key.
 #pragma once
 #include "camera/camera_follower.h"
 
@@ -23,9 +22,9 @@ class CameraDirector : public engine::Component {
   engine::Ref<CameraFollower> follower;
 
   void Constructor(GameFactory& factory, GameService& game, const Race& race);
-  /// He sits on his bike again, and the very next picture shows it.
+  /// Shows the race again at once after a fall.
   void BackToRace();
-  /// Of a race, for testers: by key and by touch.
+  /// Shows the next view of the race. For testers, by key or touch.
   void ShowNextView();
 
  protected:
@@ -38,25 +37,25 @@ class CameraDirector : public engine::Component {
   bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
-  /// Rivals who are close behind the winner come into the picture of him, and stay there.
+  /// Finds the rivals close behind the winner. They stay in the frame with the winner.
   void FindOthers();
   void PlaceOthers() const;
-  /// His hip, as long as he is off the bike.
+  /// The hip of the player's rider after a fall, else none.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 
   GameFactory* _factory = nullptr;
   GameService* _game = nullptr;
   const Race* _race = nullptr;
-  engine::Input* _input = nullptr;  // none where nobody plays
+  engine::Input* _input = nullptr;  // none if the game runs without a player
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
-  std::vector<engine::Ref<engine::SceneObject>> _others;  // behind the winner, the next one first
+  std::vector<engine::Ref<engine::SceneObject>> _others;  // behind the winner, the nearest first
   StateType _last = StateType::Unknown;
-  size_t _raceView = 0;  // of those that the camera key goes through
+  size_t _raceView = 0;  // index of the current view in the list for the camera key
   struct {
     bool isRace = false, isHeist = false;
-  } _wanted;  // by the run, before the key was pressed
+  } _wanted;  // what the run wanted before the camera key was pressed
 };
 
 }  // namespace game

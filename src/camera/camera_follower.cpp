@@ -9,14 +9,14 @@ using engine::Pose;
 using engine::Time;
 
 namespace {
-constexpr int WarmUps = 10;         // steps that a new view gets to find its place
+constexpr int WarmUps = 10;         // steps that a new view runs at once, to settle
 constexpr float RaceSpeedBlur = 1;  // see Camera::speedBlur
 constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // From the lobby straight into a race it cuts: on the way from before the bike to behind it the
-  // camera would pass through the rider.
+  // Pairs that are not in this table cut at once. From the lobby to the race the camera would
+  // otherwise pass through the rider.
   static constexpr struct {
     StateType from, to;
     float seconds;
@@ -27,7 +27,7 @@ float CameraFollower::TransitTime(StateType from, StateType to) {
   return 0;
 }
 
-// --- the views of the game
+// --- views
 
 void CameraFollower::GarageView(Target cameraOrbit) {
   _currentState = StateType::Garage;
@@ -50,7 +50,7 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(false, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
-  OnPhysicsStep();  // time is slow just then: until the next one, the race would be seen
+  OnPhysicsStep();  // time is slow now, so the next physics step would come too late
 }
 
 void CameraFollower::VictoryView(Target target) {
@@ -73,7 +73,7 @@ void CameraFollower::SetSpeedEffects(bool areOn, float speedBlur) {
   if (vignetteEffect) vignetteEffect->SetEnabled(areOn);
 }
 
-// --- from one to the next
+// --- changing the view
 
 void CameraFollower::Change(StateType state, View next, Target target, float transitTime) {
   const bool isStart = _currentState == StateType::DragRace && state == StateType::Race;
@@ -87,7 +87,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   if (transitTime == 0) Cut();
 }
 
-/// The first picture is the new view's, not one on the way there.
+/// Puts the camera into the new view at once, so that no frame shows it on the way there.
 void CameraFollower::Cut() {
   if (!_body || _current->IsCut) return;
   Pose pose = _body->GetPose();
@@ -117,7 +117,7 @@ void CameraFollower::ChangeCalculator(View next) {
 
 engine::Routine CameraFollower::Transit(float time) {
   for (float elapsed = 0; elapsed < time;) {
-    // Slow motion does not hold it: it swings round the frozen moment of a crash.
+    // The glide ignores slow motion, so that the camera can turn round a crash.
     elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
     _glide->Transit(elapsed / time);
     if (_body)
@@ -128,7 +128,7 @@ engine::Routine CameraFollower::Transit(float time) {
   _glide->Transit(1);
 }
 
-/// The camera moves as the bike does, or the bike would shake in the picture.
+/// Moves the camera by physics, like the bike. Otherwise the bike would shake on the screen.
 void CameraFollower::AddBody() {
   if (_body) return;
   auto& body = object.Add<engine::RigidBody>();
@@ -143,7 +143,7 @@ void CameraFollower::RemoveBody() {
   _body = nullptr;
 }
 
-// --- each step
+// --- every step and frame
 
 template <class Calculator>
 Calculator* CameraFollower::CalculatorOf() const {
@@ -176,7 +176,7 @@ void CameraFollower::OnUpdate() {
 }
 
 void CameraFollower::OnLateUpdate() {
-  constexpr float Grows = 1;  // a second
+  constexpr float Grows = 1;  // 1/s
   camera->lens =
       engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, Grows * Time::Delta());
   if (_body)
@@ -191,7 +191,7 @@ void CameraFollower::OnLateUpdate() {
     camera->fieldOfView = _glide ? _glide->FieldOfView(*_current) : _current->FieldOfView;
 }
 
-// --- the glide
+// --- gliding to a new view
 
 TransitedCameraCalculatorDecorator::TransitedCameraCalculatorDecorator(const Pose& start,
                                                                        float startFieldOfView,
@@ -206,7 +206,7 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  constexpr float Closer = 2.6f;  // m half way round: the road has rails
+  constexpr float Closer = 2.6f;  // m nearer halfway round, so that the camera stays off the rails
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 to = end - bike;
   const auto angle = [](const engine::Vector3& offset) {
@@ -228,7 +228,7 @@ engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float Earlier = 1.15f;
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
-  constexpr float Found = 0.2f, Leaves = 0.74f;  // of the way: its eye is on the bike in between
+  constexpr float Found = 0.2f, Leaves = 0.74f;  // share; looks at the bike in between
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
   const engine::Quaternion watching =

@@ -1,10 +1,9 @@
-// The main camera: an object "Camera" in every level. It holds the views of the game, makes one of
-// them current when a state of the level asks for it, and glides from where it stands to the new
-// one.
+// The main camera, an object "Camera" in every level. It holds all views of the game, shows the one
+// that is asked for, and glides from one view to the next.
 //
 //   auto camera = world.Find<CameraFollower>();
 //   camera->RaceView(bike);                   // behind the bike
-//   camera->DeathView(rider.Root(), 0.4f);    // along the thrown rider
+//   camera->DeathView(rider.Root(), 0.4f);    // follows the rider who fell
 #pragma once
 #include <memory>
 #include <vector>
@@ -21,7 +20,7 @@ namespace game {
 
 class TransitedCameraCalculatorDecorator;
 
-/// What the camera was last asked to show.
+/// What the camera shows.
 enum class StateType { Unknown, Garage, DragRace, Race, Death, Victory };
 
 class CameraFollower : public engine::Component {
@@ -31,13 +30,13 @@ class CameraFollower : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Camera> camera;
-  /// The race shows the first; NextCamera goes through them.
+  /// Views of the race. It starts with the first one, and NextCamera goes through them.
   std::vector<View> cameraViews;
   View garageView, dragRaceView, deathView, victoryView;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
   void GarageView(Target cameraOrbit);
-  /// The view owns the target from now on: it goes when the view is left.
+  /// Shows the start line. The target is deleted when this view ends.
   void DragRaceView(Target target);
   void RaceView(Target target);
   void DeathView(Target target, float transitTime);
@@ -46,10 +45,10 @@ class CameraFollower : public engine::Component {
 
   StateType State() const { return _currentState; }
   bool IsTransition() const { return _transition.IsRunning(); }
-  /// The current one itself, not the glide toward it.
+  /// The current view, without the glide to it.
   ICameraViewCalculator* CurrentView() const;
 
-  /// How long the camera glides from one situation to the next, s.
+  /// Seconds that the camera glides from one view to another. 0 means a cut.
   static float TransitTime(StateType from, StateType to);
 
  protected:
@@ -69,20 +68,21 @@ class CameraFollower : public engine::Component {
   void RemoveBody();
 
   View _current;
-  /// While there is one, it stands between the view and the camera.
+  /// Exists while the camera glides to a new view.
   std::unique_ptr<TransitedCameraCalculatorDecorator> _glide;
   engine::Routine _transition;
   StateType _currentState = StateType::Unknown;
 
-  engine::Ref<engine::RigidBody> _body;  // only for views that go with physics
-  // Physics steps are not frames: the angle is drawn between its last two values, as places are.
+  engine::Ref<engine::RigidBody> _body;  // only for views that follow physics
+  // The field of view changes with physics steps. Frames in between blend its last two values.
   float _lastFieldOfView = 0, _nextFieldOfView = 0;
   float _sinceStep = 0;  // s
 };
 
-/// A view as it is seen on the way to it. The turn arrives first, then place and width.
+/// Blends the old position of the camera with the new view. The direction arrives first, then
+/// position and field of view.
 ///
-/// From the start line the camera goes round the bike instead, and keeps an eye on it.
+/// From the start line to the race the camera moves round the bike and looks at it.
 class TransitedCameraCalculatorDecorator {
  public:
   using Target = engine::Ref<engine::SceneObject>;
@@ -90,7 +90,7 @@ class TransitedCameraCalculatorDecorator {
   TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView,
                                      Target around = nullptr);
 
-  /// t from 0 to 1.
+  /// Sets the progress of the glide, 0 to 1.
   void Transit(float t) { _sTransit = engine::SmoothStep(0, 1, t); }
 
   engine::Vector3 Position(const ICameraViewCalculator& view) const;

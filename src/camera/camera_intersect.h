@@ -1,5 +1,5 @@
-// Looks whether a bridge or a tunnel comes between the chase camera and the bike, so that the
-// camera can stoop in time: after a jump it flies as high as roofs hang.
+// Finds bridges and tunnels between the race camera and the bike, so that the camera can go lower
+// in time. After a jump it is as high as they are.
 #pragma once
 #include "engine/physics/layers.h"
 #include "engine/scene/scene.h"
@@ -14,22 +14,21 @@ namespace game {
 class CameraIntersect : public engine::Component {
  public:
   // --- set by the template
-  /// Only what hangs over the road. With road or traffic in it the camera would sink behind every
-  /// truck; with nothing in it nobody looks.
+  /// Things over the road. Don't add road or traffic, or the camera would sink behind every truck.
   engine::LayerMask obstacleLayer = engine::LayerBit(Layer::Ceilings);
-  float upOffset = 2;                       // m above the camera that have to be free
-  float clearance = 0.6f;                   // m that stay free in any case
-  float lookAhead = 45;                     // m; what hangs there as high as the camera
-  float hitYPositionDeadZone = 1.5f;        // m above the bike: what is lower is no ceiling
+  float upOffset = 2;                       // m above the camera that must be free
+  float clearance = 0.6f;                   // m above and below the camera that are always free
+  float lookAhead = 45;                     // m ahead of the camera
+  float hitYPositionDeadZone = 1.5f;        // m above the bike; lower things are ignored
   float isObstacleAboveCheckDistance = 10;  // m ahead
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Something hides the bike from above.
+  /// True if a ceiling hides the bike or will soon.
   bool Check(engine::Vector3 bike) const;
-  /// How high a camera may be there at most, m; infinite under the sky.
+  /// Greatest height of the camera at this place, m. Infinite without a ceiling.
   float MostHeight(engine::Vector3 bike, engine::Vector3 camera) const;
-  /// There is no room to rise.
+  /// True if a ceiling keeps the camera from rising.
   bool IsObstacleAbove(engine::Vector3 bike) const;
 
  private:

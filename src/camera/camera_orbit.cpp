@@ -23,13 +23,13 @@ void CameraOrbit::Rotate(Vector2 turn) {
              Clamp(_turned.y + turn.y, FarthestRight(), mostTurn.y)};
 }
 
-/// Degrees at which the eye, on its long arm, comes to the edge of the road.
+/// Degrees that the camera can turn until it reaches the edge of the road.
 float CameraOrbit::FarthestRight() const {
   const float room = (roadEdge - _startPosition.x) / std::abs(preset.SputnikOffset);
   return std::max(leastTurn.y, -std::asin(Clamp01(room)) * engine::RadiansToDegrees);
 }
 
-/// Fast while the eye is far from its place, then ever slower.
+/// Moves the camera to its preset, fast at first and then slower.
 void CameraOrbit::OnUpdate() {
   if (!_isPlaced || !sputnik) return;
   const float delta = Time::Delta();
@@ -48,7 +48,7 @@ void CameraOrbit::OnUpdate() {
       engine::MoveTowards(transform.Position(), target, Clamp(2 * away, 0.1f, 1.5f) * 5 * delta));
 }
 
-// --- the finger
+// --- touch
 
 void TouchHandler::OnPress(const engine::Touch& touch) {
   _isDown = true;
@@ -63,7 +63,7 @@ void TouchHandler::OnCancel() {
 }
 
 Vector2 TouchHandler::Move(float speed) {
-  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;  // units
+  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;  // units; units/s; factor
   const Vector2 way = _touchDown - _touchCurrent;
   const float length = std::hypot(way.x, way.y);
   if (length == 0) return {0, 0};

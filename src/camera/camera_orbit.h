@@ -1,5 +1,5 @@
-// The rig around the bike in lobby and garage: an eye on a long arm. It eases to where its preset
-// wants it; the camera's garage view sits on the eye. The player's finger turns it a little.
+// Moves the camera round the bike in lobby and garage. The camera is at the end of an arm whose
+// middle is the bike. The player can turn the arm a little.
 //
 //   auto orbit = co_await factory.CreateCameraOrbit();     // the template "CameraOrbit"
 //   orbit->transform.SetPosition(bike + Up * 0.35f);
@@ -14,27 +14,27 @@ namespace game {
 
 class RHDFlipper;
 
-/// Where the eye comes to rest.
+/// A position for the camera.
 struct CameraTypePreset {
-  float SputnikOffset = -60;                // m along the arm; behind its middle is negative
-  engine::Vector3 PositionOffset{0, 0, 0};  // m, of the whole rig from where it was put
+  float SputnikOffset = -60;                // m along the arm, negative
+  engine::Vector3 PositionOffset{0, 0, 0};  // m, moves the whole arm
   engine::Vector3 Euler{0, 0, 0};           // degrees, 0 to 360
 };
 
 class CameraOrbit : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> sputnik;  // the eye
+  engine::Ref<engine::SceneObject> sputnik;  // where the camera is
   CameraTypePreset preset;
-  // How far a finger may turn it from there, degrees.
+  // How far the player can turn the arm, degrees.
   engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};  // up and down; to the sides
-  float roadEdge = 4;  // m to the right: beyond it a railing would hide the bike
+  float roadEdge = 4;  // m; farther right a railing would hide the bike
 
-  /// Where the rig stands now is its place; it turns to its preset at once.
+  /// Starts at the current position and turns to the preset at once.
   void Init();
-  /// By so many degrees: up and down, to the sides.
+  /// Turns the arm by degrees: up and down, then to the sides.
   void Rotate(engine::Vector2 turn);
-  /// Back to the preset.
+  /// Turns the arm back to the preset.
   void ReturnToDefault() { _turned = {0, 0}; }
 
  protected:
@@ -42,18 +42,18 @@ class CameraOrbit : public engine::Component {
 
  private:
   engine::Vector3 _startPosition{0, 0, 0};
-  engine::Vector3 _euler{0, 0, 0};  // as it stands now; its own, since read angles jump at 360
+  engine::Vector3 _euler{0, 0, 0};  // kept here, because angles read from the transform jump at 360
   engine::Vector2 _turned{0, 0};
   bool _isPlaced = false;
 
   float FarthestRight() const;
 };
 
-/// Turns the finger's way on an element of the interface into moves that begin softly and run out
-/// after it was lifted.
+/// Turns a drag on the screen into smooth moves. They start softly and run on a little after the
+/// finger is lifted.
 class TouchHandler : public engine::Component, public engine::ITouched {
  public:
-  /// Every frame while it moves: against the finger's way, 1 long at most.
+  /// Fires every frame of a move. The vector points against the drag, and its length is 0 to 1.
   engine::Event<engine::Vector2> Moved;
   engine::Event<> TouchUp;
 
@@ -64,7 +64,7 @@ class TouchHandler : public engine::Component, public engine::ITouched {
 
  private:
   engine::Routine Follow();
-  /// The lagging point comes after the finger; answers the way that was missing.
+  /// Lets the delayed point follow the finger. Returns the vector for Moved.
   engine::Vector2 Move(float speed);
 
   engine::Vector2 _touchDown{0, 0}, _touchCurrent{0, 0};
@@ -72,13 +72,13 @@ class TouchHandler : public engine::Component, public engine::ITouched {
   engine::Routine _dragging;
 };
 
-/// Lets the player look at the bike from other sides. Left alone, it turns back.
+/// Turns the camera round the bike as the player drags. It turns back after a while.
 class OrbitRotator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraOrbit> orbit;
-  engine::Vector2 speed{50, 130};  // degrees/s at a full move: up and down, to the sides
-  float patience = 5;              // s
+  engine::Vector2 speed{50, 130};  // degrees/s at full strength: up and down, to the sides
+  float patience = 5;              // s until it turns back
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void Initialize(engine::Ref<TouchHandler> touchHandler);

@@ -43,7 +43,7 @@ void CameraScript::TrySetCameraTypeToCarControl() {
 
 void CameraScript::FixedCalculate() {
   const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
-  if (!_bike || (_bike->IsDead() && !hasRig)) return;  // he flies, and another view shows it
+  if (!_bike || (_bike->IsDead() && !hasRig)) return;  // another view shows the fall
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
   // Where the bike will be when this step is drawn.
   const Vector3 bike = _bike->body->Position() + _bike->body->velocity * CameraStep;
@@ -56,7 +56,7 @@ void CameraScript::FixedCalculate() {
 
 void CameraScript::SetCinematicCameraId(int id) {
   _cinematicCameraType = std::clamp(id, 0, RaceRigs);
-  _isPlaced = false;  // starts at this view's own angle, not at that of the last one
+  _isPlaced = false;  // starts with the new view's own values, without blending
   if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
 }
 
@@ -90,7 +90,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
   ease(_nitro, Clamp01(_bike->nitro_boost - 1), 5);
   ease(Lens, FarZoom(), 2);
   if (!_isPlaced) _height = bike.y;
-  _height += velocity.y * CameraStep;  // so that it does not hang back on slopes
+  _height += velocity.y * CameraStep;  // follows slopes without delay
   ease(_height, bike.y, s.heightRate);
   ease(_aside, -Clamp(velocity.x * s.followsAfter, -s.mostAside, s.mostAside), s.sideRate);
   const float towed = _bike->trailerAttached ? 1 : 0;
@@ -116,7 +116,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
 }
 
 float CameraScript::FarZoom() const {
-  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // it stands elsewhere
+  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // other views don't zoom
   const float over = _bike->speed_smooth - settings.fullSpeed;
   return Lerp(1, settings.farZoom, Clamp01(over / (settings.farSpeed - settings.fullSpeed)));
 }
@@ -139,16 +139,17 @@ float CameraScript::Dist2NearestOpponentCar(
   return behind;
 }
 
-/// The last of the rivals decides.
+/// Makes room for a rival close behind. The one farthest behind decides.
 CameraScript::Place CameraScript::RoomForRival() const {
   const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
-  // He comes into view from behind, and is forgotten as he falls back.
+  // Fades in as the rival falls back from the player's side, and out at a distance.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }
 
-/// Between one on each side it stays where it is.
+/// Moves toward a rival beside the player. With a rival on each side the camera stays in the
+/// middle.
 CameraScript::Place CameraScript::RoomForFight() const {
   constexpr float Fades = 1.5f;  // m
   Place room;
@@ -180,8 +181,7 @@ void CameraScript::AccelerationFOV() {
                     : target;
 }
 
-/// Edges darken a little with speed; only nitro draws the colours apart, for it does the same to
-/// the stars.
+/// Darkens the edges of the screen with speed. Nitro also separates the colours there.
 void CameraScript::SpeedEffects() {
   if (!vignetteEffect || _bike->IsRollingOut()) return;
   const float atSpeed =
@@ -190,7 +190,7 @@ void CameraScript::SpeedEffects() {
   _blurStrength = Lerp(_blurStrength, strength, CameraStep * 5);
   engine::Vignette& edges = vignetteEffect->settings;
   edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
-  // It fades for ever; what is less than half a pixel would only cost time.
+  // Leaves out effects smaller than half a pixel, which only cost time.
   constexpr float LeastFringe = 0.05f, Fringe = 0.35f;
   edges.chromaticAberration =
       _nitro < LeastFringe ? 0 : Lerp(0, Fringe * _parameters->PostProcessAberration, _nitro);

@@ -1,13 +1,12 @@
-// The view of the race: behind and above the player's bike, low enough for the sun to stand in the
-// road. It keeps its distance, opens up as the bike gets faster, tips against the lean and makes
-// room for a rival close behind. Beyond 100 m/s it draws back and looks through a longer lens.
+// The camera behind the player's bike in a race. Its view gets wider with speed, and it tilts
+// against the bike's lean. It makes room for rivals close by. Above 100 m/s it moves back and zooms
+// in.
 //
-// It stands right behind the rider and looks along his lane: whatever is in his way is seen before
-// him, and whatever is not, beside him. A tenth of a metre to the side already puts a car 100 m
-// ahead into the wrong lane.
+// It stays right behind the rider and looks straight along the lane. So the player sees which cars
+// are in the way. An offset of only 0.1 m would make a car 100 m ahead seem to be in another lane.
 //
-// Everything is smoothed as seen from the bike, never as a place on the road: at 100 m/s a camera
-// that hurries after a place shakes.
+// All smoothing is relative to the bike. A camera that follows points on the road shakes at 100
+// m/s.
 #pragma once
 #include "camera/camera_view.h"
 #include "camera/race_rigs.h"
@@ -29,48 +28,48 @@ class CameraIntersect;
 class CameraShaker;
 class GameService;
 
-/// Metres, degrees, seconds. Rates are shares a second.
+/// Units are metres, degrees and seconds. Rates are in 1/s.
 struct ChaseSettings {
-  // --- where it stands, seen from the bike
+  // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.9f;  // the bike rears up, and its flames are long
+  float behindWithNitro = 4.9f;  // the front wheel rises, and the flames are long
   float above = 2.1f;
   float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;
-  float trailerBack = 2.8f, trailerUp = 1;  // farther, so that a towed trailer is seen whole
+  float trailerBack = 2.8f, trailerUp = 1;  // added while the bike tows a trailer
 
-  // --- while he changes lane he leads, and is straight before it again when he rides straight
+  // --- delay to the side when the bike changes lane
   float followsAfter = 0.05f;  // s
   float mostAside = 0.4f;
 
-  // --- where it looks
+  // --- direction
   float lookAhead = 16;
   float lookHeight = 0.7f, lookHeightWithNitro = 0.4f;
-  float tilt = 2.5f;     // against the lean
-  float tiltFullAt = 5;  // m/s to the side
+  float tilt = 2.5f;     // degrees, against the lean
+  float tiltFullAt = 5;  // m/s to the side, for the full tilt
 
-  // --- how wide it sees
+  // --- field of view
   float fovMin = 57, fovMax = 66;  // at rest, at full speed
-  float fovByNitro = 3;            // for each unit of boost
-  float fovByAcceleration = 0.2f;  // for each m/s2
+  float fovByNitro = 3;            // for each unit of nitro boost
+  float fovByAcceleration = 0.2f;  // for each m/s²
   float fovByBrake = 3;
-  float fovSpeed = 15;  // degrees a second at most
+  float fovSpeed = 15;  // degrees per second at most
 
-  // --- beyond full speed: what is far ahead grows, he himself does not
-  float farSpeed = 150;  // m/s
+  // --- zoom above full speed: enlarges what is far ahead, but not the bike
+  float farSpeed = 150;  // m/s, for the full zoom
   float farZoom = 1.6f;
 
   // --- room for a rival close behind
   float rivalUp = 0.25f, rivalBack = 0.8f;
-  float rivalFrom = 12;  // farther behind he counts no more
+  float rivalFrom = 12;  // rivals farther behind are ignored
 
-  // --- and for one at his side, who is else cut by the picture's edge when they fight
-  float besideAside = 0.5f, besideBack = 1.2f;  // toward him, and away from both
-  float besideWithin = 4;                       // along the road and across
+  // --- room for a rival beside the player, so that both are on the screen when they fight
+  float besideAside = 0.5f, besideBack = 1.2f;  // toward the rival; back from both
+  float besideWithin = 4;                       // in both directions
 
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
-  float stoopSpeed = 0.07f;  // m down for each m ridden below a ceiling
+  float stoopSpeed = 0.07f;  // m lower for each metre ridden under a ceiling
 };
 
 class CameraScript : public engine::Component,
@@ -79,32 +78,32 @@ class CameraScript : public engine::Component,
  public:
   // --- set by the template
   ChaseSettings settings;
-  RaceRigView rigs;  // the other ways to see a race, and how older races want them
+  RaceRigView rigs;  // other views of a race
   engine::Ref<engine::VignetteEffect> vignetteEffect;
   engine::Ref<CameraIntersect> cameraIntersect;
   engine::Ref<CameraShaker> shaker;
 
   void Constructor(GameService& game, Race& race, legacy::FirebaseParameters& parameters);
 
-  /// The bike to watch. Follow does the same, if its target is one.
+  /// Sets the bike to follow. Follow does the same if its target is a bike.
   void Construct(engine::Ref<engine::SceneObject> bike);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
 
-  // --- other rigs than that of the chase, see RaceRig
+  // --- other views, see RaceRig
   int CameraType() const { return _cinematicCameraType % RaceRigs; }
-  /// These show him also when he has lost his bike; the chase leaves that to another view.
+  /// True if the view also shows a fall. The normal one leaves this to MotoDeathCamera.
   bool ShowsTheFallen() const { return CameraType() != static_cast<int>(RaceRig::Chase); }
   void SetCinematicCameraId(int id);
-  /// m to the last of these who ride behind the player; 0 if nobody does.
+  /// Distance to the rival farthest behind the player, m. 0 if no rival is behind.
   float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;
 
-  /// Other views have no speed at their edges.
+  /// Removes the speed effects at the edges of the screen.
   void OnExit() override;
 
  private:
-  /// As seen from the bike.
+  /// A position relative to the bike, m.
   struct Place {
     float behind = 0, above = 0, aside = 0;
   };
@@ -127,8 +126,8 @@ class CameraScript : public engine::Component,
   int _cinematicCameraType = static_cast<int>(RaceRig::Chase);
   bool _isPlaced = false;
   Place _place, _rivalRoom;
-  float _height = 0;  // of the bike, without its bumps
-  float _aside = 0;   // of the bike
+  float _height = 0;  // smoothed height of the bike
+  float _aside = 0;   // delay behind the bike to the side
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;

@@ -1,5 +1,5 @@
-// The engine is felt in the race's picture: it breathes a few millimetres with the throttle, the
-// more the thinner the engine sounds. So little and so slow that nothing ever trembles.
+// Moves the race camera a few millimetres with the sound of the engine. The motion is too small and
+// slow to look like shaking.
 #pragma once
 #include <array>
 #include <random>
@@ -15,16 +15,16 @@ namespace game {
 class CarControl;
 class GameService;
 
-/// How loud the pitches of the player's engine are, read ten times a second.
+/// Loudness of the player's engine by pitch, read ten times a second.
 class AudioSpectrum : public engine::Component {
  public:
   static constexpr float UpdateTime = 0.1f;  // s
   static constexpr size_t SampleDataLength = 128;
 
-  /// Whose sound it is; none: silence.
+  /// Sets the engine to listen to. Without one all is silent.
   void Construct(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
 
-  // The mean of a band, times ten.
+  // Average loudness of all pitches and of the low ones, times 10.
   float GetVolume() const { return Mean(0, SampleDataLength); }
   float GetExtraLowVolume() const { return Mean(0, SampleDataLength / 10); }
 
@@ -44,21 +44,21 @@ class CameraShaker : public engine::Component {
   // --- set by the template
   engine::Ref<AudioSpectrum> audioSpectrum;
   float shakeMaximalMagnitude = 0.105f;
-  float volumeLevelMultiplayer = 6.2f;  // of our engines: so their highs and lows are even
-  float most = 0.006f;                  // m
-  float calm = 7;                       // 1/s: quicker than this it never moves
+  float volumeLevelMultiplayer = 6.2f;  // evens out the low and high pitches of our engines
+  float most = 0.006f;                  // m, largest offset
+  float calm = 7;                       // 1/s, limits how fast the camera moves
 
   void Constructor(GameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);
 
-  /// Once a physics step: by how much the picture moves, m to the right and up.
+  /// Returns the offset of the camera, m to the right and up. Call it once in each physics step.
   engine::Vector2 Shake();
 
  private:
   const GameService* _game = nullptr;
   engine::Ref<CarControl> _bike;
   engine::Ref<engine::EngineSound> _engine;
-  std::minstd_rand _chance;  // of its own: the race draws the same numbers with and without it
+  std::minstd_rand _chance;  // has its own numbers, so that the race stays the same without it
   engine::Vector2 _walk{0, 0}, _offset{0, 0};
 };
 

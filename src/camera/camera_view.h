@@ -1,8 +1,8 @@
-// A way to look at the game: it says where the camera stands, where it looks and how wide it sees.
-// CameraFollower asks the one that is current and takes the camera there.
+// Base classes of a camera view. A view calculates position, direction and field of view.
+// CameraFollower applies those of the current view to the camera.
 //
-// A view that follows what physics moves is an IFixedUpdateCalculator; one that follows something
-// animated is an ILateUpdateCalculator.
+// Use IFixedUpdateCalculator to follow something that physics moves, and ILateUpdateCalculator to
+// follow an animation.
 #pragma once
 #include <optional>
 
@@ -16,7 +16,7 @@ class SceneObject;
 
 namespace game {
 
-/// Seconds between two places of a camera that follows what physics moves.
+/// Seconds between two positions of a camera that follows physics.
 inline constexpr float CameraStep = engine::Time::PhysicsStep;
 
 class IFollower {
@@ -27,33 +27,34 @@ class IFollower {
 
 class ICameraViewCalculator : public IFollower {
  public:
-  engine::Vector3 Position{0, 0, 0};  // of the world; zero: the camera stays where it is
+  engine::Vector3 Position{0, 0, 0};  // in the world; zero keeps the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
-  float FieldOfView = 0;  // degrees from top to bottom; 0: as it is
+  float FieldOfView = 0;  // degrees, vertical; 0 keeps the old value
   float Lens = 1;         // see engine::Camera
-  /// Degrees to the right of the picture's middle; none: as the level has it. See TurningSun.
+  /// Where the sun is, in degrees to the right of the middle of the screen. None leaves it where
+  /// the level has it. See TurningSun.
   std::optional<float> SunSide;
 
-  /// This step cuts to another place: no picture is taken on the way there.
+  /// True if the camera jumps to this position, without frames in between.
   bool IsCut = false;
 
-  /// Another view takes over.
+  /// Called when another view takes over.
   virtual void OnExit() {}
 };
 
 class IFixedUpdateCalculator {
  public:
   virtual ~IFixedUpdateCalculator() = default;
-  /// The bike rides a little calmer when it is seen from the rider's head.
+  /// Tells the bike if it is seen from the helmet. It then rides a little calmer.
   virtual void TrySetCameraTypeToCarControl() {}
-  /// Once a physics step.
+  /// Called in each physics step.
   virtual void FixedCalculate() = 0;
 };
 
 class ILateUpdateCalculator {
  public:
   virtual ~ILateUpdateCalculator() = default;
-  /// Once a frame, after everything has moved.
+  /// Called in each frame, after everything has moved.
   virtual void LateCalculate() = 0;
 };
 

@@ -20,11 +20,11 @@ using engine::Vector3;
 namespace {
 
 constexpr auto Cars = engine::LayerBit(Layer::Traffic) | engine::LayerBit(Layer::KnockedOutCars);
-constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road works with their boards
+constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road works and their signs
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
-constexpr float LeastAboveHim = 0.3f;  // m: seen alone from below he would cross an empty sky
+constexpr float LeastAboveHim = 0.3f;  // m; shows some road below the rider
 constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
@@ -48,7 +48,7 @@ void MotoDeathCamera::OnExit() {
   _camera->layers |= Extras;
 }
 
-/// It goes on from wherever the race was seen.
+/// Starts from the camera's position in the race.
 void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
   _target = target;
   _time = -CameraStep;
@@ -74,7 +74,8 @@ float MotoDeathCamera::Road(Vector3 place) const {
   return road ? road->point.y : 0;
 }
 
-/// The middle one of three: a car that stops him may move him by metres in a single step.
+/// Returns the speed of the rider's hip. It is the middle value of three steps, because a car can
+/// move the rider by metres in a single step.
 Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
   _speeds.back() = (hip - _lastHip) / CameraStep;
@@ -87,7 +88,8 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
                                  float rate) {
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
   if (_time < together) {
-    // Never late while both fly apart, or it would run into the bike.
+    // The distance grows at once while rider and bike fly apart. Otherwise the camera would run
+    // into the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * CameraStep));
@@ -101,9 +103,9 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   }
 }
 
-/// Most things that come can be let by somewhere, and the eye stays low before the sky.
+/// Picks the side on which the camera can stay lowest. Most obstacles can be passed on one side.
 void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
-  // First where the car that stopped the bike stands beside it, and not behind.
+  // First tries the side on which the car that was hit stands beside the bike, not behind it.
   if (_time < CameraStep / 2) _beside = _turn * besideBoth;
   float lowest = HeightBeside(bike, hip, velocity, _beside);
   if (lowest <= 0) return;
@@ -126,14 +128,14 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += CameraStep;
-  // Where both will be when this step is drawn.
+  // Where rider and bike will be when this step is drawn.
   const Vector3 place = _target->transform.Position();
   const Vector3 velocity = SpeedOf(place);
   const Vector3 hip = place + velocity * CameraStep;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const bool isTogether = _time < together;
-  // Time is slow just then: gliding down from the race's view would take up the whole moment.
+  // The view begins with a cut. Time is slow now, so a glide would take up the whole moment.
   const bool isFirst = _time < CameraStep / 2;
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
@@ -142,22 +144,22 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
-  if (IsCut) _risen = 0;  // what stood in the way before does not here
+  if (IsCut) _risen = 0;  // the old obstacles are not near the new position
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
   SunSide = sun * _turn;
-  // His own is not known at once.
+  // Uses the bike's velocity at first, because the rider's is not known in the first steps.
   const Vector3 common = body && isTogether ? body->velocity : velocity;
   StayBehind(bike, hip, common, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
-  // It is also drawn between this step and the next.
-  // Nor is its first way a speed: it begins before his is known.
+  // The camera must also be clear between this step and the next, so its own speed counts. In the
+  // first steps that speed is unknown, and the rider's is used.
   const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
   const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
   const float now = HeightToClear(Position, its, 2 * CameraStep);
-  // Half that time is enough to step aside.
+  // Half the time is enough to pass obstacles on one side.
   float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
   if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
@@ -167,24 +169,26 @@ void MotoDeathCamera::FixedCalculate() {
                                                          : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, now - _above);
-  // No farther than there is room, or it would fall back without end.
+  // Limits the height to the room above. Otherwise the camera would fall farther and farther
+  // behind.
   const float height = std::min(_above + _risen, Highest(Position, its.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
 
-  constexpr float Slow = 4, Settles = 0.9f;  // m/s; a second
+  constexpr float Slow = 4, Settles = 0.9f;  // m/s; 1/s
   _rest =
       engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * CameraStep);
   Look(hip);
 }
 
-/// Everything on the road is lower than the highest place, so there is always a way over it. Bikes
-/// that come near are not drawn, see ClearView.
+/// Finds a height at which the camera touches nothing for `soon` seconds. There is always one,
+/// because nothing on the road is higher than `highest`. Bikes close to the camera are not drawn
+/// (see ClearView).
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
-  constexpr float Fastest = 130;  // m/s, of one toward the other
-  constexpr float Longest = 95;   // m; boxes cannot be longer
+  constexpr float Fastest = 130;  // m/s, speed of two things toward each other
+  constexpr float Longest = 95;   // m, limit for the size of a box
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};
   struct Span {
@@ -196,10 +200,10 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 its = body ? body->velocity * soon : engine::Zero;
-    // Seen from the camera, which goes along with him.
+    // Motion relative to the camera, which moves with the rider.
     const Vector3 way = its - ahead;
     bounds.Add({bounds.min + way, bounds.max + way});
-    // Pictures show it up to a step late.
+    // Frames can show the thing where it was one step ago.
     const Vector3 before = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + before, bounds.max + before});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
@@ -225,7 +229,7 @@ float MotoDeathCamera::Highest(Vector3 place, float speed) const {
 }
 
 bool MotoDeathCamera::IsHidden(Vector3 hip) const {
-  constexpr float AtHim = 1.3f;  // m; the car that he hit is part of the picture
+  constexpr float AtHim = 1.3f;  // m; the car that the rider hit may be this close
   const Vector3 eye = transform.Position(), way = hip - eye;
   const float length = engine::Length(way) - AtHim;
   return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
@@ -239,7 +243,7 @@ void MotoDeathCamera::Look(Vector3 hip) {
   const Vector3 toHip = engine::Normalized(hip - Position);
   const float height = hip.y - Road(hip);
   const float wantedTilt = tilt * Clamp01(height);
-  // As long as he flies there is evening over the road, a third of the picture if he stays in it.
+  // Shows more sky above the road while the rider flies.
   const float down = std::asin(-toHip.y) * engine::RadiansToDegrees;
   const float lift = Clamp(down - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
   const engine::Quaternion wanted =
@@ -252,15 +256,15 @@ void MotoDeathCamera::Look(Vector3 hip) {
   FieldOfView = Lerp(FieldOfView, alone, share);
 }
 
-/// As near as both allow, from his highest limb down to the wheels of his bike.
+/// Finds direction and field of view for rider and bike together, as close as possible.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
   constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;  // m
-  constexpr float HandOrBoot = 0.4f;  // m from a limb's middle to its end
-  constexpr float Narrow = 0.56f;     // a picture's width, as a share of its height
+  constexpr float HandOrBoot = 0.4f;  // m from the middle of a limb to its end
+  constexpr float Narrow = 0.56f;     // width of the screen, as a share of its height
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
-    /// Of a picture that holds it.
+    /// Half the height of a frame that holds this part.
     float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
   };
   const Vector3 hip = _target->transform.Position();
@@ -270,9 +274,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   };
   engine::Quaternion rotation = toward(hip - eye);
   float half = 1;
-  // First seen toward him, then toward the middle of both: only there they are as large as drawn.
+  // Looks at the rider first, and then at the middle of rider and bike. Sizes are exact only near
+  // the middle of the frame.
   for (int i = 0; i < 2; ++i) {
-    Part him, tall, all, core;  // he alone, and how high; with the whole bike; the middles of both
+    Part him, tall, all, core;  // rider; rider's height; rider and bike; their middles
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 way = glm::conjugate(rotation) * (place - eye);
       const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
@@ -297,7 +302,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       add(all, bike, HalfBike);
       for (const Vector3 corner : CarBehind(bike)) add(all, corner, 0);
     }
-    // Flat in the air he takes little of the height: then the edge may cut the wheels.
+    // A rider who lies flat in the air is not high. Then the wheels may be cut off, so that the
+    // rider is large enough.
     const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
     half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
     half = std::max(half, core.HalfHeight());
@@ -313,8 +319,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
-/// Both ends of the car that stopped the bike, as far as it stands behind it in the picture: one
-/// that comes beside the eye must not draw it along.
+/// Returns both ends of the car that was hit, if it stands behind the bike. The frame then includes
+/// the car. A car beside the camera is ignored.
 std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
   constexpr float Near = 1, Behind = 3, Widest = 2.4f;  // m
   const auto car = _race->player->Get<MotoDeath>()->car;
@@ -332,7 +338,8 @@ void MotoDeathCamera::StepAside() {
   if (!_target) return _camera->eye.reset();
   const engine::Pose own = transform.WorldPose();
   const Vector3 hip = _target->transform.Position();
-  // A car that pushes him moves him by metres in one step, and FixedCalculate sees it in the next.
+  // Follows a rider whom a car has moved by metres in one step. FixedCalculate notices that only in
+  // the next one.
   constexpr float Late = 1;  // m
   const float farther = hip.z - own.position.z - _behind;
   Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
@@ -347,7 +354,7 @@ void MotoDeathCamera::StepAside() {
     _camera->fieldOfView = opening;
     return;
   }
-  // He stays where he was in the picture, and in any case within it.
+  // Keeps the rider at the same place on the screen, and never outside.
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
@@ -358,16 +365,17 @@ void MotoDeathCamera::StepAside() {
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  constexpr int Tries = 8, Sideways = 5;  // from then on up: between two things there is no way
-  constexpr float Touching = 0.01f;       // m: there it has no side
+  constexpr int Tries = 8, Sideways = 5;  // later tries go up
+  constexpr float Touching = 0.01f;       // m; so close the direction is unknown
   for (int i = 0; i < Tries; ++i) {
     const Vector3 eye = place + _pushed;
     const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
     if (near.distance >= leastDistance) return;
-    // Out of its way and not along it, or what flies after him would drive the camera before it.
+    // Moves sideways or up, but not forward. Otherwise a thing that flies behind the rider would
+    // push the camera along.
     const Vector3 way{eye.x - near.point.x, eye.y - near.point.y, 0};
     const float has = engine::Length(way);
-    // Walls and slopes stand beside the road: back over it.
+    // Near the walls beside the road it moves back over the road.
     if (eye.x > farthestRight - leastDistance)
       _pushed.x -= leastDistance;
     else if (eye.x < farthestLeft + leastDistance)
@@ -399,7 +407,7 @@ bool FirstPersonCamera::FindPlayer() {
   return bool(_player);
 }
 
-/// A physics step comes before the bike is animated; then nothing leans.
+/// Reads the lean here, because the bike is not animated yet in a physics step.
 void FirstPersonCamera::OnLateUpdate() {
   if (!_head) return;
   const Vector3 up = _head->transform.Rotation() * engine::Up;

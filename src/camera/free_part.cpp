@@ -10,7 +10,7 @@ constexpr float Width = 1440, Composed = 9 / 16.f;  // units; width to height
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
   struct Part {
-    float size, middle;  // as shares of the height; the middle above that of the picture
+    float size, middle;  // shares of the height; middle: up from the screen's middle
   };
   const auto free = [&](float ratio) {
     constexpr float Least = 0.1f;
@@ -20,7 +20,7 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
   };
   const Part composed = free(Composed), now = free(widthToHeight);
   constexpr float Most = 2.5f;
-  // On a longer screen nothing may leave the picture at its sides.
+  // On a taller screen the sides must stay in the frame.
   const float smaller =
       engine::Clamp(std::max(composed.size / now.size, Composed / widthToHeight), 1, Most);
   const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);

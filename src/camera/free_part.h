@@ -1,6 +1,5 @@
-// Views are composed for a phone's picture, 9 to 16. Where a screen is wider the interface takes
-// more of its height, and covers whom one wants to see: there the view is fitted to what is left
-// free.
+// Fits a view to the part of the screen that the interface leaves free. Views are made for a 9:16
+// screen. On a wider one the interface takes more of the height and would cover the rider.
 #pragma once
 #include "engine/scene/ref.h"
 
@@ -10,21 +9,21 @@ class Camera;
 
 namespace game {
 
-/// What the interface covers, in its units: a picture is 1440 wide.
+/// Height that the interface covers at the top and the bottom. The screen is 1440 units wide.
 struct CoveredParts {
   float above = 0, below = 0;
 };
 
 struct FittedView {
   float fieldOfView = 60;  // degrees
-  float lifted = 0;        // degrees by which the eye looks higher
-  float farther = 1;       // times as far away
+  float lifted = 0;        // degrees that the camera looks higher
+  float farther = 1;       // times the distance
 };
 
-/// `fieldOfView` is that of the composed view. Part of the way the eye steps back, for a wide angle
-/// alone would bend what is near.
+/// Fits a view that has this `fieldOfView` on a 9:16 screen. It widens the view and also moves the
+/// camera back, because a very wide view looks distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// For what this camera draws into.
+/// Does the same for the screen that this camera draws to.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera);
 

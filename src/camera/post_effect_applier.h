@@ -1,4 +1,4 @@
-// Gives the camera's picture the grading of the place that it shows.
+// Applies the colour grading of a scene to the camera.
 #pragma once
 #include "engine/render/camera.h"
 #include "road/post_effect.h"
@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// One that keeps its rules; see Check.
+  /// Expects a preset that Check has accepted.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

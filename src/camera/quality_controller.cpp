@@ -24,11 +24,11 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  constexpr float Least = 1;  // below that the window was hidden, or the machine asleep
+  constexpr float Least = 1;  // slower frames mean a hidden window or a sleeping machine
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;
   _lastPicture = now;
-  // Loading and the first pictures say nothing.
+  // Ignores the first seconds, when the game still loads.
   if (length <= 0 || now - *_start < CollectTime || now - _lastSample < CollectDelay) return;
   _lastSample = now;
   if (const auto fps = static_cast<float>(1 / length); fps > Least) Capture(fps);
@@ -45,7 +45,7 @@ std::optional<float> FPSCounter::Average() const {
   return (sum - *std::ranges::min_element(_values)) / static_cast<float>(_values.size() - 1);
 }
 
-// --- rows
+// --- rows of the table
 
 engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
   using engine::Quality;
@@ -88,7 +88,7 @@ void QualityController::Dispose() {
 }
 
 void QualityController::Start(bool isDrawnByProcessor) {
-  constexpr int Little = 2000, Some = 4000;  // MB
+  constexpr int Little = 2000, Some = 4000;  // MB of memory
   const int first = isDrawnByProcessor || _device.memory < Little ? LastRow
                     : _device.memory < Some                       ? 3
                                                                   : 1;
@@ -108,7 +108,7 @@ void QualityController::SetQualityLevel(Quality level) {
   _settings.SetInt(LevelKey, static_cast<int>(level));
   _settings.SetInt(UpgradeKey, 1);
   _isUpgraded = false;
-  // A graphics chip begins no coarser than the screen, whatever was tried before.
+  // With a graphics chip, Auto starts again at full resolution.
   const bool isFine = level == Quality::Auto && !_isDrawnByProcessor;
   if (_row >= 0) SetSettingsGroup(ClampQualityLevel(isFine ? std::min(_row, LastFineRow) : _row));
   QualityLevelChanged();
@@ -130,7 +130,8 @@ bool QualityController::MayUpgrade() const {
   return _settings.GetInt(UpgradeKey, 1) == 1;
 }
 
-/// Whoever became slow right after a richer row stays where he was: else it would go to and fro.
+/// Chooses a cheaper row if the game is slow and a richer one if it is fast. If a richer row was
+/// too slow before, it is not tried again.
 int QualityController::GetNewSettingsKey(float fps) {
   int step = 0;
   if (fps < LowFps) {

@@ -1,9 +1,9 @@
-// Keeps the picture as rich as the machine can draw it. Where it falls behind for some seconds the
-// next cheaper row of the table comes into force, where it has time to spare the next richer one.
-// The player may say instead that he wants the best picture, or the quickest.
+// Adjusts the graphics quality to the speed of the machine. If frames are slow for some seconds, it
+// takes the next cheaper row of a table. If they are fast, it takes the next richer one. The player
+// can also choose the best or the fastest graphics.
 //
-// A new row may hold up a picture for a moment, so it waits until nobody rides, unless the game has
-// become a slide show anyway.
+// A new row can delay a frame. So it waits until the player is not riding, unless the game is very
+// slow.
 #pragma once
 #include <array>
 #include <chrono>
@@ -30,27 +30,28 @@ namespace game {
 class GameService;
 class Race;
 
-/// What a picture may cost.
+/// One row of the table of graphics settings.
 struct GameSettingsGroup {
-  bool Shadow;           // bikes and cars throw real ones; else soft dark spots
-  bool PostProcess;      // speed blurs the road, lights spill over far
-  int Resolution;        // 1 as fine as the screen, 2 and 3 coarser
-  int ViewDistance;      // 0: things keep their detail into the distance, 1: near the eye
-  int MaxPixelCount;     // edges are smoothed by 0: one, 1: two, 2: four points a pixel
-  bool VibrationOff;     // pads and phones keep still
-  float LODCoeffitient;  // times the distance from which simple models do
+  bool Shadow;           // real shadows; if false, soft dark spots
+  bool PostProcess;      // blur at speed, and a wide glow of lights
+  int Resolution;        // 1: that of the screen; 2 and 3: lower
+  int ViewDistance;      // 0: full detail far away; 1: only near the camera
+  int MaxPixelCount;     // smooth edges; 0, 1 and 2 mean 1, 2 and 4 samples a pixel
+  bool VibrationOff;     // no vibration of controllers and phones
+  float LODCoeffitient;  // factor for the distance at which simple models begin
 };
 
-/// Pictures a second, over the last five seconds.
+/// Measures frames per second over the last five seconds.
 class FPSCounter {
  public:
   static constexpr double CollectDelay = 0.1, CollectTime = 5;  // s
   static constexpr size_t MaxValueCount = 50;
 
-  /// A picture has been drawn at this moment, s.
+  /// Call this for each frame. `now` is in seconds.
   void Tick(double now);
   void Capture(float fps);
-  /// The mean without the worst one: a single hitch says nothing. None before there are enough.
+  /// Average without the slowest frame, because a single delay means little. None until there are
+  /// enough frames.
   std::optional<float> Average() const;
   void Clear() { _values.clear(); }
 
@@ -65,7 +66,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   enum class Quality { SD, Auto, HD };
 
   static constexpr float LowFps = 45, GoodFps = 57, SlideShow = 22;
-  /// From the richest to the cheapest.
+  /// The table, from the richest row to the cheapest.
   static constexpr std::array<GameSettingsGroup, 6> Settings{{
       {true, true, 1, 0, 2, false, 1.2f},
       {true, true, 1, 0, 1, false, 1.2f},
@@ -75,8 +76,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
       {false, false, 3, 1, 0, true, 1},
   }};
   static constexpr int LastRow = static_cast<int>(Settings.size()) - 1;
-  static constexpr int LastFineRow = 3;  // as fine as the screen
-  /// What the renderer makes of a row.
+  static constexpr int LastFineRow = 3;  // last row with the screen's full resolution
+  /// Converts a row to settings of the renderer.
   static engine::Quality QualityOf(const GameSettingsGroup& row);
 
   QualityController(engine::World& world, engine::Graphics& graphics,
@@ -84,27 +85,28 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
                     const engine::DeviceFacts& device, const Race& race, const GameService& game,
                     const legacy::FirebaseParameters& parameters);
 
-  /// Once there is a window. `isDrawnByProcessor`: no graphics chip; it begins with the cheapest.
+  /// Starts measuring. Call it when the window exists. `isDrawnByProcessor`: there is no graphics
+  /// chip, so the first start uses the cheapest row.
   void Start(bool isDrawnByProcessor);
 
-  // --- what the player wants; kept for the next time
+  // --- the player's choice, which is saved
   Quality QualityLevel() const;
   void SetQualityLevel(Quality level);
   engine::Event<> QualityLevelChanged;
 
-  /// Of the last seconds. None while nothing is drawn, and right after a change.
+  /// Frames per second over the last seconds. None right after a change of quality.
   std::optional<float> PicturesASecond() const { return _fps.Average(); }
-  /// The row in force.
+  /// Index of the current row.
   int CurrentSettings() const { return _row; }
-  /// The row that follows from so many pictures a second.
+  /// Index of the row to use at this frame rate.
   int GetNewSettingsKey(float fps);
-  /// As far as the player's wish allows.
+  /// Limits a row to what the player's choice allows.
   int ClampQualityLevel(int row) const;
 
-  /// Nobody looks at a window behind others: what it draws meanwhile says nothing.
+  /// Stops measuring while the window is hidden, because frames are slow then.
   void SetWatched(bool isWatched);
 
-  /// s on a clock of its own.
+  /// Handles a new frame. `now` is in seconds.
   void PictureDrawn(double now);
   void Draw() override;
   void Dispose() override;
@@ -113,7 +115,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   bool MayUpgrade() const;
   void SetSettingsGroup(int row);
   void CheckQuality();
-  /// Somebody steers just now.
+  /// True while the player steers the bike.
   bool IsRiding() const;
 
   engine::World* _world;
@@ -126,9 +128,9 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;             // none yet
+  int _row = -1;             // -1 before Start
   bool _isWatched = true;
-  bool _isUpgraded = false;  // since the start of the program
+  bool _isUpgraded = false;  // a richer row was tried since the program started
   bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };

@@ -10,7 +10,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike: what the views from afar look at
+constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike; the far views look at this point
 
 }  // namespace
 
@@ -44,7 +44,8 @@ void RaceRigView::Follow(const WatchedBike& bike, double now) {
   }
 }
 
-/// Higher with the bike's way from the middle, so that the whole road stays in sight.
+/// Follows from high above. It moves farther to the side than the bike, so that the whole road
+/// stays in the frame.
 void RaceRigView::Normal(const WatchedBike& bike) {
   const float closer = settings.isRace || settings.isHeist ? 0.5f : 1;
   const float braking = 0.06f * bike.brake * bike.speed;
@@ -62,7 +63,7 @@ float RaceRigView::CameraIntroToDrag(double now) const {
   return share * share * share;
 }
 
-/// From where the race begins back to the bikes at the line, and behind them.
+/// Flies from ahead of the bikes to a place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   constexpr float Height = 5, BeforeEnd = 15;  // m
   const float share = CameraIntroToDrag(now);
@@ -74,7 +75,7 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   fieldOfView = Lerp(50, 66, share);
 }
 
-/// Low beside the road, until he has passed.
+/// Waits low beside the road until the bike has passed.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
   constexpr float Ahead = 37, Height = 1.3f;  // m
   const float away = std::abs(bike.place.z - _place.z);
@@ -86,7 +87,7 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
   fieldOfView = Lerp(80, 40, 0.025f * away);
 }
 
-/// Before him in his lane, looking back; it makes way for a car.
+/// Rides ahead of the bike and looks back. It moves out of the way of cars.
 void RaceRigView::ToBike(const WatchedBike& bike) {
   constexpr float Ahead = 9;  // m
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
@@ -97,7 +98,7 @@ void RaceRigView::ToBike(const WatchedBike& bike) {
   rotation = engine::LookRotation(bike.place + engine::Up - position);
 }
 
-/// High over the road from side to side; its lens jumps from near to far.
+/// Swings from side to side high above the road. Its field of view changes in jumps.
 void RaceRigView::Crane(const WatchedBike& bike, double now) {
   constexpr float Height = 55, Aside = 30;  // m
   const auto time = static_cast<float>(std::fmod(now, 1000));

@@ -1,39 +1,38 @@
-// Other ways to see a race than from right behind: high above the road, from ahead, along the lane,
-// from a crane; and how older races begin and end. CameraScript shows one of them when it is asked
-// to. Testers go through them with the camera key.
+// Further views of a race: from high above, from ahead, in the lane and from a crane. CameraScript
+// shows them on request. Testers see them with the camera key.
 //
-// Each is a place that hurries after the bike; all numbers are m, degrees and shares a second.
+// Units are metres and degrees. Rates are in 1/s.
 #pragma once
 #include "engine/math.h"
 
 namespace game {
 
-/// The numbers are those that levels and scripts know.
+/// The views. Levels and scripts know their numbers, so keep the order.
 enum class RaceRig { Normal, FromAhead, Chase, ToBike, Crane, Fixed };
 inline constexpr int RaceRigs = 6;
 
 struct RaceRigSettings {
-  // --- Normal
+  // --- the Normal view
   float above = 2.4f;
   float leastHeight = 4.7f;
   float behindAtRest = 3.4f, behind = 9;
-  float toTheSide = 1.15f;  // times the bike's way from the middle
+  float toTheSide = 1.15f;  // times the bike's distance from the middle
   float pitch = 16.5f;
 
-  // --- how older races use it
-  bool isRace = false;        // begins with a flight back from the end of the start distance
-  bool isHeist = false;       // closer and lower all the way
-  float startDistance = 100;  // m from the line to where an older race really begins
+  // --- how races of the older kind use it
+  bool isRace = false;        // starts with a flight from ahead to behind the bikes
+  bool isHeist = false;       // closer and lower
+  float startDistance = 100;  // m from the start line to the place where timing begins
   float introBegins = 0.5f, introRate = 0.63f;
 };
 
-/// The bike, as a rig sees it.
+/// What a view knows about the bike.
 struct WatchedBike {
   engine::Vector3 place{0, 0, 0};
   float speed = 0;            // m/s
   float brake = 0;            // 0 to 1
-  float steersTo = 0;         // x
-  float carOnTheRight = 100;  // m to it
+  float steersTo = 0;         // x, m
+  float carOnTheRight = 100;  // m to the next car
 };
 
 class RaceRigView {
@@ -42,16 +41,17 @@ class RaceRigView {
 
   engine::Vector3 position{0, 0, 0};
   engine::Quaternion rotation = engine::NoRotation;
-  float fieldOfView = 0;  // 0: as it is
+  float fieldOfView = 0;  // 0 keeps the old value
 
-  /// From now on. It begins where it belongs, without a way there.
+  /// Starts a view at its own position, without a glide.
   void Begin(RaceRig rig, const WatchedBike& bike, double now);
-  /// Once a physics step.
+  /// Moves the view. Call it in each physics step.
   void Follow(const WatchedBike& bike, double now);
-  /// He has lost his bike: from above, away from him and back to him.
+  /// Shows a rider who fell, from above. `hasRoof`: something hides the rider from above, so the
+  /// camera comes closer.
   void FollowTheFallen(engine::Vector3 rider, bool hasRoof);
 
-  /// 0 to 1: how much of the flight that begins an older race is over.
+  /// Progress of the flight at the start of a race, 0 to 1.
   float CameraIntroToDrag(double now) const;
 
  private:

@@ -42,14 +42,14 @@ void DragRaceCameraCalculator::LateCalculate() {
   if (!_target) return;
   _angle = engine::MoveTowards(_angle, lastFieldOfView, narrowing * engine::Time::Delta());
   const engine::Vector3 place = _target->transform.Position();
-  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the others stand beyond him
-  constexpr float Alone = 0.55f;                           // m nearer to the middle of the picture
-  // Of more than two the bikes stand close: there is a gap behind the player's.
+  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // rivals are on the other side
+  constexpr float Alone = 0.55f;                           // m toward the middle, without rivals
+  // Puts the sun into a gap between the bikes when there are several rivals.
   constexpr float Gap = -1.8f;  // degrees
   SunSide = rivals > 1 ? Gap * side.x : 0;
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
   const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
-  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, s
+  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, degrees, s
   _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);

@@ -1,5 +1,4 @@
-// The views before and after a race: round the bike in lobby, garage and shop, and beside the start
-// line while the duel runs.
+// Two views before a race: the bike in lobby, garage and shop, and the start line in the duel.
 #pragma once
 #include "camera/camera_view.h"
 #include "camera/free_part.h"
@@ -9,7 +8,7 @@ namespace game {
 
 class CameraOrbit;
 
-/// Sits exactly on the eye that circles around the showroom's bike.
+/// Shows the bike in lobby, garage and shop. Its position comes from CameraOrbit.
 class GarageCameraCalculator : public engine::Component,
                                public ICameraViewCalculator,
                                public ILateUpdateCalculator {
@@ -18,7 +17,7 @@ class GarageCameraCalculator : public engine::Component,
   float fieldOfView = 60;  // degrees
   CoveredParts covered;
 
-  /// Throws if the target has no orbit.
+  /// Throws if the target has no CameraOrbit.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;
 
@@ -26,35 +25,35 @@ class GarageCameraCalculator : public engine::Component,
   engine::Ref<CameraOrbit> _cameraOrbit;
 };
 
-/// Looks back at the start line from ahead and beside the player, low, so that the others stand in
-/// a row behind him, and slowly closes in.
+/// Shows the start line from low ahead of the player, with the rivals in a row behind. It slowly
+/// zooms in.
 class DragRaceCameraCalculator : public engine::Component,
                                  public ICameraViewCalculator,
                                  public ILateUpdateCalculator {
  public:
   // --- set by the template
-  engine::Vector3 offset{3.3f, 0.6f, 5};              // m from the player's bike, out of the row
-  engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from there
-  float firstFarther = 0.4f;                          // m; all of four riders are seen at first
+  engine::Vector3 offset{3.3f, 0.6f, 5};              // m from the player's bike
+  engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from there to the middle of the view
+  float firstFarther = 0.4f;                          // m farther at first; four riders fit
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
-  float narrowing = 0.75f;                            // degrees a second
-  float forEachRival = 2.2f;                          // degrees more, from the second on
+  float narrowing = 0.75f;                            // degrees per second
+  float forEachRival = 2.2f;                          // degrees for each rival after the first
   CoveredParts covered;
 
   size_t rivals = 0;
-  /// How high the bikes stand in the picture. 1: above a window that covers the lower half; below 0
-  /// there is room over them.
+  /// Moves the bikes up on the screen. 1 leaves the lower half free for a window. Below 0 there is
+  /// room above the bikes.
   float raised = 0;
 
-  /// The target is this view's own: it goes when the view is left.
+  /// Sets the target. It is deleted when this view ends.
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void LateCalculate() override;
   void OnExit() override;
 
  private:
   engine::Ref<engine::SceneObject> _target;
-  float _angle = 0;   // degrees, before it is fitted to the picture
-  float _raised = 0;  // by now
+  float _angle = 0;   // degrees, before it is fitted to the screen
+  float _raised = 0;  // current value, which follows `raised`
 };
 
 }  // namespace game

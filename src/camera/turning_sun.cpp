@@ -18,7 +18,7 @@ void TurningSun::OnLateUpdate() {
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
   const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
-  // The day goes by meanwhile, and begins anew with a race.
+  // Other code changes the sky during the race. Takes over those values.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
@@ -27,14 +27,14 @@ void TurningSun::OnLateUpdate() {
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  constexpr float Portrait = 1.6f, FullyAside = 60;  // times as large; degrees from the road
-  constexpr float ThroughLongLens = 1.3f;            // which enlarges it already
-  constexpr float Smallest = 0.003f;                 // without a disc there would be no light
+  constexpr float Portrait = 1.6f, FullyAside = 60;  // times the size; degrees from the road
+  constexpr float ThroughLongLens = 1.3f;            // less: the view of the winner is zoomed
+  constexpr float Smallest = 0.003f;                 // share; without a disc there is no light
   _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
                                engine::Clamp01(std::abs(turn) / FullyAside));
 
-  // His edges burn, and less falls on him from before. The path on the road stays golden.
+  // The winner gets brighter edges and less light from the front.
   constexpr float Path = 0.6f, FromBefore = 0.6f, Edges = 1.5f;
   const float edges = hasWon ? Edges : 1;
   _shown.strength = _own.strength * (hasWon ? Path : 1);

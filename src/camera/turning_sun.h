@@ -1,7 +1,6 @@
-// Races lead toward the sun, but the start and a crash are seen from other sides. There the sky
-// turns with the camera, so that the sun always stands behind whoever is shown; when the camera has
-// swung round to the race, all is in its place again. Seen from aside the sun is larger: it has to
-// burn between two riders. The winner comes out of its light. Beside the camera.
+// Turns the sky with the camera in the lobby, at the start, in a fall and after a win. So the sun
+// is always behind the rider, as it is in the race. It is also larger there. This component is on
+// the same object as the camera.
 #pragma once
 #include "camera/camera_follower.h"
 #include "engine/math.h"
@@ -17,7 +16,7 @@ class TurningSun : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  /// A share of its size; 0: only its light is seen.
+  /// Share of the sun's size. 0 hides the disc but keeps the light.
   float size = 1;
 
  protected:
@@ -25,7 +24,7 @@ class TurningSun : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// What this changes of the air.
+  /// The values of the atmosphere that this component changes.
   struct Sun {
     float side = 0;    // degrees to the right of the road
     float radius = 0;  // degrees
@@ -34,8 +33,8 @@ class TurningSun : public engine::Component {
     bool operator==(const Sun&) const = default;
   };
 
-  engine::Graphics* _graphics = nullptr;  // none where nobody draws
-  Sun _own;                               // as the level has it
+  engine::Graphics* _graphics = nullptr;  // none without a screen
+  Sun _own;                               // the level's own values
   Sun _shown;
   bool _isChanged = false;
 };

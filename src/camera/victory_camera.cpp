@@ -21,7 +21,8 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _isNew = true;
 }
 
-/// Each step to the side also turns the view of the word, but less.
+/// Solves for the position step by step, because a move to the side also changes the direction of
+/// the sign a little.
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
@@ -54,7 +55,7 @@ void VictoryCamera::FixedCalculate() {
   FieldOfView = FittedFieldOfView();
 }
 
-/// On a longer screen word and rider are still seen whole.
+/// Widens the view on a taller screen, so that sign and rider still fit.
 float VictoryCamera::FittedFieldOfView() const {
   const auto camera = Get<engine::Camera>();
   if (!camera) return fieldOfView;

@@ -1,7 +1,6 @@
-// He has won: for a moment he is seen from ahead, near and low, with the sun, the gate, the crowd
-// and the paper rain behind him, and beside him whoever comes second. The eye stands so far to the
-// side that the gate's word is read beside him, whichever lane he has taken; as he rolls away from
-// the gate it goes round to his front.
+// Shows the winner from low ahead, with the sun, the finish, the crowd and the next rival behind.
+// The camera stands to the side, so that the word on the finish can be read beside the rider. It
+// moves to the front as the bike rolls on.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -18,35 +17,37 @@ class VictoryCamera : public engine::Component,
  public:
   // --- set by the template; m and degrees
   float ahead = 6.5f, above = 0.7f;
-  float mostLeft = -12, mostRight = 4;  // x: a pier has its rails right beside the lanes
-  float word = -4;                      // x of its middle
-  // As the eye sees them, from him:
-  float toWord = 10.1f;         // past his raised arm
-  float toWordPastHisLeft = 9;  // there is none
+  float mostLeft = -12, mostRight = 4;  // x; the rails of a pier are right beside the lanes
+  float word = -4;                      // x of the middle of the word
+  // Angles at the camera between the rider and the word, or the next rival:
+  float toWord = 10.1f;         // on the side of the raised arm
+  float toWordPastHisLeft = 9;  // on the other side
   float toSecond = 9.6f;
-  // In the picture:
-  float besideMiddle = 3.6f;  // he
-  float sunBesideMiddle = 2;  // on the other side
+  // Angles from the middle of the screen:
+  float besideMiddle = 3.6f;  // to the rider
+  float sunBesideMiddle = 2;  // to the sun, on the other side
   float raised = 4;
-  float fieldOfView = 39;  // a long lens: sun and gate are large
-  float roll = 2;          // away from his lean
+  float fieldOfView = 39;  // narrow, so that sun and finish look large
+  float roll = 2;          // against the bike's lean
 
-  /// Where one rides who is so far behind the winner, and seen beside him; from the winner.
+  /// Position for a rival `behind` m behind the winner, relative to the winner. There the rival can
+  /// be seen beside the winner.
   engine::Vector3 PlaceOfSecond(float behind) const;
 
   void Follow(engine::Ref<engine::SceneObject> bike) override;
   void FixedCalculate() override;
 
  private:
-  /// m behind the gate: nearer to it the eye would have to leave the road.
+  /// m behind the finish. Closer to it the camera would leave the road.
   static constexpr float Typical = 25;
-  /// Where the eye stands, m to his left, if he is there and has come so far from the gate.
+  /// How far the camera is to the right of the rider, m. `x` is the rider's position and `way` the
+  /// distance from the finish.
   float Aside(float x, float way) const;
   float FittedFieldOfView() const;
 
   engine::Ref<engine::RigidBody> _bike;
-  float _gate = 0;  // z
-  float _side = 1;  // of him, on which the eye stands: 1 is the right of the road
+  float _gate = 0;  // z of the finish, m
+  float _side = 1;  // side of the rider on which the camera is; 1: right, -1: left
   bool _isNew = false;
 };
 

@@ -11,7 +11,7 @@ void BigTrain::Initialize(const RailTrack& track) {
 }
 
 void BigTrain::OnUpdate() {
-  constexpr float Behind = 60, HonksFrom = 420;  // m between it and the player
+  constexpr float Behind = 60, HonksFrom = 420;  // m from the train to the player
   const auto& player = _race->player;
   if (!player) return;
   const float playerZ = player->transform.Position().z;
@@ -31,9 +31,9 @@ void BigTrain::OnUpdate() {
   if (isPast || _way >= _track.path.Length()) object.Destroy();
 }
 
-/// So that its middle meets him in the middle of the straight.
+/// True when the train has to leave, so that it meets the player halfway along the straight track.
 bool BigTrain::IsTimeToGo(float playerZ) const {
-  constexpr float His = 90;  // m/s, as most ride
+  constexpr float His = 90;  // m/s, the usual speed of a player
   const float half = (_track.to - _track.from) / 2;
   const float time = (_track.enters + half + length / 2 - _way) / speed;
   return _track.from + half - playerZ < His * time;

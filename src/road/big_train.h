@@ -1,5 +1,5 @@
-// An express on its own rails beside the road. It waits far out in the land, comes toward the
-// player and roars past, on any level: it closes no lane, and nobody can ride into it.
+// An express train on its own rails beside the road. It waits far away, comes toward the player and
+// roars past. It runs on any level, because it closes no lane and no bike can hit it.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
@@ -23,7 +23,7 @@ class BigTrain : public engine::Component {
   engine::Ref<engine::AudioSource> horn, rolling;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Where it waits, and goes.
+  /// Puts the train at the start of this track, where it waits for the player.
   void Initialize(const RailTrack& track);
 
  protected:
@@ -35,7 +35,7 @@ class BigTrain : public engine::Component {
 
   Race* _race = nullptr;
   RailTrack _track;
-  float _way = 0;  // m, of its front along the track
+  float _way = 0;  // m from the start of the track to the front of the train
   bool _isRolling = false, _hasHonked = false;
 };
 

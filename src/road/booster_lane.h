@@ -1,5 +1,5 @@
-// Arrows of light on a lane, one lit after the other, so that one wants to follow them. Whoever
-// rides over them is drawn along: SpeedBooster (bike/) does that, with the speed the road says.
+// Glowing arrows on a lane that light up one after the other. They speed up every bike that rides
+// over them: see SpeedBooster in bike/.
 #pragma once
 #include <memory>
 #include <vector>
@@ -16,8 +16,8 @@ class BoosterLane : public engine::Component {
   static constexpr float Apart = 7;  // m from one to the next
   static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
-  BoosterPlan plan;  // set by the road
-  // Set by the template. The arrows take turns with them.
+  BoosterPlan plan;  // where it lies and how fast it makes a bike
+  // Set by the template: one material for each arrow.
   std::vector<std::shared_ptr<engine::Material>> lights;
 
  protected:

@@ -9,8 +9,8 @@ namespace game {
 using engine::Vector3;
 
 void Crowd::OnStart() {
-  constexpr float GroupLength = 12, First = -12, Last = 48;  // m along the road, from the gate
-  constexpr float BehindRail = 0.4f;                         // m: before hedges and benches
+  constexpr float GroupLength = 12, First = -12, Last = 48;  // m along the road, from the finish
+  constexpr float BehindRail = 0.4f;                         // m, in front of hedges and benches
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
   if (!scenery || !services.Has<engine::Graphics>() || !services.Get<engine::Graphics>().CanDraw())
@@ -26,7 +26,8 @@ void Crowd::OnStart() {
       if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
-      // Both sides look at whoever comes; behind the gate they look after the winner.
+      // Turns people toward the road. Before the finish they look at the riders who come, behind it
+      // at those who have passed.
       people.transform.SetLocalScale({side, 1, z < gate ? 1.f : -1.f});
       engine::AddModel(people, *models.Get("road/crowd"),
                        {.simple = models.GetFar("road/crowd").get()});

@@ -1,5 +1,5 @@
-// People who wait behind the rails at the gate, wherever there is ground to stand on, and cheer;
-// every third jumps for joy. Without a screen nobody comes.
+// The crowd that cheers behind the rails at the finish, wherever the ground is as high as the road.
+// Some of them jump. Without a screen there is no crowd.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -11,7 +11,7 @@ class Crowd : public engine::Component {
   void OnUpdate() override;
 
  private:
-  std::vector<engine::Ref<engine::SceneObject>> _jumping;  // in each group, every third
+  std::vector<engine::Ref<engine::SceneObject>> _jumping;  // the jumping people of each group
 };
 
 }  // namespace game

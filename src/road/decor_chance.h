@@ -1,15 +1,15 @@
-// Chance for what is only seen beside the road. It is not the common one: so no decor changes how a
-// race goes, and a level looks the same each time.
+// Random numbers for things that only decorate the road. They have their own source. So decor does
+// not change how a race goes, and a level looks the same each time.
 #pragma once
 #include <cstdint>
 
 namespace game::decor_chance {
 
-/// Before a level's decor is laid out.
+/// Restarts the random numbers. Call it before a level's decor is laid out.
 void Seed(uint32_t seed);
-/// Both ends are possible.
+/// Returns a number from `low` to `high`, both included.
 float Range(float low, float high);
-/// Without the upper end.
+/// Returns a number from `low` up to `high` - 1.
 int Range(int low, int high);
 
 }  // namespace game::decor_chance

@@ -24,14 +24,14 @@ float Environment::Ridden() const {
   return engine::Clamp(way / level.LevelLength, 0.f, 1.f);
 }
 
-/// In steps that nobody sees.
+/// Blends the sky only after some progress: smaller changes cannot be seen.
 void Environment::OnUpdate() {
   constexpr float Step = 0.004f;
   const float ridden = Ridden();
   if (std::abs(ridden - _shown) < Step) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
-  constexpr float LastLightning = 0.25f, LastDrop = 0.65f;  // of the way
+  constexpr float LastLightning = 0.25f, LastDrop = 0.65f;  // share of the race
   if (clearing) clearing->amount = 1 - engine::InverseLerp(LastLightning, LastDrop, ridden);
 }
 

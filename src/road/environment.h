@@ -1,5 +1,5 @@
-// Lets the day go by: the sky of one scene turns into that of another while the player rides. At
-// the finish it has become late; a race begun anew begins by day again.
+// Changes the sky during a race, for example from day to evening. Each race starts with the first
+// sky again.
 #pragma once
 #include "engine/render/atmosphere.h"
 #include "engine/scene/scene.h"
@@ -16,9 +16,9 @@ class WeatherView;
 
 class Environment : public engine::Component {
  public:
-  // Set by the template.
+  // Set by the template: the sky at the start and at the finish.
   engine::Atmosphere air, later;
-  engine::Ref<WeatherView> clearing;  // its rain ends on the way; none: the weather stays
+  engine::Ref<WeatherView> clearing;  // rain that stops during the race; none: the weather stays
 
   void Constructor(engine::Graphics& graphics, Race& race, LevelDescriptionService& levels);
 
@@ -26,7 +26,7 @@ class Environment : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Of the way, from 0 to 1.
+  /// Share of the race that the player has ridden, 0 to 1.
   float Ridden() const;
 
   engine::Graphics* _graphics = nullptr;

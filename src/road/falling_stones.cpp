@@ -13,10 +13,11 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
   _race = &race;
 }
 
-/// It keeps to its lane, so that one sees in time which it is.
+/// Rolls the stone toward the player. It stays in its lane, so that the player sees early which
+/// lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
   constexpr float Push = 6, Guide = 1.5f;    // m/s², 1/s
-  constexpr float Behind = 25, Under = -50;  // m: nobody sees it any more
+  constexpr float Behind = 25, Under = -50;  // m; the stone is out of sight there
   const Vector3 place = transform.Position();
   if (_line == 0) _line = place.x;
   Vector3 speed = body->velocity;
@@ -43,7 +44,7 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float Passed = 60;  // m: none falls on his head
+  constexpr float Passed = 60;  // m; closer to the player no more stones fall
   const auto wayToGo = [this] {
     return transform.Position().z - _race->player->transform.Position().z;
   };

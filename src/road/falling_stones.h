@@ -27,14 +27,14 @@ class StoneObstacle : public RoadHazard {
 
  private:
   Race* _race = nullptr;
-  float _line = 0;  // x where it came down
+  float _line = 0;  // x where the stone appeared; it stays on this line
 };
 
-/// Lets one fall every few seconds while the player comes near.
+/// Drops a stone every few seconds while the player comes near.
 class StoneSpawner : public engine::Component {
  public:
   StonePlan plan;
-  float distanceToActivate = 650;  // m
+  float distanceToActivate = 650;  // m before the stones, where the player starts them
 
   void Constructor(GameFactory& factory, Race& race) {
     _factory = &factory;

@@ -1,5 +1,4 @@
-// A ramp of planks on the road: whoever rides up it flies. The model jump_ramp has the same
-// measures.
+// A ramp of planks that makes bikes jump. The model jump_ramp has the same measures.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -11,19 +10,20 @@ namespace game {
 struct JumpRamp {
   static constexpr float Length = 14, Height = 0.5f, HalfWidth = 1.7f;  // m
 
-  /// Above the road, so many metres after its beginning. It gets steeper all the way; behind its
-  /// end fast riders fly straight on.
+  /// Height of the ramp above the road, m, `way` metres after its start. The ramp gets steeper
+  /// toward its end.
   static float HeightAt(float way) {
     const float share = way / Length;
     return Height * (share < 1 ? share * share : 2 * share - 1);
   }
-  /// Where somebody is who rides over it at a good speed: behind its end he falls.
+  /// Height above the road, m, of a bike that rides over the ramp at good speed. Behind the ramp it
+  /// falls.
   static float FlightAt(float way) {
-    constexpr float Speed = 65, Gravity = 9.81f;  // m/s, m/s2
+    constexpr float Speed = 65, Gravity = 9.81f;  // m/s, m/s²
     const float time = std::max(0.f, way - Length) / Speed;
     return HeightAt(way) - Gravity * time * time / 2;
   }
-  /// Of its middle line, to make its ground from.
+  /// Points along the middle of the ramp, to build its ground from.
   static std::vector<engine::Vector3> Points() {
     std::vector<engine::Vector3> points;
     for (float way = 0; way <= Length; ++way) points.push_back({0, HeightAt(way), way});

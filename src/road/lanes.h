@@ -1,4 +1,4 @@
-// How a road is divided. All roads are four lanes wide; a level uses some of them.
+// How a road is divided into lanes. All roads are four lanes wide, but a level may use only some.
 #pragma once
 #include <optional>
 
@@ -7,26 +7,27 @@
 namespace game {
 
 inline constexpr float LaneWidth = 4;         // m
-inline constexpr float RightSteerBorder = 3;  // m: how far right a bike may steer
+inline constexpr float RightSteerBorder = 3;  // m, how far right a bike may steer
 
-/// Where the two yellow lines lie, m: between the player's way and the other one. Where everybody
-/// comes toward him, in his lanes too, they still part both halves of the road.
+/// x of the double yellow line, m. It separates the two directions. If all cars come toward the
+/// player, it still parts the two halves of the road.
 inline float MiddleLine(TrafficType traffic) {
   return traffic == TrafficType::TwoSide ? 0 : -LaneWidth;
 }
 
-/// Where the lanes of a level end on the left, m.
+/// x of the left edge of a level's lanes, m.
 float LeftEdge(LineCount lines);
-/// How far left a bike may steer, m. Throws for a road that does not exist.
+/// x up to which a bike may steer left, m. Throws for an unknown kind of road.
 float LeftSteerBorder(LineCount lines);
 
-/// The middle of the lane with the ramps, m: beside the middle line, in the half that cars leave
-/// free. Elsewhere there are none.
+/// x of the middle of the lane with the ramps, m. Ramps stand beside the middle line, in the half
+/// without cars. None if cars use both halves.
 std::optional<float> RampLane(LineCount lines);
 
-/// Do cars come toward whoever rides at x?
+/// True if cars at x come toward the player.
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x);
-/// The middle of the nearest lane that leads the player's way, m. Where none does: x itself.
+/// x of the middle of the nearest lane in the player's direction, m. Returns `x` itself if there is
+/// none.
 float NearestOwnLane(TrafficType traffic, LineCount lines, float x);
 
 }  // namespace game

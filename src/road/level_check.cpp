@@ -18,9 +18,9 @@ namespace game {
 
 namespace {
 
-constexpr float BeyondGate = 600;  // m that the bikes roll out, and still see road ahead
+constexpr float BeyondGate = 600;  // m of road behind the finish, where bikes roll out
 
-/// m; 0: there is no such scene.
+/// Length of a scene's road, m. 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
   const auto* level = resources.Load<LevelScene>("levels/roads/" + scene);
   const auto* road = level ? resources.Load<RoadPlan>("levels/roads/" + level->Road) : nullptr;
@@ -91,14 +91,14 @@ std::vector<std::string> FindDecorProblems(engine::Resources& resources,
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more) {
   const auto* scene = resources.Load<LevelScene>("levels/roads/" + level.SceneName);
-  if (!scene) return {};  // others say so
+  if (!scene) return {};  // FindRoadProblems reports this.
   for (engine::Vector2& place : more) place.y += static_cast<float>(level.StartDistance);
   return FindLures(level, *LoadRoad(*scene, resources), more);
 }
 
 std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
   const std::string folder = "levels/roads/";
-  std::set<std::string> problems;  // two scenes of a road say the same
+  std::set<std::string> problems;  // a set, because two scenes of one road have the same problems
   for (const auto& file : std::filesystem::directory_iterator(resources.Folder() / folder)) {
     const std::string name = file.path().stem().string();
     if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;
@@ -111,7 +111,7 @@ std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
     for (const std::string& sky : {scene.Sky, scene.Later})
       if (!sky.empty() && !resources.Load<LevelScene>(folder + sky))
         problems.insert(fmt::format("{}: there is no scene {}", name, sky));
-    if (scene.Road.empty()) continue;  // only a sky
+    if (scene.Road.empty()) continue;  // the scene is only a sky
     try {
       const auto road = LoadRoad(scene, resources);
       for (const RoadThing& thing : road->Things(0, road->Length()))

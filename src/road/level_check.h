@@ -1,5 +1,5 @@
-// Whether each level can be ridden on the road that it names: its scene exists, and the road goes
-// on beyond the gate. And whether a scene can be drawn.
+// Finds mistakes in levels, roads and scenes. For example, a level names a scene that is missing,
+// or its road ends too soon.
 #pragma once
 #include <string>
 #include <string_view>
@@ -17,24 +17,23 @@ namespace game {
 struct ScriptableAccident;
 struct StaticDataTables;
 
-/// Empty if all is well.
+/// Checks the roads of all levels. Returns one line for each problem, none if all is well.
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources);
-/// Of one level, whose file is `place`.
+/// Checks the road of one level, whose file is `place`.
 std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
                                           engine::Resources& resources);
 
-/// What levels have along their roads: things that nobody draws, or that stand nowhere.
+/// Finds decor that has no model or no position.
 std::vector<std::string> FindDecorProblems(engine::Resources& resources,
                                            const engine::ContentCatalogue& catalogue);
 
-/// Whether something that one may pick up leads into what closes a lane (see level_hazards.h).
-/// `more` are things that do not belong to the road: their x, and m from the level's start.
+/// Finds things to collect that lead the player into a closed lane (see level_hazards.h). `more`
+/// are places of things that the road does not know: x, and m from the start of the race.
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 
-/// The same for all scenes and roads that ship, whether a level rides there or not: themes, slopes,
-/// models, skies.
+/// Checks all scenes and roads in the game's files, also those that no level uses.
 std::vector<std::string> FindSceneProblems(engine::Resources& resources);
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-/// What comes at one step.
+/// Picks one group of the zone at random, by weight.
 const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   float sum = 0;
   for (const DecorGroup& group : zone.Groups) sum += group.Probability;
@@ -20,7 +20,7 @@ const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   return zone.Groups.back().Items;
 }
 
-/// Leaves out items without a place, and adds their names to `placeless`.
+/// Adds a place for each item. Skips items without a position, and adds their names to `placeless`.
 void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places,
          std::set<std::string>& placeless) {
   for (const DecorItem& item : items) {
@@ -38,7 +38,7 @@ void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& 
   }
 }
 
-/// Long enough for the whole race.
+/// Repeats zones until they are long enough for the whole race.
 std::vector<DecorZone> WithTail(std::vector<DecorZone> zones, ZoneTailType type, float length) {
   const size_t authored = zones.size();
   if (type == ZoneTailType::NoFill || authored == 0) return zones;

@@ -1,8 +1,8 @@
-// What a level has along its road besides what the road itself has: assets/levels/decor. A level
-// names it in its field Decor.
+// Decor that a level adds beside its road. It is read from assets/levels/decor. A level names its
+// decor in the field Decor.
 //
-// Zones follow one another from the start of the race. In each, at equal steps, one group of items
-// is drawn by its weight, and all of them are put there.
+// Zones follow one another from the start of the race. Each zone has steps of equal length. Each
+// step picks one group at random, by weight, and places all items of that group.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,28 +11,27 @@
 
 namespace game {
 
-/// How a layer goes on behind its last zone: not at all, from the first zone again, or with the
-/// last one.
+/// What a layer does after its last zone: nothing, all zones again, or the last zone again.
 NAMED_ENUM(ZoneTailType, NoFill, Cycle, Stretch);
 
-/// How high an item stands: as high as the road, on the land, or on the land and leaning with it.
+/// How an item stands: at the height of the road, on the land, or on the land and leaning with it.
 NAMED_ENUM(SnapMode, None, Snap, SnapAndNormalize);
 
 struct DecorPosition {
   RECORD(DecorPosition);
-  FIELD(float, PositionX) = 0;     // m, the lanes lie between -12 and 4
+  FIELD(float, PositionX) = 0;     // m; the lanes lie between -12 and 4
   FIELD(float, RandomFactor) = 0;  // m to either side
 };
 
 struct DecorItem {
   RECORD(DecorItem);
-  FIELD(std::string, AssetReference);  // "Decor/palm_a": any model of assets/models/road
+  FIELD(std::string, AssetReference);  // any model of assets/models/road, such as "Decor/palm_a"
   FIELD(float, Turn) = 0;              // degrees
-  FIELD(float, TurnSpread) = 0;        // degrees to either side, by chance
+  FIELD(float, TurnSpread) = 0;        // degrees to either side, at random
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
   FIELD(SnapMode, SnapMode) = SnapMode::Snap;
-  FIELD(std::vector<DecorPosition>, Positions);  // one of them
+  FIELD(std::vector<DecorPosition>, Positions);  // one is picked at random
 };
 
 struct DecorGroup {
@@ -44,7 +43,7 @@ struct DecorGroup {
 struct DecorZone {
   RECORD(DecorZone);
   FIELD(float, Length) = 100;  // m
-  FIELD(int, Count) = 5;       // steps; 0: a gap
+  FIELD(int, Count) = 5;       // steps; 0 leaves the zone empty
   FIELD(std::vector<DecorGroup>, Groups);
 };
 
@@ -55,7 +54,7 @@ struct ZoneLayer {
 
 struct LevelDecor {
   RECORD(LevelDecor);
-  FIELD(std::vector<std::string>, With);  // other decors that come along
+  FIELD(std::vector<std::string>, With);  // other decors that this one includes
   FIELD(ZoneTailType, TailType) = ZoneTailType::Cycle;
   FIELD(bool, AllowDecorationAfterFinish) = true;
   FIELD(std::vector<DecorItem>, Start);
@@ -68,7 +67,8 @@ struct DecorPlace {
   float x, z, turn, size;
   SnapMode snapMode;
 };
-/// For a race from `start` on. Throws for a zone without length, or with steps but no groups.
+/// Places decor for a race that begins at `start`. Throws for a zone without length, or with steps
+/// but no groups.
 std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float length);
 
 }  // namespace game

@@ -26,7 +26,7 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
   }
 }
 
-/// Cones and barriers want level ground.
+/// Cones and barriers need level ground, so the search goes on behind a slope.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60;  // m
@@ -43,7 +43,7 @@ std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, 
 
 namespace {
 
-/// Nobody rides there between these two z.
+/// A lane that is blocked between two z coordinates.
 struct ClosedLane {
   float from, to;
   bool isRight;
@@ -53,7 +53,7 @@ struct ClosedLane {
 std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const RoadLayout& road) {
   std::vector<ClosedLane> closed;
   for (const legacy::TrafficSettings& works : level.TrafficSettings) {
-    constexpr float Length = 12;  // m, of a lorry that has broken down
+    constexpr float Length = 12;  // m, length of a broken-down lorry
     if (!works.IsObstacle) continue;
     const auto height = [&](float z) { return road.Height(z); };
     const float wanted = static_cast<float>(level.StartDistance) + static_cast<float>(works.Start);
@@ -86,8 +86,8 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {
-  constexpr float ToLeave = 75;   // m: at full speed a glance, and the way out of the lane
-  constexpr float Beside = 0.3f;  // m from the middle line: there one still gets past
+  constexpr float ToLeave = 75;   // m; the player needs this much to leave the lane at full speed
+  constexpr float Beside = 0.3f;  // m from the middle line; closer to it a bike still fits past
   const auto start = static_cast<float>(level.StartDistance);
   std::vector<std::string> problems;
   const std::vector<ClosedLane> closed = ClosedLanesOf(level, road);

@@ -1,5 +1,5 @@
-// What closes a lane of a level's road for good: works, a railway, stones, parked cars. The road
-// has some of it in store, the rest is the level's own.
+// Everything that blocks a lane during a whole race: road works, railways, falling stones and
+// parked cars. Some of it belongs to the road, the rest to the level.
 #pragma once
 #include <functional>
 #include <optional>
@@ -13,12 +13,12 @@ namespace game {
 class RoadLayout;
 struct ScriptableAccident;
 
-/// Stones and trains that come on this level alone (LevelActivities), as the road would have them.
+/// Stones and trains that only this level has. They come from its LevelActivities.
 struct OwnHazards {
   template <class Plan>
   struct Hazard {
     Plan plan;
-    float distanceToActivate;  // m
+    float distanceToActivate;  // m from the player
   };
   std::vector<Hazard<TrainPlan>> trains;
   std::vector<Hazard<StonePlan>> stones;
@@ -26,14 +26,13 @@ struct OwnHazards {
   explicit OwnHazards(const ScriptableAccident& level);
 };
 
-/// Where road works that are wanted at z find level ground, by the road's height at each place.
-/// None if that is too close to the gate.
+/// Finds level ground for road works, at `z` or behind it. `heightAt` returns the height of the
+/// road. Returns none if the place would be too close to the finish.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish);
 
-/// What one may pick up on this level although it lies in a lane that ends so soon that nobody gets
-/// out of it any more; each named with its place. `more` are places (x, z) of things that somebody
-/// else lays out there.
+/// Finds things to collect that lead the player into a blocked lane, too late to get out. Returns
+/// one line for each. `more` are further places to check (x, z).
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<engine::Vector2>& more = {});
 

@@ -1,5 +1,5 @@
-// The lines that somebody has ridden on a level, for bikes that ride them again. The game ships
-// some (StaticData/LevelPlayerPathStaticData); those recorded since the start join them.
+// Recorded paths of riders on each level, for bikes that follow them. The game ships with some
+// (StaticData/LevelPlayerPathStaticData). New ones are recorded while the game runs.
 #pragma once
 #include "data/mission_static_data.h"
 
@@ -13,10 +13,10 @@ class LevelPlayerPathService {
   LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
       : _staticData(staticData), _levels(levels) {}
 
-  /// Levels are the player's; one that comes round again has the lines of the first time.
-  /// Forgotten when the game closes.
+  /// Adds a path that was ridden on this level. It is forgotten when the game closes.
+  /// Levels that repeat share their paths.
   void AddPath(int level, std::vector<Point> path);
-  /// The oldest first.
+  /// Returns all paths of this level, the oldest first.
   std::vector<std::vector<Point>> GetPathsIndexOf(int level) const;
 
  private:

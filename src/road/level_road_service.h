@@ -1,6 +1,5 @@
-// Answers every question about the road of the present level: where it lies at some distance, which
-// way it faces there, how to put something on it. A level without road paths has a straight one
-// along +z through the origin.
+// Answers questions about the road of the current level: where it is, which way it faces, how to
+// put something on it. Without a road it acts as a straight one along +z.
 #pragma once
 #include <vector>
 
@@ -10,46 +9,46 @@
 
 namespace game {
 
-/// Levels that follow one another, or share a road, have different skies.
+/// Picks the clouds for a level, so that neighbouring levels have different skies.
 engine::Vector2 CloudsOver(int level);
 
 struct ScriptableAccident;
 
 class LevelRoadService {
  public:
-  /// Each level hands over its own.
+  /// Takes over the road of a new level.
   void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
-  /// At a road coordinate (see PathPlacer). Beyond the road's end it is taken as a place in the
-  /// world.
+  /// Puts an object at a road coordinate (see PathPlacer). Beyond the end of the road, `position`
+  /// is a place in the world.
   void Place(engine::Transform& transform, engine::Vector3 position,
              engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
   bool HasRoad() const { return !_pathCreators.empty(); }
   const RoadChain& PathCreators() const { return _pathCreators; }
-  /// Where the first path begins. Only for a level that has a road.
+  /// Start of the first path. Throws if the level has no road.
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;
-  /// The two above fail beyond the end of a road: ask here first.
+  /// False beyond the end of the road. PointOnDistance throws there, so ask this first.
   bool CanGetDataAtDistance(float distance) const;
 
-  /// How the road is drawn from there on: 1 left, -1 right. In truth it runs straight.
+  /// How the road ahead is drawn: 1 bends left, -1 right. The real road is always straight.
   float Bend(engine::Vector3 position) const;
-  /// Bare asphalt, no sand and no land beside it.
+  /// True on asphalt, false on sand and beside the road.
   bool IsPaved(engine::Vector3 position) const;
 
-  /// Whoever loads a level says so: the rest follows from it.
+  /// Fills in the fields below for this level. Called when the level is loaded.
   void Describe(const ScriptableAccident& level);
-  /// Where the two yellow lines lie, m (see lanes.h).
+  /// x of the double yellow line, m (see lanes.h).
   float middleLine = -4;
-  /// Which lanes its cars use.
+  /// Which lanes cars use.
   LineCount lines = LineCount::Two;
-  /// Where the race begins, m along the road.
+  /// Start of the race, m along the road.
   float raceStart = 0;
-  /// And where it ends.
+  /// Finish of the race, m along the road.
   float raceEnd = 0;
-  /// Where railways of its own begin to lie in the right lane, m along the road.
+  /// Where the level's own railways enter the right lane, m along the road.
   std::vector<float> railways;
-  /// Which clouds hang over it, see Atmosphere.
+  /// Which part of the clouds is over this level (see Atmosphere).
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;
 
  private:

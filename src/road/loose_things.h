@@ -1,4 +1,4 @@
-// Crates, barrels and the like that stand on the road and fly when somebody hits them.
+// Crates, barrels and other props that stand on the road and fly off when they are hit.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/physics/physics.h"
@@ -7,15 +7,15 @@ namespace game {
 
 class Race;
 
-/// Feels ahead: the faster the player comes, the farther its box reaches toward him. So what he
-/// hits flies off before his wheel is in it.
+/// Makes the trigger of a prop longer as the player approaches at speed. So the prop flies off
+/// before the bike's wheel is inside it.
 class NewCollisionTrigger : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::BoxCollider> box;
 
   void Constructor(Race& race) { _race = &race; }
-  /// As large as the thing itself, from now on.
+  /// Shrinks the trigger to the size of the prop, for good.
   void Rest();
 
  protected:
@@ -26,24 +26,24 @@ class NewCollisionTrigger : public engine::Component {
   void Reach(float ahead);
 
   Race* _race = nullptr;
-  float _length = 0;  // m, of the thing
+  float _length = 0;  // m, length of the prop
   bool _isResting = false;
 };
 
-/// How they fly: out of his lane and low, then they fall back. What he rides toward stays in sight.
+/// How a prop flies when it is hit: low and to the side, so that the player can see the road.
 struct DynamicObstacleConfig {
-  float speedKept = 0.97f;  // share of it, by whoever hits one
-  float push = 1.1f;        // of his speed: nobody rides through what he has just hit
-  float drag = 1;           // 1/s, of the air
+  float speedKept = 0.97f;  // share of its speed that the bike keeps
+  float push = 1.1f;        // times the bike's speed; above 1, so that it flies ahead
+  float drag = 1;           // 1/s, air drag
   float up[2] = {1.5f, 4};  // m/s
   float aside[2] = {4, 9};  // m/s
   float spin = 12;          // radians/s
-  float lifeTime = 2;       // s until it is out of the way for good
+  float lifeTime = 2;       // s until the prop disappears
 };
 
 class NewCollisionObstacle : public engine::Component, public engine::TouchListener {
  public:
-  // --- set by the template; body and trigger lie on this object
+  // --- set by the template; body and trigger are on the same object
   DynamicObstacleConfig config;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<engine::BoxCollider> trigger;

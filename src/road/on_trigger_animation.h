@@ -1,5 +1,5 @@
-// Scenery that wakes as the player comes near: a door opens, a balloon rises. It plays once; each
-// race puts its things up anew, so the next one finds it asleep.
+// Plays the animation of a thing beside the road once, when the player comes near. For example, a
+// balloon rises.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -14,9 +14,9 @@ using engine::Vector3;
 namespace {
 
 constexpr float Every = 12, Length = 3.8f;  // m along the road
-constexpr size_t Seen = 12;                 // arrows of a lane
+constexpr size_t Seen = 12;                 // arrows in each lane
 
-/// Light on the asphalt, brightest at its tip.
+/// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
   constexpr float Thick = 1.3f, HalfWidth = 0.8f;  // m
   constexpr int Steps = 5;
@@ -39,7 +39,8 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
   return arrow.Build();
 }
 
-/// By its distance ahead of the bike, m: beside the rider it would be larger than he.
+/// Brightness of an arrow `ahead` m in front of the bike. Near arrows fade, because they would look
+/// larger than the rider.
 float Visible(float ahead) {
   constexpr float Gone = 7, Full = 17, Last = Every * (Seen - 1);
   return engine::InverseLerp(Gone, Full, ahead) *
@@ -83,10 +84,10 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 
 void OncomingMark::OnUpdate() {
   constexpr float FadeIn = 0.25f;  // s
-  constexpr float Within = 0.3f;   // m from the lane's border: on the yellow line he is not in it
+  constexpr float Within = 0.3f;   // m; closer to the edge the player is not in the lane
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
-    // Behind the gate nobody comes toward him any more.
+    // After the finish no cars come toward the player, so the arrows fade.
     const bool isHere = !_race->IsOver() && std::abs(x - lane.middle) < LaneWidth / 2 - Within;
     const float before = lane.light;
     lane.light = engine::Clamp01(before + (isHere ? 1.f : -1.f) * engine::Time::Delta() / FadeIn);
@@ -94,7 +95,8 @@ void OncomingMark::OnUpdate() {
   }
 }
 
-/// They lie still on the road: whichever the bike has passed is the farthest next.
+/// Places the arrows at fixed points on the road. An arrow that the bike has passed becomes the
+/// farthest one.
 void OncomingMark::Place(Lane& lane) const {
   constexpr float Height = 0.05f;  // m above the asphalt
   const float bike = transform.Position().z;

@@ -1,5 +1,5 @@
-// Where a road runs both ways: while the player rides in a lane of oncoming cars, arrows on its
-// asphalt come toward him and fade before they reach him. On his own bike.
+// Warns a player who rides in a lane of oncoming cars. Glowing arrows on the road point at the
+// bike. This component is on the player's own bike.
 #pragma once
 #include <memory>
 #include <vector>
@@ -19,7 +19,7 @@ class OncomingMark : public engine::Component {
   void Constructor(Race& race, LevelDescriptionService& levels, LevelRoadService& road);
 
  protected:
-  /// Without a lane of his own beside it there is nothing to warn him of.
+  /// Builds the arrows. Switches itself off on levels where no lane leads the player's way.
   void OnStart() override;
   void OnUpdate() override;
   void OnDestroyed() override;
@@ -30,8 +30,8 @@ class OncomingMark : public engine::Component {
     engine::Ref<engine::SceneObject> object;
   };
   struct Lane {
-    float middle = 0;  // m
-    float light = 0;   // 0 to 1
+    float middle = 0;  // x, m
+    float light = 0;   // brightness, 0 to 1
     std::vector<Arrow> arrows;
   };
 

@@ -1,11 +1,13 @@
-// Where cars drive as long as the other lane is closed, and where that is announced.
+// Where cars drive past a closed lane, and where that is announced.
 #pragma once
 
 namespace game {
 
-/// m from the middle of the road: a bike still fits between them and what closes the lane.
+/// m from the middle line of the road to cars that pass a closed lane. A bike still fits between
+/// them and the obstacle.
 inline constexpr float PassingLine = 2.1f;
-/// m before what closes a lane a signal hangs over it: at full speed the thing itself is seen late.
+/// m from the signal over a lane to the obstacle that closes it. At full speed the obstacle itself
+/// would be seen too late.
 inline constexpr float SignalBefore = 150;
 
 }  // namespace game

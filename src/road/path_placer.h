@@ -1,7 +1,7 @@
-// The arithmetic of a chain of road paths.
+// Calculates positions on a road that consists of several paths.
 //
-// A road coordinate (x, y, z) is z metres along the chain from its start, x metres to the right and
-// y metres up.
+// In a road coordinate (x, y, z), z is the distance from the start along the road. x goes to the
+// right and y up. All are in metres.
 #pragma once
 #include <optional>
 #include <span>
@@ -17,26 +17,27 @@ class PathPlacer {
  public:
   struct Place {
     const engine::BezierPath* path;
-    float distance;  // along that path
+    float distance;  // m along that path
   };
 
-  /// Fails at or beyond the end of the chain. What lies before the start is on the first path.
+  /// Finds the path at `z`. Throws at the end of the road and beyond. A place before the start is
+  /// on the first path.
   static Place DistanceAtPath(const RoadChain& chain, float z);
   static bool CanPlace(const RoadChain& chain, engine::Vector3 position);
 
-  /// Turns about the object's own axes: first right, then up, then ahead, each as it stands by
-  /// then.
+  /// Puts an object on the road and then turns it: first about its right axis, then up, then
+  /// forward. Each turn uses the axes as the turn before left them.
   static void Put(const RoadChain& chain, engine::Transform& transform, engine::Vector3 position,
                   engine::Vector3 rotation, bool usesPathRotation);
   static engine::Vector3 GetPlacePosition(const RoadChain& chain, engine::Vector3 position);
   static engine::Vector3 ClosestPointOnPath(const RoadChain& chain, engine::Vector3 position);
 
   // --- a path from the vertices of a road mesh
-  /// Those near the line on which a two-lane road ends on the left, in the world.
+  /// Returns the vertices near x -4.5, the left edge of a two-lane road.
   static std::vector<engine::Vector3> GetAnchorPoints(const engine::Mesh& mesh,
                                                       const engine::Matrix4& place,
                                                       float tolerance);
-  /// At least so far apart along z.
+  /// Leaves out points that are less than `step` m along z behind the last one kept.
   static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
                                                          float step);
 };

@@ -48,21 +48,22 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
-  constexpr float Behind = -50, Ahead = 500;  // m from the player: there somebody sees it
+  constexpr float Behind = -50, Ahead = 500;  // m from the player; farther items are not updated
   const auto& player = _race->player;
   const float way = player ? transform.Position().z - player->transform.Position().z : 0;
   if (way > Behind && way < Ahead) Show(way);
 }
 
 void PickableItem::Show(float way) {
-  constexpr float Sway = 50;  // degrees; seen from the side a coin would be a plank in the air
+  // Degrees. Coins swing instead of turning round, because from the side they look like a plank.
+  constexpr float Sway = 50;
   constexpr float Risen = 30, Lying = 80;  // m from the player
-  constexpr float Sinks = 0.45f;           // m
-  constexpr float Fade = 6;                // a second
+  constexpr float Sinks = 0.45f;           // m into the road
+  constexpr float Fade = 6;                // 1/s
   _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, Fade * Time::Delta());
   model->SetActive(_shown > 0);
   if (_shown == 0) return;
-  // All turn alike, so that a line of them glitters.
+  // All items turn together, so that a line of them glitters.
   const float turn = turnSpeed * static_cast<float>(std::fmod(Time::Now(), 360 / turnSpeed));
   const float angle = IsCurrency() ? Sway * std::sin(turn * engine::DegreesToRadians) : turn;
   const float sunk = Sinks * engine::Clamp01((way - Risen) / (Lying - Risen));

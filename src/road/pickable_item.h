@@ -1,5 +1,5 @@
-// Something on the road that the player collects by riding through it: a coin, nitro, a shield.
-// What it is worth is the collector's affair; the item flashes and flies into his bike.
+// Something on the road that the player collects by riding through it, such as a coin, nitro or a
+// shield. The collector decides what it is worth (see money/pickable_collector.h).
 #pragma once
 #include "data/type_ids.h"
 #include "engine/animation/curve.h"
@@ -14,28 +14,30 @@ namespace game {
 class Race;
 class SoundEffectService;
 
-/// A part of an item: it flies ahead of the bike that took it, and back into it.
+/// A part of an item that flies ahead of the bike and back into it when the item is collected.
 class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
   float flyTime = 0.4f;  // s
-  /// m; each at its curve's 1. Low: over his head they would hide helmet and road.
+  /// m, how far the part flies at a curve value of 1. It stays low, so that it does not hide helmet
+  /// and road.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
-  /// Each its own way: for heaps.
+  /// Gives each part its own random flight. For heaps of coins.
   bool randomizeFly = false;
-  /// On this part: what stays on the road is out of sight at once.
+  /// Has to be on this part, because the rest of the item disappears when it is collected.
   engine::Ref<engine::ParticleSystem> getEffect;
 
-  /// It hangs on the bike from now on, whatever becomes of the item.
+  /// Starts the flight. The part belongs to the bike from now on, so the item can be deleted.
   void Play(engine::SceneObject& collectorCar);
 
  private:
   engine::Routine Fly();
 };
 
-/// Far ahead it lies on the road, and rises as the player comes: cars are seen above it.
+/// An item on the road. It lies low far ahead, so that it does not hide cars, and rises as the
+/// player comes near.
 class PickableItem : public engine::Component {
  public:
   // --- set by the template
@@ -50,9 +52,9 @@ class PickableItem : public engine::Component {
   }
 
   engine::Event<engine::SceneObject&> PickableCollected;
-  /// By this bike. False if somebody already has it.
+  /// Gives the item to this bike. False if it was taken already.
   bool Collect(engine::SceneObject& collectorCar);
-  /// For a car: out of sight until told otherwise. It can still be collected.
+  /// Hides the item while a car is close to it. It can still be collected.
   void MakeWay(bool isInTheWay) { _isInTheWay = isInTheWay; }
 
  protected:
@@ -60,14 +62,14 @@ class PickableItem : public engine::Component {
 
  private:
   bool IsCurrency() const;
-  /// `way`: m ahead of the player.
+  /// Draws the item `way` m ahead of the player.
   void Show(float way);
 
   SoundEffectService* _sounds = nullptr;
   const Race* _race = nullptr;
   bool _isCollected = false;
   bool _isInTheWay = false;
-  float _shown = 1;  // 0: out of sight
+  float _shown = 1;  // size, 0 (hidden) to 1
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Puts a level's things to collect on its road, anew for each race.
+// Puts coins and other things to collect on the road, anew for each race.
 #pragma once
 #include <memory>
 #include <vector>
@@ -13,9 +13,10 @@ class GameFactory;
 class LevelRoadService;
 class WorldLoop;
 
-/// Nothing lures anybody into the lanes of those who come toward him. x
+/// Returns x, or the middle of the next lane if x is on the side of oncoming cars. So nothing lures
+/// the player into their lanes.
 float OnOwnSide(float x, float middleLine);
-/// So many coins in a wave over the player's lanes, beginning at z: x and z of each.
+/// Places `count` coins in a wave over the player's lanes, from `from` on. Returns x and z of each.
 std::vector<engine::Vector2> CoinWave(float from, int count);
 
 class PickableItemSpawners : public engine::Component {
@@ -25,22 +26,22 @@ class PickableItemSpawners : public engine::Component {
 
   void Constructor(GameFactory& factory, const LevelRoadService& level, WorldLoop& loop);
 
-  /// Between these two places along the road, m. What is left of the last race goes. Nitro lies
-  /// there only for somebody who can use it.
+  /// Places the road's items between two points along the road, m. Removes those of the last race.
+  /// Nitro is left out if the bike cannot use it.
   engine::Task<> Spawn(float from, float to, bool withNitro);
-  /// See CoinWave.
+  /// Adds a wave of coins (see CoinWave).
   engine::Task<> SpawnWave(float from, int count);
 
  private:
   engine::Task<> LayOut(float from, bool isInNoHurry);
-  /// One round of the road lies behind the player: its things come again.
+  /// Places the items again when the player begins a new lap. `way` is the length of a lap, m.
   void MoveBack(float way);
   engine::Task<engine::Ref<engine::SceneObject>> Put(PickableTypeId type, engine::Vector3 place);
 
   GameFactory* _factory = nullptr;
   const LevelRoadService* _level = nullptr;
   std::vector<engine::Ref<engine::SceneObject>> _spawned;
-  float _end = 0;  // z
+  float _end = 0;  // z, m
   bool _withNitro = false;
 };
 

@@ -1,6 +1,4 @@
-// How the finished picture of a place is graded. Part of its file, assets/levels/roads/*.json:
-//
-//   "PostEffects": {"Settings": [{"saturation": 0.9, "blueChannel": [0.02, 0.14, …, 1]}]}
+// Colour grading of a scene. It is part of the scene's file, assets/levels/roads/*.json:
 #pragma once
 #include <string_view>
 #include <vector>
@@ -9,7 +7,7 @@
 
 namespace game {
 
-/// A curve has nine values from dark to light; without any it changes nothing.
+/// One set of curves. Each has nine values from dark to light, or none to change nothing.
 struct ColorCorrectionSetting {
   RECORD(ColorCorrectionSetting);
   FIELD(float, saturation) = 1;
@@ -20,9 +18,9 @@ struct ColorCorrectionSetting {
 
 struct PostEffectPreset {
   RECORD(PostEffectPreset);
-  FIELD(std::vector<ColorCorrectionSetting>, Settings);  // one after the other; the last word holds
+  FIELD(std::vector<ColorCorrectionSetting>, Settings);  // applied in order
 };
-/// Throws for a curve that has not nine values, and names it.
+/// Throws if a curve does not have nine values. The error names the curve.
 void Check(const PostEffectPreset& preset, std::string_view scene);
 
 }  // namespace game

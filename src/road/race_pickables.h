@@ -1,4 +1,4 @@
-// As a race starts, what can be collected on its stretch of the road is laid out.
+// Puts the things to collect on the road when a race starts.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/container/container.h"

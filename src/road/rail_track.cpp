@@ -7,7 +7,7 @@ namespace game {
 using engine::Vector3;
 
 namespace {
-constexpr float Reach = 350;  // m before and behind the stretch in the road
+constexpr float Reach = 350;  // m of track before and behind the straight part
 }
 
 RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {
@@ -15,7 +15,7 @@ RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line
   RailTrack track{.from = from, .to = to, .line = line};
   std::vector<Vector3> points;
   for (float z = to + Reach; z >= from - Reach; z -= Step) {
-    const float x = track.At(z);
+    const float x = track.MiddleAt(z);
     points.push_back({x, road.LandHeight(x, z), z});
   }
   track.path = engine::BezierPath(points);
@@ -27,8 +27,8 @@ RailTrack RailTrack::Of(const RoadLayout& road, const TrainPlan& train) {
   return In(road, train.At, train.At + train.Length);
 }
 
-float RailTrack::At(float z) const {
-  constexpr float Bend = 0.0016f;  // 1/m: a circle of 310 m
+float RailTrack::MiddleAt(float z) const {
+  constexpr float Bend = 0.0016f;  // 1/m, a circle with a radius of about 310 m
   const float outside = std::max({from - z, z - to, 0.f});
   return line + Bend * outside * outside;
 }
@@ -46,7 +46,7 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
   constexpr float Piece = 6;      // m
-  constexpr float InRoad = 1.9f;  // m from the lane's middle: up to here it lies in the asphalt
+  constexpr float InRoad = 1.9f;  // m from the middle of the lane to its edge
   if (high < from - Reach || low > to + Reach) return;
   for (float way = Piece / 2; way < path.Length(); way += Piece) {
     const Vector3 place = path.PointAtDistance(way);

@@ -1,5 +1,5 @@
-// Where a railway runs: out of the land, for a stretch in the outer right lane of the road or
-// beside it, and away again. Trains take it toward the player.
+// The path of a railway. It comes from far away, runs straight in the right lane or beside the
+// road, and leaves again. Trains ride it toward the player.
 #pragma once
 #include "engine/path/bezier_path.h"
 
@@ -10,24 +10,25 @@ struct RoadThing;
 struct TrainPlan;
 
 struct RailTrack {
-  static constexpr float Lane = 2.3f;       // x of its middle, while it lies in the road
-  static constexpr float Beside = 11.5f;    // the same of one that stays beside it
-  static constexpr float HalfWidth = 1.5f;  // m, of a train
+  static constexpr float Lane = 2.3f;       // x of a track in the right lane, m
+  static constexpr float Beside = 11.5f;    // x of a track beside the road, m
+  static constexpr float HalfWidth = 1.5f;  // m, half the width of a train
 
-  engine::BezierPath path;  // as trains go: its start lies far ahead, aside of the road
-  float from = 0, to = 0;   // z; between them it runs straight
-  float line = Lane;        // x of its middle there
-  float enters = 0;         // m along the path: here the road begins
+  engine::BezierPath path;  // begins far ahead of the player, where trains start
+  float from = 0, to = 0;   // z, m; the track is straight between them
+  float line = Lane;        // x of the straight part, m
+  float enters = 0;         // m along the path, where the straight part begins
 
   static RailTrack In(const RoadLayout& road, float from, float to, float line = Lane);
-  /// Of a train that comes into the right lane.
+  /// Track for a train in the right lane.
   static RailTrack Of(const RoadLayout& road, const TrainPlan& train);
-  /// x of its middle.
-  float At(float z) const;
+  /// x of the track at z, m.
+  float MiddleAt(float z) const;
   bool IsNear(float z) const;
-  /// Of a wagon, by the way of its middle along the path and half of the way between its axles.
+  /// Position of a wagon. `middle` is how far its middle is along the path, and `halfWheelbase` is
+  /// half the distance between its axles, m.
   engine::Pose PoseOf(float middle, float halfWheelbase) const;
-  /// Its rails, between two z.
+  /// Adds the rails between two z coordinates to `things`.
   void AddPieces(float low, float high, std::vector<RoadThing>& things) const;
 };
 

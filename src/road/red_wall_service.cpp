@@ -16,10 +16,10 @@ using engine::Vector3;
 
 namespace {
 constexpr float Step = 20;                              // m between two heights
-constexpr float BeyondTheEnd = 500;                     // m
-constexpr float FromBorder = 1.65f;                     // m from where bikes may steer to the light
-constexpr float SideFromBorder = 1.2f;                  // m to what they cannot pass
-constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // m, under the bright edge
+constexpr float BeyondTheEnd = 500;                     // m of wall behind the finish
+constexpr float FromBorder = 1.65f;                     // m from the border to the red wall
+constexpr float SideFromBorder = 1.2f;                  // m from the border to the solid wall
+constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // m above the road
 
 Color Shining(const Color& tint, float strength) {
   return {tint.r * strength, tint.g * strength, tint.b * strength, 1};
@@ -46,8 +46,8 @@ void RedWallService::Wall::Show() {
 }
 
 void RedWallService::Build(float startDistance, float length) {
-  // Its upper edge is a line of neon, from which light fades down to nothing: so it stands, and
-  // does not lie on the road like paint.
+  // The wall has a bright upper edge and fades downward. Without that edge it would look like paint
+  // on the road.
   constexpr Band Low[] = {
       {0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f}, {0.9f, 1.14f, 0.3f}, {1.14f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
@@ -94,7 +94,7 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
   const int rows = std::max(1, static_cast<int>(scale.x));
   const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
   light.color = Shining(look.Tint, look.ArrowStrength);
-  // Counted from the start of the road, so that they go on over the joints of two pieces.
+  // Counts from the start of the road, so that the arrows continue from one piece to the next.
   for (float at = std::ceil(from / every) * every; at < to; at += every) {
     if (!_road.CanGetDataAtDistance(at + look.ArrowLength) && _road.HasRoad()) return;
     const auto point = [&](float ahead, float above) {
@@ -140,9 +140,9 @@ void RedWallService::SetVisible(bool isVisible) {
 }
 
 void RedWallIntensity::OnUpdate() {
-  constexpr float Reach = 3;                  // m from the border where it begins to glow
-  constexpr float Weakest = 0.12f;            // one always knows where it is
-  constexpr float Jump = 1, HighJump = 2.5f;  // m above the road
+  constexpr float Reach = 3;                  // m from the border, where the wall begins to glow
+  constexpr float Weakest = 0.12f;            // never quite dark
+  constexpr float Jump = 1, HighJump = 2.5f;  // m above the road: glows, brightest
   const engine::Vector3 place = transform.Position();
   const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / Reach);
   _walls->SetAlpha(engine::Lerp(Weakest, 1, nearness));

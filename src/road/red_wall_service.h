@@ -1,6 +1,6 @@
-// The sides of a level's road. A red wall of light marks the left one where the level has it; it
-// shines up as a bike comes near, and higher before one that flies there. Behind it, and on the
-// right, stand endless walls that nothing passes.
+// The walls at both sides of a road. The left one glows red as a bike comes near, and also higher
+// up if the bike jumps there. Invisible solid walls on both sides stop
+// bikes.
 #pragma once
 #include <memory>
 #include <span>
@@ -22,26 +22,26 @@ class RedWallService {
  public:
   RedWallService(engine::World& world, LevelRoadService& road, StaticDataService& staticData);
 
-  /// New walls for the level that was just loaded: `length` m from `startDistance`, and a little
-  /// on. They belong to its scene.
+  /// Builds the walls of a new level, for `length` m from `startDistance` and a little more. They
+  /// are deleted with the level's scene.
   void Build(float startDistance, float length);
-  /// Moves them to the left border of a road with so many lanes.
+  /// Moves the left walls to the border of this kind of road.
   void Set(LineCount lines);
-  // Only the red light; the solid sides stay.
+  // Show and hide the red light. The solid walls stay.
   void Enable() { SetVisible(true); }
   void Disable() { SetVisible(false); }
-  /// Of the wall that a rider on the road sees, 0 to 1.
+  /// Sets the brightness of the low wall, 0 to 1.
   void SetAlpha(float alpha) { _low.SetAlpha(alpha); }
-  /// Of the high one above it.
+  /// Sets the brightness of the high wall above it, 0 to 1.
   void SetBigAlpha(float alpha) { _high.SetAlpha(alpha); }
-  /// Where a bike may steer to, at the left, m.
+  /// x up to which a bike may steer left, m.
   float LeftBorder() const { return _leftBorder; }
 
  private:
   struct Band {
-    float low, high, strength;  // m above the road, and how bright
+    float low, high, strength;  // m above the road; brightness
   };
-  /// In pieces; none is drawn while it does not shine.
+  /// One wall of light, built in pieces. The pieces are hidden while it is dark.
   struct Wall {
     std::shared_ptr<engine::Material> light;
     std::vector<engine::Ref<engine::SceneObject>> pieces;
@@ -54,7 +54,7 @@ class RedWallService {
 
   engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
                                   float to);
-  /// They make speed visible, and say which way the road goes on.
+  /// Adds arrows to the wall. They point ahead and make speed visible.
   void AddArrows(engine::MeshBuilder& light, float from, float to) const;
   void BuildSides();
   void SetVisible(bool isVisible);
@@ -67,7 +67,7 @@ class RedWallService {
   float _leftBorder = -2.85f;
 };
 
-/// On the player's bike: the wall glows as he comes near.
+/// Lights the red wall as the player's bike comes near.
 class RedWallIntensity : public engine::Component {
  public:
   void Constructor(RedWallService& walls, LevelRoadService& road) {

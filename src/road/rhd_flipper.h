@@ -1,9 +1,8 @@
-// Shows a level as in a mirror, as if one drove on the left: its picture, its sound, and where a
-// drag leads. Words stay readable. In truth nothing is exchanged: cars, lanes and bikes ride as
-// ever.
+// Shows a level in a mirror, for players who are used to driving on the left. It mirrors the frame,
+// the sound and the steering, but not the words. Everything else in the game stays as it is.
 //
-// Whoever wants to drive on the left says it in the settings, for all levels. Until then UseRHD in
-// data/firebase_parameters.h holds: he drives on the right.
+// The player chooses the side in the settings, for all levels. Until then UseRHD in
+// data/firebase_parameters.h decides, and that is the right side.
 #pragma once
 
 namespace engine {
@@ -24,18 +23,19 @@ class RHDFlipper {
              const legacy::FirebaseParameters& parameters, engine::SettingsStore& settings)
       : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
-  /// Before the level's scene is loaded: its models depend on it.
+  /// Switches the mirror on or off. Call it before the scene is loaded, because the models depend
+  /// on it.
   void EnableRhdIfNeed();
-  /// Where there is no road: in a menu of its own.
+  /// Switches the mirror off, for menus without a road.
   void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;
-  /// What is on the left of the road and on the right of the picture: -1, else 1.
+  /// -1 if the screen is mirrored, else 1. Multiply x by it to get the side on the screen.
   float Hand() const { return IsFlipped() ? -1.f : 1.f; }
 
-  /// Players may choose.
+  /// True if players may choose the side.
   bool IsEnableFeature() const;
   bool DrivesOnLeft() const;
-  /// Kept for the next time. It counts from the next level that is loaded.
+  /// Saves the player's choice. It applies to the next level that is loaded.
   void DriveOnLeft(bool isLeft);
 
  private:

@@ -7,7 +7,7 @@ namespace game {
 
 using engine::Vector3;
 
-/// They stand about by chance, none in another.
+/// Places the lanterns at random, far enough apart that they do not touch.
 void RisingLanterns::OnStart() {
   constexpr float Apart = 4.5f, Aside = 5, Spread = 1.5f;  // m
   for (size_t i = 0; i < lanterns.size(); ++i) {
@@ -19,7 +19,7 @@ void RisingLanterns::OnStart() {
 }
 
 void RisingLanterns::OnUpdate() {
-  constexpr float From = 420, Behind = -20;  // m ahead of the player
+  constexpr float From = 420, Behind = -20;  // m ahead of the player, where lanterns rise
   constexpr float Sway = 0.4f;               // m/s
   const auto& player = _race->player;
   if (!player) return;

@@ -1,5 +1,4 @@
-// Paper lanterns that rest beside the road and rise into the sky one after the other as the player
-// comes near.
+// Paper lanterns beside the road that rise into the sky as the player comes near.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -20,7 +19,7 @@ class RisingLanterns : public engine::Component {
 
  private:
   Race* _race = nullptr;
-  std::vector<float> _speeds;  // m/s
+  std::vector<float> _speeds;  // m/s, of each lantern
 };
 
 }  // namespace game

@@ -24,7 +24,7 @@ void RoadBarrier::Startup(const BarrierPlan& plan) {
   for (size_t i = 0; i < lines.size(); ++i) lines[i]->SetActive(i + 1 == lanes);
   _arm = lines.at(lanes - 1);
   for (size_t i = 0; i < beams.size(); ++i) beams[i]->SetActive(i < lanes);
-  // All is drawn for the left side: from its post it leads to the right.
+  // The model is made for the left side of the road, so the right side mirrors it.
   if (_side > 0) transform.SetLocalScale({-1, 1, 1});
   _isOpened = plan.StartsOpen;
   SetAngle(_isOpened ? settings.openAngle : 0);
@@ -37,7 +37,7 @@ float RoadBarrier::WayFromPlayer() const {
 }
 
 engine::Routine RoadBarrier::Work() {
-  constexpr float ForgottenBehind = 50;  // m
+  constexpr float ForgottenBehind = 50;  // m behind the player
   co_await engine::Until(
       [this] { return _race->player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
   while (_race->player && WayFromPlayer() > -ForgottenBehind) {
@@ -76,14 +76,14 @@ void RoadBarrier::SetAngle(float angle) {
 
 void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
   constexpr Color Green = Color::Hex(0x18D890), Red = Color::Hex(0xFF1808);
-  const float strength = isLit ? 0.45f : 0;  // more turns them yellow and white
+  const float strength = isLit ? 0.45f : 0;  // brighter lamps would look yellow and white
   signal->Set(PaintSlot::LeftIndicator, isOpen ? Green : Red, strength);
   armLamps->Set(PaintSlot::RightIndicator, Red, isOpen ? 0 : strength);
   for (const auto& sign : openSigns) sign->SetActive(isOpen && isLit);
   for (const auto& sign : shutSigns) sign->SetActive(!isOpen && isLit);
 }
 
-/// From the first flash on: who can still stop stays out.
+/// Blocked from the first warning flash on, so that riders who can still stop do.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
   constexpr float Height = 1.5f, Thick = 0.5f;  // m
   const bool isUp = _angle > settings.passableFrom && !_isShutting;
@@ -111,7 +111,7 @@ void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
 }
 
 void RoadBarrierLine::Break(Vector3 speed) {
-  constexpr float Share = 1.05f;  // nobody rides through what he has just hit
+  constexpr float Share = 1.05f;  // times the bike's speed; above 1, so that they fly ahead
   constexpr float Mass = 4;       // kg
   trigger->SetEnabled(false);
   for (const auto& segment : segments) {

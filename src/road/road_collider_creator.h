@@ -1,6 +1,6 @@
-// The ground of a road or a ramp, made from the points of its middle line. One smooth strip,
-// without joints that wheels could feel. Beside a ramp, borders lead down: who comes from the side
-// rides up.
+// Builds the solid ground of a road or a ramp from the points of its middle line. It is a single
+// strip, so that wheels feel no joints. A ramp can have sloping borders, so that bikes can ride up
+// from the side.
 #pragma once
 #include <vector>
 
@@ -14,13 +14,13 @@ namespace game {
 struct RoadColliderCreator {
   struct Border {
     float width = 0;  // m
-    float drop = 0;   // m that its outer edge lies lower; 0: it is level
+    float drop = 0;   // m that the outer edge is lower
   };
 
   float halfWidth = 2;  // m, without the borders
   Border leftBorder, rightBorder;
 
-  /// Adds the ground along these points, which are the road's own.
+  /// Adds the ground to `road`. The points are relative to it.
   void CreateRoadColliders(engine::SceneObject& road,
                            const std::vector<engine::Vector3>& points) const;
 };

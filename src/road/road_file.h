@@ -1,5 +1,4 @@
-// Reads a road from its files: what is written, and the model that says how high it is, if there is
-// one.
+// Reads a road from its file. The heights can come from a model.
 #pragma once
 #include <memory>
 
@@ -14,14 +13,14 @@ class SceneObject;
 
 namespace game {
 
-/// Of a scene. Errors name file and field.
+/// Loads the road of a scene. Errors name the file and the field.
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources);
 
-/// Points of a road mesh that a path can be led through, in the order of their z. None if it has no
-/// line at x -4.5.
+/// Finds the points of a road model that a path can follow, sorted by z. Returns none if the model
+/// has no points near x -4.5.
 std::vector<engine::Vector3> PointsFromMesh(const engine::Model& model);
 
-/// A road that can be driven, through these points.
+/// Adds a path through these points.
 RoadPath& CreateFromPoints(engine::SceneObject& holder, const std::vector<engine::Vector3>& points);
 
 }  // namespace game

@@ -15,7 +15,7 @@ namespace {
 
 constexpr float Piece = 20;                     // m along the road
 constexpr float LineHeight = .012f;             // m above the asphalt
-constexpr float PierLeft = -13, PierRight = 5;  // m
+constexpr float PierLeft = -13, PierRight = 5;  // x of the edges of a pier, m
 constexpr float Horizon = 6000;                 // m
 
 struct Tones {
@@ -62,7 +62,7 @@ class Builder {
     return parts;
   }
 
-  std::optional<RoadSide> missing;  // half of the road, where planks are broken
+  std::optional<RoadSide> missing;  // the half of the road without planks, if any
 
  private:
   bool IsMissing(float x) const {
@@ -70,7 +70,7 @@ class Builder {
   }
   Vector3 At(float x, float above, float z) const { return {x, _road.Height(z) + above, z}; }
 
-  /// Between two places across, seen from above.
+  /// Adds a flat strip between x `left` and `right`.
   void Flat(MeshBuilder& b, float left, float right, float above, float from, float to) {
     b.Quad(At(left, above, from), At(left, above, to), At(right, above, to),
            At(right, above, from));
@@ -87,8 +87,8 @@ class Builder {
       }
       return;
     }
-    // Paler in a tunnel: its walls throw back what the lamps give.
-    constexpr float OpenInTunnel = 0.5f;  // to the sky and the sun
+    // Lighter in a tunnel, because its walls reflect the lamps.
+    constexpr float OpenInTunnel = 0.5f;  // share of sky and sun that reaches the road there
     _asphalt.color = _road.IsCovered((from + to) / 2) ? Color::Hex(0x5C5862).WithAlpha(OpenInTunnel)
                                                       : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
@@ -103,7 +103,7 @@ class Builder {
     };
     _asphalt.color = Color::Hex(0xD8D4C8);
     for (const float x : {LanesLeft - .4f, LanesRight + .4f}) line(x, .08f, from, to);
-    // Dashes 4 m long with gaps of 8.
+    // The white dashes are 4 m long, with gaps of 8 m.
     for (float z = std::ceil(from / 12) * 12; z < to; z += 12)
       for (const float x : {0.f, -LaneWidth, -2 * LaneWidth})
         if (x != _middleLine) line(x, .08f, z, z + 4);
@@ -112,7 +112,7 @@ class Builder {
     AddReflectors(from, to);
   }
 
-  /// Close behind each dash; they shine toward whoever comes.
+  /// Adds a reflector behind each dash. It shines toward the player.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f, InGap = 4.4f;  // m
     _land.color = Color::Hex(0xFFB04A);
@@ -125,7 +125,7 @@ class Builder {
     _land.surface = Surface::Ground;
   }
 
-  /// Sand over the edge of the asphalt: a dusty rim, then the land's own colours.
+  /// Adds sand over the edge of the asphalt. Its rim is darker than the rest.
   void AddDrifts(float from, float to) {
     constexpr float Above = 2 * LineHeight, Rim = .45f;  // m
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
@@ -142,7 +142,7 @@ class Builder {
         else
           _land.Quad(d, c, b, a);
       };
-      // The rim is part of what wheels feel as sand.
+      // The rim counts as sand for the wheels, so it starts at the edge of the bare asphalt.
       const auto inward = [&](float edge) {
         return way > 0 ? std::min(edge + Rim, outside) : std::max(edge - Rim, outside);
       };
@@ -163,7 +163,7 @@ class Builder {
 
   void AddSide(Ground ground, float edge, float way, float from, float to) {
     if (ground == Ground::None || ground == Ground::OpenSea) return;
-    // A quad with its near side at `a`, whichever side of the road it lies on.
+    // Adds a strip from x `a` to `c`, on either side of the road.
     const auto strip = [&](float a, float c, float above) {
       const auto point = [&](float x, float z) {
         return Vector3{x, _road.GroundHeight(x, z) + above, z};
@@ -172,7 +172,7 @@ class Builder {
       _land.Quad(point(left, from), point(left, to), point(right, to), point(right, from));
     };
     if (ground == Ground::Sea || ground == Ground::Streets) {
-      // A pavement along the road, and a wall at its end.
+      // A pavement beside the road, and a wall down to the sea or the streets.
       _land.color = Color::Hex(0x3A3C48);
       const float kerb = edge + way * QuayWidth;
       strip(edge, kerb - way * .001f, 0);
@@ -189,7 +189,7 @@ class Builder {
     }
     const Tones tones = TonesOf(ground);
     constexpr auto& Edges = RoadLayout::Strips;
-    const int number = std::abs(int(from / Piece));  // there is road before the start
+    const int number = std::abs(int(from / Piece));  // the road begins before 0
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
       strip(edge + way * Edges[i], edge + way * Edges[i + 1], 0);
@@ -210,7 +210,7 @@ std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
   for (float z = from, next; z < to; z = next) {
     next = std::min(z + Piece, to);
     builder.missing.reset();
-    for (const RoadLayout::Hole& hole : holes) {  // pieces end where one begins or ends
+    for (const RoadLayout::Hole& hole : holes) {  // split the ground where a hole begins or ends
       if (z >= hole.from && z < hole.to) builder.missing = hole.side;
       for (const float edge : {hole.from, hole.to})
         if (z < edge && edge < next) next = edge;

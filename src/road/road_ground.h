@@ -1,4 +1,4 @@
-// The ground of a written road as meshes: asphalt with its lines, what lies on both sides, the sea.
+// Builds the meshes of the ground: asphalt with its lines, the land on both sides, and the sea.
 #pragma once
 #include <memory>
 #include <vector>
@@ -13,13 +13,13 @@ struct GroundPart {
   engine::Material::Kind kind = engine::Material::Kind::Solid;
 };
 
-/// From one place to another; best in pieces of 250 to 500 m. Pieces that follow one another fit
-/// when they meet at a multiple of 20 m. `middleLine`: see LevelRoadService.
+/// Builds the ground between two places along the road. Pieces of 250 to 500 m are best. They join
+/// without a gap at multiples of 20 m. For `middleLine` see LevelRoadService.
 std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
                                     const std::vector<RoadLayout::Hole>& holes, float from,
                                     float to);
 
-/// All around the road as far as the horizon: the land lies on top of it. Nothing where the road
+/// Builds the sea, from horizon to horizon. The land covers part of it. Returns nothing if the road
 /// never comes to the sea.
 std::shared_ptr<engine::Mesh> BuildSea(const RoadLayout& road);
 

@@ -12,7 +12,7 @@ std::vector<RoadHazards::Blocked> RoadHazards::Between(float from, float to) con
 }
 
 void RoadHazards::MakeWay(float from, float to) {
-  const auto all = _hazards;  // some will be gone
+  const auto all = _hazards;  // a copy, because some hazards delete themselves
   for (const auto& hazard : all)
     if (hazard) hazard->MakeWay(from, to);
 }

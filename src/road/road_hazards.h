@@ -1,5 +1,5 @@
-// What is in riders' way besides cars: closed gates, trains, stones. Each says itself where it is;
-// drivers brake for it, and rivals look for a way past.
+// Knows everything that blocks the road besides cars: closed barriers, trains and stones. Drivers
+// brake for these hazards, and rivals steer around them.
 #pragma once
 #include <optional>
 #include <vector>
@@ -14,12 +14,13 @@ class RoadHazard;
 class RoadHazards {
  public:
   struct Blocked {
-    engine::Bounds place;  // in the world
-    float speed = 0;       // m/s along the road; below 0 it comes toward the player
+    engine::Bounds place;  // world coordinates
+    float speed = 0;       // m/s along the road; below 0 the hazard comes toward the player
   };
-  /// All that matter to somebody who rides between these two z.
+  /// Returns the hazards between two z coordinates.
   std::vector<Blocked> Between(float from, float to) const;
-  /// Somebody gets up again there: what would run him over is gone.
+  /// Removes moving hazards between two z coordinates, so that nothing hits a rider who gets up
+  /// there.
   void MakeWay(float from, float to);
 
  private:
@@ -27,14 +28,15 @@ class RoadHazards {
   std::vector<engine::Ref<RoadHazard>> _hazards;
 };
 
-/// The base of whatever can be in the way.
+/// Base class of everything that can block the road.
 class RoadHazard : public engine::Component {
  public:
   void Constructor(RoadHazards& hazards) { _hazards = &hazards; }
 
-  /// None while everybody may pass.
+  /// Returns the blocked place, or none while the way is free.
   virtual std::optional<RoadHazards::Blocked> WhereBlocked() const = 0;
-  /// Somebody gets up again between these two z. What does not move may stay.
+  /// Removes this hazard if it could hit a rider between these two z coordinates. Hazards that
+  /// stand still may stay.
   virtual void MakeWay(float /*from*/, float /*to*/) {}
 
  protected:

@@ -15,12 +15,12 @@ using namespace engine;
 
 namespace {
 
-/// At 130 m/s wheels lift from a crest that is rounder than this.
+/// Least radius of a crest, m. On a sharper one wheels lift at 130 m/s.
 constexpr float LeastRadius = 2000;  // m
-constexpr float BendChange = 240;    // m, from one bend to the next
+constexpr float BendChange = 240;    // m, length of the change from one bend to the next
 constexpr float PathStep = 20;       // m between path points on a slope
 
-/// 0 to 1, the same for the same place in the same row.
+/// Random number from 0 to 1. It is always the same for the same item of a row.
 float Chance(int row, int item, int purpose) {
   uint32_t x =
       uint32_t(row) * 0x9E3779B1u ^ uint32_t(item) * 0x85EBCA77u ^ uint32_t(purpose) * 0xC2B2AE3Du;
@@ -28,12 +28,12 @@ float Chance(int row, int item, int purpose) {
   x = (x ^ (x >> 12)) * 0x297A2D39u;
   return float((x ^ (x >> 15)) >> 8) / float(1 << 24);
 }
-/// -1 to 1.
+/// The same from -1 to 1.
 float Either(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
 
-/// Whoever rides round and round passes where other races begin.
+/// Removes the start of a race. On a ring, riders pass it again and again.
 void RemoveStart(RoadPlan& plan) {
   std::erase_if(plan.Landmarks,
                 [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
@@ -42,7 +42,7 @@ void RemoveStart(RoadPlan& plan) {
   });
 }
 
-/// What stands beside the road and lies on it.
+/// Throws if the plan of the road has a row, line or box with wrong numbers.
 void CheckThings(const RoadPlan& plan, const std::string& name) {
   const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
     for (const SceneryRow& row : rows)
@@ -86,7 +86,7 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
     const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
                                     [&](const RoadTheme& t) { return t.Name == section.Theme; });
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
-    // A soft step 3t² - 2t³ is bent most at its ends: 6 x rise / length².
+    // The height follows the curve 3t² - 2t³. It bends most at its ends, by 6 x rise / length².
     const float most = section.Length * section.Length / (6 * LeastRadius);
     if (const float rise = std::abs(section.Height - height); rise > most)
       refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
@@ -129,8 +129,8 @@ void RoadLayout::CheckLine(const std::string& name) const {
   }
 }
 
-/// Softly through all points, never above or below both neighbours, and level before the first and
-/// behind the last.
+/// Height from the points of a model. The curve is smooth and never goes above or below two
+/// neighbouring points. It is level before the first point and behind the last one.
 float RoadLayout::HeightOfLine(float distance) const {
   const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
   if (after == _line.begin()) return _line.front().y;
@@ -166,7 +166,7 @@ float RoadLayout::Height(float distance) const {
 }
 
 RoadLayout::Incline RoadLayout::InclineAt(float distance, bool looksBack) const {
-  constexpr float Near = 10, Far = 50;  // m away, where eyes rest
+  constexpr float Near = 10, Far = 50;  // m ahead, where players look
   const float side = looksBack ? -1.f : 1.f;
   const float near = Height(distance + side * Near);
   const float rise = side * (Height(distance + side * Far) - near) / (Far - Near);
@@ -201,7 +201,7 @@ float RoadLayout::Bend(float distance) const {
   const size_t i = SectionAt(distance);
   const float own = _plan.Sections[i].Bend;
   const float start = i ? _ends[i - 1] : 0;
-  // Half of the change lies on each side of a border.
+  // Half of the change lies on each side of the border.
   const auto mix = [&](size_t other, float border) {
     const float away = std::abs(distance - border) / BendChange + 0.5f;
     return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, away));
@@ -220,7 +220,8 @@ bool RoadLayout::IsCovered(float distance) const {
   return theme.Left == Ground::None && theme.Right == Ground::None;
 }
 
-/// They begin and end thin, and no two tongues of sand are alike.
+/// Finds the edge of the sand at one step of the grid. Drifts are narrow at both ends, and their
+/// edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
   constexpr float Taper = 70, Tongues = 0.45f;  // m
   const float at = float(step) * DriftStep;
@@ -256,7 +257,7 @@ bool RoadLayout::ComesToTheSea() const {
 }
 
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
-  constexpr float Step = 2, Beside = 12;  // m; what stands farther from the road stands upright
+  constexpr float Step = 2, Beside = 12;  // m; things farther from the road stand upright
   const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;
   const float rise = isOnRoad ? Height(distance + Step) - Height(distance - Step) : 0;
   return {{x, GroundHeight(x, distance) + above, distance},
@@ -279,7 +280,7 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
   }
 }
 
-/// A slip road takes the place of rail, lamps and trees.
+/// True if something would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   constexpr float Street = 9, Houses = 23, HousesFrom = 20;  // m to either side; x
   const auto isInStreet = [&](const SideRoadPlan& street) {
@@ -292,7 +293,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
     constexpr float Room = 2.2f, HalfRail = 7;  // m
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
-    if (place.x < LanesRight) return false;  // what hangs over the lanes is in nobody's way
+    if (place.x < LanesRight) return false;  // things over the lanes are high enough
     return place.x > trigger.WayIn(place.z - HalfRail) - Room &&
            place.x < trigger.WayIn(place.z + HalfRail) + Room;
   };
@@ -306,12 +307,13 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
          });
 }
 
-/// Rocks may be large, far from the road.
+/// True if something would stand on a railway. Far from the road it needs more room, because rocks
+/// there are large.
 bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
            constexpr float Near = 4, NearRoad = 30, Far = 35;  // m
-           const float aside = std::abs(place.x - railway.At(place.z));
+           const float aside = std::abs(place.x - railway.MiddleAt(place.z));
            return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
          });
 }
@@ -425,7 +427,7 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   }
 }
 
-/// What lies at a ring's beginning lies behind its end too.
+/// Repeats the places at the start of a ring behind its end.
 template <class Place, class ZOf>
 void ComeAgain(std::vector<Place>& places, float round, ZOf zOf) {
   for (size_t i = 0, once = places.size(); i < once; ++i) {
@@ -477,7 +479,7 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
 std::vector<Ceiling> RoadLayout::Ceilings() const {
   constexpr float InTunnel = 6.6f, TunnelPiece = 24;  // m
   constexpr float Bridge = 6.4f, HalfBridge = 5.2f, Sign = 6.2f, HalfSign = 0.8f;
-  constexpr float Garland = 5.6f;  // its lowest lamps
+  constexpr float Garland = 5.6f;  // height of its lowest lamps
   std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)

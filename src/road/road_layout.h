@@ -1,4 +1,5 @@
-// Where everything of a written road (road_plan.h) stands. Knows neither scene nor graphics.
+// Works out where everything on a road stands, from the plan of the road (road_plan.h). It needs
+// neither scene nor graphics.
 //
 //   RoadLayout road(plan, "coast");
 //   for (const RoadThing& thing : road.Things(0, 800)) Place(thing.model, thing.pose, thing.size);
@@ -12,14 +13,14 @@
 
 namespace game {
 
-/// Lanes are 4 m wide and lie between these.
+/// x of the edges of the lanes. Each lane is 4 m wide.
 inline constexpr float LanesLeft = -12, LanesRight = 4;  // m
 inline constexpr float Shoulder = 1.9f;                  // m from the lanes to the rail
 inline constexpr float QuayWidth = 5.5f;                 // m of land between the rail and the sea
 inline constexpr float SeaLevel = -3;                    // m
 
 struct RoadThing {
-  std::string model;  // "road/palm_a"
+  std::string model;  // such as "road/palm_a"
   engine::Pose pose;
   float size = 1;
 };
@@ -34,91 +35,91 @@ struct PickablePlace {
   engine::Vector3 position;
 };
 
-/// Something that hangs over the lanes.
+/// Something that hangs over the lanes, such as a bridge.
 struct Ceiling {
   float from, to;  // m along the road
-  float height;    // m above it
+  float height;    // m above the road
 };
 
 class RoadLayout {
  public:
-  /// `name` is for errors: a theme that nobody described, a slope on which wheels would lift.
-  /// A ring begins anew where it ends. `line`: what a model says about the heights (HeightsFrom).
+  /// Throws for mistakes in the plan, such as an unknown theme or a crest so sharp that wheels
+  /// lift. The error begins with `name`. `isRing`: the road begins again at its end. `line`:
+  /// heights from a model (see HeightsFrom).
   RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false,
              std::vector<engine::Vector3> line = {});
 
-  /// Of what can be ridden: of a ring one round and some more.
+  /// Length that can be ridden, m. On a ring this is one lap and a part of the next.
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
   bool IsRing() const { return _isRing; }
   float Round() const { return _ends.back(); }
-  /// Behind the end of a ring so much of its beginning comes again, m: whoever is there has time to
-  /// be taken back by one round.
+  /// m of a ring that are repeated behind its end. There the player is moved back by one lap.
   static constexpr float Again = 2400;
-  /// A round is so many times this long, m: then all patterns of the ground go on over the seam.
+  /// m. The length of a ring is a multiple of this, so that the patterns of the ground continue at
+  /// its end.
   static constexpr float RingStep = 480;
-  /// There is road behind the start too: the duel is seen from ahead, and cars come from there. m
+  /// m of road before the start. The camera sees it in the duel, and cars come from there.
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
   RoadSurface Surface() const { return _plan.Surface; }
-  /// Of the road's surface, m.
+  /// Height of the road, m.
   float Height(float distance) const;
-  /// The slope that somebody sees who is there and looks along the road, or back: what mirrors on
-  /// the road lies on this plane.
+  /// Slope of the road ahead, or behind. Reflections on the road are drawn on this plane.
   struct Incline {
-    float height;  // m, where he is
-    float rise;    // for each metre along the road
+    float height;  // m, where the viewer is
+    float rise;    // m for each metre along the road
   };
   Incline InclineAt(float distance, bool looksBack = false) const;
-  /// Of the land beside it: near the road it rises and falls with it, far away it is level.
+  /// Height of the land, m. It follows the road close by and is level far away.
   float GroundHeight(float x, float distance) const;
-  /// The same as it is drawn: in flat strips between these distances from the rail, m.
+  /// The land is drawn in flat strips. These are their borders, in m from the edge of the road.
+  /// LandHeight returns the height of the strips.
   static constexpr float Strips[] = {0, 7, 22, 60, 160, 700};
   float LandHeight(float x, float distance) const;
-  /// How the road is drawn there, -1 to 1; it changes softly.
+  /// How the road is drawn there, from 1 (to the left) to -1 (to the right).
   float Bend(float distance) const;
   const RoadTheme& Theme(float distance) const;
-  /// In a tunnel.
+  /// True in a tunnel.
   bool IsCovered(float distance) const;
-  /// Between which x the asphalt lies bare, m: sand may cover its edges.
+  /// Left and right edge (x) of the asphalt that sand leaves free, m.
   struct Paved {
     float left, right;
   };
   Paved PavedAt(float distance) const;
-  /// The edge of the sand is straight between two places of this grid, m.
+  /// m between two points of the sand's edge.
   static constexpr float DriftStep = 4;
-  /// Where a slip road lies beside the right lane.
+  /// True if something would stand on a slip road, in a side street or where cars pull over.
   bool IsOnSlipRoad(const RoadThing& thing) const;
-  /// Anywhere.
+  /// True if any part of the road lies beside the sea.
   bool ComesToTheSea() const;
 
-  /// All that begins between two places. The same road always looks the same, but for railways that
-  /// a level adds.
+  /// Returns all things between two places along the road. They are always the same, except that a
+  /// level can add railways.
   std::vector<RoadThing> Things(float from, float to,
                                 const std::vector<RailTrack>& levelsOwn = {}) const;
-  /// Landmarks that move along, where they begin.
+  /// Landmarks that drive or sail, and where they begin.
   struct Mover {
     RoadThing thing;
     float speed;  // m/s
   };
   std::vector<Mover> Movers() const;
-  /// All lines of the road.
+  /// Returns everything to collect on this road.
   std::vector<PickablePlace> Pickables() const;
   std::vector<NotAllowableZone> ZonesWithoutCars() const;
-  /// Bridges, and tunnels in pieces that follow the slope.
+  /// Returns bridges, signs and tunnels. A tunnel comes in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;
-  /// Where half of the road is missing, behind a ramp: only in the half that a level's cars leave
-  /// free, and it goes from the middle to the edge.
+  /// A hole in the road behind a ramp. It covers the half that the level's cars do not use.
   struct Hole {
-    float from, to;  // z
+    float from, to;  // z, m
     RoadSide side;
   };
   std::vector<Hole> Holes(LineCount lines) const;
-  /// Points to lead a path through: close together on slopes, far apart on the level.
+  /// Points for the road's path. They are close together on slopes and far apart on level road.
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
-  /// The same place in the first round.
+  /// Converts a distance in the second lap of a ring to the first.
   float InRound(float distance) const {
     return _isRing && distance >= _ends.back() ? distance - _ends.back() : distance;
   }
@@ -127,14 +128,15 @@ class RoadLayout {
   float HeightOfLine(float distance) const;
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
-  /// Rails, lamps and whatever grows or stands there in rows.
+  /// Returns the things that stand in rows, such as rails, lamps and trees.
   std::vector<RoadThing> Scenery(size_t themeNumber, float from, float to) const;
-  /// Side roads with their lamps, slip roads with their bridges, landmarks.
+  /// Adds side roads with their lamps, slip roads with their bridges, and landmarks.
   void AddBuilt(float from, float to, std::vector<RoadThing>& things) const;
   RoadThing ThingFor(const Landmark& mark) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
-  /// Behind riders who line up no lamp grows out of a helmet.
+  /// True for lamps near the start line. Seen from the front, they would seem to grow out of the
+  /// riders' helmets.
   bool IsBehindStart(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
@@ -142,11 +144,11 @@ class RoadLayout {
 
   RoadPlan _plan;
   bool _isRing;
-  std::vector<engine::Vector3> _line;  // in the order of their z; none: the sections say how high
-  std::vector<float> _ends;            // of each section, m
-  std::vector<size_t> _themes;         // of each section
+  std::vector<engine::Vector3> _line;  // heights by z; empty: the sections give the heights
+  std::vector<float> _ends;            // m, end of each section
+  std::vector<size_t> _themes;         // theme of each section
   std::vector<RailTrack> _railways;
-  std::vector<Paved> _paved;  // at each step of the road; one alone without drifts
+  std::vector<Paved> _paved;  // for each DriftStep along the road; just one if there is no sand
 };
 
 }  // namespace game

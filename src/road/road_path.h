@@ -1,4 +1,4 @@
-// One stretch of a level's road, or a lane of its traffic, as a way through the world.
+// A path through the world: a part of a level's road, or a lane of its traffic.
 #pragma once
 #include <memory>
 
@@ -11,13 +11,13 @@ class RoadLayout;
 
 class RoadPath : public engine::Component {
  public:
-  // Set by the template; in world coordinates.
+  // Set by the template, in world coordinates.
   engine::BezierPath path;
-  /// What it leads over, if it is a written road.
+  /// The layout of this road. None for a path without one.
   std::shared_ptr<const RoadLayout> layout;
 };
 
-/// The paths of a level's road, laid end to end along +z.
+/// The paths of a level's road, one after the other along +z.
 using RoadChain = std::vector<engine::Ref<RoadPath>>;
 
 }  // namespace game

@@ -17,14 +17,14 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
     case DirectionParking::None:
       return traffic != TrafficType::Backward;
     case DirectionParking::Right:
-      // The edge of the road serves either way.
+      // Cars can stop at the edge of the road even if there is oncoming traffic.
       return traffic != TrafficType::Backward || (LaneShift == 0 && Length == 0);
   }
   return false;
 }
 
 float CarEnemyTrigger::SteeringWay(float aside) {
-  constexpr float Shortest = 45, ForEach = 8.5f;  // m, and m for each metre aside
+  constexpr float Shortest = 45, ForEach = 8.5f;  // m; m for each metre to the side
   return std::max(Shortest, ForEach * std::abs(aside));
 }
 
@@ -36,12 +36,12 @@ float CarEnemyTrigger::WayIn(float z) const {
 }
 
 float CarEnemyTrigger::LaneDriven() const {
-  constexpr float Driven = 1.5f;  // x
+  constexpr float Driven = 1.5f;  // x, m
   return Lane == RoadSide::Right ? Driven : -Driven;
 }
 
 float CarEnemyTrigger::Line() const {
-  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;  // x
+  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;  // x, m
   const float lane = LaneDriven();
   if (LaneShift != 0) return lane + LaneShift;
   if (Parking == DirectionParking::Left) return AtTheLeft;

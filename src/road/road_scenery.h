@@ -1,5 +1,5 @@
-// The road as it is seen: its ground and everything beside it, made piece by piece ahead of the eye
-// and taken away behind it. Without a screen nothing is made.
+// Draws the ground and everything beside the road. It builds the road piece by piece ahead of the
+// camera, and deletes the pieces behind it. Without a screen it builds nothing.
 #pragma once
 #include <map>
 #include <memory>
@@ -14,23 +14,23 @@ namespace game {
 class LevelRoadService;
 class WorldLoop;
 
-/// A stretch of road in the scene.
+/// A piece of the road in the scene.
 class RoadPiece : public engine::SceneRenderer {
  public:
   std::vector<engine::DrawnMesh> things;
   engine::Bounds bounds;
-  std::vector<std::shared_ptr<const void>> kept;  // what the things point to
+  std::vector<std::shared_ptr<const void>> kept;  // keeps the models and meshes of `things` alive
 
-  /// Parts that never rest: see TubesRocking.
+  /// Parts that always move (see TubesRocking).
   struct Moving {
-    size_t thing;  // of `things`
+    size_t thing;  // index in `things`
     bool isRocking;
-    float phase;  // s by which it is ahead of the others
+    float phase;  // s ahead of other parts, so that they do not move alike
   };
   std::vector<Moving> moving;
 
-  /// How parts of models begin that are words on signs; `words` says which of `things` are. Where
-  /// something else is to be read they go: see RoadWords.
+  /// Model parts with this prefix are words on signs. `words` holds their indexes in `things`.
+  /// RoadWords hides them while the interface covers them.
   static constexpr const char* Words = "Words";
   std::vector<size_t> words;
 
@@ -42,7 +42,7 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
-  /// Of a race's picture where a road bends most, see View.
+  /// Strongest bend of the road as it is drawn (see View).
   static constexpr float Bend = 0.00037f;
 
   // Set by the template.
@@ -58,17 +58,18 @@ class RoadScenery : public engine::Component {
 
  private:
   void SetCamera(engine::Camera& camera);
-  /// The next race on this road may begin elsewhere, and have its yellow lines elsewhere.
+  /// Deletes all pieces if a new race needs others, for example if its yellow lines are elsewhere.
   void RepaintIfNeeded();
-  /// A gate that says START where a race is nearly over would deceive.
+  /// True for a start gate that is not the start of this race.
   bool IsOfAnotherRace(const RoadThing& thing) const;
-  /// A sign over the road so near the gate that nobody reads it.
+  /// True for a sign so close to the finish that it would hide it.
   bool HidesGate(const RoadThing& thing) const;
-  /// A pier with broken planks is another model; turned round it has them on the right.
+  /// Swaps a pier for the broken one if planks are missing there. The broken model has its hole on
+  /// the left, so it is turned for the right side.
   static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
   void BuildTheSea();
-  /// Pieces in sight go along: the road looks the same there.
+  /// Moves all pieces back by one lap of a ring. The road looks the same there.
   void MoveBack(float way);
 
   engine::Graphics* _graphics = nullptr;
@@ -76,9 +77,9 @@ class RoadScenery : public engine::Component {
   const LevelRoadService* _level = nullptr;
   float _middleLine = 0, _raceStart = 0, _raceEnd = 0;
   LineCount _lines = LineCount::Two;
-  std::vector<float> _railways;  // of the level
+  std::vector<float> _railways;  // of the level, m along the road
   bool _hasSea = false;
-  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, counted from the start
+  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, 0 at the start
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

@@ -23,8 +23,8 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr float SignBefore = 320;   // m: 3 s at full speed
-constexpr float BesideRoad = 6.9f;  // x
+constexpr float SignBefore = 320;   // m, 3 s at full speed
+constexpr float BesideRoad = 6.9f;  // x, m
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
   constexpr float Reach = 1;  // m to each side
@@ -76,7 +76,7 @@ void RoadThings::MoveBack(float way) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  _stretch.start = RoadLayout::Again;  // up to here they have come already
+  _stretch.start = RoadLayout::Again;  // Things before this place are there already.
   _stretch.finish -= way;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
@@ -97,7 +97,7 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
-  for (RampPlan ramp : plan.Ramps)  // on a ring its beginning comes again
+  for (RampPlan ramp : plan.Ramps)  // on a ring, the first part of the road comes again
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
   for (const RoadLayout::Hole& hole : road->Holes(stretch.lines))
@@ -123,7 +123,7 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
   const Object things = _things;
   const Object made = co_await _factory->Create(std::move(address), things,
                                                 engine::Pose{{x, road->LandHeight(x, z), z}});
-  // Another race may have begun meanwhile, or the whole level gone.
+  // Stops if another race began meanwhile, or the level was closed.
   if (things != _things || !things->IsActive()) throw engine::Gone();
   co_return made;
 }
@@ -138,7 +138,7 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length,
   for (const DecorPlace& place : LayOut(decor, start, length)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
-    PutDecorItem(place).Forget();  // without one of them the others still stand
+    PutDecorItem(place).Forget();  // does not wait, so that the others stand even if this one fails
   }
   co_return;
 }
@@ -154,10 +154,10 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
                                 made->transform.Rotation());
 }
 
-/// Between two lamps.
+/// Puts a warning sign 320 m before a place. It stands midway between two lamps.
 engine::Task<> RoadThings::PutSign(std::string name, float before) {
-  constexpr float Lamps = 30;          // m from one to the next
-  constexpr float AtPiersEdge = 4.9f;  // x
+  constexpr float Lamps = 30;          // m between two lamps
+  constexpr float AtPiersEdge = 4.9f;  // x, m
   const float x = road->Surface() == RoadSurface::Planks ? AtPiersEdge : BesideRoad;
   const float z = (std::floor((before - SignBefore) / Lamps) + 0.5f) * Lamps;
   co_await Put("RoadSign/" + name, x, z);
@@ -168,7 +168,7 @@ engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
                LanesRight + BarrierSettings().fromLane, z);
 }
 
-/// The board over the lane is seen long before the arrows.
+/// Puts glowing arrows on a lane and a signal over it. The signal can be seen much earlier.
 engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
   const Object lane = co_await Put("Booster", plan.X, plan.At);
   lane->Get<BoosterLane>()->plan = plan;
@@ -177,7 +177,8 @@ engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
                LanesRight + BarrierSettings().fromLane, plan.At);
 }
 
-/// Where somebody stops in his lane there are always two.
+/// Adds the signs for parked cars. If cars stop in a lane, there is a sign and also a signal over
+/// the lane.
 engine::Task<> RoadThings::AnnounceBox(CarEnemyTrigger trigger) {
   const bool closesLane = trigger.Parking == DirectionParking::Stay;
   if (closesLane && trigger.Sign.empty()) trigger.Sign = "warns_of_stop";
@@ -215,7 +216,7 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-/// Beside the half that has it, and over the lane without a ramp.
+/// Adds a sign beside the half with the hole, and a signal over the lane next to the ramp.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
   constexpr float SignEarlier = 30, Edge = 0.9f;  // m
   const bool isRight = hole.side == RoadSide::Right;
@@ -224,7 +225,7 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
                z - SignEarlier);
   if (isRight) co_return co_await PutLaneSignal(false, z);
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
-  mast->transform.SetLocalScale(engine::One);  // it is drawn for the right side
+  mast->transform.SetLocalScale(engine::One);  // The signal is made for the right side of the road.
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
@@ -253,7 +254,7 @@ engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distan
   co_await PutSign("warns_of_stones", plan.At - TheyRoll);
   co_await PutLaneSignal(plan.X < 0, plan.At - TheyRoll);
   for (const float before : {TheyRoll, TheyRoll / 2}) {
-    constexpr float Length = 45, Lift = 0.04f;  // m of the crosses, which lie before their place
+    constexpr float Length = 45, Lift = 0.04f;  // m, length and height of the crosses on the road
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
     const Object marks = co_await Put("ClosedLane", x, z);
     const engine::Vector3 end{x, road->Height(z) + Lift, z};

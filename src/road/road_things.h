@@ -1,8 +1,9 @@
-// What a race meets on its road besides cars and coins: swing gates, a train, stones, loose things.
-// The road's file says where (road_plan.h); each race finds all of them whole and in their places.
+// Puts everything on the road that a race needs besides cars and coins: barriers, trains, stones,
+// ramps, crates and decor. Each race gets new ones, in the places that the road's file gives
+// (road_plan.h).
 //
-// Whatever closes a lane has its sign 3 s before it, and stands only on levels whose cars all drive
-// the player's way: so one lane stays free.
+// Things that close a lane have a warning sign 3 s before them. They are used only if all cars
+// drive the player's way, so that one lane stays free.
 #pragma once
 #include "data/level_static_data.h"
 #include "data/traffic_settings.h"
@@ -23,9 +24,9 @@ class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
-  /// Half of the ground where planks may be broken. Whether they are, the level says.
+  /// Half of the road where planks can be missing. The level decides if they are.
   struct Planks {
-    float at;  // z
+    float at;  // z, m
     RoadSide side;
     engine::Ref<engine::SceneObject> ground;
   };
@@ -34,33 +35,33 @@ class RoadThings : public engine::Component {
   void Constructor(Race& race, LevelDescriptionService& levels, GameFactory& factory,
                    WorldLoop& loop);
 
-  /// A stretch on which drivers keep to another line, before anything is to be seen.
+  /// A stretch where cars keep to another line, because their lane is closed.
   struct ClosedLane {
-    float from, to;  // z
-    float line;      // x
+    float from, to;  // z, m
+    float line;      // x, m
   };
   const std::vector<ClosedLane>& ClosedLanes() const { return _closedLanes; }
 
  private:
   using Object = engine::Ref<engine::SceneObject>;
-  /// The part of the road that is ridden, and how.
+  /// The part of the road that this race uses.
   struct Stretch {
-    float start, finish;  // z
+    float start, finish;  // z, m
     LineCount lines;
     TrafficType traffic;
     bool canCloseLanes;
   };
-  /// Takes away what is left of the last race.
+  /// Removes the things of the last race and adds new ones.
   void SetUp();
   engine::Task<> Build(Stretch stretch);
-  /// One round of the road lies behind the player: its things come again.
+  /// Adds things again when the player begins a new lap. `way` is the length of a lap, m.
   void MoveBack(float way);
   engine::Task<Object> Put(std::string address, float x, float z);
-  /// The level's own. `isAgain`: on a ring, where nothing begins or ends.
+  /// Adds the decor of a level. `isAgain`: a further lap, so start and finish have no decor.
   engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   engine::Task<> PutDecorItem(DecorPlace place);
   engine::Task<> PutSign(std::string name, float before);
-  /// Says which lane is closed from there on, counted from the right.
+  /// Adds a signal that closes a lane: the right one, or the second from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBooster(BoosterPlan plan);
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);
@@ -75,7 +76,7 @@ class RoadThings : public engine::Component {
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
   GameFactory* _factory = nullptr;
-  Object _things;  // all hang below it
+  Object _things;  // parent of all things
   Stretch _stretch{};
   std::vector<ClosedLane> _closedLanes;
 };

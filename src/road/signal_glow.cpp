@@ -10,8 +10,8 @@ engine::Bounds SignalGlow::WorldBounds() const {
 }
 
 void SignalGlow::Gather(engine::Shot& shot) {
-  constexpr float LeastSize = 0.011f;     // m for each m of the way
-  constexpr float Near = 20, Clear = 70;  // m: close by one sees the lamp itself
+  constexpr float LeastSize = 0.011f;     // m for each metre of distance
+  constexpr float Near = 20, Clear = 70;  // m; near the lamp there is no glow
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);
   const Vector3 place = transform.Position();

@@ -1,5 +1,5 @@
-// The shine round a lamp that has to be read from far away: it takes the colour and strength that
-// the lamp has just now, and never gets smaller than a spark.
+// The glow round a signal lamp, so that it can be seen from far away. It has the colour and
+// strength of the lamp, and a least size on the screen.
 #pragma once
 #include "engine/render/material.h"
 #include "engine/render/scene_renderer.h"

@@ -1,5 +1,5 @@
-// Something far beside the road that goes its own way: a boat, a train. It sets off when somebody
-// comes near, so that he meets it.
+// Something beside the road that moves by itself, such as a boat. It starts when the camera comes
+// near.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -9,7 +9,7 @@ class SimpleMove : public engine::Component {
  public:
   // Set by the template.
   float speed = 30;        // m/s, forward
-  float startsFrom = 500;  // m between it and the camera
+  float startsFrom = 500;  // m from the camera
 
  protected:
   void OnUpdate() override;

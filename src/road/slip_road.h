@@ -1,32 +1,32 @@
-// The way from the right lane up to an overpass and away over it, or the same way back. The models
-// slip_road, slip_road_joins and overpass_exit have the same measures.
+// The path of cars from the right lane up to an overpass, or from there down into the right lane.
+// The models slip_road, slip_road_joins and overpass_exit have the same measures.
 #pragma once
 #include "engine/path/bezier_path.h"
 
 namespace game {
 
 struct SlipRoad {
-  static constexpr float Length = 192;     // m before the overpass where it begins
-  static constexpr float Beginning = 206;  // m before it: drivers leave their lane
+  static constexpr float Length = 192;     // m from its start to the overpass
+  static constexpr float Beginning = 206;  // m from the overpass; drivers leave their lane here
 
   engine::BezierPath path;
-  float overpass = 0, height = 0;  // z, y
+  float overpass = 0, height = 0;  // z and y of the road below it, m
   bool joins = false;
-  bool isOncoming = false;  // for drivers who come toward the player
-  /// m along a side road, where drivers wait until there is room; 0: this is none.
+  bool isOncoming = false;  // for cars that come toward the player
+  /// For a side road: m along the path, where drivers wait for a gap. 0 for a slip road.
   float line = 0;
-  float spawnProbability = 0;  // each second, that one more comes out of it
+  float spawnProbability = 0;  // chance of another car from a side road, each second
 
-  /// For an overpass at this place; the road is level there.
+  /// Makes a slip road to this overpass. The road has to be level there.
   static SlipRoad To(engine::Vector3 overpass, bool joins = false, bool isOncoming = false);
-  /// A level street from the right that ends here.
+  /// Makes a side road from the right that ends at this place.
   static SlipRoad FromTheSide(engine::Vector3 place, float spawnProbability);
-  /// The same one where the traffic runs the other way: who left by it joins from it.
+  /// Returns the same slip road for traffic in the other direction. Its exit becomes an entry.
   SlipRoad TurnedRound() const {
     return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);
   }
 
-  /// m by which a driver has passed the overpass.
+  /// m by which a driver at z has passed the overpass.
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 

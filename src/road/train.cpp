@@ -36,7 +36,7 @@ void Train::OnDestroyed() {
 // --- driving
 
 void Train::OnPhysicsStep() {
-  constexpr float Forgotten = 150;  // m behind the player
+  constexpr float Forgotten = 150;  // m behind the player; the train is deleted there
   if (!_track) return;
   _way += (_way < _track->enters ? SpeedToRoad() : speed) * engine::Time::PhysicsStep;
   for (const auto& car : cars) car->body->MoveTo(PoseOf(*car));
@@ -50,7 +50,8 @@ void Train::OnPhysicsStep() {
   if (isForgotten || _way >= _track->path.Length()) object.Destroy();
 }
 
-/// s until it has to be on the road, to meet the player in the middle of the stretch.
+/// Seconds until the train has to enter the lane. Then it meets the player halfway along the
+/// straight part.
 float Train::TimeToRoad() const {
   constexpr float LeastOfHis = 85;  // m/s
   const auto& player = _race->player;
@@ -72,13 +73,13 @@ engine::Pose Train::PoseOf(const TrainCar& car) const {
   return _track->PoseOf(_way - car.middle, car.halfWheelbase);
 }
 
-/// He will be there in 4 s or so.
+/// True about 4 s before the player meets the train.
 bool Train::IsNear(float playerZ) const {
   constexpr float Way = 480;  // m
   return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
 }
 
-// --- who meets it
+// --- what the train hits
 
 bool Train::IsComing() const {
   return _track && !_isHarmless &&
@@ -86,7 +87,7 @@ bool Train::IsComing() const {
 }
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
-  constexpr float Height = 4, Beside = 25;  // m; the ends of the stretch, where it swings in
+  constexpr float Height = 4, Beside = 25;  // m; Beside: room at both ends of the track
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
   const float height = _track->path.PointAtDistance(_way, Ends::Stop).y;
@@ -96,7 +97,7 @@ std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
         std::min(rear, _track->to) + Beside}}};
 }
 
-/// Also the one that has thrown him off, and still passes.
+/// Removes the train if it could hit a rider who gets up, even if it has just hit the player.
 void Train::MakeWay(float from, float to) {
   if (!_track) return;
   const float front = _track->path.PointAtDistance(_way, Ends::Stop).z;
@@ -112,7 +113,7 @@ void Train::WasHitBy(const engine::SceneObject& other) {
   if (&other == _race->player.Get()) LetGo();
 }
 
-/// Soon nobody can be hit by it any more: whoever gets up again finds a free road.
+/// Turns off the train's collisions after it has hit the player, so that riders can get up again.
 engine::Routine Train::LetGo() {
   constexpr float Soon = 0.5f;  // s
   if (_isHarmless) co_return;
@@ -143,7 +144,7 @@ void TrainSpawner::OnDestroyed() {
 
 void WarningLamps::OnUpdate() {
   constexpr double Period = 0.8;  // s
-  constexpr float Lit = 0.5f;     // more turns red into yellow
+  constexpr float Lit = 0.5f;     // brighter lamps would turn yellow
   const bool isOn =
       !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {
         return train && train->IsComing();

@@ -1,5 +1,5 @@
-// A train that comes toward the player along a railway (rail_track.h), for a stretch in his lane.
-// Out there it hurries or takes its time, so that he meets it on the road and nowhere else.
+// A train that comes toward the player on a railway (rail_track.h), partly in the player's lane. It
+// drives faster or slower on its way, so that they meet in the lane.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/audio/audio_source.h"
@@ -15,7 +15,7 @@ class GameFactory;
 class Race;
 class Train;
 
-/// The trains in play.
+/// The trains that drive now.
 class TrainService {
  public:
   std::vector<engine::Ref<Train>> ActiveTrains;
@@ -24,7 +24,7 @@ class TrainService {
   void RemoveTrain(const Train& train);
 };
 
-/// One of its wagons; the first is the engine.
+/// A wagon of a train. The first one is the engine.
 class TrainCar : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
@@ -46,15 +46,15 @@ class Train : public RoadHazard {
 
   void Constructor(RoadHazards& hazards, Race& race, TrainService& trains);
 
-  /// Its front is at the beginning of the track.
+  /// Puts the train on the track and starts it.
   void Depart(const RailTrack& track);
-  /// Still to come, or on the road: whoever rides in its lane meets it.
+  /// True until the whole train has left the lane.
   bool IsComing() const;
 
-  /// The lane it has taken or is about to take.
+  /// Returns the part of the lane that the train uses or will use soon.
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
   void MakeWay(float from, float to) override;
-  /// Told by its wagons.
+  /// Called by the wagons.
   void WasHitBy(const engine::SceneObject& other);
 
  protected:
@@ -71,15 +71,15 @@ class Train : public RoadHazard {
   Race* _race = nullptr;
   TrainService* _trains = nullptr;
   const RailTrack* _track = nullptr;
-  float _way = 0;  // m, of its front along the track
+  float _way = 0;  // m from the start of the track to the front of the train
   bool _hasHonked = false;
-  bool _isHarmless = false;  // it has thrown the player off, and only drives on
+  bool _isHarmless = false;  // has hit the player, and only drives on
 };
 
-/// Sends one train a race when the player comes near.
+/// Sends one train in each race when the player comes near.
 class TrainSpawner : public engine::Component {
  public:
-  float distanceToSpawn = 1400;  // m before the stretch where he meets it
+  float distanceToSpawn = 1400;  // m from the player to the track in the lane
   RailTrack track;
 
   void Constructor(GameFactory& factory, Race& race) {
@@ -100,7 +100,8 @@ class TrainSpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _train;
 };
 
-/// Two lamps that take turns: of a warning sign always, of a crossing while a train is coming.
+/// Two lamps that flash in turn. A warning sign flashes always, a crossing only while a train
+/// comes.
 class WarningLamps : public engine::Component {
  public:
   // --- set by the template

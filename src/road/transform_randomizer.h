@@ -1,4 +1,4 @@
-// Things of one kind that each stand a little differently: turned, leaning, larger or smaller.
+// Turns, moves and scales a thing a little at random, so that things of one kind do not look alike.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -6,10 +6,10 @@ namespace game {
 
 class TransformRandomizer : public engine::Component {
  public:
-  // Set by the template: the most by which each may differ, to either side.
+  // Set by the template: the largest change, in either direction.
   engine::Vector3 position{0, 0, 0};  // m
   engine::Vector3 angle{0, 0, 0};     // degrees
-  float size = 0;                     // share of its size
+  float size = 0;                     // share of the size
 
  protected:
   void OnStart() override;

@@ -1,4 +1,4 @@
-// Parts of models that never rest: a pump nods, a fair's wheel turns.
+// Moves parts of models all the time, such as an oil pump or a big wheel.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -6,10 +6,11 @@ namespace game {
 
 class TubesRocking : public engine::Component {
  public:
-  // How parts of models are named that do so.
+  // Names of the model parts that move.
   static constexpr const char *Rocks = "Rocking", *TurnsRound = "Turning";
 
-  /// Of such a part, in degrees. `time` in s: whoever is ahead of the others adds something.
+  /// Angle of such a part at `time` s, in degrees. Add something to `time` if parts should not move
+  /// alike.
   static float Angle(bool isRocking, float time);
 
   // Set by the template.

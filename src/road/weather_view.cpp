@@ -6,15 +6,15 @@ using namespace engine;
 
 namespace {
 
-/// What flies through the air, and how the eye sees it.
+/// Drops or grains that fly through the air.
 struct Flurry {
   int count;
-  Vector3 box;    // m, round a point ahead of the eye
-  float ahead;    // m, where that point is
+  Vector3 box;    // m, the space around the camera that they fill
+  float ahead;    // m from the camera to the middle of that space
   Vector3 wind;   // m/s
   float size;     // m
-  float shutter;  // s of its own way that are seen at once
-  float trail;    // share of the eye's travel that is seen as a streak
+  float shutter;  // s of their own motion that are drawn as a streak
+  float trail;    // share of the camera's motion that is drawn as a streak
   Color color;
   float glow;
 };
@@ -47,7 +47,7 @@ constexpr Flurry Dust{.count = 26,
                       .color = {.80f, .56f, .35f, .16f},
                       .glow = 0};
 
-/// 0 to 1, the same for the same drop.
+/// Random number from 0 to 1. It is always the same for the same drop.
 float Chance(uint32_t drop, uint32_t purpose) {
   uint32_t x = drop * 0x9E3779B1u ^ purpose * 0x85EBCA77u;
   x = (x ^ (x >> 15)) * 0x2C1B3C6Du;
@@ -72,7 +72,7 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
   }
 }
 
-/// Far out over the sea, now and then: a flash behind the clouds, and at times its bolt.
+/// Adds a flash far away every few seconds, sometimes with a bolt.
 void AddLightning(Shot& shot) {
   constexpr float Pause = 8, Flash = 0.45f;           // s
   constexpr float Away = 700, High = 150, Wide = 90;  // m
@@ -80,7 +80,7 @@ void AddLightning(Shot& shot) {
   const uint32_t number = uint32_t(time / Pause);
   const float since = time - float(number) * Pause - 3 * Chance(number, 11);
   if (since < 0 || since > Flash) return;
-  // It flickers once before it fades.
+  // The flash flickers once before it fades.
   const float strength = (since < 0.06f || since > 0.12f ? 1.f : 0.25f) * (1 - since / Flash);
   const Vector3 eye = shot.view.eye.position;
   const float aside = 40 + 180 * Chance(number, 12);

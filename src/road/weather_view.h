@@ -1,5 +1,5 @@
-// Rain with its lightning, and blown sand round the eye. Nothing falls where nobody looks: the
-// drops live in a box that moves along, and each one that leaves it comes in on the other side.
+// Draws rain with lightning, or a sandstorm. The drops fill only a box around the camera. A drop
+// that leaves the box enters again on the other side.
 #pragma once
 #include <memory>
 
@@ -12,14 +12,14 @@ class WeatherView : public engine::SceneRenderer {
  public:
   // Set by the template.
   Weather weather = Weather::Clear;
-  std::shared_ptr<const RoadLayout> road;  // its tunnels stay dry
+  std::shared_ptr<const RoadLayout> road;  // no rain falls in its tunnels
 
-  float amount = 1;  // of what falls; 0: the sky has cleared
+  float amount = 1;  // share of the drops that are drawn; 0: the weather is clear
 
   engine::Bounds WorldBounds() const override { return {}; }
   void Gather(engine::Shot& shot) override { Add(weather, road.get(), shot, amount); }
 
-  /// Reads eye, travel and time of the shot.
+  /// Adds the weather to a frame.
   static void Add(Weather weather, const RoadLayout* road, engine::Shot& shot, float amount = 1);
 };
 

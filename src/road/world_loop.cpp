@@ -43,7 +43,8 @@ void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {
   race.Revived.Add(this, [this](auto bike) { _isPlayerDown &= bike != _race->player; });
 }
 
-/// Not while he lies on the road: whoever watches that remembers where it happened.
+/// Starts the loop when the player is far enough into the next lap. It waits while the player lies
+/// on the road, because the cameras of the crash remember that place.
 void EndlessLoop::OnPhysicsStep() {
   constexpr float IntoNextRound = 600;  // m
   if (_isPlayerDown || !_race->player) return;

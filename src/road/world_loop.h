@@ -1,8 +1,8 @@
-// A road that is a ring: nobody ever rides so far out that bikes tremble. When the player is well
-// into the next round, the world moves back by one round. The road looks the same there and stays;
-// whatever stands or rides on it moves, and in the picture nothing is seen of it.
+// Moves the world back by one lap on a road that is a ring. Far from the origin, numbers become
+// inexact and bikes would tremble. The road looks the same one lap earlier, so it stays and the
+// player sees no change.
 //
-// Whoever remembers a place along the road from frame to frame listens to Moved.
+// If you keep a place on the road from frame to frame, listen to Moved.
 #pragma once
 #include "engine/container/container.h"
 #include "engine/scene/scene.h"
@@ -17,23 +17,24 @@ class WorldLoop final : public engine::IInitializable {
  public:
   WorldLoop(engine::World& world, Race& race) : _world(world), _race(race) {}
 
-  /// m that the world has been moved back in this race: a z and this are the way along the road.
+  /// m that the world has moved back in this race. Add it to z to get the distance along the road.
   float StartOffsetValue = 0;
-  /// By so many metres, just now.
+  /// Tells by how many metres the world has just moved back.
   engine::Event<float> Moved;
 
   void Loop(float currentOffset);
   void Initialize() override;
 
  private:
-  /// What stands at z 0 is a folder, or part of the road; what hangs below it may lie on the road.
+  /// Moves an object with everything below it. An object at z 0 is only a folder or a part of the
+  /// road, so it stays and its children are moved.
   void MoveBack(engine::SceneObject& object, engine::Vector3 way);
 
   engine::World& _world;
   Race& _race;
 };
 
-/// Watches the player on such a road.
+/// Watches the player on a ring and moves the world back when it is time.
 class EndlessLoop : public engine::Component {
  public:
   // Set by the template.
