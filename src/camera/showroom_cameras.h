@@ -33,7 +33,7 @@ class DragRaceCameraCalculator : public engine::Component,
  public:
   // --- set by the template
   engine::Vector3 offset{3.3f, 0.6f, 5};              // m from the player's bike
-  engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from there to the middle of the view
+  engine::Vector3 looksAt{-1.35f, 1.1f, 0};           // m from the bike; the camera looks here
   float firstFarther = 0.4f;                          // m farther at first; four riders fit
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees per second

@@ -24,7 +24,7 @@ void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
 }
 
-/// When two bikes touch, the player's speaks for both.
+/// True if this bike makes the sound. When two bikes touch, only the player's does.
 bool BikeImpacts::IsHeard(const Collision& collision) const {
   if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
   const auto other = collision.rigidbody->Get<CarControl>();
@@ -89,8 +89,8 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;  // share of the bike's speed, then m/s
-  constexpr float Streak = 0.035f;                            // s
+  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;  // share of the bike's speed; m/s
+  constexpr float Streak = 0.035f;                            // s of motion in a streak
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

@@ -1,5 +1,5 @@
-// What a bike touches is seen and heard: sparks where metal scrapes, a blow for a hit, a scratch
-// for what lasts, and a moment of slow motion when the player was hit hard.
+// Sounds and sparks when a bike hits or scrapes something. After a hard hit on the player the game
+// is in slow motion for a moment.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -14,12 +14,12 @@ class FallSparks;
 class MotoDeath;
 class SlowMotion;
 
-/// Impulses in N s: 1250 for each m/s that the bike loses.
+/// Impulses are in N s. 1250 N s slow the bike by 1 m/s.
 struct ImpactSettings {
   float heardFrom = 600;
-  float hardest = 15000;  // as loud as it gets
+  float hardest = 15000;  // the loudest hit
   float slowMotionFrom = 10000, strongSlowMotionFrom = 22000;
-  float scrapesFrom = 3;  // m/s along what it touches
+  float scrapesFrom = 3;  // m/s along the thing that it touches
 };
 
 class BikeImpacts : public engine::Component, public engine::TouchListener {
@@ -29,15 +29,15 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
   engine::Ref<CarSound> sound;
-  engine::Ref<SlowMotion> slowMotion;         // of the player
-  engine::Ref<engine::ParticleSystem> burst;  // of a hit
+  engine::Ref<SlowMotion> slowMotion;         // only on the player's bike
+  engine::Ref<engine::ParticleSystem> burst;  // sparks of a hit
   engine::Ref<engine::ParticleSystem> scraping;
-  engine::Ref<FallSparks> fall;  // while it throws them, nothing else does
+  engine::Ref<FallSparks> fall;  // no other sparks while these fly
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
   void OnCollisionExit(const engine::Collision& collision) override;
-  /// What gives way at once, such as cones, is only heard.
+  /// Plays the sound of things that give way at once, such as cones.
   void OnTriggerEnter(engine::Collider& other) override;
 
  protected:
@@ -49,7 +49,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   bool IsHeard(const engine::Collision& collision) const;
   void Hear(CollisionSound& thing);
   void Scrape(const engine::Collision& collision);
-  /// Sparks fly from there, for a while along with the bike.
+  /// Moves sparks to the place of the contact. They fly along with the bike for a while.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;
 
   bool _isSeen = false;

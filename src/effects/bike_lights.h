@@ -11,14 +11,14 @@ namespace game {
 
 class CarControl;
 
-/// Brake lights: they come on when a fast bike has slowed down, and go out when it is fast again.
+/// Brake lights. They go on when a fast bike slows down, and off when it is fast again.
 class MotoTailLights : public engine::Component {
  public:
   static constexpr float OffAbove = 50, OnBelow = 35;  // m/s
 
   // --- set by the template
   engine::Ref<CarControl> carControl;
-  std::shared_ptr<engine::Material> material;  // of the bike
+  std::shared_ptr<engine::Material> material;  // paint of the bike
 
  protected:
   void OnStart() override { Show(false); }
@@ -30,14 +30,15 @@ class MotoTailLights : public engine::Component {
   bool _wasFast = false;
 };
 
-/// All lamps of a bike at once.
+/// Switches all lamps of a bike.
 class MotoLight : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::GroundGlow> headlight, tailGlow;
   std::shared_ptr<engine::Material> material;
 
-  /// A rival rides without a beam, and his tail lamp says from afar that he is no car.
+  /// Turns this bike's lamps into a rival's: no beam at the front, and its own colour at the back.
+  /// So rivals look different from cars.
   void BecomeRivals(engine::Color tail);
   void TurnOn() { Switch(true); }
   void TurnOff() { Switch(false); }

@@ -18,11 +18,11 @@ constexpr const char* NitroStart = "sounds/NitroStart.ogg";
 constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
 constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
 constexpr float NitroPause = 0.4f, NitroDiesDown = 0.5f;      // s
-constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s, share a second
+constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s; 1/s
 constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
 }  // namespace
 
-// --- the gears
+// --- the gearbox
 
 float Gearbox::Share() const {
   return engine::InverseLerp(0, static_cast<float>(_gear), _amount);
@@ -32,8 +32,8 @@ float Gearbox::Rpm() const {
   return Lerp(_settings->minRpm, _settings->redline * _settings->maxRpm, Share());
 }
 
-/// Neither the gear nor the amount grow beyond the last gear: after a minute at full speed the note
-/// has to fall as fast as after a second.
+/// Simulates the gearbox for some seconds. `_amount` stops growing in the last gear. Otherwise the
+/// sound would fall too late after a long ride at full speed.
 void Gearbox::Pass(float seconds, bool isThrottling) {
   const GearboxSettings& s = *_settings;
   if (Share() >= s.maxRpmShare && _gear < s.maxGear) {
@@ -68,7 +68,7 @@ void BikeSound::OnStart() {
   carControl->SpeedZoneEntered.Add(this, &BikeSound::SpeedZoneEntered);
 }
 
-/// A weak engine growls, a strong one sings, and is heard from farther away.
+/// Strong engines sound higher and are louder than weak ones.
 void BikeSound::TuneToUpgrades() {
   constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
   const auto& upgrades = *carControl->upgrades;
@@ -77,7 +77,7 @@ void BikeSound::TuneToUpgrades() {
 }
 
 void BikeSound::OnUpdate() {
-  if (!realisticEngine->IsOff()) EngineCurve();
+  if (!realisticEngine->IsOff()) UpdateRpm();
   ShiftState();
   Volume();
   if (IsPlayer()) Mixer();
@@ -99,14 +99,14 @@ BikeSound::Ride BikeSound::HowItRides() {
   return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
 }
 
-/// Wind and road keep a note alive that would stand still for half a race at top speed.
+/// Varies the sound a little, because it would not change for half a race at top speed.
 float BikeSound::Breath() const {
   constexpr float Depth = 0.02f;
   const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
   return 1 + Depth * _gearbox.Share() * std::sin(time * 1.7f) * std::sin(time * 0.63f);
 }
 
-void BikeSound::EngineCurve() {
+void BikeSound::UpdateRpm() {
   const float delta = Time::Delta();
   float& rpm = realisticEngine->currentRpm;
   const Ride ride = HowItRides();
@@ -147,7 +147,7 @@ void BikeSound::ShiftState() {
   realisticEngine->isShifting = _shiftLeft > 0;
 }
 
-/// Whoever lies on the road hears his fall, not the others who ride away.
+/// False after the player's crash, so that the player hears the fall and not the other bikes.
 bool BikeSound::IsHeard() {
   if (!_hasVolume || Time::Scale() == 0) return false;
   const auto player = carControl->mind->PlayerBike();
@@ -163,7 +163,7 @@ void BikeSound::Volume() {
   volume = engine::MoveTowards(volume, wanted, Time::RealDelta() / FadeTime);
 }
 
-/// What one hears of the gas is treble.
+/// Makes the sound brighter while the throttle is open.
 void BikeSound::Mixer() {
   const bool isOpen = carControl->accelerate;
   engine::MixerGroup& mixer = realisticEngine->Mixer();
@@ -172,7 +172,8 @@ void BikeSound::Mixer() {
   mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
 }
 
-/// A nervous thumb lights it many times a second; that is one sound, and it goes on meanwhile.
+/// Starts the sound of the flame, unless it is still playing. Quick taps would otherwise start it
+/// many times a second.
 void BikeSound::NitroStarted() {
   if (!nitroSource || nitroSource->IsPlaying()) return;
   nitroSource->clip = NitroStart;

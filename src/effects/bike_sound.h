@@ -1,8 +1,7 @@
-// Tells a bike's engine how to sound: revs that climb through the gears, fall when the gas is
-// released, race in the air and while nitro burns. The engine itself (EngineSound) knows nothing of
-// the race.
+// Sets the revs of a bike's engine sound. They climb through the gears and fall when the throttle
+// is closed. They rise in the air and while nitro burns. EngineSound makes the sound.
 //
-// During the start duel others set the revs; from the moment the bikes are let go it is this one.
+// During the duel at the start, other code sets the revs.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/audio/engine_sound.h"
@@ -18,29 +17,29 @@ class CarControl;
 class GameService;
 class Nitro;
 
-/// Revs are the game's: 1000 to 10,000 for every bike.
+/// Every bike revs from 1000 to 10,000.
 struct GearboxSettings {
-  // Few, so that each shift is heard as one: the note falls by ten half-tones, then by six, four
-  // and three.
+  // There are few gears, so that each shift can be heard. The sound falls by ten half-tones at the
+  // first shift, then by six, four and three.
   int minGear = 1, maxGear = 5;
-  float rpmUpSensitivity = 1.5f;    // s that a gear takes, times its number: 14 s up to the last
-  float rpmDownSensitivity = 1.8f;  // gears a second with the gas released
+  float rpmUpSensitivity = 1.5f;    // s in first gear; second gear takes twice as long, and so on
+  float rpmDownSensitivity = 1.8f;  // gears a second while the throttle is closed
   float minRpm = 1000, maxRpm = 10000;
-  float redline = 0.9f;      // of maxRpm; what is left above it is for nitro and jumps
-  float maxRpmShare = 0.9f;  // shifts up from here
-  float minRpmShare = 0.6f;  // shifts down below
-  float shiftTime = 0.3f;    // s without gas
+  float redline = 0.9f;      // share of maxRpm; nitro and jumps go higher
+  float maxRpmShare = 0.9f;  // shifts up above this share
+  float minRpmShare = 0.6f;  // shifts down below this share
+  float shiftTime = 0.3f;    // s of a shift
 
-  // What the mixer does with the gas: treble in Hz, volume in dB.
+  // Filter in Hz and volume in dB, with the throttle closed and open.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
   float minVolume = 0, maxVolume = 0;
-  float mixerRate = 6;  // share a second
+  float mixerRate = 6;  // 1/s
 
   float rivalVolume = 0.4f;
-  float launchTime = 1.5f;  // s after the duel
+  float launchTime = 1.5f;  // s after the duel, until the gearbox sets the revs
 };
 
-/// The revs of a bike as its rider's right hand makes them.
+/// The gear and revs that follow from the throttle.
 class Gearbox {
  public:
   explicit Gearbox(const GearboxSettings& settings) : _settings(&settings) {}
@@ -48,22 +47,22 @@ class Gearbox {
   void Pass(float seconds, bool isThrottling);
   float Rpm() const;
   int Gear() const { return _gear; }
-  /// How far the gear is used up, 0 to 1.
+  /// Progress within the gear, 0 to 1.
   float Share() const;
-  /// How far all gears together are.
+  /// Progress through all gears, 0 to 1.
   float Strain() const { return _amount / static_cast<float>(_settings->maxGear); }
 
  private:
   const GearboxSettings* _settings;
   int _gear = 1;
-  float _amount = 0;  // up to the gear's number
+  float _amount = 0;  // from 0 to the number of the gear
 };
 
 class BikeSound : public engine::Component {
  public:
   // --- set by the template
   GearboxSettings settings;
-  float enginePitch = 1;  // of this bike, against the rest of its family
+  float enginePitch = 1;  // pitch of this bike compared to others of its kind
   engine::Ref<CarControl> carControl;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;
@@ -71,11 +70,11 @@ class BikeSound : public engine::Component {
 
   void Constructor(GameService& game, engine::Input& input);
 
-  /// A pause is silent by itself.
+  /// Turns the engine's sound on and off. A paused game needs neither: it is silent anyway.
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
 
-  /// How the start duel ended: after a good start the engine howls, after a slow one it coughs.
+  /// Sets the sound after the duel. The revs rise after a good start and drop after a slow one.
   void Launch(bool isGood) { _isSlowStart = !isGood; }
 
   int Gear() const { return _gearbox.Gear(); }
@@ -89,7 +88,7 @@ class BikeSound : public engine::Component {
 
   enum class Ride { Held, Normal, Nitro, Air, Settling };
   Ride HowItRides();
-  void EngineCurve();
+  void UpdateRpm();
   float Breath() const;
   void ShiftState();
   bool IsHeard();
@@ -107,13 +106,13 @@ class BikeSound : public engine::Component {
   float _pitch = 1;
   int _heardGear = 1;
   float _shiftLeft = 0;   // s
-  float _settleLeft = 0;  // s; after nitro and landings the revs sink before the gears take over
+  float _settleLeft = 0;  // s; after nitro or a jump the revs fall before the gearbox sets them
   float _settleRate = 0;
   float _launchLeft = 0;  // s
   bool _wasHeld = false;
   bool _isSlowStart = false;
   bool _hasVolume = true;
-  double _nitroEnded = -10;  // game time
+  double _nitroEnded = -10;  // s, game time
   Ride _last = Ride::Held;
 };
 

@@ -1,5 +1,4 @@
-// What a bike looks and sounds like once knocks have worn all its health down: a bang, and burnt
-// paint. It rides on; a new race begins with a new one.
+// Plays a bang and burns a bike's paint when its health is used up. The bike can still ride.
 #pragma once
 #include <memory>
 
@@ -18,10 +17,10 @@ class Car : public engine::Component {
   engine::Ref<Health> health;
   engine::Ref<MotoDeath> death;
   engine::Ref<CarSound> sound;
-  std::shared_ptr<engine::Material> material;  // of all that is seen of the bike
+  std::shared_ptr<engine::Material> material;  // paint of the whole bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
-  /// With what is left of its health.
+  /// `left` is the health that remains.
   void OnDamaged(float left);
   void Repair(float left);
 

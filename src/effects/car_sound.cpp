@@ -8,7 +8,7 @@ using engine::Clamp01;
 using engine::Time;
 
 namespace {
-constexpr float ReferenceMass = 3500;                     // kg; whatever is lighter sounds higher
+constexpr float ReferenceMass = 3500;                     // kg; lighter bikes sound higher
 constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;  // s
 constexpr std::array HeadOnClips{"sounds/Hit1.ogg", "sounds/Hit2.ogg", "sounds/Hit3.ogg"};
 }  // namespace
@@ -32,7 +32,8 @@ void CarSound::PowerOff() {
   gravel->Stop();
 }
 
-/// Whoever rides along the edge touches it again and again: that is one sound.
+/// Plays gravel while the bike is on it, and fades out after. Short contacts in a row sound like
+/// one.
 void CarSound::Gravel(bool isOnGravel) {
   constexpr float Loudness = 0.22f, FadeTime = 0.5f;  // s
   float& volume = gravel->volume;
@@ -52,7 +53,7 @@ void CarSound::ExhaustPop(float power, float pitch) {
 void CarSound::Idle(float speed) {
   constexpr float ScreechesFrom = 55;  // m/s
   if (speed <= ScreechesFrom || tyres->IsPlaying()) return;
-  tyres->pitch = engine::random::Range(0.92f, 1.08f);  // no two alike
+  tyres->pitch = engine::random::Range(0.92f, 1.08f);  // a little different each time
   tyres->PlayOneShot("sounds/Chirp.ogg", 0.37f);
 }
 
@@ -64,7 +65,7 @@ void CarSound::AddNitro() {
   PlayOnce("sounds/NitroTaken.ogg", 1.85f);
 }
 
-/// On a source that no exhaust pop has tuned.
+/// Plays a sound at normal pitch. ExhaustPop changes the pitch of the other source.
 void CarSound::PlayOnce(const char* clip, float volume) {
   gains->PlayOneShot(clip, volume);
 }
@@ -91,7 +92,7 @@ engine::AudioSource& CarSound::NextCollisionSource() {
   return source;
 }
 
-/// A hard blow is felt much more than a soft one, and longer.
+/// Shakes the player's device. Hard hits are much stronger than soft ones, and longer.
 void CarSound::Shake(float level) {
   constexpr float Longest = 0.2f;  // s
   if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);

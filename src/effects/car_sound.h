@@ -1,8 +1,7 @@
-// What a bike is heard of besides its engine: hits, scratches, tyres on gravel, brakes that creak,
-// pops from the exhaust, the wind of the coast.
+// All sounds of a bike except its engine, such as hits, scratches, gravel, brakes and the exhaust.
 //
-// The riding parts tell it what happens; it decides on clip, loudness and pitch. Hits also shake
-// the player's hands: see Felt.
+// Other parts of the bike report what happens. This one picks clip, volume and pitch. Hits also
+// cause vibration, through the event Felt.
 #pragma once
 #include <array>
 
@@ -28,24 +27,25 @@ class CarSound : public engine::Component {
   void Gravel(bool isOnGravel);
   void ExhaustPop(float power, float pitch);
   void PlayExplosion();
-  /// The throttle is let go; at speed the tyres say so.
+  /// Lets the tyres squeal when the throttle closes at high speed.
   void Idle(float speed);
   void OnGate();
   void AddNitro();
 
-  /// Closing in on slower traffic. `share`: its speed to ours.
+  /// Plays the brakes as the bike comes close to slower cars. `share`: speed of the cars as a share
+  /// of the bike's.
   void PlayNormalBrake(float speed, float share);
   void EnablePlayNormalBrake();
 
-  /// A hit on a car or another bike; those that follow within 0.2 s belong to it.
+  /// Plays a hit on a car or bike. Ignores further hits within 0.2 s.
   void HeadOn(float level, float pitch);
-  /// Along a wall or a car's side.
+  /// Starts or ends scraping along a wall or car.
   void ScratchToggle(bool isScratching);
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
-  /// Fist, boot or bat on a rider.
+  /// Plays a hit with fist, boot or bat on a rider.
   void Blow(float pitch);
 
-  /// The player feels a blow: strength 0 to 1, and how long, s.
+  /// Fires when the player should feel a hit: strength from 0 to 1, then seconds.
   engine::Event<float, float> Felt;
 
  protected:
@@ -59,7 +59,7 @@ class CarSound : public engine::Component {
   bool _isOn = false;
   int _currentCollisionSource = 0;
   float _pitchFromMass = 1;
-  double _lastHeadOn = -10, _lastScratch = -10;  // game time
+  double _lastHeadOn = -10, _lastScratch = -10;  // s, game time
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// On things that sound when a bike hits them: barrels, signs, crates.
+// Gives a thing its own sound when a bike hits it. Used for barrels, signs and crates.
 #pragma once
 #include <vector>
 
@@ -15,7 +15,7 @@ class CollisionSound : public engine::Component {
   float cooldown = 0.2f;  // s
 
   const engine::AudioClip& Clip() const { return sounds.at(_selected); }
-  /// 0 within the cooldown: read it once a hit.
+  /// Volume of a hit. 0 within the cooldown, so call it only once for each hit.
   float Level();
 
  protected:

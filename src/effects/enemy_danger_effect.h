@@ -1,5 +1,5 @@
-// A glow at the front of the car that the player is just about to miss by a hand's breadth. One for
-// all cars: nobody misses two at once.
+// Makes the front of a car glow while the player passes very close to it. One effect is enough for
+// all cars, because the player passes them one at a time.
 #pragma once
 #include "bike/overtake_register.h"
 #include "engine/render/scene_renderer.h"

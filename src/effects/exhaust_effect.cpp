@@ -20,16 +20,16 @@ engine::Routine ExhaustEffect::Watch() {
           std::min(_accumulated + pfx_update_period * popping_accumulation_rate, mostPops);
     } else if (_isReady && !_pops.IsRunning()) {
       _isReady = false;
-      if (!popping.empty() && !control->IsDead()) _pops = Pop();  // not without its rider
+      if (!popping.empty() && !control->IsDead()) _pops = Pop();  // not without a rider
     }
     co_await engine::Seconds(pfx_update_period);
   }
 }
 
-/// They come faster toward the end, and stop when the throttle is open again.
+/// Pops faster and faster, until the throttle opens again.
 engine::Routine ExhaustEffect::Pop() {
   const int count = engine::RoundToInt(_accumulated);
-  // A long series rattles; it is no louder than one pop alone.
+  // Makes each pop of a long series quieter, so that it is not louder in all.
   const float share = 1 / std::sqrt(std::max(1.f, static_cast<float>(count) / 2));
   for (int left = count; left >= 1 && !_isReady; --left) {
     for (const auto& flame : popping) flame->Play(false);

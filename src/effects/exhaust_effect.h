@@ -1,5 +1,5 @@
-// The exhaust smokes while the throttle is open, and pops when it is released: the longer it was
-// held, the more.
+// Smoke from the exhaust while the throttle is open, and pops when it closes. A longer push gives
+// more pops.
 #pragma once
 #include <vector>
 
@@ -16,13 +16,13 @@ class ExhaustEffect : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
-  /// A burst of flame each. Without one it does not pop: electric bikes.
+  /// Flames for the pops. Electric bikes have none and don't pop.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
   std::vector<engine::Ref<engine::ParticleSystem>> smoke;
   float pfx_update_period = 0.12f;          // s
   float popping_accumulation_rate = 1.55f;  // pops for each second of throttle
   float mostPops = 9;
-  float popping_delay_offset = -1;  // a very short push after a series gives none
+  float popping_delay_offset = -1;  // below 0, so that a very short push gives no pop
 
  protected:
   void OnStart() override { Watch(); }

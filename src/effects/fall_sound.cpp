@@ -10,7 +10,7 @@ void FallSound::OnStart() {
   ragdoll->Struck.Add(this, &FallSound::Thump);
 }
 
-/// Arms and legs that follow at once belong to the same fall.
+/// Plays a thump. Ignores arms and legs that hit the road right after.
 void FallSound::Thump(float speed) {
   constexpr float Softest = 2, Hardest = 12;  // m/s
   constexpr float Pause = 0.15f;              // s

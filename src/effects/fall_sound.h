@@ -1,4 +1,4 @@
-// A thrown rider is heard as he meets the road, and each time that he tumbles.
+// Plays a thump each time that a thrown rider hits the road.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
@@ -19,7 +19,7 @@ class FallSound : public engine::Component {
  private:
   void Thump(float speed);
 
-  double _last = -10;  // game time
+  double _last = -10;  // s, game time
 };
 
 }  // namespace game

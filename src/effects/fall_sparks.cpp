@@ -21,8 +21,8 @@ void FallSparks::Fall() {
   sparks->Play();
 }
 
-/// From so low, spokes and tyres would draw dark rings and bands onto the road, away from the
-/// wheel, and what they have rubbed off there would be a stick before the eye.
+/// Hides the bike's shadow and its skid mark. From a camera so low, they would look like dark rings
+/// and sticks.
 void FallSparks::TakeShadow() {
   GiveShadowBack();
   for (const auto& part : control->object.GetAllInChildren<engine::MeshRenderer>())
@@ -45,7 +45,8 @@ void FallSparks::OnUpdate() {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // From below the wheel that it stands on, over the road and past the car; the eye flies along.
+  // Sparks start under the front wheel and fly to the side, past the car. They move with the bike,
+  // as the camera does.
   constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);

@@ -1,5 +1,5 @@
-// Sparks and fire of the player's bike once it has lost its rider: they stay with it as long as one
-// picture holds both, and one sees what threw him off. Seen from so low, the bike has no shadow.
+// Sparks and fire of the player's bike after a crash. They last while the camera shows rider and
+// bike together. The bike has no shadow while the camera is low.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
@@ -17,11 +17,11 @@ class FallSparks : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
-  engine::Ref<engine::ParticleSystem> sparks;  // what hangs below them burns along
+  engine::Ref<engine::ParticleSystem> sparks;  // its children burn, too
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;       // s
-  float rises = 0.5f, ahead = 0.1f;  // shares of their way to the side
-  float low = SeenTogether;          // s, as long as one looks at it from the road
+  float rises = 0.5f, ahead = 0.1f;  // relative to the speed to the side
+  float low = SeenTogether;          // s that the camera is low
 
  protected:
   void OnStart() override;

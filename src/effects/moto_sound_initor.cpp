@@ -32,7 +32,8 @@ void MotoSoundInitor::OnNearMiss() {
   _feedback->NearMiss();
 }
 
-/// Where there is no nitro yet, two taps mean nothing; and a nervous thumb hears it once.
+/// Plays a sound if the player taps for nitro and has too little. It is silent on levels without
+/// nitro, and does not repeat for quick taps.
 void MotoSoundInitor::OnEmptyNitro() {
   constexpr float Pause = 0.8f;  // s
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
@@ -41,7 +42,7 @@ void MotoSoundInitor::OnEmptyNitro() {
   if (!isNervous) _soundEffect->EmptyNitro();
 }
 
-/// A fist sounds higher than a boot.
+/// A punch sounds higher than a kick.
 void MotoSoundInitor::OnBlow(AttackTypeId typeId) {
   sound->Blow(typeId == AttackTypeId::Punch ? 1.4f : 1.1f);
 }

@@ -1,5 +1,5 @@
-// Tells the player's ears and hands what his bike has just done: missed a car by a hand's breadth,
-// hit something, or asked in vain for nitro.
+// Starts the sounds and vibrations for the player's own actions, such as a near miss, a hit or a
+// tap for nitro with an empty tank.
 #pragma once
 #include "data/balance_static_data.h"
 #include "effects/car_sound.h"
@@ -21,7 +21,7 @@ class MotoSoundInitor : public engine::Component {
   // --- set by the template
   engine::Ref<CarSound> sound;
   engine::Ref<CarControl> control;
-  // The player's bike has these; the last one only where riders fight.
+  // Only the player's bike has these. `fighting` is missing in races without fights.
   engine::Ref<NearMissRegistrar> nearMisses;
   engine::Ref<PlayerNitroInitor> nitroInitor;
   engine::Ref<PlayerFightingBehaviour> fighting;
@@ -50,7 +50,7 @@ class MotoSoundInitor : public engine::Component {
   SoundEffectService* _soundEffect = nullptr;
   VibrationService* _vibration = nullptr;
   Race* _race = nullptr;
-  double _lastEmptyNitro = -10;  // game time
+  double _lastEmptyNitro = -10;  // s, game time
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ using engine::Lerp;
 using engine::Time;
 using engine::Vector3;
 
-// --- one flame
+// --- a flame
 
 engine::Bounds ExhaustFlame::WorldBounds() const {
   const Vector3 root = transform.Position();
@@ -24,18 +24,18 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const float bright = strength * share;
   if (bright < 0.01f) return;
   const float time = static_cast<float>(shot.time);
-  const float side = aside < 0 ? 1.7f : 0;  // two flames never flicker alike
+  const float side = aside < 0 ? 1.7f : 0;  // makes two flames flicker differently
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
-  // The wind of the ride bends it back: in a wheelie it would burn into the road.
-  // Two of them part a little, so that one sees the tyre between them.
+  // The wind bends the flame back, so that it does not touch the road in a wheelie. Two flames
+  // spread a little, so that the tyre shows between them.
   Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
                                    engine::Up * 0.45f + engine::Right * (0.5f * aside));
-  // Through a longer lens it is seen from farther behind, and would look short.
+  // Longer if the view is zoomed: then the camera is farther away.
   const float reach = length * strength * flicker * shot.view.lens;
-  // It ends above the road, which would cut it off.
-  constexpr float Above = 0.12f, End = 1.15f;  // m; times its reach
+  // Ends the flame above the road, which would cut it off.
+  constexpr float Above = 0.12f, End = 1.15f;  // m; times its length
   const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
   way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
   const void* whole = engine::WholeOf(object);
@@ -47,12 +47,12 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .glow = glow * bright,
                            .whole = whole});
   };
-  // Light alone would be white on a road that gleams in the sun: blue first covers it.
+  // Covers the background with blue first. Light alone would look white on a sunny road.
   Color cover = color;
   cover.a = 0.5f * bright;
   add(0.05f, 0.75f, 0.17f, cover, 0);
   add(0.3f, 1.05f, 0.1f, cover, 0);
-  // Widest at a third of its length.
+  // The flame is widest at a third of its length.
   add(0, 0.35f, 0.13f, color, 1.8f);
   add(0.08f, 0.65f, 0.175f, color, 1.9f);
   add(0.2f, 0.9f, 0.135f, color, 1.5f);
@@ -67,7 +67,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   shot.lights.push_back({root, color, 0.6f * bright, whole});
 }
 
-// --- the bike's
+// --- flames and trails of a bike
 
 const VisualNitroController::Look& VisualNitroController::LookOf(NitroState fill) {
   static constexpr Look Looks[] = {
@@ -99,7 +99,8 @@ void VisualNitroController::OnUpdate() {
   ShowDefaultTrails();
 }
 
-/// A full tank draws long lines on the road, a lesser one short and dim ones.
+/// Shows light trails on the road while nitro burns. They are longer and brighter if the tank was
+/// full.
 void VisualNitroController::ShowNitroTrails() {
   if (nitro->IsActive()) _trailLook = &LookOf(nitro->NitroStates.StartNitroState);
   const float goal = nitro->IsActive() ? _trailLook->trailStrength : 0;
@@ -107,7 +108,7 @@ void VisualNitroController::ShowNitroTrails() {
   for (const auto& trail : nitroTrails) {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
-    // Longer ones would run on to the lower edge of the picture, like wires.
+    // Longer trails would look like wires at the bottom of the screen.
     constexpr float Longest = 1.3f;  // m
     trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
@@ -115,11 +116,12 @@ void VisualNitroController::ShowNitroTrails() {
   }
 }
 
-/// They grow with speed and throttle, and brighter as the tank fills.
+/// Shows light trails of the tail lights. They grow with speed and throttle, and are brighter with
+/// more nitro.
 void VisualNitroController::ShowDefaultTrails() {
   constexpr float SlowestSeen = 20;  // m/s
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
-  // From near a rival's would dazzle; the player's own are seen from afar.
+  // Rivals have weaker trails, because they are closer to the camera.
   const float strength =
       (carControl->IsPlayer() ? 1 : 0.35f) * std::min(1.f, 0.25f + nitro->NormalizedCount());
   const bool isSeen = !nitro->IsActive() && carControl->speed > SlowestSeen &&
@@ -131,16 +133,16 @@ void VisualNitroController::ShowDefaultTrails() {
   }
 }
 
-/// There they would only be lines across the picture.
+/// True if the camera looks from behind. The trails would only be lines across the screen there.
 bool VisualNitroController::IsSeenFromBehind() const {
-  constexpr float Behind = 0.8f;  // cosine of the widest angle
+  constexpr float Behind = 0.8f;  // cosine of the largest angle
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
   if (!eye) return false;
   const Vector3 way = transform.Position() - eye->transform.Position();
   return glm::dot(engine::Normalized(way), engine::Forward) > Behind;
 }
 
-// --- the world's
+// --- lines beside the road
 
 engine::Bounds NitroWorldSpeedEffect::WorldBounds() const {
   const Vector3 place = transform.Position();
@@ -155,7 +157,8 @@ void NitroWorldSpeedEffect::OnUpdate() {
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 
-/// The same few lines over and over: each stands still on the road until it has gone by.
+/// Draws the same few lines again and again. Each stays at its place until the camera has passed
+/// it.
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
   constexpr int Lines = 36;

@@ -1,4 +1,4 @@
-// How nitro looks: flames from the exhausts, trails of light, and lines that rush past a camera.
+// What the player sees of nitro: flames, light trails, and lines that rush past the camera.
 #pragma once
 #include <vector>
 
@@ -10,20 +10,20 @@ namespace game {
 
 class CarControl;
 
-/// One exhaust. It burns backward, bright at its root.
+/// The flame of one exhaust. It points backward and is brightest at its start.
 class ExhaustFlame : public engine::SceneRenderer {
  public:
   engine::Color color = engine::Color::Hex(0x3FA8FF);
   engine::Color heart = engine::Color::Hex(0xE8F6FF);
   float length = 1.2f;  // m
-  float aside = 0;      // m from the middle of the bike, + is right
+  float aside = 0;      // m to the right of the bike's middle
   float strength = 0;   // 0 to 1
 
   engine::Bounds WorldBounds() const override;
   void Gather(engine::Shot& shot) override;
 };
 
-/// Lights flames and trails as the tank is used: the fuller it was, the longer and whiter they are.
+/// Shows flames and trails of a bike. They are longer and whiter if the tank was fuller.
 class VisualNitroController : public engine::Component {
  public:
   // --- set by the template
@@ -56,8 +56,8 @@ class VisualNitroController : public engine::Component {
   float _accelerating = 1;
 };
 
-/// Lines of light low beside the road. Seen while nitro burns that began with a full tank, after an
-/// excellent start, and where a zone of the road draws the bike along.
+/// Lines of light low beside the road. They show in three cases: nitro from a full tank, an
+/// excellent start, and a boost by the arrows on the road.
 class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template
@@ -74,7 +74,7 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
 
  private:
   float _strength = 0;   // 0 to 1
-  float _startLeft = 0;  // s that an excellent start is still seen
+  float _startLeft = 0;  // s left after an excellent start
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@
 
 namespace game {
 
-/// Once the car he closed in on lies behind, there is nothing left to brake for.
+/// Stops the brakes' sound once the player has passed the car ahead.
 void RideSounds::OnStart() {
   overtakes->Overtake.Add(this, [this](auto) { DisableBrakeSound(); });
 }
@@ -27,7 +27,7 @@ void RideSounds::OnPhysicsStep() {
 }
 
 void RideSounds::BrakeCreak() {
-  constexpr float Tap = 0.15f;  // s; who lights his nitro does not brake
+  constexpr float Tap = 0.15f;  // s; a shorter pause is a tap for nitro, not braking
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();
   const bool isClose = _traffic->IsOwnSide(control->transform.Position().x) &&
@@ -44,13 +44,13 @@ void RideSounds::DisableBrakeSound() {
   sound->EnablePlayNormalBrake();
 }
 
-/// A car is loudest as it passes. Its sound needs a moment to get there, and begins earlier by as
-/// much.
+/// Plays a sound for each car that the player passes. It starts a little early, so that it is
+/// loudest when the car is beside the player.
 void RideSounds::PassingCars() {
-  constexpr float Swells = 0.1f;     // s, as the clips are made
-  constexpr float Sight = 40;        // m ahead and behind
-  constexpr float FallsBack = 10;    // m; who gets so far ahead again can be passed again
-  constexpr float LeastClosing = 5;  // m/s; who creeps by makes no wind
+  constexpr float Swells = 0.1f;     // s until a clip is loudest
+  constexpr float Sight = 40;        // m, ahead and behind
+  constexpr float FallsBack = 10;    // m; a car this far ahead again can be passed again
+  constexpr float LeastClosing = 5;  // m/s; slower passing makes no sound
   const engine::Vector3 bike = control->transform.Position();
   std::swap(_passed, _passedBefore);
   _passed.clear();

@@ -1,5 +1,5 @@
-// What the player hears of the road: gravel under the tyres, brakes that creak as he closes in on
-// slower traffic, and each car that he overtakes or that comes toward him, on its own side.
+// Sounds of the ride for the player: gravel, brakes close to slower cars, and each car that passes
+// on the left or right.
 #pragma once
 #include <vector>
 
@@ -26,7 +26,7 @@ class RideSounds : public engine::Component {
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
-  engine::Ref<engine::AudioSource> passingLeft, passingRight;  // beside his ears
+  engine::Ref<engine::AudioSource> passingLeft, passingRight;  // on the player's left and right
   float passesWithin = 6;                                      // m to the side
 
   void Constructor(IRoadTraffic& traffic) { _traffic = &traffic; }
@@ -46,7 +46,7 @@ class RideSounds : public engine::Component {
   bool _isCreaking = false;
   bool _wasOpen = false;
   float _letGo = 0;                                 // s since the throttle was closed
-  std::vector<const void*> _passed, _passedBefore;  // still near; now, and a step ago
+  std::vector<const void*> _passed, _passedBefore;  // cars near the player, now and one step ago
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Whether anybody looks. What is only there to be seen stays away from a run without a screen.
+// Tells if the game draws at all. Effects that only look good are left out if it does not.
 #pragma once
 #include "engine/render/graphics.h"
 

@@ -6,7 +6,7 @@ using engine::Time;
 using engine::Vector3;
 
 void SkidMark::Rub(Vector3 place, float strength) {
-  constexpr float Shortest = 0.15f, Longest = 4;  // m between two steps; farther, it was moved
+  constexpr float Shortest = 0.15f, Longest = 4;  // m between two points of a line
   while (!_way.empty() && Time::Now() - _way.front().when > lasts) _way.pop_front();
   const bool wasRubbing = !_way.empty() && _way.back().strength > 0;
   if (strength <= 0 && !wasRubbing) return;
@@ -25,7 +25,7 @@ engine::Bounds SkidMark::WorldBounds() const {
 
 void SkidMark::Gather(engine::Shot& shot) {
   if (_way.size() < 2) return;
-  const Vector3 aside = engine::Right * (width / 2);  // roads lead ahead, or nearly
+  const Vector3 aside = engine::Right * (width / 2);  // roads lead straight ahead, or nearly
   engine::Ribbon ribbon{.glow = 0};
   for (const Step& step : _way) {
     engine::Color tint = color;

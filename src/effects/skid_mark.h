@@ -1,4 +1,4 @@
-// The black line that a sliding tyre leaves on the road. It stays where it is and fades.
+// The black line that a sliding tyre leaves on the road. It fades after some seconds.
 #pragma once
 #include <deque>
 
@@ -12,7 +12,8 @@ class SkidMark : public engine::SceneRenderer {
   float lasts = 4;      // s
   engine::Color color = engine::Color::Hex(0x0A0810);
 
-  /// The tyre is here now and rubs so hard, 0 to 1. Once a frame.
+  /// Adds the tyre's position to the line. `strength` is 0 to 1, and 0 ends the line. Call it every
+  /// frame.
   void Rub(engine::Vector3 place, float strength);
 
   engine::Bounds WorldBounds() const override;
@@ -24,7 +25,7 @@ class SkidMark : public engine::SceneRenderer {
     float strength;
     double when;
   };
-  std::deque<Step> _way;  // the newest last
+  std::deque<Step> _way;  // oldest first
 };
 
 }  // namespace game

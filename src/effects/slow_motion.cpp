@@ -9,12 +9,12 @@ using engine::Time;
 
 void SlowMotion::SlomoEffect(Pulse pulse) {
   if (pulse != Pulse::Victory && !_parameters->SlowmoOnCollisions) return;
-  // Leaves time alone while a tester has changed its speed.
+  // Does nothing while a tester has changed the game's speed.
   if (pulse != Pulse::Victory && !_isActing && Time::Scale() != 1) return;
   constexpr struct {
     float scale;
     double seconds;
-    double after = 0;  // s of the game: first he has to leave his bike
+    double after = 0;  // s of game time before it starts, so that the rider leaves the bike first
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
@@ -26,14 +26,14 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
 
 void SlowMotion::OnUpdate() {
   constexpr float Done = 0.98f;
-  // A pause stands above it.
+  // Does nothing while the game is paused.
   if (!_isActing || Time::Scale() == 0 || !_game->CanManageTimeScale) return;
   if (Time::Now() < _from) {
     _until = Time::RealNow() + _seconds;
     return Time::SetScale(1);
   }
   if (Time::RealNow() >= _until) _target = 1;
-  // Downward at once, or the moment of the hit would be over.
+  // Slows down quickly, or the hit would be over before.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
   float scale = engine::Lerp(Time::Scale(), _target, share);
   if (_target == 1 && scale > Done) {

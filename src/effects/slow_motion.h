@@ -1,4 +1,5 @@
-// Time stretches for a moment after a hard hit, and when he has won. On the player's bike.
+// Slows the game down for a moment after a hard hit and after a win. This component is on the
+// player's bike.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -14,14 +15,14 @@ class SlowMotion : public engine::Component {
   enum class Pulse { Light, Strong, Victory, Thrown };
 
   // --- set by the template
-  float blendSpeed = 6.3f;  // share a second of game time: slow to begin with, then quick
+  float blendSpeed = 6.3f;  // 1/s of game time, so it starts slowly and speeds up
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters) {
     _game = &game;
     _parameters = &parameters;
   }
 
-  /// Another one in between goes on from there.
+  /// Starts slow motion. If it runs already, it changes from the current speed to the new one.
   void SlomoEffect(Pulse pulse);
   bool IsRunning() const { return _isActing; }
 
@@ -33,7 +34,7 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
-  double _from = 0;                 // of the game
+  double _from = 0;                 // game time
   double _seconds = 0, _until = 0;  // real time
   bool _isActing = false;
 };

@@ -1,7 +1,6 @@
-// What a wheel does to the road and to the ears: it raises spray where it is wet and dust beside
-// it, smokes, squeals and blackens the road when it slides, and puffs when it lands. Physics has
-// four wheels, the eye sees two: the left ones carry this. How the model's wheels turn is
-// game::RollingParts.
+// Effects of a wheel: spray, dust, smoke, skid marks and squeals. The physics of a bike has four
+// wheels but the model only two, so only the left ones have this component. RollingParts turns the
+// wheels of the model.
 #pragma once
 #include "effects/skid_mark.h"
 #include "engine/audio/audio_source.h"
@@ -19,9 +18,9 @@ class LevelRoadService;
 class MotoWheelie;
 
 struct WheelLook {
-  float slides = 0.2f;      // sideways for each metre ahead, from where on a tyre squeals
-  float slipCounts = 3;     // times: tyres hold so well that even full swipes slip but little
-  float burnoutBelow = 17;  // m/s with full throttle
+  float slides = 0.2f;      // m to the side for each metre ahead; above this a tyre squeals
+  float slipCounts = 3;     // factor, because tyres slip very little
+  float burnoutBelow = 17;  // m/s, with the throttle open
   float puffAfter = 0.3f;   // s in the air
 };
 
@@ -35,14 +34,14 @@ class WheelVisual : public engine::Component {
   engine::Ref<engine::ParticleSystem> spray, smoke, dust, landing;
   engine::Ref<SkidMark> mark;
   engine::Ref<engine::AudioSource> skid;
-  /// After an excellent start the bike rears up and its tyre smokes.
+  /// Lets the tyre smoke in the wheelie after an excellent start.
   engine::Ref<MotoWheelie> wheelie;
 
-  bool grinds = false;  // it is bent and rubs: it smokes
+  bool grinds = false;  // a bent wheel rubs and smokes
 
   void Constructor(const LevelRoadService& road) { _road = &road; }
 
-  /// Where no asphalt is: on sand, or beside the road.
+  /// True on sand and beside the road.
   bool IsOnGravel() const { return _isOnGravel; }
 
  protected:
@@ -58,7 +57,7 @@ class WheelVisual : public engine::Component {
   const LevelRoadService* _road = nullptr;
   bool _isSeen = false;
   bool _isOnGravel = false, _isSliding = false;
-  float _skidSideValue = 0;  // how far it slides sideways, for each metre ahead
+  float _skidSideValue = 0;  // m to the side for each metre ahead
   float _inAir = 0;          // s
 };
 

@@ -1,4 +1,5 @@
-// What stands behind the classes of this room. Only its own .cpp files include this.
+// The part of the physics classes that uses the Bullet library. Only the .cpp files of this folder
+// include it.
 #pragma once
 #include <btBulletDynamicsCommon.h>
 #include <fmt/core.h>
@@ -33,7 +34,7 @@ inline bool operator==(const Pose& a, const Pose& b) {
   return a.position == b.position && a.rotation == b.rotation;
 }
 
-/// The inner pose, seen from outside of the outer one.
+/// Converts a pose from the outer pose's coordinates to the world's.
 inline Pose operator*(const Pose& outer, const Pose& inner) {
   return {outer.PointToWorld(inner.position), outer.rotation * inner.rotation};
 }
@@ -59,29 +60,29 @@ struct PhysicsCollider::Parts {
   std::unique_ptr<btCollisionShape> bullet;
   Pose local;
   PhysicsBody* body = nullptr;
-  PhysicsWorld* world = nullptr;              // of what stands still; a body knows its own
-  std::unique_ptr<btCollisionObject> object;  // of what stands still and is solid
+  PhysicsWorld* world = nullptr;              // only without a body; a body knows its own
+  std::unique_ptr<btCollisionObject> object;  // only for a solid collider without a body
   bool isEnabled = true;
   bool isTrigger = false;
   int layer = 0;
   PhysicsMaterial material;
   std::vector<PhysicsCollider*> ignored;
 
-  /// The library's shape has its centre in its origin; a collider need not.
+  /// Bullet needs the centre of a shape at its origin, but a collider may have it elsewhere.
   Pose ShapePose(const Pose& bodyPose) const {
     const Pose pose = body ? bodyPose * local : local;
     return {pose.PointToWorld(shape.center), pose.rotation};
   }
   Pose ShapePose() const { return ShapePose(body ? body->GetPose() : Pose()); }
   Bounds BoundsAt(const Pose& shapePose) const;
-  /// It is there, whether solid or a trigger.
+  /// True if the collider is in the world, as a solid or a trigger.
   bool IsPresent() const {
     return isEnabled && (body ? body->detectCollisions && body->GetWorld() : world != nullptr);
   }
   bool CanMeet(const Parts& other, const Layers& layers) const;
-  /// Something about it is different: its body or the world has to take notice.
+  /// Call this after any change. The body or the world then updates the collider.
   void Changed();
-  /// Only its place or size is: on a body that is read anew in every step.
+  /// Call this if only place or size changed. It costs less than Changed.
   void Moved();
   void PlaceStill();
   void TakeAwayStill();
@@ -94,7 +95,7 @@ struct PhysicsBody::Parts {
   uint32_t id;
   PhysicsWorld* world = nullptr;
   std::vector<PhysicsCollider*> colliders;
-  std::vector<PhysicsCollider*> solids;  // in the order of the compound's children
+  std::vector<PhysicsCollider*> solids;  // in the order of Bullet's child shapes
   std::vector<PhysicsWheel*> wheels;
   std::vector<PhysicsJoint::Parts*> joints;
 
@@ -104,18 +105,18 @@ struct PhysicsBody::Parts {
   Pose pose;      // now
   Pose settled;   // at the end of the last step
   Pose previous;  // one step before that
-  Pose frame;     // centre of mass and main axes of inertia, from the body
+  Pose frame;     // centre of mass and main axes of inertia, relative to the body
   Vector3 inertia{1, 1, 1};
-  float reach = 0;  // m from the body's place to the end of its farthest solid
+  float reach = 0;  // m from the body's position to the far end of its solids
   bool hasOwnCenter = false, hasOwnInertia = false;
 
   Vector3 force{0, 0, 0}, torque{0, 0, 0};               // N, N·m
   Vector3 velocityChange{0, 0, 0}, spinChange{0, 0, 0};  // m/s, rad/s
-  Vector3 velocityBefore{0, 0, 0}, spinBefore{0, 0, 0};  // just before the contacts
+  Vector3 velocityBefore{0, 0, 0}, spinBefore{0, 0, 0};  // before the contacts of this step
   std::optional<Pose> target;
   bool wasMoved = false;
 
-  // What the library was told last.
+  // The values that Bullet has now:
   std::vector<int> toldLayers;  // of the solids
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
@@ -125,9 +126,9 @@ struct PhysicsBody::Parts {
   bool areCollidersChanged = true;
   bool isPlaceChanged = true;
 
-  /// Brings the library up to date with the members and colliders.
+  /// Tells Bullet about all changes of the body and its colliders.
   void Refresh();
-  /// Nothing to refresh: asked of every body before every question to the world.
+  /// True if there is nothing to tell. This is checked for every body before every query.
   bool IsFresh() const {
     const bool staysAwake = body.isKinematic || !wheels.empty();
     return !areCollidersChanged && !isPlaceChanged && toldKinematic == body.isKinematic &&
@@ -149,26 +150,27 @@ struct PhysicsJoint::Parts {
   PhysicsBody* body = nullptr;
   PhysicsBody* other = nullptr;
   JointSettings settings;
-  Quaternion turn, otherTurn;     // of the joint's x axis in both, as they stood when it was made
-  PhysicsWorld* world = nullptr;  // that the constraint is in
+  Quaternion turn, otherTurn;     // rotation of the joint's x axis, relative to each body
+  PhysicsWorld* world = nullptr;  // world that has the constraint
   std::unique_ptr<btTypedConstraint> constraint;
   Pose toldFrame, toldOtherFrame;
 
-  /// There while both bodies are; made anew when a centre of mass has moved.
+  /// Adds the constraint while both bodies are in a world. Makes a new one if a centre of mass has
+  /// moved.
   void Refresh();
   void Remove();
   std::unique_ptr<btTypedConstraint> Make() const;
 };
 
-/// The library's world with our own say on kinematic bodies: it would take their speed from the way
-/// since the last step, which is wrong for whoever was put somewhere.
+/// Keeps Bullet from calculating the speed of kinematic bodies. Its result would be wrong after a
+/// teleport.
 class BulletWorld : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
   void saveKinematicState(btScalar) override {}
 };
 
-/// Who meets whom, asked by the library when two bounding boxes begin to overlap.
+/// Decides if two objects can collide. Bullet asks when their bounds begin to overlap.
 struct PairFilter : btOverlapFilterCallback {
   bool needBroadphaseCollision(btBroadphaseProxy* a, btBroadphaseProxy* b) const override;
 };
@@ -191,14 +193,14 @@ struct PhysicsWorld::Parts {
     Bounds bounds;
     PhysicsCollider* collider;
   };
-  std::vector<StillSolid> stillSolids;  // those that can be touched
+  std::vector<StillSolid> stillSolids;  // only the solid ones
   std::vector<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;
   ContactBook contacts;
   TriggerBook triggers;
 
-  /// After changes between two steps, so that queries and the step see them.
+  /// Applies changes that were made since the last step. Queries and steps call it first.
   void Refresh();
   void RefreshLayers();
   void Push(PhysicsBody::Parts& body);
@@ -208,26 +210,26 @@ struct PhysicsWorld::Parts {
   void Settle(PhysicsBody::Parts& body);
 };
 
-/// Never 0; also tells the order of birth.
+/// Returns a new number, never 0. Older objects have lower ones.
 uint32_t NextPhysicsId();
 
-/// The collider behind one of the library's contact points.
+/// Finds the collider for a contact point of Bullet.
 PhysicsCollider* ColliderOf(const btCollisionObject& object, int childIndex);
-/// None for what stands still.
+/// Returns none for an object without a body.
 PhysicsBody* BodyOf(const btCollisionObject& object);
 
-// --- tests of one collider against one form; see collider_tests.cpp
+// --- tests of a collider against a shape (collider_tests.cpp)
 
 struct ShapeHit {
-  float fraction = 1;  // of the way
+  float fraction = 1;  // share of the way
   Vector3 normal{0, 1, 0};
 };
 
-/// Only surfaces that look this far up count, so that wheels do not climb bumpers.
+/// Accepts only surfaces that face up far enough, so that wheels do not climb bumpers.
 struct SurfaceFilter {
   Vector3 up{0, 0, 0};
   float leastCosine = -1;
-  float leastRise = -1;  // of the surface's normal: what is steeper is a wall
+  float leastRise = -1;  // least y of the surface's normal; steeper ones are walls
 
   bool Accepts(Vector3 normal) const {
     return glm::dot(normal, up) >= leastCosine && normal.y >= leastRise;
@@ -242,10 +244,10 @@ std::optional<ShapeHit> SweepAgainst(const btConvexShape& moving, const Pose& fr
 bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionShape& b,
                const Pose& poseB);
 
-/// Solid colliders without a body whose bounds meet these.
+/// Returns solid colliders without a body whose bounds touch these.
 std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
 
-/// The nearest solid thing below a wheel.
+/// Returns the nearest solid surface under a wheel.
 std::optional<RayHit> WheelRay(const PhysicsWorld::Parts& world, const PhysicsBody& body,
                                Vector3 from, Vector3 down, float length, int layer,
                                const SurfaceFilter& filter);

@@ -65,7 +65,8 @@ void Collider::TakeChanges() {
   }
 }
 
-// Step by step from here up to the body, so that it stays exactly the same while the body moves.
+// Adds up the poses from here to the body. A pose from world coordinates would change a little as
+// the body moves.
 Pose Collider::PoseInBody() const {
   Pose pose;
   for (const SceneObject* step = &object; step != &_body->object; step = step->Parent()) {

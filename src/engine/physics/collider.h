@@ -1,5 +1,6 @@
-// What physics can touch. Belongs to the nearest RigidBody on its object or above it; without one
-// it stands still. Its layer is its object's. All members may change at any time.
+// A shape that physics can touch. It belongs to the nearest RigidBody on its object or above.
+// Without one it does not move. It uses the layer of its object. You can change all members at any
+// time.
 //
 //   auto& capsule = bike.Add<CapsuleCollider>();
 //   capsule.center = {0, 0.45f, 0};
@@ -15,24 +16,24 @@ class RigidBody;
 
 class Collider : public Component {
  public:
-  bool isTrigger = false;  // passed through; tells who is inside
+  bool isTrigger = false;  // not solid; reports what is inside
   PhysicsMaterial material;
 
   void Constructor(Physics& physics);
 
-  /// None for what stands still.
+  /// None for a collider that does not move.
   Ref<RigidBody> Body() const { return _body; }
   Bounds WorldBounds() const { return _collider.WorldBounds(); }
-  /// These two pass through each other, whatever their layers say.
+  /// Lets the two pass through each other, whatever their layers say.
   void Ignore(Collider& other, bool ignore = true) { _collider.Ignore(other._collider, ignore); }
 
-  /// None for a collider without a component.
+  /// Returns none for a collider without a component.
   static Collider* Of(const PhysicsCollider* collider);
 
  protected:
   Collider() = default;
   virtual ColliderShape Shape() const = 0;
-  /// That its members still make this one: asked in every step, when a new form would cost more.
+  /// True if `shape` still fits the members. Called in every step, because a new shape costs more.
   virtual bool Makes(const ColliderShape& shape) const { return shape == Shape(); }
 
   void OnEnabled() override;
@@ -56,7 +57,7 @@ class Collider : public Component {
 class BoxCollider : public Collider {
  public:
   Vector3 center{0, 0, 0};
-  Vector3 size{1, 1, 1};  // m, whole edges
+  Vector3 size{1, 1, 1};  // m, full length of the edges
 
  protected:
   ColliderShape Shape() const override { return ColliderShape::Box(size, center); }
@@ -82,7 +83,7 @@ class CapsuleCollider : public Collider {
  public:
   Vector3 center{0, 0, 0};
   float radius = 0.5f;  // m
-  float height = 2;     // m, with both round ends
+  float height = 2;     // m, including the round ends
   Axis direction = Axis::Y;
 
  protected:
@@ -94,14 +95,14 @@ class CapsuleCollider : public Collider {
 class MeshCollider : public Collider {
  public:
   std::shared_ptr<const CollisionMesh> mesh;
-  /// The tightest convex form round it instead. A must for whatever moves, and for triggers.
+  /// Uses the smallest convex shape around the mesh. Needed for moving colliders and triggers.
   bool isConvex = false;
 
  protected:
   ColliderShape Shape() const override;
 };
 
-/// Without end, solid below its own y = 0. Turned by its object it is a wall.
+/// An endless plane, solid below its own y = 0. Turn its object to make a wall.
 class PlaneCollider : public Collider {
  protected:
   ColliderShape Shape() const override { return ColliderShape::Plane(); }

@@ -6,8 +6,7 @@ namespace engine {
 
 namespace {
 
-// Convex forms are fattened by the library; hulls really grow by this, so it must be nearly
-// nothing.
+// Bullet makes a hull thicker by this margin, so it has to be tiny.
 constexpr float HullMargin = 0.001f;  // m
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The solid forms that things are made of for the physics: true metres, seen from the object.
+// Shapes for physics, in metres and relative to their object.
 //
 //   ColliderShape::Box({1.8f, 1.4f, 4.2f}, {0, 0.9f, 0})     size, centre
 //   ColliderShape::Capsule(0.27f, 2.0f, {0, 0.45f, 0})       radius, whole length, centre; along z
@@ -10,10 +10,10 @@
 
 namespace engine {
 
-/// Triangles to ride on, prepared once and shared by all colliders that use them.
+/// Triangles for colliders. Several colliders can share one mesh.
 class CollisionMesh {
  public:
-  /// Three indices a triangle.
+  /// `indices` has three for each triangle.
   CollisionMesh(std::vector<Vector3> vertices, std::vector<int> indices);
   ~CollisionMesh();
   CollisionMesh(const CollisionMesh&) = delete;
@@ -32,10 +32,10 @@ struct ColliderShape {
 
   Kind kind = Kind::Box;
   Vector3 center{0, 0, 0};
-  Vector3 size{1, 1, 1};                               // box: whole edges. Hull, mesh: scale
-  float radius = 0.5f;                                 // sphere, capsule
-  float length = 1;                                    // capsule, with both round ends
-  Axis axis = Axis::Z;                                 // capsule
+  Vector3 size{1, 1, 1};  // box: length of the edges; hull, mesh: scale
+  float radius = 0.5f;    // sphere, capsule
+  float length = 1;       // capsule, including the round ends
+  Axis axis = Axis::Z;    // capsule
   std::shared_ptr<const std::vector<Vector3>> points;  // hull
   std::shared_ptr<const CollisionMesh> mesh;           // mesh, or hull without points
 
@@ -43,16 +43,16 @@ struct ColliderShape {
   static ColliderShape Sphere(float radius, Vector3 center = Zero);
   static ColliderShape Capsule(float radius, float length, Vector3 center = Zero,
                                Axis axis = Axis::Z);
-  /// The tightest convex form round these points.
+  /// The smallest convex shape around these points.
   static ColliderShape Hull(std::vector<Vector3> points);
   static ColliderShape Hull(std::shared_ptr<const CollisionMesh> mesh);
-  /// Only for things that stand still: roads, ramps, rocks. Both sides are solid.
+  /// For things that never move, such as roads, ramps and rocks. Both sides are solid.
   static ColliderShape Mesh(std::shared_ptr<const CollisionMesh> mesh);
-  /// Without end, solid below its own y = 0. Turn the collider to make a wall. Stands still.
+  /// An endless plane, solid below its own y = 0. It cannot move. Turn the collider to make a wall.
   static ColliderShape Plane();
 
   bool IsConvex() const { return kind != Kind::Mesh && kind != Kind::Plane; }
-  /// Round forms stay round: they follow the largest.
+  /// Scales the shape. Round shapes stay round and use the largest factor.
   void ScaleBy(Vector3 scale);
   bool operator==(const ColliderShape&) const = default;
 };

@@ -1,4 +1,4 @@
-// One collider against a ray, a moving form or a resting one.
+// Tests a collider against a ray, a moving shape or a resting shape.
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
@@ -44,7 +44,8 @@ bool DoConvexOverlap(const btConvexShape& a, const btTransform& poseA, const btC
   btGjkEpaSolver2::sResults result;
   const btVector3 guess = poseB.getOrigin() - poseA.getOrigin();
   if (!btGjkEpaSolver2::Distance(&a, poseA, &b, poseB, guess, result)) return true;
-  return result.distance <= a.getMargin() + b.getMargin();  // it measures between the cores
+  // The distance is between the shapes without their margins.
+  return result.distance <= a.getMargin() + b.getMargin();
 }
 
 struct TriangleOverlap : btTriangleCallback {
@@ -58,7 +59,7 @@ struct TriangleOverlap : btTriangleCallback {
   }
 
   const btConvexShape& shape;
-  btTransform pose;  // seen from the triangles
+  btTransform pose;  // relative to the triangles
   bool isFound = false;
 };
 

@@ -1,16 +1,16 @@
-// At 130 m/s a body moves 2.6 m a step and would pass through a car. So before each step whoever is
-// fast looks along its way, seen from each thing it could hit, and is put where it first touches;
-// the step then finds the two in contact.
+// Keeps fast bodies from passing through things. At 130 m/s a body moves 2.6 m in a step, which is
+// more than half a car. So each fast body first checks its path for this step. If it would hit
+// something, it is moved to the first contact, and the step then handles the collision.
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
 
 namespace {
 
-constexpr float ShortestSweep = 0.1f;  // m a step; slower bodies meet in the step itself
-constexpr float IntoContact = 0.01f;   // m, so that the step surely sees them touch
-// A way that ends less deep than this inside the other is no miss: the next step will see it.
-// Without this, sliding along the road would count as a crash with it.
+constexpr float ShortestSweep = 0.1f;  // m in a step; slower bodies need no check
+constexpr float IntoContact = 0.01f;   // m, so that the step finds the contact
+// Ignores a hit if the body ends less deep than this in the other. The next step will find it.
+// Otherwise a body that slides along the road would count as hitting it.
 constexpr float HarmlessDepth = 0.05f;  // m
 
 struct Meeting {
@@ -61,7 +61,7 @@ void PhysicsWorld::Parts::StopFastBody(PhysicsBody::Parts& body) {
     if (&parts == &body || parts.solids.empty()) continue;
     const Vector3 way = (body.velocityBefore - parts.velocityBefore) * StepTime;
     if (glm::length(way) < ShortestSweep) continue;
-    // Most are far away, which their places tell sooner than their bounds.
+    // Skips distant bodies early, because comparing positions is quicker than comparing bounds.
     const Vector3 apart = parts.pose.position - body.pose.position;
     const float reach = body.reach + parts.reach + glm::length(way);
     if (glm::dot(apart, apart) > reach * reach) continue;

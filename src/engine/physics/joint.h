@@ -1,4 +1,4 @@
-// Joins the RigidBody of its object to another one: doors, trailers.
+// Joins the RigidBody of this object to another one, for example a door to a car.
 //
 //   auto& hinge = door.Add<Joint>();
 //   hinge.connectedBody = car;
@@ -13,10 +13,10 @@ class RigidBody;
 
 class Joint : public Component {
  public:
-  Ref<RigidBody> connectedBody;  // none: it hangs in the world
+  Ref<RigidBody> connectedBody;  // none: joined to a fixed point in the world
   JointSettings settings;
 
-  /// After changes, while it holds. Both bodies are joined as they stand now.
+  /// Joins the bodies as they stand now. Call it again after a change of the members above.
   void Connect();
 
  protected:

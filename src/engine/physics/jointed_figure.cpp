@@ -6,11 +6,11 @@ namespace engine {
 
 namespace {
 
-constexpr float WidestJoint = 0.02f;      // m; less than this is left to the joints
-constexpr float LowestCenter = 0.02f;     // m above the floor, for the centre of any body
-constexpr float FloorRayStart = 1;        // m above the root, which may itself have sunk in
+constexpr float WidestJoint = 0.02f;      // m; smaller gaps are left to the joints
+constexpr float LowestCenter = 0.02f;     // m above the floor, for the centre of each body
+constexpr float FloorRayStart = 1;        // m above the root, which may be below the floor
 constexpr float FloorRayLength = 30;      // m
-constexpr float RoundestInertia = 0.35f;  // of the largest moment
+constexpr float RoundestInertia = 0.35f;  // least moment of inertia, as a share of the largest
 constexpr float InertiaGain = 3;
 
 void MoveBy(PhysicsBody& body, Vector3 way) {
@@ -63,7 +63,8 @@ void JointedFigure::CalmInertia(PhysicsBody& body) {
 }
 
 void JointedFigure::AfterStep() {
-  if (_bodies.front()->isKinematic || !_bodies.front()->GetWorld()) return;  // seated or put away
+  // Does nothing while the rider sits on the bike or the figure is not in use.
+  if (_bodies.front()->isKinematic || !_bodies.front()->GetWorld()) return;
   JoinUp();
   StayAboveFloor();
 }

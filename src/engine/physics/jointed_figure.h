@@ -1,6 +1,6 @@
-// Keeps a thrown figure whole and above the road. At 100 m/s the joints alone are torn open and
-// limbs go through the ground; so after every step the figure is joined up from its root outwards,
-// and what went below the floor is put back.
+// Keeps a figure of several bodies together and above the road, such as a thrown rider. At 100 m/s
+// the joints alone would come apart, and limbs would sink into the ground. So each step closes the
+// joints, from the root outwards, and lifts what is below the floor.
 //
 //   JointedFigure rider(world, pelvis, LayerBit(road));
 //   rider.Add(chest, pelvis, JointSettings::Cone(…));     // from the pelvis outwards
@@ -22,19 +22,22 @@ class JointedFigure {
   ~JointedFigure();
   JointedFigure(const JointedFigure&) = delete;
 
-  /// `above` is the root or was added before. Both must stand as they are joined.
+  /// Adds a body. `above` is the root or a body that was added before. Both must already be in
+  /// their places.
   PhysicsJoint& Add(PhysicsBody& body, PhysicsBody& above, const JointSettings& settings);
 
-  /// That of its centre of mass.
+  /// Velocity of the centre of mass.
   Vector3 Velocity() const;
-  /// To all bodies alike: pushing one alone would tear the figure.
+  /// Sets the velocity of all bodies. Don't push only one, because that would tear the figure
+  /// apart.
   void SetVelocity(Vector3 velocity);
 
   const std::vector<PhysicsBody*>& Bodies() const { return _bodies; }
-  /// The widest open joint, m.
+  /// Largest gap in a joint, m.
   float WidestGap() const;
 
-  /// Thin limbs spin up and shake; this makes the body's inertia rounder and larger.
+  /// Raises the inertia of a body and makes it more even. Thin limbs would otherwise spin and
+  /// shake.
   static void CalmInertia(PhysicsBody& body);
 
  private:

@@ -1,5 +1,5 @@
-// The 32 layers that say who can touch whom. A level names them and rules out the pairs that pass
-// through each other; a change counts from the next physics step.
+// The 32 layers that decide which objects can touch. Each game names them and sets which pairs can
+// meet. A change applies from the next physics step.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// A set of layers, one bit each.
+/// A set of layers, with one bit for each.
 using LayerMask = uint32_t;
 inline constexpr LayerMask AllLayers = 0xffffffffu;
 constexpr LayerMask LayerBit(int layer) {
@@ -19,22 +19,22 @@ class Layers {
  public:
   static constexpr int Count = 32;
 
-  /// In the beginning everything meets everything.
+  /// At first, all layers meet each other.
   Layers() { _meets.fill(AllLayers); }
 
   void SetName(int layer, std::string name);
   const std::string& Name(int layer) const { return _names.at(layer); }
-  /// Throws when no layer has this name.
+  /// Returns the layer with this name. Throws if there is none.
   int Number(std::string_view name) const;
 
   void SetMeeting(int a, int b, bool meet);
-  /// The layer meets these and no others.
+  /// Lets the layer meet only these others.
   void MeetOnly(int layer, LayerMask others);
   bool Meet(int a, int b) const { return _meets.at(a) & LayerBit(b); }
-  /// All that this layer meets.
+  /// Returns all layers that this one meets.
   LayerMask MetBy(int layer) const { return _meets.at(layer); }
 
-  /// Grows with every change of who meets whom.
+  /// Goes up with every change of the pairs that meet.
   int Revision() const { return _revision; }
 
  private:

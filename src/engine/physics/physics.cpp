@@ -30,7 +30,7 @@ bool CanHear(const SceneObject& object) {
   return object.IsActive() && !object.IsDying();
 }
 
-// An error in one listener is logged, and the next is called.
+// Calls all listeners. If one throws, logs the error and goes on.
 template <class Call>
 void TellListeners(SceneObject& object, Call call) {
   if (!CanHear(object)) return;
@@ -121,7 +121,7 @@ void Physics::TakeChanges() {
 
 void Physics::TellCollisions() {
   const std::vector<Contact> contacts =
-      _physics.Contacts();  // they may take things out of the world
+      _physics.Contacts();  // a copy, because listeners may remove things
   for (const Contact& contact : contacts) {
     Collider* own = Collider::Of(contact.collider);
     Collider* other = Collider::Of(contact.other);
@@ -150,7 +150,7 @@ void Physics::TellCollisions() {
 void Physics::TellTriggers() {
   const std::vector<TriggerTouch> touches = _physics.TriggerTouches();
   for (const TriggerTouch& touch : touches) {
-    if (touch.phase == TouchPhase::Stay) continue;  // nobody asks for that
+    if (touch.phase == TouchPhase::Stay) continue;  // listeners have no function for it
     Collider* own = Collider::Of(touch.collider);
     Collider* other = Collider::Of(touch.other);
     if (!own || !other || !CanHear(other->object)) continue;
@@ -166,7 +166,7 @@ void Physics::TellTriggers() {
   }
 }
 
-// --- questions
+// --- queries
 
 std::optional<Hit> Physics::Raycast(Vector3 from, Vector3 direction, float length, LayerMask mask,
                                     Triggers triggers) {

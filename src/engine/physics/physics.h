@@ -1,5 +1,5 @@
-// Physics for the objects of a scene: steps with the world's frames, moves what has a RigidBody,
-// tells TouchListeners what met, and answers questions.
+// Physics for the objects of a scene. It moves every RigidBody, tells each TouchListener what it
+// touched, and answers queries.
 //
 //   World world{&services};
 //   services.AddInstance(world);
@@ -22,7 +22,7 @@ namespace engine {
 
 struct Hit {
   Ref<Collider> collider;
-  Ref<RigidBody> rigidbody;  // none for what stands still
+  Ref<RigidBody> rigidbody;  // none for things that do not move
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float distance = 0;
 };
@@ -36,7 +36,7 @@ class Physics : public FrameSystem, public IDisposable {
 
   std::optional<Hit> Raycast(Vector3 from, Vector3 direction, float length,
                              LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
-  /// Nearest first.
+  /// Returns all hits, the nearest first.
   std::vector<Hit> RaycastAll(Vector3 from, Vector3 direction, float length,
                               LayerMask mask = AllLayers, Triggers = Triggers::Ignore);
   std::optional<Hit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
@@ -47,7 +47,7 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
                                            Triggers = Triggers::Ignore);
 
-  /// The plain physics below. Leave `owner` of what you put there alone.
+  /// The physics without scene objects. Don't change `owner` of its bodies and colliders.
   PhysicsWorld& Plain() { return _physics; }
 
   void BeforePhysics() override;
@@ -60,7 +60,7 @@ class Physics : public FrameSystem, public IDisposable {
   friend class Collider;
   friend class WheelCollider;
 
-  /// Objects may hang below others than before.
+  /// Finds the body of each collider again, after objects got new parents.
   void FindBodies();
   void TakeWrites();
   void TakeChanges();
@@ -69,12 +69,12 @@ class Physics : public FrameSystem, public IDisposable {
 
   PhysicsWorld _physics;
   World* _world;
-  std::vector<RigidBody*> _bodies;  // those switched on, parents first
+  std::vector<RigidBody*> _bodies;  // only active ones, parents first
   std::vector<Collider*> _colliders;
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
   int _parentChanges = 0;
-  uint32_t _moves = 0;  // of all transforms, when their writes were taken last
+  uint32_t _moves = 0;  // count of transform changes at the last update
 };
 
 }  // namespace engine

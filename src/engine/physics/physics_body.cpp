@@ -6,10 +6,10 @@ namespace engine {
 
 namespace {
 
-constexpr float LongestDrawnJump = 5;        // m in one step: at 250 m/s; nothing here is faster
+constexpr float LongestDrawnJump = 5;        // m in one step; nothing in the game is that fast
 constexpr float LeastMass = 0.001f;          // kg
-constexpr float LeastInertia = 0.001f;       // m², times the mass: of a ball of 5 cm
-constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass: of a ball of half a metre
+constexpr float LeastInertia = 0.001f;       // m², times the mass; that of a ball of 5 cm
+constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass; that of a ball of half a metre
 constexpr float SleepSpeed = 0.1f;           // m/s
 constexpr float SleepSpin = 0.15f;           // rad/s
 
@@ -25,9 +25,9 @@ btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
 PhysicsBody::Parts::Parts(PhysicsBody& body)
     : body(body), id(NextPhysicsId()), rigid(StartOf(shape)) {
   rigid.setUserPointer(&body);
-  rigid.setUserIndex(1);  // says that a body stands behind it, see BodyOf
+  rigid.setUserIndex(1);  // marks objects that have a body, see BodyOf
   rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
-  rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // and no gyroscopic forces: ours are all the forces
+  rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // turns off Bullet's gravity and gyroscopic forces
 }
 
 PhysicsBody::PhysicsBody() : _parts(new Parts(*this)) {}
@@ -233,7 +233,7 @@ const std::vector<PhysicsWheel*>& PhysicsBody::Wheels() const {
   return _parts->wheels;
 }
 
-// --- keeping the library up to date
+// --- telling Bullet about changes
 
 void PhysicsBody::Parts::Refresh() {
   const bool isToldAnew = toldKinematic != body.isKinematic;
@@ -243,7 +243,7 @@ void PhysicsBody::Parts::Refresh() {
     rigid.setCollisionFlags(flags |
                             (body.isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
   }
-  // What others lean on must not fall asleep, nor what only a ray holds up.
+  // Keeps bodies awake if others may rest on them, or if only wheels hold them up.
   const bool staysAwake = body.isKinematic || !wheels.empty();
   if (staysAwake != (rigid.getActivationState() == DISABLE_DEACTIVATION)) {
     rigid.forceActivationState(staysAwake ? DISABLE_DEACTIVATION : ACTIVE_TAG);
@@ -260,8 +260,7 @@ void PhysicsBody::Parts::Refresh() {
     MeetAnew();
   }
   if (toldMass != body.mass || toldInertia != inertia) UpdateMassProperties();
-  // Who is moved by hand gives way to a hit as his mass says, but what hangs on him cannot pull
-  // him.
+  // A kinematic body reacts to hits like a body of its mass. But joints cannot pull it.
   const uint8_t constraints =
       body.isKinematic && !joints.empty() ? uint8_t(FreezeAll) : body.constraints;
   if (toldConstraints != constraints) {
@@ -290,7 +289,7 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   if (!hasOwnInertia) {
     frame.rotation = NoRotation;
     inertia = volume > 0 ? InertiaOfSolids(mass / volume) : Vector3(InertiaWithoutParts * mass);
-    // Something as thin as nothing would spin without end at the first touch.
+    // Very thin bodies would spin endlessly after a touch.
     inertia = glm::max(inertia, Vector3(LeastInertia * mass));
   }
   toldMass = body.mass;
@@ -299,7 +298,7 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   rigid.updateInertiaTensor();
 }
 
-// What turns it out of its own axes is left out.
+// Calculates the moments of inertia of all solids. Ignores the parts that would tilt the axes.
 Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
   Vector3 sum = Zero;
   for (PhysicsCollider* collider : solids) {

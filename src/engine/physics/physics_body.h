@@ -1,12 +1,12 @@
-// A thing that moves: pushed by forces, stopped by what it hits.
+// A body that is moved by forces and stopped by what it hits.
 //
 //   PhysicsBody bike(world);
 //   bike.mass = 1250;
-//   bike.AddRelativeForce(Forward * 9000.f);      // once a physics step
+//   bike.AddRelativeForce(Forward * 9000.f);      // in each physics step
 //
-// Its plain members may be written at any time and count from the next step. A step sums all
-// forces, velocity += force / mass * step, then velocity *= max(0, 1 - drag * step); the same for
-// spin, which is then held below maxAngularVelocity.
+// Changes of the public members apply from the next step. A step adds force / mass * step to the
+// velocity. Then it multiplies the velocity by max(0, 1 - drag * step). The spin works in the same
+// way, and is limited by maxAngularVelocity.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -21,13 +21,13 @@ class PhysicsWheel;
 class PhysicsWorld;
 
 enum class ForceMode {
-  Force,           // N, for the length of one step
+  Force,           // N, during one step
   Impulse,         // N·s, at once
-  VelocityChange,  // m/s, whatever the mass
-  Acceleration,    // m/s², whatever the mass
+  VelocityChange,  // m/s, for any mass
+  Acceleration,    // m/s², for any mass
 };
 
-/// Ways in which a body does not move, along and about the world's axes. Add them up.
+/// Stops motion along the world's axes, or rotation about them. Add up the values.
 enum BodyConstraints : uint8_t {
   FreezeNothing = 0,
   FreezePositionX = 1,
@@ -47,7 +47,7 @@ class PhysicsBody {
   ~PhysicsBody();
   PhysicsBody(const PhysicsBody&) = delete;
 
-  /// Its colliders and wheels come and go with it.
+  /// Adds the body to a world, with its colliders and wheels.
   void Enter(PhysicsWorld& world);
   void Leave();
   PhysicsWorld* GetWorld() const;
@@ -57,43 +57,45 @@ class PhysicsBody {
   float angularDrag = 0.05f;     // 1/s
   float maxAngularVelocity = 7;  // rad/s
   bool useGravity = true;
-  /// Moved by hand. It pushes others with its mass and `velocity`, and nothing moves it.
+  /// The game moves this body, and nothing else can. It pushes others with its mass and velocity.
   bool isKinematic = false;
-  /// Off: neither its solid parts nor its triggers meet anybody.
+  /// If false, the body's solids and triggers touch nothing.
   bool detectCollisions = true;
-  /// Never passes through anything, however fast. For bikes and whoever is thrown off one.
+  /// Keeps the body from passing through things at any speed. Used for bikes and thrown riders.
   bool isFast = false;
   uint8_t constraints = FreezeNothing;
 
-  Vector3 velocity{0, 0, 0};         // m/s, of the centre of mass
+  Vector3 velocity{0, 0, 0};         // m/s, at the centre of mass
   Vector3 angularVelocity{0, 0, 0};  // rad/s
 
   const Pose& GetPose() const;
   Vector3 Position() const { return GetPose().position; }
   Quaternion Rotation() const { return GetPose().rotation; }
-  /// Puts it there at once; velocities stay. A jump of more than 5 m is not drawn on its way.
+  /// Moves the body at once and keeps its velocity. A move of more than 5 m is not drawn as a
+  /// motion.
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
-  /// The same without a way: not drawn in between, however near it is.
+  /// Like SetPose, but never drawn as a motion.
   void Teleport(const Pose& pose);
-  /// All places move this far, also those it was drawn at: in the picture nothing jumps.
+  /// Moves the body and its earlier positions, so that the change cannot be seen. Used when the
+  /// whole world moves.
   void Shift(Vector3 way);
-  /// Takes a kinematic body there within the next step, with the velocity this needs.
+  /// Moves a kinematic body during the next step, with the velocity that this needs.
   void MoveTo(const Pose& pose);
 
-  /// Where it was one step ago, to be drawn in between.
+  /// The pose one step ago. Frames are drawn between it and the current one.
   const Pose& PreviousPose() const;
   void SetPreviousPose(const Pose& pose);
-  /// `part` of a step after the last one, 0 to 1.
+  /// The pose for a frame. `part` is the share of a step since the last one, 0 to 1.
   Pose DrawnPose(float part) const;
 
-  /// Seen from the body. Until somebody sets it, it comes from the colliders.
+  /// Relative to the body. Calculated from the colliders unless you set it.
   Vector3 CenterOfMass() const;
   void SetCenterOfMass(Vector3 local);
   Vector3 WorldCenterOfMass() const { return GetPose().PointToWorld(CenterOfMass()); }
-  /// kg·m² about right, up and forward (pitch, yaw, roll). Until somebody sets it, it comes from
-  /// the colliders and the mass.
+  /// Moments of inertia about x, y and z (pitch, yaw, roll) in kg·m². Calculated from colliders and
+  /// mass unless you set them.
   Vector3 Inertia() const;
   void SetInertia(Vector3 inertia, Quaternion axes = NoRotation);
 
@@ -101,13 +103,13 @@ class PhysicsBody {
   void AddRelativeForce(Vector3 force, ForceMode mode = ForceMode::Force);
   void AddTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
   void AddRelativeTorque(Vector3 torque, ForceMode mode = ForceMode::Force);
-  /// Takes back what was added since the last step.
+  /// Removes the forces that were added since the last step.
   void ForgetForces();
 
   Vector3 VelocityAt(Vector3 worldPoint) const;
 
-  /// A body at rest falls asleep after two seconds and costs nothing. A touch, a force, a written
-  /// velocity or place wakes it. Those on wheels never sleep.
+  /// True if the body sleeps, which saves time. A body falls asleep after two seconds at rest. A
+  /// touch, a force or a new velocity or position wakes it. A body with wheels never sleeps.
   bool IsSleeping() const;
   void Sleep();
   void WakeUp();
@@ -115,7 +117,7 @@ class PhysicsBody {
   const std::vector<PhysicsCollider*>& Colliders() const;
   const std::vector<PhysicsWheel*>& Wheels() const;
 
-  /// Whoever made it can find himself here again.
+  /// For the code that uses this body. Physics does not read it.
   void* owner = nullptr;
 
   struct Parts;

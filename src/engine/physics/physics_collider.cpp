@@ -12,10 +12,10 @@ uint32_t NextPhysicsId() {
 
 namespace {
 
-/// Only what others touch: to ask what is in a box, it may be as long as it likes.
+/// Makes a shape for collisions and warns if it is too long. Queries don't need the warning.
 std::unique_ptr<btCollisionShape> MakeTouchable(const ColliderShape& shape,
                                                 PhysicsCollider& collider) {
-  constexpr float LongestBox = 100;  // m; beyond this it lets things sink in
+  constexpr float LongestBox = 100;  // m; things sink into longer boxes
   const Vector3 size = glm::abs(shape.size);
   if (shape.kind == ColliderShape::Kind::Box && std::max({size.x, size.y, size.z}) > LongestBox) {
     log::Warning(
@@ -76,7 +76,7 @@ void PhysicsCollider::Detach() {
     PhysicsBody::Parts& body = _parts->body->GetParts();
     std::erase(body.colliders, this);
     body.areCollidersChanged = true;
-    body.Refresh();  // the library must let go of the shape at once
+    body.Refresh();  // Bullet must not use the shape any longer
   }
   if (_parts->world) {
     _parts->TakeAwayStill();
@@ -102,7 +102,7 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
   if (_parts->body && !shape.IsConvex()) {
     throw std::invalid_argument("A mesh or plane collider cannot move with a body: use a hull");
   }
-  auto old = std::move(_parts->bullet);  // in use until the change is through
+  auto old = std::move(_parts->bullet);  // keeps the old shape until Bullet has the new one
   _parts->shape = shape;
   _parts->bullet = MakeTouchable(shape, *this);
   _parts->Moved();
@@ -221,7 +221,8 @@ void PhysicsCollider::Parts::PlaceStill() {
   object->setUserPointer(&collider);
   object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT |
                             btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
-  object->setActivationState(ISLAND_SLEEPING);  // its bounds need no look each step
+  // Saves Bullet from updating its bounds in each step.
+  object->setActivationState(ISLAND_SLEEPING);
   PhysicsWorld::Parts& parts = world->GetParts();
   parts.bullet.addCollisionObject(object.get(), int(LayerBit(layer)),
                                   int(world->layers.MetBy(layer)));

@@ -1,9 +1,9 @@
-// One solid part (or one trigger) of a body, or a thing of the level that stands still.
+// A solid part of a body, a trigger, or a thing that does not move.
 //
 //   PhysicsCollider road(world, ColliderShape::Mesh(mesh));
 //   PhysicsCollider capsule(bike, ColliderShape::Capsule(0.27f, 2, {0, 0.45f, 0}));
 //
-// Everything may change while it is in use, and counts from the next step.
+// You can change everything at any time. Changes apply from the next step.
 #pragma once
 #include <memory>
 
@@ -16,55 +16,56 @@ namespace engine {
 class PhysicsBody;
 class PhysicsWorld;
 
-/// How two surfaces rub. Of two materials the rule that stands further down decides.
+/// Friction and bounce of a surface. If two materials have different rules, the later one in
+/// Combine is used.
 struct PhysicsMaterial {
   enum class Combine { Average, Minimum, Multiply, Maximum };
 
   float friction = 0.6f;
-  float bounce = 0;  // 0 to 1; the product of both counts
+  float bounce = 0;  // 0 to 1; the values of both surfaces are multiplied
   Combine combine = Combine::Average;
-  LayerMask slidesOn = 0;  // no friction at all against these layers: on the road only wheels grip
+  LayerMask slidesOn = 0;  // no friction against these layers; on the road only wheels have grip
 };
 
 class PhysicsCollider {
  public:
-  /// Nowhere yet: see AttachTo and StandIn.
+  /// Makes a collider that is not in a world yet. See AttachTo and StandIn.
   PhysicsCollider(const ColliderShape& shape = {});
   PhysicsCollider(PhysicsWorld& world, const ColliderShape& shape, const Pose& pose = {});
   PhysicsCollider(PhysicsBody& body, const ColliderShape& shape, const Pose& localPose = {});
   ~PhysicsCollider();
   PhysicsCollider(const PhysicsCollider&) = delete;
 
-  /// Moves with this body from now on.
+  /// Makes the collider a part of this body.
   void AttachTo(PhysicsBody& body, const Pose& localPose = {});
-  /// Stands still in the world from now on.
+  /// Puts the collider into the world, where it stays in place.
   void StandIn(PhysicsWorld& world, const Pose& pose = {});
   void Detach();
   bool IsPlaced() const;
 
   const ColliderShape& Shape() const;
   void SetShape(const ColliderShape& shape);
-  /// In the body's frame, or in the world's for what stands still.
+  /// Relative to the body, or to the world if there is none.
   void SetLocalPose(const Pose& pose);
 
   bool IsEnabled() const;
   void SetEnabled(bool enabled);
-  /// A trigger is passed through and tells who is inside.
+  /// A trigger is not solid. It reports what is inside.
   bool IsTrigger() const;
   void SetTrigger(bool trigger);
   int Layer() const;
   void SetLayer(int layer);
   const PhysicsMaterial& Material() const;
   void SetMaterial(const PhysicsMaterial& material);
-  /// These two pass through each other, whatever their layers say.
+  /// Lets the two pass through each other, whatever their layers say.
   void Ignore(PhysicsCollider& other, bool ignore = true);
 
-  /// None for what stands still.
+  /// None for a collider that does not move.
   PhysicsBody* Body() const;
   Pose WorldPose() const;
   Bounds WorldBounds() const;
 
-  /// Whoever made it can find himself here again.
+  /// For the code that uses this collider. Physics does not read it.
   void* owner = nullptr;
 
   struct Parts;

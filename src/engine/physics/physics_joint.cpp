@@ -6,8 +6,8 @@ namespace engine {
 
 namespace {
 
-// Room for a limb that is just outside its cone when the joint is made.
-constexpr float ConeRoom = 1;  // degrees
+// Degrees that a cone grows if the limb is outside when the joint is made.
+constexpr float ConeRoom = 1;
 
 btTransform InFrame(const PhysicsBody* body, const Pose& pose) {
   return ToBullet(body ? Inverse(body->GetParts().frame) * pose : pose);
@@ -58,7 +58,8 @@ void PhysicsJoint::Connect(PhysicsBody& body, PhysicsBody* other, const JointSet
   _parts->turn = FromToRotation(Right, Normalized(settings.axis));
   _parts->otherTurn = glm::conjugate(otherPose.rotation) * pose.rotation * _parts->turn;
   if (settings.kind == JointSettings::Kind::Cone) {
-    // The shortest way from the limb to the cone's middle is bend, not twist.
+    // Turns the limb to the middle of the cone on the shortest way. So it counts as bending and not
+    // as twisting.
     const Vector3 limb = _parts->otherTurn * Right;
     const Vector3 middle = Normalized(settings.coneMiddle);
     _parts->otherTurn = FromToRotation(limb, middle) * _parts->otherTurn;
@@ -128,7 +129,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
       return std::make_unique<btPoint2PointConstraint>(a, b, InFrame(other, atOther).getOrigin(),
                                                        InFrame(body, atBody).getOrigin());
     case JointSettings::Kind::Hinge: {
-      // The library turns about z, and counts the other way round.
+      // Bullet's hinges turn about z, in the other direction.
       const Pose about{Zero, FromToRotation(Forward, -Right)};
       auto hinge = std::make_unique<btHingeConstraint>(a, b, InFrame(other, atOther * about),
                                                        InFrame(body, atBody * about));
@@ -146,7 +147,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
     }
     case JointSettings::Kind::Fixed:
     case JointSettings::Kind::Free: {
-      // Along and about the other body's own axes.
+      // Limits are along and about the axes of the other body.
       const Pose own{*settings.connectedAnchor, NoRotation};
       const Pose onBody{settings.anchor, turn * glm::conjugate(otherTurn)};
       auto free = std::make_unique<btGeneric6DofSpring2Constraint>(a, b, InFrame(other, own),
@@ -155,7 +156,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
       free->setLinearUpperLimit(ToBullet(settings.way));
       for (int axis = 0; axis < 3; ++axis) {
         const float low = settings.lowestTurn[axis], high = settings.highestTurn[axis];
-        const bool isFree = high - low >= 360;  // the library's sign for it: low above high
+        const bool isFree = high - low >= 360;  // Bullet turns off a limit if low is above high
         free->setLimit(3 + axis, isFree ? 1 : low * DegreesToRadians,
                        isFree ? -1 : high * DegreesToRadians);
       }

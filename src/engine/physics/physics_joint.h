@@ -1,9 +1,9 @@
-// Holds two bodies together at a point and says how far they may bend.
+// Holds two bodies together at a point and limits how far they can turn.
 //
 //   PhysicsJoint elbow(forearm, &upperArm, JointSettings::Hinge({0, 0.12f, 0}, Right, -2, 138));
 //   PhysicsJoint hook(trailer, &car, JointSettings::Ball({0, 0.4f, 2}));
 //
-// Angles count from how the two stand when the joint is made. Joined bodies do not collide.
+// Angles are 0 as the bodies stand when the joint is made. Joined bodies do not collide.
 #pragma once
 #include <memory>
 #include <optional>
@@ -18,33 +18,34 @@ struct JointSettings {
   enum class Kind { Fixed, Ball, Hinge, Cone, Free };
 
   Kind kind = Kind::Fixed;
-  Vector3 anchor{0, 0, 0};  // from the body
-  /// From the other body, or from the world if there is none. Left out, it is where the anchor is
-  /// now.
+  Vector3 anchor{0, 0, 0};  // relative to the body
+  /// The same point relative to the other body, or to the world if there is none. If it is missing,
+  /// it is calculated from `anchor`.
   std::optional<Vector3> connectedAnchor;
-  Vector3 axis{1, 0, 0};  // from the body. Hinge: turns about it. Cone: the limb's direction
-  float lowest = -180, highest = 180;  // hinge, degrees about the axis
-  Vector3 coneMiddle{1, 0, 0};         // cone, from the other body
-  float coneAngle = 0;                 // cone: the axis stays this near to its middle, degrees
-  float twistAngle = 0;                // cone: the body turns this far about the axis, degrees
-  Vector3 way{0, 0, 0};                // free: metres to each side along the other's axes
+  /// Relative to the body. A hinge turns about this axis. For a cone it is the limb's direction.
+  Vector3 axis{1, 0, 0};
+  float lowest = -180, highest = 180;  // hinge: degrees about the axis
+  Vector3 coneMiddle{1, 0, 0};         // cone: relative to the other body
+  float coneAngle = 0;                 // cone: degrees between the limb and the middle, at most
+  float twistAngle = 0;                // cone: degrees that the body can twist
+  Vector3 way{0, 0, 0};                // free: m to each side along the other body's axes
   Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};  // free: degrees about them; 180 is no limit
   bool doCollide = false;
 
   static JointSettings Fixed(Vector3 anchor = Zero);
   static JointSettings Hinge(Vector3 anchor, Vector3 axis, float lowest = -180,
                              float highest = 180);
-  /// For hips, shoulders and necks. If the limb is outside its cone now, the cone grows to hold it.
+  /// For hips, shoulders and necks. If the limb is outside the cone now, the cone grows.
   static JointSettings Cone(Vector3 anchor, Vector3 limb, Vector3 coneMiddle, float coneAngle,
                             float twistAngle);
-  /// Turns freely about a point.
+  /// Lets the body turn freely about a point.
   static JointSettings Ball(Vector3 anchor);
 };
 
 class PhysicsJoint {
  public:
   PhysicsJoint() = default;
-  /// Without another body it hangs in the world.
+  /// `other` may be null. The body is then joined to a fixed point in the world.
   PhysicsJoint(PhysicsBody& body, PhysicsBody* other, const JointSettings& settings) {
     Connect(body, other, settings);
   }
@@ -58,7 +59,7 @@ class PhysicsJoint {
   PhysicsBody* Other() const;
   Vector3 Anchor() const;
   Vector3 ConnectedAnchor() const;
-  /// From the body's end of the joint to the other's; should be nearly nothing.
+  /// Distance between the two ends of the joint. It should be almost 0.
   Vector3 Gap() const;
 
   struct Parts;
@@ -66,7 +67,7 @@ class PhysicsJoint {
  private:
   friend class PhysicsBody;
   friend class PhysicsWorld;
-  std::shared_ptr<Parts> _parts;  // shared, so that it is complete only where it is made
+  std::shared_ptr<Parts> _parts;  // shared_ptr, because it accepts an incomplete type here
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Questions to the world: rays, sweeps, overlaps.
+// Queries to the world: rays, sweeps and overlaps.
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {
@@ -11,8 +11,8 @@ bool Overlap(const btBroadphaseProxy& thing, const Bounds& bounds) {
          high.x() >= bounds.min.x && low.y() <= bounds.max.y && high.y() >= bounds.min.y;
 }
 
-// All solid colliders without a body whose bounds meet these. A road has a hundred of them, and a
-// look at each along the road is quicker than the library's tree.
+// Visits solid colliders without a body whose bounds touch these. There are only about a hundred on
+// a road, so comparing z first is quicker than Bullet's tree.
 template <class Visit>
 void VisitStill(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
   for (const PhysicsWorld::Parts::StillSolid& solid : world.stillSolids)
@@ -21,7 +21,7 @@ void VisitStill(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit vi
       visit(*solid.collider);
 }
 
-// And those with one.
+// Visits these and also solid colliders with a body.
 template <class Visit>
 void VisitInBounds(const PhysicsWorld::Parts& world, const Bounds& bounds, Visit visit) {
   for (const PhysicsBody* body : world.bodies) {

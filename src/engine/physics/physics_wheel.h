@@ -1,10 +1,10 @@
-// A wheel is a ray down to the ground, with a spring and two friction curves. It carries its body,
-// steers, drives and brakes it. It has no spin of its own, and does not press on what it stands on.
+// A wheel that carries, steers, drives and brakes its body. It is a ray down to the ground, with a
+// spring and friction. It does not spin itself, and does not push the thing it stands on.
 //
 //   PhysicsWheel front(bike);
 //   front.position = {0.3f, 0.43f, 0.75f};     // the hub when the spring is fully pressed in
 //
-// All members may change every step.
+// You can change all members in every step.
 #pragma once
 #include "engine/math.h"
 #include "engine/physics/layers.h"
@@ -14,7 +14,7 @@ namespace engine {
 class PhysicsBody;
 class PhysicsCollider;
 
-/// How much of its load a tyre can hold, over its slip.
+/// Grip of a tyre at a given slip, as a share of its load.
 struct WheelFrictionCurve {
   float extremumSlip = 0.04f, extremumValue = 1.6f;
   float asymptoteSlip = 1, asymptoteValue = 1;
@@ -26,14 +26,14 @@ struct WheelFrictionCurve {
 struct WheelSpring {
   float spring = 30000;      // N/m
   float damper = 3000;       // N·s/m
-  float targetPosition = 0;  // where it pushes to: 0 fully out, 1 fully pressed in
+  float targetPosition = 0;  // where the spring pushes to; 0: fully out, 1: fully pressed in
 };
 
 struct WheelHit {
   PhysicsCollider* collider = nullptr;
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float force = 0;         // N, of the spring
-  float sidewaysSlip = 0;  // sideways / forward speed over the ground; to the right is positive
+  float sidewaysSlip = 0;  // speed to the side / speed ahead; positive to the right
 };
 
 class PhysicsWheel {
@@ -46,25 +46,25 @@ class PhysicsWheel {
   void AttachTo(PhysicsBody& body);
   void Detach();
 
-  Vector3 position{0, 0, 0};        // of the hub when fully pressed in, from the body
+  Vector3 position{0, 0, 0};        // of the hub when fully pressed in, relative to the body
   float radius = 0.33f;             // m
-  float suspensionDistance = 0.2f;  // m of travel
+  float suspensionDistance = 0.2f;  // m that the spring can move
   WheelSpring suspensionSpring;
   WheelFrictionCurve sidewaysFriction;
   WheelFrictionCurve forwardFriction{0.2f, 1.2f, 0.8f, 0.9f, 1};
   float steerAngle = 0;        // degrees, right is positive
   float motorTorque = 0;       // N·m
   float brakeTorque = 0;       // N·m
-  float wheelDampingRate = 0;  // N·m for each rad/s of rolling
-  int layer = 0;               // it stands on what this layer meets
+  float wheelDampingRate = 0;  // N·m for each rad/s
+  int layer = 0;               // stands on the layers that this one meets
   bool enabled = true;
 
   bool IsGrounded() const { return _isGrounded; }
-  /// Of the last step. Nothing in the air.
+  /// Gets the contact in the last step. Returns false in the air.
   bool GetGroundHit(WheelHit& hit) const;
-  /// 0 fully out, 1 fully pressed in.
+  /// How far the spring is pressed in, 0 to 1.
   float Compression() const { return _compression; }
-  /// Where the hub is now, from the body.
+  /// Current position of the hub, relative to the body.
   Vector3 HubPosition() const { return position - Up * (suspensionDistance * (1 - _compression)); }
 
   PhysicsBody* Body() const { return _body; }

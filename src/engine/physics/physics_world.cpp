@@ -28,7 +28,8 @@ float FrictionOf(const PhysicsCollider& a, const PhysicsCollider& b) {
   return 0;
 }
 
-// The library mixes by body; ours is a matter of the two colliders that touch.
+// Sets friction and bounce for the two colliders that touch. Bullet would use those of the whole
+// bodies.
 bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
                   const btCollisionObjectWrapper* b, int, int indexB) {
   const PhysicsCollider* first = ColliderOf(*a->getCollisionObject(), indexA);
@@ -39,11 +40,11 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
   return true;
 }
 
-// Between two bodies of several parts: which of the parts meet.
+// Decides which parts of two bodies can collide.
 bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   const auto* first = static_cast<const PhysicsCollider*>(a->getUserPointer());
   const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
-  if (!first || !second) return true;  // one is still a whole body; its parts come next
+  if (!first || !second) return true;  // a whole body; Bullet asks for its parts next
   const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
   return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);
 }
@@ -74,8 +75,8 @@ PhysicsWorld::Parts::Parts(PhysicsWorld& world) : world(world) {
   gCompoundChildShapePairCallback = DoPartsMeet;
   gCompoundCompoundChildShapePairCallback = DoPartsMeet;
   broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
-  bullet.setGravity({0, 0, 0});          // ours is one of the forces of the step
-  bullet.setForceUpdateAllAabbs(false);  // what stands still keeps its bounds
+  bullet.setGravity({0, 0, 0});          // our step adds gravity itself
+  bullet.setForceUpdateAllAabbs(false);  // objects that do not move keep their bounds
 }
 
 PhysicsWorld::Parts::~Parts() {
@@ -100,7 +101,7 @@ void PhysicsWorld::Step() {
   Parts& parts = *_parts;
   ++parts.stepCount;
   parts.Refresh();
-  // Those moved by hand first: wheels ask how fast the ground below them goes.
+  // Kinematic bodies go first, because wheels need the speed of the ground under them.
   for (PhysicsBody* body : parts.bodies) {
     if (body->isKinematic) parts.Push(body->GetParts());
   }
@@ -108,7 +109,7 @@ void PhysicsWorld::Step() {
     if (!body->isKinematic) parts.Push(body->GetParts());
   }
   parts.StopFastBodies();
-  parts.bullet.stepSimulation(StepTime, 0);  // 0 makes it exactly one step
+  parts.bullet.stepSimulation(StepTime, 0);  // 0: exactly one step
   for (PhysicsBody* body : parts.bodies) parts.ReadBack(body->GetParts());
   for (JointedFigure* figure : parts.figures) figure->AfterStep();
   for (PhysicsBody* body : parts.bodies) parts.Settle(body->GetParts());
@@ -158,7 +159,7 @@ void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
   Vector3 spin = body.angularVelocity;
   if (!IsFinite(velocity + spin + parts.force + parts.torque + parts.velocityChange +
                 parts.spinChange)) {
-    // One such number would spread to all that it touches.
+    // Stops the body, because the bad number would spread to everything that it touches.
     log::Error("A body of {} kg was pushed by a force that is not a number; it was stopped",
                body.mass);
     velocity = spin = body.velocity = body.angularVelocity = Zero;

@@ -1,11 +1,11 @@
-// Everything that can be touched. One call of Step() is 0.02 s, always.
+// The world of bodies and colliders. Step() always simulates 0.02 s.
 //
 //   PhysicsWorld world;
 //   world.Step();
 //   for (const Contact& contact : world.Contacts()) …     // what touched in that step
 //   if (auto hit = world.Raycast(eye, -Up, 50, level)) …
 //
-// x right, y up, z ahead, metres, kilograms, newtons.
+// x is right, y up and z ahead. Units are metres, kilograms and newtons.
 #pragma once
 #include <array>
 #include <memory>
@@ -22,31 +22,31 @@ namespace engine {
 
 enum class TouchPhase { Begin, Stay, End };
 
-/// One side's view of a touch: both sides get theirs. It has ended once the two were apart for five
-/// steps, so that a scrape along a wall begins only once.
+/// A touch, as one side sees it. Both sides get their own. It ends after five steps without
+/// contact, so that a scrape along a wall begins only once.
 struct Contact {
   struct Point {
     Vector3 position;
-    Vector3 normal;  // away from the other
+    Vector3 normal;  // points away from the other side
   };
 
   TouchPhase phase = TouchPhase::Begin;
-  PhysicsCollider* collider = nullptr;  // yours
+  PhysicsCollider* collider = nullptr;  // own
   PhysicsCollider* other = nullptr;
-  PhysicsBody* body = nullptr;        // yours; none for what stands still
-  PhysicsBody* otherBody = nullptr;   // none for what stands still
-  Vector3 impulse{0, 0, 0};           // N·s, all that you got from the other in this step
-  Vector3 relativeVelocity{0, 0, 0};  // the other's, seen from you, just before
+  PhysicsBody* body = nullptr;        // own; none without a body
+  PhysicsBody* otherBody = nullptr;   // none without a body
+  Vector3 impulse{0, 0, 0};           // N·s, from the other side in this step
+  Vector3 relativeVelocity{0, 0, 0};  // of the other side, just before the touch
   std::array<Point, 4> points;
   int pointCount = 0;
 
   std::span<const Point> Points() const { return {points.data(), size_t(pointCount)}; }
 };
 
-/// One side's view of a trigger with somebody inside. At least one of the two is a trigger.
+/// Something inside a trigger, as one side sees it. At least one side is a trigger.
 struct TriggerTouch {
   TouchPhase phase = TouchPhase::Begin;
-  PhysicsCollider* collider = nullptr;  // yours
+  PhysicsCollider* collider = nullptr;  // own
   PhysicsCollider* other = nullptr;
 };
 
@@ -54,7 +54,7 @@ enum class Triggers { Ignore, Include };
 
 struct RayHit {
   PhysicsCollider* collider = nullptr;
-  PhysicsBody* body = nullptr;  // none for what stands still
+  PhysicsBody* body = nullptr;  // none for things that do not move
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float distance = 0;
 };
@@ -70,19 +70,19 @@ class PhysicsWorld {
   Layers layers;
   Vector3 gravity{0, -9.81f, 0};
 
-  /// Forces, wheels, hits, movement; then Contacts() and TriggerTouches() tell what happened.
+  /// Simulates one step. After it, Contacts() and TriggerTouches() tell what happened.
   void Step();
 
-  /// Of the last step, in an order that is the same in every run.
+  /// Touches of the last step. Their order is the same in every run.
   const std::vector<Contact>& Contacts() const;
   const std::vector<TriggerTouch>& TriggerTouches() const;
 
   std::optional<RayHit> Raycast(Vector3 from, Vector3 direction, float length,
                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  /// Nearest first, each collider once.
+  /// Returns one hit for each collider, the nearest first.
   std::vector<RayHit> RaycastAll(Vector3 from, Vector3 direction, float length,
                                  LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  /// The first thing that this form meets on its way. It must be convex.
+  /// Moves a convex shape and returns the first thing that it hits.
   std::optional<RayHit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                               LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
   std::vector<PhysicsCollider*> Overlap(const ColliderShape& shape, const Pose& pose,

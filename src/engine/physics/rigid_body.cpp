@@ -21,7 +21,7 @@ void RigidBody::OnEnabled() {
   _shown = transform.WorldPose();
   Enter(_physics->_physics);
   _physics->_bodies.push_back(this);
-  // A body that came later takes over what stood still until now.
+  // Takes over colliders that had no body until now.
   for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
     if (collider->_physics && collider->IsActive()) collider->FindBody();
   }
@@ -79,7 +79,8 @@ void RigidBody::TakeWrites(bool isInPhysicsStep) {
   const bool isMoved = now.position != _shown.position;
   const bool isTurned = now.rotation != _shown.rotation;
   if (!isMoved && !isTurned) return;
-  // What was not written is where physics left it, not where it was drawn.
+  // Uses the body's own values for what was not changed. The transform is between two steps and
+  // would be inexact.
   const Pose pose{isMoved ? now.position : Position(), isTurned ? now.rotation : Rotation()};
   _shown = now;
   if (isInPhysicsStep || GoesAlong()) {

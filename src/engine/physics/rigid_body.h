@@ -1,12 +1,12 @@
-// Makes its object a thing that physics moves, with all colliders on it and below it.
+// Lets physics move an object, with all colliders on it and below it.
 //
 //   auto& body = bike.Add<RigidBody>();
 //   body.mass = 1250;
 //   body.AddRelativeForce(Forward * power);        // in OnPhysicsStep
 //
-// See PhysicsBody for all it can do. The object is drawn between its last two places; during
-// physics steps its transform holds the true one. Writing the transform moves the body at once and
-// keeps its velocities.
+// PhysicsBody describes all functions. In a physics step the transform has the exact position.
+// Between steps it is smoothed for drawing. If you change the transform, the body moves at once and
+// keeps its velocity.
 #pragma once
 #include "engine/physics/physics_body.h"
 #include "engine/scene/component.h"
@@ -19,15 +19,15 @@ class RigidBody : public Component, public PhysicsBody {
  public:
   void Constructor(Physics& physics);
 
-  // Like those of PhysicsBody; the transform follows at once.
+  // Like those of PhysicsBody, but the transform changes at once, too.
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
-  /// Together with its object, which stands there already.
+  /// Moves the body by `way`, after its object has already been moved.
   void Shift(Vector3 way);
 
-  /// None for a body without a component.
+  /// Returns none for a body without a component.
   static RigidBody* Of(const PhysicsBody* body);
 
  protected:
@@ -39,10 +39,10 @@ class RigidBody : public Component, public PhysicsBody {
   friend class Physics;
 
   void FindBodyAbove();
-  /// The game may have written the transform since we last did.
+  /// Moves the body if the game has changed the transform.
   void TakeWrites(bool isInPhysicsStep);
   void Show(const Pose& pose);
-  /// Moved by hand below another body: it simply goes along.
+  /// True for a kinematic body below another one. It just follows its parent.
   bool GoesAlong() const { return isKinematic && _bodyAbove; }
 
   Physics* _physics = nullptr;

@@ -1,10 +1,10 @@
-// The spin that turns a body from here to there.
+// Calculates the spin that turns a body to a new rotation.
 #pragma once
 #include "engine/math.h"
 
 namespace engine {
 
-/// rad/s, to be there after so many seconds.
+/// Spin in rad/s that reaches `wanted` after so many seconds.
 inline Vector3 SpinToward(Quaternion now, Quaternion wanted, float seconds) {
   const Quaternion turn = wanted * glm::conjugate(now);
   const Vector3 axis{turn.x, turn.y, turn.z};

@@ -1,13 +1,14 @@
-// For components that want to know who touches their object:
+// Tells a component what touches its object.
 //
 //   class CollisionObserver : public Component, public TouchListener {
 //    public:
 //     void OnCollisionEnter(const Collision& collision) override { ColliderEnter(collision); }
 //
-// They are called within the physics step, after everything has moved, also while the component
-// itself is switched off. Collisions reach the object that carries the body (or the collider, where
-// there is no body); triggers reach the collider's own object and the one with its body. Who is
-// switched off or destroyed leaves without a word: nobody hears an exit.
+// The functions are called in the physics step, after everything has moved. They are called even if
+// the component is switched off.
+//
+// Collisions go to the object with the body, or to the collider's object if there is no body.
+// Triggers go to both. An object that is switched off or destroyed causes no exit call.
 #pragma once
 #include <span>
 
@@ -20,14 +21,14 @@ class Collider;
 class RigidBody;
 class SceneObject;
 
-/// What you hit.
+/// What an object hit.
 struct Collision {
-  SceneObject& object;                       // the other's: that of its body, if it has one
-  Ref<Collider> collider;                    // the other's
-  Ref<RigidBody> rigidbody;                  // the other's; none for what stands still
-  Vector3 impulse;                           // N·s, all that you got in this step
-  Vector3 relativeVelocity;                  // the other's, seen from you, just before
-  std::span<const Contact::Point> contacts;  // good during the call
+  SceneObject& object;                       // the other object; the one with the body, if any
+  Ref<Collider> collider;                    // of the other object
+  Ref<RigidBody> rigidbody;                  // of the other object; none without a body
+  Vector3 impulse;                           // N·s, on this object in this step
+  Vector3 relativeVelocity;                  // of the other object, just before the hit
+  std::span<const Contact::Point> contacts;  // valid only during the call
 };
 
 class TouchListener {
@@ -36,7 +37,7 @@ class TouchListener {
 
   virtual void OnCollisionEnter(const Collision& collision) {}
   virtual void OnCollisionStay(const Collision& collision) {}
-  /// Five steps after the last touch.
+  /// Called five steps after the last contact.
   virtual void OnCollisionExit(const Collision& collision) {}
 
   virtual void OnTriggerEnter(Collider& other) {}

@@ -75,7 +75,7 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
     std::ranges::sort(_entries, {}, [](const Entry& entry) {
       return std::pair(entry.bounds.min.z, entry.collider->GetParts().id);
     });
-  // Else it nearly is already, for which nothing is faster.
+  // Sorts the list. Most of it is in order already, and this is the fastest way then.
   for (size_t i = 1; i < _entries.size(); ++i) {
     for (size_t j = i; j > 0 && _entries[j].bounds.min.z < _entries[j - 1].bounds.min.z; --j) {
       std::swap(_entries[j], _entries[j - 1]);
@@ -108,8 +108,8 @@ void TriggerBook::Look(const PhysicsWorld& world, const Entry& a, const Entry& b
   if (first.body && first.body == second.body) return;
   if (!first.IsPresent() || !second.IsPresent() || !first.CanMeet(second, world.layers)) return;
   if (!DoOverlap(*first.bullet, a.pose, *second.bullet, b.pose)) {
-    // Not there now, but perhaps on the way: seen from b, a came along this line.
-    // Whoever moves less than this cannot jump through a trigger between two steps.
+    // They may have met between the last step and this one. Checks the path of `a` relative to `b`.
+    // A collider that moved less than the limit cannot have passed through.
     constexpr float ShortestSweep = 0.02f;  // m
     const Vector3 way = a.way - b.way;
     if (glm::length(way) < ShortestSweep) return;

@@ -1,8 +1,8 @@
-// Finds who is inside which trigger, and misses nobody who only flew through it within a step. Part
-// of PhysicsWorld.
+// Finds what is inside each trigger, and also what passed through one within a step. Part of
+// PhysicsWorld.
 //
-// Everything that moves, and every trigger, stands in one list along the road; only neighbours
-// there are looked at closely.
+// All moving colliders and all triggers are in a list sorted by z. Only neighbours in this list are
+// compared.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -19,11 +19,11 @@ class TriggerBook {
   TriggerBook();
   ~TriggerBook();
 
-  /// A collider came, went or changed.
+  /// Call this after a collider was added, removed or changed.
   void ListChanged() { _isListStale = true; }
-  /// After a step.
+  /// Finds what is inside. Call it after each step.
   void Read(const PhysicsWorld& world);
-  /// It is going; nobody is told.
+  /// Removes a collider that is deleted. Nothing is reported for it.
   void Forget(const PhysicsCollider& collider);
 
   std::vector<TriggerTouch> touches;
@@ -32,10 +32,10 @@ class TriggerBook {
   struct Entry {
     PhysicsCollider* collider = nullptr;
     bool isTrigger = false;
-    bool isStill = false;  // no body
-    Vector3 way{0, 0, 0};  // since the last step
-    Pose pose;             // of its shape, now
-    Bounds bounds;         // of the whole way
+    bool isStill = false;  // has no body
+    Vector3 way{0, 0, 0};  // motion since the last step
+    Pose pose;             // current pose of its shape
+    Bounds bounds;         // of the whole motion
   };
   struct Pair {
     uint64_t key = 0;
@@ -53,8 +53,8 @@ class TriggerBook {
   bool _isListStale = true;
   bool _isInOrder = false;
   int _triggerCount = 0;
-  LayerMask _stillLayers = 0;   // of all that is solid and has no body
-  std::vector<Entry> _entries;  // by the near end of their bounds
+  LayerMask _stillLayers = 0;   // of all solids without a body
+  std::vector<Entry> _entries;  // sorted by the lower z of their bounds
   std::vector<Pair> _inside, _before;
 };
 

@@ -32,7 +32,7 @@ void WheelCollider::OnDisabled() {
 void WheelCollider::TakeChanges() {
   if (!Body()) return;
   layer = object.layer;
-  // Its own turn does not count: the object may turn with the visible wheel.
+  // Ignores the rotation of this object, because it may turn with the visible wheel.
   const SceneObject& carrier = RigidBody::Of(Body())->object;
   Vector3 place = center;
   for (const SceneObject* step = &object; step != &carrier; step = step->Parent()) {

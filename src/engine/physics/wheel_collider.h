@@ -1,5 +1,5 @@
-// A wheel of the RigidBody above it: see PhysicsWheel. Its object stands where the hub is when the
-// spring is fully pressed in; turning the object does not steer, steerAngle does.
+// A wheel of the RigidBody above it (see PhysicsWheel). Its object is at the hub's place when the
+// spring is fully pressed in. To steer, set steerAngle. Turning the object does nothing.
 #pragma once
 #include "engine/physics/physics_wheel.h"
 #include "engine/scene/component.h"
@@ -10,7 +10,7 @@ class Physics;
 
 class WheelCollider : public Component, public PhysicsWheel {
  public:
-  Vector3 center{0, 0, 0};  // from its object
+  Vector3 center{0, 0, 0};  // relative to its object
 
   void Constructor(Physics& physics);
 

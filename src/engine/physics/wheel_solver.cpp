@@ -5,14 +5,15 @@ namespace engine {
 namespace {
 
 constexpr float StepTime = PhysicsWorld::StepTime;
-// Anything steeper is a bumper, not ground: standing on it would throw the bike back.
-constexpr float SteepestGround = 60;  // degrees from the body's up
-// Nor does anybody ride up a wall, however he leans.
-constexpr float LeastRise = 0.35f;  // of the ground's normal
-// Rounds in which the wheels agree on what each of them holds.
+// Degrees from the body's up direction. Steeper surfaces are not ground, or the bike would stand on
+// bumpers and be thrown back.
+constexpr float SteepestGround = 60;
+// Least y of the ground's normal, so that a leaning bike cannot ride up a wall.
+constexpr float LeastRise = 0.35f;
+// Repetitions in which the wheels of a body share the load.
 constexpr int Rounds = 8;
-// Below this speed over the ground a tyre holds still rather than slips.
-constexpr float HoldingSpeed = 1;  // m/s
+// Below this speed a tyre holds still and does not slip, m/s.
+constexpr float HoldingSpeed = 1;
 
 }  // namespace
 
@@ -60,8 +61,8 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
   wheel._compression = 0;
   if (!wheel.enabled || wheel.radius <= 0) return;
 
-  // From the top of the tyre, so that a wheel pressed in too far still finds its ground, down to
-  // where it can fall within this step.
+  // The ray starts at the top of the tyre, so that it also finds the ground if the wheel is below
+  // it. It ends where the wheel can fall in this step.
   const Vector3 up = _body.pose.rotation * Up;
   const Vector3 hub = _body.pose.PointToWorld(wheel.position);
   const float fall = std::max(0.f, -glm::dot(_velocity, up)) * StepTime;
@@ -73,7 +74,7 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 
   Ground ground{.wheel = &wheel};
   if (hit->body) ground.velocity = hit->body->VelocityAt(hit->point);
-  const float pressed = reach - hit->distance;  // m; below 0 it is still in the air
+  const float pressed = reach - hit->distance;  // m; below 0 the wheel is in the air
   ground.closingLimit = std::max(0.f, wheel.suspensionDistance - pressed) / StepTime;
   ground.stop = MakePush(hit->normal, hit->point);
   ground.stop.most = INFINITY;
@@ -89,8 +90,9 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 }
 
 void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
-  // The speed along the ground's normal: along the body's up a dipped nose would let forward speed
-  // in. It is the speed before this step's forces, or gravity alone would press the damper in.
+  // Uses the speed along the ground's normal. With the body's up direction, speed ahead would count
+  // when the front is low. The speed is from before this step's forces, because gravity would press
+  // the damper.
   const Vector3 point = wheel._hit.point;
   const float closing =
       -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);
@@ -114,8 +116,8 @@ void WheelSolver::Tyre(PhysicsWheel& wheel, Ground& ground) {
   wheel._hit.sidewaysSlip = sideSpeed / rolling;
   const float load = wheel._hit.force * StepTime;  // N·s
 
-  // At the height of the centre of mass: at the road it would roll the body outwards in every
-  // swerve.
+  // Pushes at the height of the centre of mass. At the road, the force would tip the body over in
+  // every turn.
   const Vector3 center = _body.body.WorldCenterOfMass();
   ground.side = MakePush(side, point + normal * glm::dot(center - point, normal));
   const WheelFrictionCurve& sideways = wheel.sidewaysFriction;

@@ -1,4 +1,4 @@
-// What the wheels of one body do to it within a step. Part of PhysicsWorld.
+// Calculates how the wheels of a body change its motion in one step. Part of PhysicsWorld.
 #pragma once
 #include <vector>
 
@@ -8,24 +8,23 @@ namespace engine {
 
 class WheelSolver {
  public:
-  /// `velocity` and `spin` hold the body's after all other forces of the step; the wheels change
-  /// them.
+  /// Changes `velocity` and `spin` of the body. They already include all other forces of the step.
   static void Solve(const PhysicsWorld::Parts& world, PhysicsBody::Parts& body, Vector3& velocity,
                     Vector3& spin);
 
  private:
-  struct Push {  // along one direction at one point
+  struct Push {  // an impulse along one direction at one point
     Vector3 direction{0, 0, 0};
-    Vector3 turn{0, 0, 0};      // spin that one unit of it gives
+    Vector3 turn{0, 0, 0};      // spin from an impulse of 1 N·s
     Vector3 arm{0, 0, 0};       // from the centre of mass
-    float weight = 0;           // impulse for 1 m/s
+    float weight = 0;           // impulse for a change of 1 m/s
     float done = 0;             // N·s so far in this step
     float least = 0, most = 0;  // N·s
   };
   struct Ground {
     PhysicsWheel* wheel = nullptr;
-    Vector3 velocity{0, 0, 0};  // of what it stands on
-    float closingLimit = 0;     // m/s until the spring is fully pressed in
+    Vector3 velocity{0, 0, 0};  // of the ground
+    float closingLimit = 0;     // m/s; at this speed the spring is fully pressed in after the step
     Push stop, side, roll;
   };
 
