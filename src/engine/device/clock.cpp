@@ -87,7 +87,7 @@ int Date::Day() const {
   return static_cast<int>(unsigned(CalendarDay(*this).day()));
 }
 int Date::Weekday() const {
-  return static_cast<int>((_milliseconds / DayLength + 1) % 7);  // the first day was a Monday
+  return static_cast<int>((_milliseconds / DayLength + 1) % 7);  // day 0 was a Monday
 }
 int Date::Hour() const {
   return static_cast<int>(_milliseconds % DayLength / 3'600'000);

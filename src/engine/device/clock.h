@@ -1,5 +1,4 @@
-// Time outside the game: what the clock on the wall shows, and how long something took. The game's
-// own time is Time.
+// Real time: the date, and how long something took. For time in the game see Time.
 #pragma once
 #include <compare>
 #include <cstdint>
@@ -9,7 +8,7 @@
 
 namespace engine {
 
-/// Seconds since it was made or restarted, whatever the clock on the wall does.
+/// Measures seconds since it was made or restarted. Changes of the system's clock do not matter.
 class Stopwatch {
  public:
   Stopwatch() { Restart(); }
@@ -20,24 +19,23 @@ class Stopwatch {
   int64_t _start;  // ns
 };
 
-/// A day and a time of day, to the millisecond. It does not know its time zone; whoever made it
-/// does.
+/// A date and time, exact to the millisecond. It does not store a time zone.
 class Date {
  public:
-  /// Never: the first of January of the year 1.
+  /// Means "never". Its value is 1 January of the year 1.
   constexpr Date() = default;
   Date(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
-  static Date Now();     // here
-  static Date UtcNow();  // everywhere
+  static Date Now();     // local time
+  static Date UtcNow();  // UTC
   static Date FromUnix(int64_t milliseconds) { return Date(milliseconds + UnixBegin); }
-  /// Reads what Text wrote; none if it is not such a text.
+  /// Reads a text that Text has written. Returns none for any other text.
   static std::optional<Date> Parse(std::string_view text);
 
-  /// "03/28/2024 17:05:09", whatever the player's language.
+  /// Returns for example "03/28/2024 17:05:09", in any language.
   std::string Text() const;
   int64_t ToUnix() const { return _milliseconds - UnixBegin; }
-  /// From everywhere's time to the time here.
+  /// Converts from UTC to local time.
   Date ToLocal() const;
 
   bool IsSet() const { return _milliseconds != 0; }
@@ -50,7 +48,7 @@ class Date {
   int Second() const;
 
   Date PlusSeconds(double seconds) const;
-  /// Negative if the other is later.
+  /// Negative if `other` is later.
   double SecondsSince(Date other) const;
   auto operator<=>(const Date&) const = default;
 

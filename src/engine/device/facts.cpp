@@ -20,7 +20,7 @@ std::string FirstLine(const char* file) {
   return line;
 }
 
-/// From lines such as `PRETTY_NAME="Debian…"` or `model name : …`.
+/// Reads a value from a line such as `PRETTY_NAME="Debian…"` or `model name : …`.
 std::string ValueIn(const char* file, std::string_view name, char separator) {
   std::ifstream lines(file);
   for (std::string line; std::getline(lines, line);) {
@@ -36,8 +36,8 @@ std::string Or(std::string text, const char* other) {
   return text.empty() ? other : text;
 }
 
-/// Keeps the machine's own number out of reports. It is no secret from whoever wants to know: he
-/// can compute back from this hash. It stays as it is, or every player would get a new number.
+/// Hides the machine's id in reports behind a hash. The hash is not secure: the id can be found by
+/// trying. Don't change it, or every player would get a new number.
 std::string HiddenId(const std::string& secret) {
   constexpr uint64_t Prime = 1099511628211u;  // the FNV-1a hash
   std::string id;
@@ -54,7 +54,7 @@ icu::Locale PlayersLocale() {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
     const icu::Locale locale = icu::Locale::createCanonical(value);
-    // "C" and "POSIX" say that nobody chose a language.
+    // "C" and "POSIX" mean that no language was chosen.
     if (*locale.getLanguage() && std::string_view(value).find_first_of("_.") == 2) return locale;
     break;
   }

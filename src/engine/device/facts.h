@@ -1,30 +1,29 @@
-// What the game can say about the machine it runs on, and about itself.
+// Facts about the device and about the program.
 #pragma once
 #include <filesystem>
 #include <string>
 
 namespace engine {
 
-/// Where rules differ by platform, all ask this one. The desktop plays by the rules of the first
-/// phone kind; it is never the editor.
+/// The platform whose rules the game follows. The desktop program follows those of Android.
 enum class Platform { Editor, Android, IPhone };
 inline constexpr Platform ThisPlatform = Platform::Android;
 
 struct DeviceFacts {
-  std::string id;        // 32 hexadecimal digits, the same at every start; tells nothing else
+  std::string id;        // 32 hexadecimal digits, the same at every start
   std::string model;     // "ThinkPad T14"
   std::string system;    // "Debian GNU/Linux 12 (bookworm)"
   std::string language;  // "German"
-  std::string culture;   // "de-DE"; "de" without a region
+  std::string culture;   // "de-DE", or "de" without a region
   std::string processor;
   int processorCount = 1;
-  int processorFrequency = 0;  // MHz; 0: not known
+  int processorFrequency = 0;  // MHz; 0: unknown
   int memory = 0;              // MB
 
   static DeviceFacts Read();
 };
 
-/// Said by the program, so that the engine need not know which game it carries.
+/// Facts about the game. The program sets them, so that the engine does not depend on one game.
 struct AppFacts {
   std::string name;
   std::string id;  // "com.example.game"
@@ -32,13 +31,13 @@ struct AppFacts {
   std::string engineVersion;
 };
 
-/// What a browser opens, and no file or program of the device.
+/// True for http and https addresses.
 bool IsWebAddress(const std::string& address);
-/// In the player's browser. False if the address is no web address or there is no browser.
+/// Opens an address in the player's browser. False if it is not a web address or no browser opens.
 bool OpenWebAddress(const std::string& address);
-/// Where the player looks for his pictures.
+/// The player's folder for pictures.
 std::filesystem::path PicturesFolder();
-/// For the player to paste elsewhere. False if there is no place for it.
+/// Copies text to the clipboard. False if that fails.
 bool CopyText(const std::string& text);
 
 }  // namespace engine

@@ -27,7 +27,7 @@ class Descriptor {
   Descriptor(const Descriptor&) = delete;
   explicit operator bool() const { return _number >= 0; }
   operator int() const { return _number; }
-  /// Some disks only say here that they are full.
+  /// False if closing fails. Some disks report only then that they are full.
   bool Close() {
     const int number = _number;
     _number = -1;
@@ -74,9 +74,10 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size
 
 namespace {
 
-/// Writes into a device or pipe, such as /dev/null. It must not be replaced: other programs use it.
+/// Writes to a device or pipe, such as /dev/null. Such a file must not be replaced, because other
+/// programs use it.
 void WriteInto(const std::filesystem::path& device, std::string_view content) {
-  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // else a pipe that nobody reads stops the game
+  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // does not wait for a reader
   if (!to || !WriteAll(to, content)) Fail("cannot write", device);
 }
 
@@ -86,20 +87,20 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
                     const std::filesystem::path& former) {
   std::error_code unknown;
   if (std::filesystem::is_other(file, unknown)) return WriteInto(file, content);
-  // With the process's number in its name, two programs cannot write into one another's.
+  // The process id in the name keeps two programs from writing to the same file.
   const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
   Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   if (!to) Fail("cannot write", fresh);
-  // Only what has reached the disk may take the old file's place.
+  // Replaces the old file only after the new one is on the disk.
   const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
-  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());  // there may be none yet
+  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());  // may not exist
   if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
     const int error = errno;
     unlink(fresh.c_str());
     errno = error;
     Fail("cannot write", file);
   }
-  // The new name is safe from a power cut when the folder has reached the disk, too.
+  // Writes the folder to the disk, too. Otherwise the new name could be lost in a power cut.
   const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
                           O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder);
@@ -116,10 +117,10 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
 
 namespace {
 
-/// The one that `variable` names, or a place at home.
+/// Returns this program's folder in the place that `variable` names, or else in the home folder.
 std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
   constexpr const char* Name = "corvanta3d";
-  // Only a whole path counts, says the rule for these folders.
+  // Relative paths are ignored, as the standard for these variables says.
   if (const char* folder = std::getenv(variable); folder && folder[0] == '/')
     return std::filesystem::path(folder) / Name;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')

@@ -1,4 +1,4 @@
-// Reading and writing files whole.
+// Reads and writes whole files.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -7,24 +7,24 @@
 
 namespace engine {
 
-/// None if there is no such file. Throws if there is one and it cannot be read, or has more bytes
-/// than `most`.
+/// Returns none if the file does not exist. Throws if it cannot be read or has more than `most`
+/// bytes.
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& file,
                                          size_t most = std::string::npos);
 
-/// Whatever happens meanwhile (a full disk, a crash, a power cut), the file afterwards holds the
-/// old content or the new one, never a part. Throws if it is not the new one.
-/// If `former` is given, the old file stays under that name. For a moment there is no other, then.
+/// Replaces a file. After a full disk, a crash or a power cut it has either the old content or the
+/// new, never a part. Throws if the new content was not written.
+/// If `former` is given, the old file is renamed to it. For a moment only that file exists then.
 void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
                     const std::filesystem::path& former = {});
 
-/// Puts a file that cannot be understood aside, under a name that was free: nothing is lost, and
-/// the place is free for a new one. Answers its new name; throws if it could not be moved.
+/// Renames a file that cannot be read, so that nothing is lost and a new one can be written.
+/// Returns the new name. Throws if renaming fails.
 std::filesystem::path SetAside(const std::filesystem::path& file);
 
-/// Where this program keeps what belongs to the player, unless told otherwise.
+/// The usual folder for the player's data.
 std::filesystem::path DefaultDataFolder();
-/// And what it may lose.
+/// The folder for files that may be deleted at any time.
 std::filesystem::path CacheFolder();
 
 }  // namespace engine

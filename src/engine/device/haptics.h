@@ -1,5 +1,5 @@
-// Short shakes that the player feels in the hands; here in a gamepad. Without one nothing happens.
-// Whether the player wants them at all is the game's question, not this one's.
+// Short vibrations of a gamepad. Nothing happens without one. The game decides if the player wants
+// them.
 //
 //   Haptics haptics([&](float heavy, float light, float seconds) {
 //     window.Rumble(heavy, light, seconds);
@@ -25,22 +25,22 @@ enum class Haptic {
 
 class Haptics {
  public:
-  /// Slow and heavy, quick and light: 0 to 1 each.
+  /// Runs the heavy and the light motor. Both strengths are 0 to 1.
   using Rumble = std::function<void(float heavy, float light, float seconds)>;
 
-  /// Nothing is felt meanwhile.
+  /// Turns all vibrations off.
   bool isQuiet = false;
 
   Haptics() = default;
   explicit Haptics(Rumble rumble) : _rumble(std::move(rumble)) {}
 
   void Play(Haptic kind);
-  /// One knock: intensity and sharpness 0 to 1. A sharp one is light and short.
+  /// Plays a single knock. Both values are 0 to 1. A sharp knock is light and short.
   void Transient(float intensity, float sharpness);
   void Continuous(float intensity, float sharpness, float seconds);
   void Stop();
 
-  /// How strong an impact is: 0 to 255.
+  /// Sets the strength of an impact, 0 to 255.
   void SetAmplitude(Haptic impact, int amplitude);
 
  private:

@@ -36,7 +36,7 @@ void Input::Release(Key key) {
 
 void Input::ReleaseAll() {
   _stick = {0, 0};
-  const auto told = _told;  // not taken in yet, but down all the same
+  const auto told = _told;  // also releases what was pressed since the last frame
   for (const Touch& touch : _touches)
     if (touch.finger != Script) Release(touch.finger);
   for (int key = 0; key < static_cast<int>(Key::Count); ++key)
@@ -62,12 +62,12 @@ void Input::NextFrame() {
 
   if (_touches.empty()) return;
   _pointer.position = _touches.front().position;
-  // Another finger that takes the lead does not drag the world over to where it is.
+  // Keeps the view still when another finger takes over, although its position is different.
   if (!_pointer.wasPressed && leader == _touches.front().finger)
     _pointer.drag = _pointer.position - before;
 }
 
-/// False: this belongs to the next frame.
+/// Handles an event. Returns false if it has to wait for the next frame.
 bool Input::Take(const Told& told) {
   switch (told.kind) {
     case Kind::Press:
@@ -82,7 +82,7 @@ bool Input::Take(const Told& told) {
       if (Touch* touch = Find(told.finger)) {
         touch->position = told.position;
       } else if (_touches.empty() && !_pointer.wasReleased) {
-        _pointer.position = told.position;  // a mouse that only passes over
+        _pointer.position = told.position;  // the mouse moves without a button
         _usesKeys = false;
       }
       return true;
@@ -126,7 +126,7 @@ bool Input::HoldsFinger(Key key) const {
 
 bool Input::TakeKey(Key key, bool isDown) {
   Switch& state = _keys[static_cast<int>(key)];
-  const Key other = key == Key::Tap ? Key::Up : Key::Tap;  // that may hold the same finger
+  const Key other = key == Key::Tap ? Key::Up : Key::Tap;  // Up and Tap use the same finger
   if (isDown) {
     if (state.holders == 0) {
       if (state.wasReleased) return false;
@@ -164,7 +164,7 @@ void Input::MoveKeysFinger() {
   if (!touch) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
   if (_pointer.wasPressed) return;
-  // It may leave the screen: steering must not end at the edge.
+  // The finger may leave the screen, because steering must not end at its edge.
   constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));

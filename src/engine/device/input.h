@@ -1,15 +1,13 @@
-// What the player's hands do, read once a frame. A finger, the mouse, a key and a gamepad all give
-// the same thing: one pointer that goes down, is dragged and goes up. Holding it anywhere is the
-// key "Tap".
+// The player's input, read once a frame. Fingers, mouse, keys and gamepad all control one pointer
+// that is pressed, dragged and released. Key::Tap is held while the pointer is down.
 //
 //   if (input.IsHeld(Key::Tap)) …                  // full throttle
 //   target += input.GetPointer().drag.x * …;          // steering
 //
-// Keys and sticks have a finger of their own: Space, W, up or the gamepad's A puts it down; left
-// and right drag it, as far as a flick goes if they are only tapped. In a window it goes from
-// button to button instead (engine/ui/button_focus.h).
+// Keys and sticks move a finger of their own. Space, W, up or the gamepad's A presses it. Left and
+// right drag it, and a short tap drags it one lane. In a window it jumps from button to button (see
+// engine/ui/button_focus.h).
 //
-// A pilot or a test does what a hand does:
 //   input.Press({720, 600});  input.NextFrame();  input.Drag({950, 600});  …  input.Release();
 #pragma once
 #include <cstdint>
@@ -24,10 +22,10 @@ namespace engine {
 
 enum class Key {
   Tap,   // the pointer is down
-  Back,  // escape, or the phone's back key
+  Back,  // Escape, or the phone's back button
   Left,
   Right,
-  Up,  // outside of windows it is "Tap"
+  Up,  // acts as Tap outside of windows
   Down,
   // Only in debug mode:
   NextCamera,
@@ -47,11 +45,12 @@ enum class Key {
   Count
 };
 
-/// Places are units of the virtual screen: 1440 wide, from the bottom left.
+/// Positions are in units of the virtual screen. It is 1440 wide, and its origin is the bottom
+/// left.
 struct Pointer {
   Vector2 position{0, 0};
-  Vector2 drag{0, 0};  // since the last frame; none in the frame of the press
-  float wheel = 0;     // notches turned in this frame, up is positive
+  Vector2 drag{0, 0};  // since the last frame; 0 in the frame of the press
+  float wheel = 0;     // steps in this frame; up is positive
   bool isHeld = false;
   bool wasPressed = false;   // in this frame
   bool wasReleased = false;  // in this frame
@@ -59,18 +58,19 @@ struct Pointer {
 
 class Input {
  public:
-  /// Who touches. Several may at once: the first one down leads until it goes up.
+  /// Identifies a finger. If several are down, the first one controls the pointer until it is
+  /// released.
   using Finger = int64_t;
   static constexpr Finger Script = -1;
   static constexpr Finger Mouse = -2;
   static constexpr Finger Keys = -3;
 
   static constexpr float ScreenWidth = 1440;
-  /// Where keys put their finger down to ride.
+  /// Where the keys' finger is pressed during a ride.
   static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
-  /// How fast keys and sticks drag: a lane takes a quarter of a second.
+  /// Speed at which keys and sticks drag. Changing one lane takes a quarter of a second.
   static constexpr float KeyDragSpeed = 900;  // units/s
-  /// How far the shortest tap drags: into the next lane.
+  /// Distance of the shortest tap, in units. It is enough to change one lane.
   static constexpr float KeyFlick = 232;
 
   float screenHeight = 2560;
@@ -81,36 +81,35 @@ class Input {
   bool WasPressed(Key key) const;
   bool WasReleased(Key key) const;
 
-  // --- from button to button
-  /// Keys or sticks were used last, not a finger or the mouse.
+  // --- moving between buttons
   bool UsesKeys() const { return _usesKeys; }
-  /// Which way they newly point, in this frame: -1 to 1 each.
+  /// New direction of keys or stick in this frame, -1 to 1 each.
   Vector2 Step() const { return _step; }
-  /// There the keys' finger goes down; none: where it steers.
+  /// Sets where the keys' finger is pressed. None: where it steers.
   void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 
-  /// Takes in what was told since the last call. A press and its release never fall into one frame,
-  /// however fast they were.
+  /// Starts a new frame with the events since the last one. Press and release always come in
+  /// different frames, even if they were very quick.
   void NextFrame();
 
-  // --- told by the window, by a pilot or by a test
+  // --- events from the window, an automatic player or a test
   void Press(Vector2 position, Finger finger = Script);
   void Drag(Vector2 position, Finger finger = Script);
   void Release(Finger finger = Script);
   void Press(Key key);
   void Release(Key key);
-  /// Left and right, down and up: -1 to 1.
+  /// Sets the stick: left to right, down to up, -1 to 1.
   void TiltStick(Vector2 tilt) { _stick = tilt; }
   void TurnWheel(float notches) { _wheel += notches; }
-  /// Everything but the script's finger goes up: the window lost the keyboard, or a gamepad was
-  /// unplugged.
+  /// Releases everything except the script's finger. Called when the window loses the keyboard or a
+  /// gamepad is unplugged.
   void ReleaseAll();
 
-  // --- writing into a field; meanwhile the keyboard drives nothing
+  // --- typing text; the keyboard does nothing else then
   void StartTyping() { _isTyping = true; }
   void StopTyping() { _isTyping = false; }
   bool IsTyping() const { return _isTyping; }
-  /// What was typed in this frame, in order; '\b' takes a letter back, '\n' ends.
+  /// Text typed in this frame. '\b' deletes a letter and '\n' ends the text.
   const std::string& Typed() const { return _typed; }
   void Type(std::string_view text) { _typing += text; }
 
@@ -127,7 +126,7 @@ class Input {
     Vector2 position;
   };
   struct Switch {
-    int holders = 0;  // keys that hold it
+    int holders = 0;  // keys that hold it down
     bool wasPressed = false;
     bool wasReleased = false;
   };
@@ -144,13 +143,13 @@ class Input {
 
   Pointer _pointer;
   Switch _keys[static_cast<int>(Key::Count)];
-  std::vector<Touch> _touches;  // the first one leads
+  std::vector<Touch> _touches;  // the first one controls the pointer
   std::deque<Told> _told;
   Vector2 _stick{0, 0};
   std::optional<Vector2> _rest;
-  Vector2 _pushed{0, 0};  // the stick, in whole steps
+  Vector2 _pushed{0, 0};  // the stick, rounded to -1, 0 or 1
   Vector2 _step{0, 0};
-  float _flick = 0;  // units that the keys' finger still has to go, to the right
+  float _flick = 0;  // units that the keys' finger still has to move to the right
   bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;

@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t LongestBody = 4 << 20;  // bytes; more is no answer to anything the game asks
+constexpr size_t LongestBody = 4 << 20;  // bytes; the game never needs more
 
 size_t KeepBody(char* data, size_t size, size_t count, void* to) {
   auto& body = *static_cast<std::string*>(to);
@@ -25,7 +25,7 @@ size_t KeepBody(char* data, size_t size, size_t count, void* to) {
   return size * count;
 }
 
-/// Runs until the answer is complete, the time is over, or `isGivenUp`.
+/// Sends a request. Returns when the answer is complete, time is up or `isGivenUp` is set.
 WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>& isGivenUp) {
   WebAnswer answer;
   CURL* request = curl_easy_init();
@@ -36,8 +36,8 @@ WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>
   curl_easy_setopt(request, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(request, CURLOPT_TIMEOUT_MS, static_cast<long>(timeout * 1000));
-  curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);  // signals and threads do not mix
-  // Does not wait for the look-up of a name when the game ends.
+  curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);  // signals don't work well with threads
+  // When the game ends, it does not wait for a name to be resolved.
   curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(request, CURLOPT_ERRORBUFFER, error);
   curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, KeepBody);
@@ -45,7 +45,7 @@ WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>
   curl_slist* headers = curl_slist_append(nullptr, "Connection: close");
   curl_easy_setopt(request, CURLOPT_HTTPHEADER, headers);
 
-  // The "multi" way, because it returns now and then to ask whether anybody still wants it.
+  // Uses curl's "multi" functions, because they return often enough to check `isGivenUp`.
   CURLM* line = curl_multi_init();
   curl_multi_add_handle(line, request);
   int running = 1;
@@ -102,7 +102,8 @@ Task<WebAnswer> Network::Get(std::string address, float timeout) {
 }
 
 void Network::Tick() {
-  std::vector<std::unique_ptr<Request>> done;  // whoever waited may ask for more
+  // A separate list, because listeners may send new requests.
+  std::vector<std::unique_ptr<Request>> done;
   for (auto& request : _requests)
     if (request->isDone) done.push_back(std::move(request));
   if (done.empty()) return;

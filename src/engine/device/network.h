@@ -1,10 +1,10 @@
-// The way out of the device: web requests that never hold up a frame, and small datagrams.
+// Network access: web requests that never delay a frame, and UDP datagrams.
 //
 //   WebAnswer answer = co_await network.Get("http://…/generate_204");
 //   if (answer.IsGood()) …
 //
-// What the game needs lies on the device, so the network counts as reachable unless a run says no
-// (--no-network); then nothing is sent at all.
+// The game can run without a network. It counts as reachable unless the program was started with
+// --no-network. Then nothing is sent.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -18,25 +18,25 @@
 namespace engine {
 
 struct WebAnswer {
-  int status = 0;  // 204, 404, …; 0: there was no answer
+  int status = 0;  // such as 204 or 404; 0: no answer
   std::string body;
-  std::string error;  // why there was none
+  std::string error;  // why there is no answer
   bool IsGood() const { return status >= 200 && status < 300; }
 };
 
 class Network : public ITickable {
  public:
   explicit Network(bool isReachable = true);
-  /// Requests that still run are given up; whoever awaits them ends quietly.
+  /// Cancels all running requests. Tasks that wait for them end without an error.
   ~Network() override;
 
   bool IsReachable() const { return _isReachable; }
 
-  /// http and https only. Every request has its own connection. A failure is an answer, too: the
-  /// task itself never fails.
+  /// Sends a request to an http or https address. The task never fails. If the request does, the
+  /// answer says so.
   Task<WebAnswer> Get(std::string address, float timeout = 5);  // s
 
-  /// Hands out the answers that came.
+  /// Passes on the answers that have arrived.
   void Tick() override;
 
  private:
@@ -45,10 +45,11 @@ class Network : public ITickable {
   std::vector<std::unique_ptr<Request>> _requests;
 };
 
-/// The first address of a name, "93.184.216.34". Waits for the answer; throws if there is none.
+/// Returns the first IP address of a name, such as "93.184.216.34". Waits for the result. Throws if
+/// there is none.
 std::string ResolveName(const std::string& host);
 
-/// Datagrams to one partner and back. Errors are thrown.
+/// Exchanges UDP datagrams with one address. Throws on errors.
 class UdpSocket {
  public:
   UdpSocket(const std::string& address, uint16_t port, float receiveTimeout);  // s
@@ -56,7 +57,7 @@ class UdpSocket {
   UdpSocket(const UdpSocket&) = delete;
 
   void Send(std::span<const uint8_t> data);
-  /// Waits for one datagram and answers its length.
+  /// Waits for a datagram and returns its length.
   size_t Receive(std::span<uint8_t> data);
 
  private:

@@ -4,7 +4,7 @@
 #include "engine/log.h"
 
 #define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC  // the model loader brings its own copy
+#define STB_IMAGE_WRITE_STATIC  // the model loader has its own copy of this library
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Wunused-function"
 #pragma clang diagnostic ignored "-Wmissing-field-initializers"

@@ -1,4 +1,4 @@
-// What was drawn, as numbers: for pictures saved to files, and for tests that look.
+// The pixels of a frame, for saving it to a file and for tests.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -10,15 +10,16 @@ namespace engine {
 struct Picture {
   int width = 0;
   int height = 0;
-  std::vector<uint8_t> pixels;  // red, green, blue, row by row from the top
+  std::vector<uint8_t> pixels;  // red, green, blue; rows from the top
 
   std::array<uint8_t, 3> At(int x, int y) const {
     const size_t i = (static_cast<size_t>(y) * width + x) * 3;
     return {pixels.at(i), pixels.at(i + 1), pixels.at(i + 2)};
   }
-  /// Makes the folder if it is missing. False and an error line if it cannot be written.
+  /// Saves the picture and creates the folder if needed. On failure logs an error and returns
+  /// false.
   bool SavePng(const std::filesystem::path& file) const;
-  /// Small, for pages to look at: `quality` up to 100.
+  /// Saves a smaller file, for web pages. `quality` is at most 100.
   bool SaveJpg(const std::filesystem::path& file, int quality = 84) const;
 };
 

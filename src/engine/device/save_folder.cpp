@@ -23,13 +23,13 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view FormerEnding = ".former";
-constexpr std::string_view NewEnding = ".new";  // of a file that is being written
+constexpr std::string_view NewEnding = ".new";  // of a file that is not complete yet
 
 fs::path FormerOf(fs::path file) {
   return file += FormerEnding;
 }
 
-// --- the checksum: {"checksum":"1a2b3c4d", and then the members of the text
+// --- checksum: the file begins with {"checksum":"1a2b3c4d", and the members of the text follow
 
 constexpr std::string_view SumBegins = R"({"checksum":")";
 constexpr size_t SumEnds = SumBegins.size() + 8;
@@ -52,18 +52,19 @@ std::string WithoutSum(std::string text) {
   return text.replace(0, SumEnds + (text[SumEnds + 1] == ',' ? 2 : 1), "{");
 }
 
-/// What is wrong with a text; empty if nothing is.
+/// Returns what is wrong with a text, or nothing.
 std::string ProblemOf(std::string_view text) {
   const bool hasSum = text.starts_with(SumBegins) && text.size() > SumEnds;
   if (hasSum && SumOf(text.substr(SumEnds)) != text.substr(SumBegins.size(), 8))
     return "its checksum is wrong";
-  // The checksum may be right around a text that went wrong before it was written.
+  // The text may have been wrong before its checksum was calculated.
   const PartOfJson json = ParseWhatFits(text);
   if (!json.error.empty() || hasSum) return json.error;
-  // Written by hand, or by a version without checksums.
+  // Without a checksum, the file was written by hand or by an old version.
   if (!json.value.is_object()) return "it should be an object of named values";
   for (const auto& [key, value] : json.value.items()) {
-    // A record within a text; but one that was found damaged is kept as it was.
+    // Some values are records stored as text, so they are checked, too. Texts that were kept
+    // because they are damaged are skipped.
     if (!value.is_string() || key.find("damaged") != key.npos) continue;
     const auto& inner = value.get_ref<const std::string&>();
     if (!inner.starts_with("{\"")) continue;
@@ -77,17 +78,17 @@ struct KeptFile {
   bool isThere = false;
   std::string text;
   std::string problem;
-  bool isUnread = false;  // the system gives an error: the file itself may be whole
+  bool isUnread = false;  // reading failed, but the file may be undamaged
 
   bool IsWhole() const { return isThere && problem.empty(); }
   bool IsDamaged() const { return isThere && !problem.empty(); }
 };
 
-/// Reads a file, up to five times: a network folder or a worn disk may fail once and then work.
+/// Reads a file, up to five times. A network folder or an old disk may fail once and then work.
 KeptFile ReadKept(const fs::path& file) {
   constexpr int Tries = 5;
   constexpr auto Between = std::chrono::milliseconds(40);
-  // Whoever opens a pipe waits until somebody writes into it.
+  // Never opens a pipe, because that would wait for another program.
   std::error_code unknown;
   const auto kind = fs::status(file, unknown);
   if (fs::is_other(kind) || fs::is_directory(kind)) return {true, "", "it is no file"};
@@ -97,7 +98,7 @@ KeptFile ReadKept(const fs::path& file) {
       if (!text) return {};
       std::string problem = ProblemOf(*text);
       return {true, std::move(*text), std::move(problem)};
-    } catch (const std::system_error& error) {  // no rights, a bad disk, too many open files
+    } catch (const std::system_error& error) {  // no permission, a bad disk or too many open files
       if (tries == Tries) return {true, "", error.what(), true};
       std::this_thread::sleep_for(Between);
     } catch (const std::exception& error) {
@@ -130,9 +131,9 @@ SaveFolder::~SaveFolder() {
   Unlock();
 }
 
-/// Locks the folder for this program, or returns false if another one has it. The folder itself is
-/// the lock: so no file stays behind, and a read-only folder can be locked, too. On a disk without
-/// locks every program gets the folder.
+/// Locks the folder for this program. Returns false if another program has it. The folder itself is
+/// locked, so no lock file is left behind, and a read-only folder works, too. On a disk without
+/// locks, every program gets the folder.
 bool SaveFolder::Lock() {
   Unlock();
   std::error_code error;
@@ -148,21 +149,21 @@ void SaveFolder::Unlock() {
   _lock = -1;
 }
 
-/// Returns false after the folder was deleted or replaced: the lock is gone with it.
+/// Returns false if the folder was deleted or replaced, because the lock is gone then.
 bool SaveFolder::IsLocked() const {
   struct stat held, there;
   return _lock >= 0 && fstat(_lock, &held) == 0 && stat(_folder.c_str(), &there) == 0 &&
          held.st_dev == there.st_dev && held.st_ino == there.st_ino;
 }
 
-/// Returns whether files can be created there. The slash at the end refuses a file in the folder's
-/// place.
+/// Returns true if files can be created in the folder. The slash at the end makes it fail for a
+/// file with the folder's name.
 bool SaveFolder::CanWrite() const {
   return access((_folder / "").c_str(), W_OK | X_OK) == 0;
 }
 
-/// Returns whether this program may write there now. Asked before each write, because another
-/// program may have started or ended since the last one.
+/// Returns true if this program may write now. Called before each write, because another program
+/// may have started or ended since the last one.
 bool SaveFolder::IsOurs() {
   const State before = GetHold();
   if (before == State::IsOutdated || _isUnread) return false;
@@ -208,7 +209,7 @@ SaveFolder::Listing SaveFolder::List() const {
   return files;
 }
 
-/// What programs left behind that ended in the middle of writing: "Purse.json.1234.new".
+/// Removes incomplete files of programs that have ended, such as "Purse.json.1234.new".
 void SaveFolder::RemoveRemains() const {
   std::error_code ignored;
   for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
@@ -294,7 +295,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (IsOurs()) {
     const std::string problem = WriteOut(name);
     if (problem.empty()) {
-      WriteAllThatWaits();  // there is room again
+      WriteAllThatWaits();  // there may be room for them again
       return true;
     }
     if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
@@ -304,7 +305,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   return false;
 }
 
-/// Writes one text to the disk. Returns what went wrong, or nothing.
+/// Writes one text to the disk. Returns the error, or nothing.
 std::string SaveFolder::WriteOut(std::string_view name) {
   Text text;
   {
@@ -336,8 +337,8 @@ void SaveFolder::WriteAllThatWaits() {
     if (!WriteOut(name).empty()) return;
 }
 
-/// Marks all texts whose file is gone, so that they are written into the new folder. Their owners
-/// only write what changes.
+/// Marks all texts whose file is gone. They are then written again, because their owners write only
+/// changes.
 void SaveFolder::LetTheMissingWait() {
   std::error_code unknown;
   for (const auto& name : Names(false)) {
@@ -365,7 +366,7 @@ bool SaveFolder::Delete(std::string_view name) {
   }
   if (_isForgotten) return true;
   if (!IsName(name) || !IsOurs()) return false;
-  // The former one first: left alone it would count as the newest.
+  // Deletes the former file first. Alone, it would count as the newest.
   std::error_code error;
   fs::remove(FormerOf(_folder / name), error);
   if (!error) fs::remove(_folder / name, error);

@@ -19,7 +19,7 @@ namespace {
 
 using Values = std::map<std::string, std::variant<int, float, std::string>, std::less<>>;
 
-/// A value that makes no sense here, such as one of a newer version, is left out alone.
+/// Adds all values that this version can use, and skips the others.
 void TakeValues(const nlohmann::ordered_json& all, Values& values) {
   if (!all.is_object()) return;
   for (const auto& [key, value] : all.items()) {
@@ -39,10 +39,9 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 
 }  // namespace
 
-/// A disk takes longer than a frame has. So the newest values are handed over to a thread of their
-/// own; those it had no time for are skipped.
-/// In between it saves what could not be saved before: there may be room on the disk again, or the
-/// other window of the game was closed.
+/// Writes the settings in a thread of its own, because a disk is too slow for a frame. Only the
+/// newest values are written. Older ones are skipped.
+/// Every few seconds it also tries to save texts that could not be saved before.
 class SettingsStore::Writer {
   static constexpr auto TryEvery = std::chrono::seconds(3);
 
@@ -65,7 +64,7 @@ class SettingsStore::Writer {
     }
     _changed.notify_all();
   }
-  /// False if the newest values are not on the disk.
+  /// Waits for the last write. False if it failed.
   bool Wait() {
     std::unique_lock lock(_mutex);
     _changed.wait(lock, [this] { return _isDone; });
@@ -96,13 +95,13 @@ class SettingsStore::Writer {
   bool Save(const Values& values) const;
 
   SaveFolder& _folder;
-  std::mutex _mutex;  // for all below
+  std::mutex _mutex;  // for all members below
   std::condition_variable _changed;
   std::optional<Values> _next;
   bool _isDone = true;
   bool _isSaved = true;
   bool _ends = false;
-  std::thread _thread;  // the last member: it uses the others
+  std::thread _thread;  // the last member, because the thread uses the others
 };
 
 SettingsStore::SettingsStore() = default;
@@ -117,7 +116,7 @@ SettingsStore::SettingsStore(SaveFolder& folder)
   const auto found = folder.Read(FileName);
   if (found.isWhole) _former = folder.ReadFormer(FileName);
   for (const auto& text : found.texts) TakeValues(ParseWhatFits(text).value, _values);
-  if (!found.isWhole) Write();  // it was repaired
+  if (!found.isWhole) Write();  // the file was damaged
 }
 
 SettingsStore::~SettingsStore() {
@@ -130,7 +129,7 @@ void SettingsStore::Write() {
 
 bool SettingsStore::Flush() {
   if (!_writer || _writer->Wait()) return true;
-  Write();  // there may be room by now
+  Write();  // the disk may have room by now
   return _writer->Wait();
 }
 
@@ -144,7 +143,7 @@ bool SettingsStore::Writer::Save(const Values& values) const {
     else
       all[key] = std::get<std::string>(value);
   }
-  // Letters that are broken (a name pasted from elsewhere) must not cost the rest.
+  // Replaces invalid letters, for example in a pasted name. Otherwise nothing would be saved.
   return _folder.Write(FileName, all.dump(0, ' ', false, nlohmann::json::error_handler_t::replace));
 }
 

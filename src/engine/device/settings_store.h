@@ -1,11 +1,11 @@
-// Numbers and texts by name that outlive the program: the player's progress and older records.
+// Saves numbers and texts by name, such as the player's progress.
 //
 //   SettingsStore settings(folder);
 //   settings.SetInt("LaunchCount", settings.GetInt("LaunchCount") + 1);
 //
-// Every change goes to the disk at once, whole, and without holding up the frame. If the disk is
-// full, the game goes on with the new values and tries again every few seconds. What else may
-// happen to a file, SaveFolder takes care of.
+// Every change is written to the disk at once, without delaying a frame. If the disk is full, the
+// game continues with the new values and tries again every few seconds. SaveFolder handles damaged
+// files.
 #pragma once
 #include <filesystem>
 #include <map>
@@ -22,21 +22,21 @@ class SettingsStore {
  public:
   static constexpr const char* FileName = "settings.store";
 
-  /// Keeps nothing beyond its own life; for tests and trial runs.
+  /// Keeps the values in memory only. For tests and trial runs.
   SettingsStore();
   explicit SettingsStore(SaveFolder& folder);
-  /// Has the folder for itself.
+  /// Uses a folder of its own.
   explicit SettingsStore(const std::filesystem::path& folder);
   /// Waits until everything is on the disk.
   ~SettingsStore();
 
-  /// A value of another kind reads as missing.
+  /// Returns `missing` if there is no value or it has another type.
   int GetInt(std::string_view key, int missing = 0) const;
   float GetFloat(std::string_view key, float missing = 0) const;
   std::string GetText(std::string_view key, std::string_view missing = {}) const;
   bool Has(std::string_view key) const { return _values.contains(key); }
-  /// As it was one save before the one that this start has read: for a text that turns out to make
-  /// no sense. Empty if nobody knows.
+  /// Returns a text as it was one save earlier. Use it if the current text turns out to be damaged.
+  /// Empty if there is none.
   std::string GetFormerText(std::string_view key) const;
 
   void SetInt(std::string_view key, int value) { Set(key, value); }
@@ -45,7 +45,7 @@ class SettingsStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Waits until everything is on the disk. False if it cannot get there.
+  /// Waits until everything is on the disk. False if that fails.
   bool Flush();
 
  private:
@@ -60,7 +60,7 @@ class SettingsStore {
   std::unique_ptr<SaveFolder> _own;
   SaveFolder* _folder = nullptr;
   Values _values;
-  std::string _former;              // the whole file; the first write of this run takes its place
+  std::string _former;              // the file before the last write, as it was at the start
   std::unique_ptr<Writer> _writer;  // none: in memory only
 };
 

@@ -1,14 +1,14 @@
-// The order of shakes in a gamepad, which can do only one at a time. A weaker one waits until a
-// stronger one is over, and none is too short to be felt.
+// Decides which vibration a gamepad plays, because it can play only one at a time. A weaker one
+// waits until a stronger one is over. Very short ones are made longer, so that they can be felt.
 //
 //   shakes.Ask({heavy, light, seconds});
-//   if (auto shake = shakes.Next(now)) …;      // every frame: what the motors are told
+//   if (auto shake = shakes.Next(now)) …;      // every frame; passes it to the motors
 #pragma once
 #include <optional>
 
 namespace engine {
 
-/// Slow and heavy, quick and light: 0 to 1 each.
+/// Strengths of the heavy and the light motor, 0 to 1.
 struct Shake {
   float heavy = 0, light = 0, seconds = 0;
 
@@ -17,16 +17,17 @@ struct Shake {
 
 class Shakes {
  public:
-  static constexpr float Shortest = 0.05f;  // s; a motor has to get going
+  static constexpr float Shortest = 0.05f;  // s; motors need some time to start
 
-  /// One without strength ends all at once. Of those that wait, the last one is felt.
+  /// Asks for a vibration. Strength 0 stops the current one. If several wait, only the last one is
+  /// played.
   void Ask(Shake shake) { _asked = shake; }
-  /// `now` in seconds. None: what the motors do is right.
+  /// Returns the next vibration for the motors. None if nothing has to change. `now` is in seconds.
   std::optional<Shake> Next(double now);
 
  private:
   std::optional<Shake> _asked;
-  float _strength = 0;  // of the one that is felt
+  float _strength = 0;  // of the current one
   double _until = 0;
 };
 

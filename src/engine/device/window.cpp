@@ -12,12 +12,12 @@
 namespace engine {
 namespace {
 
-constexpr float WidestShape = 3 / 4.f;  // a tablet's; beyond that bars fill the window
+constexpr float WidestShape = 3 / 4.f;  // width to height of a tablet; wider windows get black bars
 constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
 constexpr float StickDeadZone = 0.2f;
-constexpr Input::Finger FirstTouch = 1;  // below are the script, the mouse and the keys
+constexpr Input::Finger FirstTouch = 1;  // lower numbers are the script, the mouse and the keys
 
-/// Keys by their place on the keyboard, so that they also fit where letters lie elsewhere.
+/// Keys by their position on the keyboard, so that they work with every layout.
 struct KeyUse {
   SDL_Scancode key;
   Key meaning;
@@ -89,13 +89,13 @@ struct Window::System {
 
 Window::Window(const WindowSettings& settings)
     : _settings(settings), _system(std::make_unique<System>()) {
-  // Fingers come as fingers; the library would send each of them as a mouse, too.
+  // Turns off SDL's mouse events for touches, because fingers are handled separately.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   if (settings.mode == WindowMode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (CanDraw())
     Open();
-  else  // still hears when somebody ends the program from a terminal
+  else  // still notices when the program is ended from a terminal
     Check(SDL_Init(SDL_INIT_EVENTS) == 0, "listen to the system");
   Measure();
 }
@@ -105,7 +105,7 @@ Window::~Window() = default;
 void Window::Open() {
   const bool isOnScreen = _settings.mode == WindowMode::Screen;
   Check(SDL_Init(SDL_INIT_VIDEO) == 0, "open a window");
-  // A machine without gamepads is no reason not to play.
+  // The game also works if gamepads don't.
   if (isOnScreen && SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0) _system->OpenPad();
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -119,7 +119,7 @@ void Window::Open() {
   int height = _settings.height ? _settings.height : OffscreenHeight;
   SDL_Rect screen;
   if (isOnScreen && !_settings.height && SDL_GetDisplayUsableBounds(0, &screen) == 0) {
-    height = screen.h * 9 / 10;  // leaves room for the title and the desktop's bars
+    height = screen.h * 9 / 10;  // leaves room for title bar and taskbar
     width = height * 9 / 16;
   }
   const Uint32 flags =
@@ -131,7 +131,7 @@ void Window::Open() {
   _system->context = SDL_GL_CreateContext(_system->window);
   Check(_system->context, "draw with OpenGL 3.3");
   SDL_GL_SetSwapInterval(isOnScreen && _settings.waitsForScreen ? 1 : 0);
-  SDL_StopTextInput();  // the library begins with it
+  SDL_StopTextInput();  // SDL starts with text input on
 }
 
 void Window::Measure() {
@@ -147,7 +147,7 @@ Vector2 Window::VirtualSize() const {
           Input::ScreenWidth * static_cast<float>(_area.height) / static_cast<float>(_area.width)};
 }
 
-/// From a part of the window, 0 to 1 from its top left.
+/// Converts a position in the window to the virtual screen. x and y are 0 to 1, from the top left.
 Vector2 Window::ToVirtual(float x, float y) const {
   const auto all = static_cast<float>(_area.width + 2 * _area.x);
   const Vector2 size = VirtualSize();
@@ -158,7 +158,7 @@ Vector2 Window::ToVirtual(float x, float y) const {
 void Window::ReadEvents(Input& input) {
   if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
     input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
-  int width = 1, height = 1;  // the mouse speaks in these, which need not be pixels
+  int width = 1, height = 1;  // mouse positions use this size, which may differ from pixels
   if (_system->window) SDL_GetWindowSize(_system->window, &width, &height);
   const auto mouse = [&](int x, int y) {
     return ToVirtual(static_cast<float>(x) / static_cast<float>(width),
@@ -259,7 +259,7 @@ void Window::ReadStick(Input& input) {
   input.TiltStick(glm::clamp(tilt, Vector2(-1), Vector2(1)));
 }
 
-/// Beside a picture that is narrower than the window nobody draws.
+/// Paints the black bars beside the game.
 void Window::ClearBars() const {
   if (_area.x == 0) return;
   glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
@@ -270,7 +270,7 @@ void Window::ClearBars() const {
     glClear(GL_COLOR_BUFFER_BIT);
   };
   clear(0, _area.x);
-  clear(_area.x + _area.width, _area.x + 1);  // it may be one pixel wider
+  clear(_area.x + _area.width, _area.x + 1);  // it can be one pixel wider
   glDisable(GL_SCISSOR_TEST);
 }
 
@@ -279,7 +279,7 @@ void Window::Swap() {
   if (!_keepsIn.empty()) ReadPicture().SavePng(std::exchange(_keepsIn, {}));
   if (_system->window) SDL_GL_SwapWindow(_system->window);
   if (_settings.mode == WindowMode::Offscreen)
-    glFlush();  // nobody takes the picture: draw it still
+    glFlush();  // draws the frame, although no screen shows it
 }
 
 Picture Window::ReadPicture() const {
@@ -291,7 +291,7 @@ Picture Window::ReadPicture() const {
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(_area.x, _area.y, _area.width, _area.height, GL_RGB, GL_UNSIGNED_BYTE,
                picture.pixels.data());
-  // GL counts rows from below.
+  // OpenGL's first row is the lowest.
   for (size_t low = 0, high = static_cast<size_t>(_area.height) - 1; low < high; ++low, --high)
     std::swap_ranges(picture.pixels.begin() + static_cast<ptrdiff_t>(low * row),
                      picture.pixels.begin() + static_cast<ptrdiff_t>((low + 1) * row),

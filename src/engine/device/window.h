@@ -1,5 +1,5 @@
-// The window, upright like a phone, and what the player's hands tell it. It can also be a piece of
-// memory that is drawn into (Offscreen), or nothing at all (Headless).
+// The game's window, and the input that it receives. It can also draw into memory (Offscreen), or
+// not draw at all (Headless).
 //
 //   Window window({.title = "…", .mode = WindowMode::Offscreen});
 //   while (!window.WantsToClose()) {
@@ -26,53 +26,52 @@ enum class WindowMode { Screen, Offscreen, Headless };
 struct WindowSettings {
   std::string title;
   WindowMode mode = WindowMode::Screen;
-  // In pixels. None: as large as the screen allows.
+  // In pixels. 0: as large as the screen allows.
   int width = 0;
   int height = 0;
-  bool waitsForScreen = true;  // Swap waits until the screen takes the picture
+  bool waitsForScreen = true;  // Swap waits until the screen shows the frame
 };
 
-/// A part of the window, in pixels from its bottom left, as glViewport takes it.
+/// A part of the window in pixels, from the bottom left, as glViewport expects it.
 struct PixelArea {
   int x = 0, y = 0, width = 0, height = 0;
 };
 
 class Window {
  public:
-  /// Makes the GL context current. Throws if there is no screen to open it on.
+  /// Opens the window and makes its OpenGL context current. Throws if there is no screen.
   explicit Window(const WindowSettings& settings);
   ~Window();
   Window(const Window&) = delete;
 
-  /// False when headless: there is no GL then.
+  /// False if headless. There is no OpenGL context then.
   bool CanDraw() const { return _settings.mode != WindowMode::Headless; }
-  /// Where the game is drawn. A window wider than a phone has black bars left and right.
+  /// The part of the window with the game. Wide windows have black bars on the left and right.
   PixelArea Area() const { return _area; }
-  /// The size of the virtual screen: always 1440 wide.
+  /// Size of the virtual screen. It is always 1440 wide.
   Vector2 VirtualSize() const;
 
-  /// Takes what happened since the last call and hands it on. Does not begin the input's next
-  /// frame.
+  /// Passes all events since the last call to `input`. Call input.NextFrame() separately.
   void ReadEvents(Input& input);
-  /// The player closed it, or asked the program to end (also from a terminal).
+  /// True after the player closed the window or asked the program to end.
   bool WantsToClose() const { return _wantsToClose; }
   bool HasFocus() const { return _hasFocus; }
 
-  /// Shows what was drawn.
+  /// Shows the frame.
   void Swap();
-  /// What was drawn since the last Swap: Area() only.
+  /// Returns the frame that was drawn since the last Swap, without the black bars.
   Picture ReadPicture() const;
-  /// The next picture that is shown also goes into this file.
+  /// Saves the next frame to this file.
   void KeepNextPicture(std::filesystem::path file) { _keepsIn = std::move(file); }
-  /// Until that picture was shown.
+  /// True until that frame is saved.
   bool KeepsNextPicture() const { return !_keepsIn.empty(); }
 
-  /// Shakes the gamepad, if there is one that can: slow and heavy, quick and light, both 0 to 1.
-  /// A weaker shake waits until a stronger one is over; 0 ends all.
+  /// Vibrates the gamepad. `heavy` and `light` are the strengths of its two motors, 0 to 1. A
+  /// weaker vibration waits until a stronger one is over. 0 stops it.
   void Rumble(float heavy, float light, float seconds);
 
  private:
-  struct System;  // what the window library needs to remember
+  struct System;  // keeps SDL out of this header
   void Open();
   void Measure();
   void ClearBars() const;
