@@ -79,9 +79,9 @@ int main(int count, char** arguments) {
     std::array<int, 3> given{}, left{}, some{};
     for (size_t i = 0; i < left.size(); ++i) {
       const auto& upgrade = upgrades.Of(static_cast<game::Characteristic>(i));
-      given[i] = upgrade.Brings(moto) - upgrade.Base(moto);
-      left[i] = upgrade.Limit(moto) - upgrade.Brings(moto);
-      bars += upgrade.Brings(moto);
+      given[i] = upgrade.ValueWhenOwned(moto) - upgrade.Base(moto);
+      left[i] = upgrade.Limit(moto) - upgrade.ValueWhenOwned(moto);
+      bars += upgrade.ValueWhenOwned(moto);
       steps += left[i];
     }
     for (size_t i = 0, more = static_cast<size_t>(steps + 1) / 2; more > 0; i = (i + 1) % 3)

@@ -102,7 +102,7 @@ BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
   const auto worth = [&](const CharacteristicUpgrade& upgrade) {
-    const int own = upgrade.AsItComes(type);
+    const int own = upgrade.InitialValue(type);
     float sum = 0, next = 1;
     for (int bar = 1; bar < upgrade.Current(type); ++bar) {
       if (bar >= own) next *= step.Rise;

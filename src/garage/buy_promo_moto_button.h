@@ -1,5 +1,5 @@
-// Offers one of the late bikes early, for videos: each that is watched counts, and with the last
-// one the bike is the player's. Which one is offered depends on the bike he rides.
+// Offers a bike of a later level early, in return for videos. Each watched video counts, and the
+// last one gives the bike to the player. The offer depends on the bike that the player rides.
 #pragma once
 #include <optional>
 
@@ -23,9 +23,9 @@ class BuyPromoMotoButton : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Button> buyButton;
-  engine::Ref<engine::Text> priceText;  // "2/8"
+  engine::Ref<engine::Text> priceText;  // watched and needed videos, for example "2/8"
   engine::Ref<engine::Image> icoImage;
-  engine::Ref<engine::Rectangle> all;  // seen only while there is an offer
+  engine::Ref<engine::Rectangle> all;  // hidden while there is no offer
   engine::Animation<"CharacteristicButton_Click"> animation;
 
   void Constructor(StaticDataService& staticData, IAdsService& ads,

@@ -65,7 +65,7 @@ void CharacteristicMenu::Close() {
   if (!_isOpen) return;
   _isOpen = false;
   _feedback->Click();
-  animation.Play("CharactersticMenu_Hide");  // its last frame calls Deactivate
+  animation.Play("CharactersticMenu_Hide");  // the animation calls Deactivate at its end
 }
 
 void CharacteristicMenu::UpdateBars() {
@@ -81,7 +81,8 @@ void CharacteristicMenu::UpdateBars() {
   _hadOffer = hasOffer;
 }
 
-/// Only a video can pay the next step, and it has not yet.
+/// True if the player can pay the next upgrade only with a video, and has not watched that video
+/// yet.
 bool CharacteristicMenu::HasOffer(Characteristic characteristic) const {
   const auto& upgrade = _upgrades->Of(characteristic);
   return upgrade.IsUpgradable(_moto) && !upgrade.CanBuy(_moto) &&
@@ -132,7 +133,7 @@ void CharacteristicMenu::VideoWatched(MotoTypeId moto, Characteristic characteri
   _upgrades->ForVideos.WatchAdForUpgrade(moto, characteristic);
   upgrade.FreeUpgrade(moto);
   _sounds->UpdateParam();
-  _hadOffer = false;  // those that are left are offered anew
+  _hadOffer = false;  // so that the remaining offers are reported again
   UpdateBars();
   ShowNewPoint(characteristic);
 }

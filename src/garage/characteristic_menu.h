@@ -1,6 +1,6 @@
-// The panel that slides up in the garage: Speed, Power and Nitro of the bike that is looked at,
-// each step a dash, on a scale that holds for all bikes. A step costs money, or, once for each of
-// them, a video for whoever has too little.
+// The upgrade panel that slides up in the garage. It shows Speed, Power and Nitro of the bike on
+// view, one dash for each upgrade. An upgrade costs coins. If the player has too few, one video per
+// characteristic pays for it.
 //
 //   menu->Open(moto);
 #pragma once
@@ -20,11 +20,11 @@ class PersistenceProgressService;
 class SoundEffectService;
 class WalletService;
 
-/// One row.
+/// The row of one characteristic.
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
-  engine::Ref<engine::Dashes> current, next, limit;  // one over the other
-  engine::Ref<engine::Rectangle> newPoint;           // lies over the dash that was won last
+  engine::Ref<engine::Dashes> current, next, limit;  // drawn over one another
+  engine::Ref<engine::Rectangle> newPoint;           // glows over the newest upgrade's dash
   engine::Animation<"CharacteristicButton_Click"> animation;
   engine::Ref<LabelButton> buyButton, freeButton;
   engine::Ref<engine::Rectangle> maxMarker;
@@ -35,14 +35,14 @@ class CharacteristicMenu : public engine::Component {
   // --- set by the template
   std::array<CharacteristicBar, 3> bars;
   engine::Ref<engine::Rectangle> panel;
-  engine::Ref<engine::Button> closeButton;  // all that lies above the panel
+  engine::Ref<engine::Button> closeButton;  // covers everything above the panel
   engine::Animation<"CharactersticMenu_Open", "CharactersticMenu_Hide"> animation;
 
   void Constructor(GarageService& garage, UpgradeService& upgrades,
                    PersistenceProgressService& progress, IAdsService& ads, InfoPopups& popups,
                    SoundEffectService& sounds, FeedbackService& feedback, WalletService& wallet);
 
-  /// Only for an owned bike.
+  /// Slides the panel up for a bike that the player owns.
   void Open(MotoTypeId moto);
   void Close();
   void Deactivate() { object.SetActive(false); }
@@ -60,7 +60,7 @@ class CharacteristicMenu : public engine::Component {
   void BuyUpdate(Characteristic characteristic);
   void UpdateForFree(Characteristic characteristic);
   void VideoWatched(MotoTypeId moto, Characteristic characteristic);
-  /// The step that was just made glows.
+  /// Makes the newest upgrade glow.
   void ShowNewPoint(Characteristic characteristic);
 
   GarageService* _garage = nullptr;

@@ -49,7 +49,7 @@ const ClubConfig& ClubService::GetClub(ClubTypeId club) const {
   return GetClub(serial);
 }
 
-// --- opening them
+// --- unlocking clubs
 
 int ClubService::SumOfPoints(int clubsBefore) const {
   int sum = 0;
@@ -141,9 +141,10 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
   return motos;
 }
 
-// --- the places of all bikes
+// --- places beside the clubs
 
-/// The first stands beside the first club, the second beside the second; then two beside each.
+/// Places the bikes that levels give. The first belongs beside the first club, the second beside
+/// the second club. After that, each club gets two.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};
@@ -154,12 +155,12 @@ ClubService::Place ClubService::PlaceOf(MotoTypeId moto) const {
   const int serial = _prices.GetSerial(moto);
   if (serial == 0) throw Refusal(moto, "is not club moto and is not progression moto");
   const Place place = PlaceOfProgression(serial);
-  GetClub(place.club);  // has to exist
+  GetClub(place.club);  // throws if there is no such club
   return place;
 }
 
 const MotoFakeValues& ClubService::LimitsOf(MotoTypeId moto) const {
-  PlaceOf(moto);  // who has none cannot be upgraded
+  PlaceOf(moto);  // throws if the bike cannot be upgraded
   return _staticData.ForCar(moto).FakeValuesUpgradeLimit;
 }
 int ClubService::GetSpeedUpgradeCount(MotoTypeId moto) const {

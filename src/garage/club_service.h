@@ -1,8 +1,8 @@
-// Clubs sell bikes. They open one after the other as the player earns club points. Of a club's
-// three bikes two are sold for money; the third is won by watching ads. Bikes that levels give
-// belong to no club, but have their place beside one: it decides what their upgrades cost.
+// Clubs sell bikes. They open one after another as the player earns club points. Each club has
+// three bikes: two for coins, the third for watching ads. Bikes that levels give belong to no club,
+// but each has a place beside one. That place sets what its upgrades cost.
 //
-// Asking for a price or a limit of a bike that has none is an error.
+// Asking for a price or limit that a bike does not have throws an error.
 #pragma once
 #include <string>
 #include <vector>
@@ -27,45 +27,46 @@ struct ClubProgression {
 class ClubService {
  public:
   static constexpr int AdsForMoto = 3;
-  static constexpr int AdsOnlyIndex = 2;  // the bike of a club that is won by watching ads
+  static constexpr int AdsOnlyIndex = 2;  // index of the club's bike that is won by watching ads
 
   ClubService(StaticDataService& staticData, PersistenceProgressService& progress,
               PriceService& prices)
       : _staticData(staticData), _progress(progress), _prices(prices) {}
 
-  /// Its place among all, from 0; -1 for one that the data do not have.
+  /// Returns the club's place in the list, from 0, or -1 if it is not in the data.
   int GetClubSerial(ClubTypeId club) const;
   bool IsClubUnlocked(ClubTypeId club) const;
   const ClubConfig& GetClub(int serial) const;
   const ClubConfig& GetClub(ClubTypeId club) const;
-  /// The club that sells this bike.
+  /// Returns the club that sells this bike.
   ClubTypeId GetClub(MotoTypeId moto) const;
   bool HasClubFor(MotoTypeId moto) const;
 
   ClubProgression GetClubProgression(ClubTypeId club) const;
-  /// Not saved here.
+  /// Adds points toward the next club. The caller must save.
   void AddClubPoints(int amount);
-  /// Some club is still locked.
+  /// True while some club is still locked.
   bool HasNextClub() const;
-  /// The first locked one; an error if there is none.
+  /// Returns the first locked club. Throws if all are open.
   ClubTypeId GetNextClub() const;
 
   // --- the bikes of clubs
   bool IsAdsOnlyMoto(MotoTypeId moto) const;
   int GetAdsCountForAdsOnlyMoto(MotoTypeId moto) const;
   Price GetPriceFor(MotoTypeId moto) const;
-  /// Club by club.
+  /// Returns all club bikes in the order of the clubs.
   std::vector<MotoTypeId> GetAllMotos() const;
 
-  // --- all bikes that can be owned: the highest values that upgrades reach
+  // --- the highest values that upgrades can reach, for all bikes that can be owned
   int GetSpeedUpgradeCount(MotoTypeId moto) const;
   int GetPowerUpgradeCount(MotoTypeId moto) const;
   int GetNitroUpgradeCount(MotoTypeId moto) const;
-  /// Its place among all bikes, from 0: the later, the dearer its upgrades. -1 for others.
+  /// Returns the bike's place among all bikes, from 0, or -1 if it has none. Later bikes have more
+  /// expensive upgrades.
   int GetGlobalSerial(MotoTypeId moto) const;
 
  private:
-  /// Where a bike stands: its club's serial, and its place beside that club's bikes.
+  /// A bike's place: the index of its club and its index beside that club's bikes.
   struct Place {
     int club = 0;
     int index = 0;

@@ -1,4 +1,4 @@
-// The buttons that take turns at the foot of lobby and shop: start, buy, and what is still locked.
+// A button at the bottom of the lobby or shop: start, buy, or locked. Only one is open at a time.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"
@@ -7,10 +7,10 @@ namespace game {
 
 class GarageLowerMenuButton : public engine::Component {
  public:
-  // --- set by the template, which leaves the object switched off
+  // --- set by the template; the object starts switched off
   engine::Ref<engine::Button> button;
 
-  /// It lies above the others then.
+  /// Shows the button in front of the others.
   virtual void Open() {
     object.MakeLast();
     object.SetActive(true);

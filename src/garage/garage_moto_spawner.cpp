@@ -21,7 +21,7 @@ Task<GarageMotoSpawner::Moto> GarageMotoSpawner::CreateMoto(MotoTypeId type, Obj
   co_return _selectedGarageMoto;
 }
 
-/// A model that cannot be had leaves an empty stand; the next one may come.
+/// Loads a bike's model. If that fails, the stand stays empty, and the next bike can still load.
 Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object parent) {
   try {
     co_return co_await _gameFactory->CreateGarageMoto(type, parent);
@@ -31,7 +31,7 @@ Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object 
   co_return nullptr;
 }
 
-/// Whoever waited for one that was replaced meanwhile waits for the next.
+/// Waits until the newest bike is loaded, even if the player changes bikes meanwhile.
 Task<GarageMotoSpawner::Moto> GarageMotoSpawner::GetMotoSafety() {
   while (_motoCreationTask.WasStarted() && !_motoCreationTask.IsDone()) co_await _motoCreationTask;
   co_return _selectedGarageMoto;

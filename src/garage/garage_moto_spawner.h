@@ -1,5 +1,5 @@
-// Bikes that are looked at and not ridden: on the stand of the lobby, in the garage. A spawner
-// shows one at a time.
+// Bikes that are shown but not ridden, on the stand of the lobby and in the garage. A spawner shows
+// one bike at a time.
 //
 //   auto moto = co_await spawner->CreateMoto(MotoTypeId::Cafe, stand);
 //   rider->PutBikerToMoto(moto->sitPosition, nullptr);
@@ -21,13 +21,13 @@ namespace game {
 class GameFactory;
 class MotoBikerSitPosition;
 
-/// On the model itself.
+/// Lies on the bike's model.
 class GarageMotoVisual : public engine::Component {
  public:
   // --- set by the template
   MotoTypeId type = {};
   engine::Ref<MotoBikerSitPosition> sitPosition;
-  /// Of the whole bike; its lamps and colours.
+  /// The material of the whole bike, with its lamps and colours.
   std::shared_ptr<engine::Material> material;
 };
 
@@ -38,10 +38,10 @@ class GarageMotoSpawner : public engine::Component {
 
   void Constructor(GameFactory& factory) { _gameFactory = &factory; }
 
-  /// In place of the one that stands there, in the same moment. If several are asked for at once,
-  /// the last one remains, and the others yield none. So does one that cannot be loaded.
+  /// Loads a bike and replaces the one on the stand. If several loads overlap, only the last bike
+  /// stays, and the other calls return none. A bike that cannot be loaded also returns none.
   engine::Task<Moto> CreateMoto(MotoTypeId type, Object parent);
-  /// The one that is shown; waits for it if it is still on its way. None if nothing was asked for.
+  /// Returns the bike on the stand. Waits while it loads. Returns none if no bike was requested.
   engine::Task<Moto> GetMotoSafety();
   void CleanUp();
 

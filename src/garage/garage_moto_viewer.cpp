@@ -73,7 +73,7 @@ void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
                          [](unsigned char letter) { return toupper(letter); });
   ShowLevels();
   if (!_stage) return;
-  if (moto == _shown) return SeatRider();  // it may have been bought just now
+  if (moto == _shown) return SeatRider();  // the player may just have bought it
   _shown = moto;
   _loading.reset();
   if (_garage->IsLoaded(moto))
@@ -94,7 +94,8 @@ void GarageMotoViewer::ShowLevels() {
   }
 }
 
-/// It goes on if the player looks at another one meanwhile, and is found again when he comes back.
+/// Downloads a bike and shows a dummy meanwhile. The download continues if the player looks at
+/// another bike.
 engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
   _loading = moto;
   const std::string address = _staticData->ForCar(moto).Prefab;
@@ -111,7 +112,7 @@ engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
     _shown.reset();
 }
 
-/// If it could not be had, the next touch tries again.
+/// Puts the bike on the stage. If that fails, the next tap tries again.
 engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   const bool isShown = co_await _stage->Show(moto);
   if (!isShown && _shown == moto) _shown.reset();
@@ -121,7 +122,7 @@ engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   SeatRider();
 }
 
-/// On a bike of his own.
+/// Seats the rider if the player owns the bike.
 void GarageMotoViewer::SeatRider() {
   if (_loading || !_garage->IsBought(_moto)) return;
   const auto& player = _progress->Player();

@@ -1,6 +1,6 @@
-// The large picture of the bike that the garage looks at. It turns under the finger; below it stand
-// its levels of Speed, Power and Nitro, or, unless he rides it, how it compares with the one he
-// does. While the bike's content is fetched a stand-in is seen, and how far it has got.
+// The large image of the bike on view in the garage. The player turns it with a finger. Below it
+// are the bike's Speed, Power and Nitro. For a bike that the player does not ride, they are
+// compared with the player's own bike. While a bike downloads, a dummy and the progress are shown.
 #pragma once
 #include <array>
 #include <optional>
@@ -22,14 +22,15 @@ class RHDFlipper;
 class StaticDataService;
 class UpgradeService;
 
-/// Turns it by drags; it runs on for a moment when the finger leaves.
+/// Lets the player turn the bike with a finger. The bike keeps turning for a moment after the
+/// finger lifts.
 class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  float offsetX = 500;               // units of a drag for the full speed
-  float autoSlowDownPower = 1000;    // units a second
-  float afterStopSlowDownPower = 3;  // times that without a finger
-  engine::Event<float> Turned;       // -1 to 1, each frame that it turns
+  float offsetX = 500;               // units of drag for full speed
+  float autoSlowDownPower = 1000;    // units/s²
+  float afterStopSlowDownPower = 3;  // factor on that after the finger lifts
+  engine::Event<float> Turned;       // sent each frame while turning, -1 to 1
 
   void OnPress(const engine::Touch& touch) override;
   void OnDrag(const engine::Touch& touch) override { _current = touch.position.x; }
@@ -49,10 +50,11 @@ class GarageMotoViewer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Image> motoViewImage;
   engine::Ref<engine::Text> motoName;
-  engine::Ref<engine::Rectangle> wrench;   // lies over its upper right corner
-  engine::Ref<engine::Rectangle> loading;  // its fill is how far a download has got
+  engine::Ref<engine::Rectangle> wrench;   // button over the image's upper right corner
+  engine::Ref<engine::Rectangle> loading;  // its fill shows the download's progress
   engine::Ref<MotoViewRotator> rotator;
-  // Speed, Power and Nitro: the levels of the bike that he rides, or what another one would bring.
+  // Speed, Power and Nitro of the player's bike. `levels` holds them. `comparison` replaces them
+  // for any other bike.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;
@@ -62,7 +64,7 @@ class GarageMotoViewer : public engine::Component {
                    PersistenceProgressService& progress, RHDFlipper& mirror);
   void Init(MotoTypeId moto);
   void ShowMoto(MotoTypeId moto);
-  /// It was bought, or won.
+  /// Plays the effect for a bike that was just bought or won.
   void MotoTaken();
 
  protected:
@@ -87,7 +89,7 @@ class GarageMotoViewer : public engine::Component {
   RHDFlipper* _mirror = nullptr;
   engine::Ref<MotoPreviewService> _stage;
   MotoTypeId _moto{};
-  std::optional<MotoTypeId> _shown;  // on the stage
+  std::optional<MotoTypeId> _shown;  // the bike on the stage
   std::optional<MotoTypeId> _loading;
   MotoCloseUp _closeUp;
 };

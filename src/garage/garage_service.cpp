@@ -19,7 +19,7 @@ void GarageService::TakeMotoForFree(MotoTypeId moto, bool forceSelect) {
   const bool isNew = !IsBought(moto);
   if (isNew) {
     CarData car{.TypeId = moto};
-    car.Upgrades = car.Upgrades.ChangePoint(StepsThatCome(moto));
+    car.Upgrades = car.Upgrades.ChangePoint(FreeUpgradesOf(moto));
     own.Bought.push_back(car);
   }
   if (forceSelect) own.Selected = _selected = moto;
@@ -35,7 +35,7 @@ bool GarageService::IsBought(MotoTypeId moto) const {
   return std::ranges::count(GetBoughtCars(), moto, &CarData::TypeId) > 0;
 }
 
-int GarageService::StepsThatCome(MotoTypeId moto) const {
+int GarageService::FreeUpgradesOf(MotoTypeId moto) const {
   return IsPromoMoto(moto) ? PointsOfPromoMoto : 0;
 }
 bool GarageService::IsPromoMoto(MotoTypeId moto) const {

@@ -1,6 +1,5 @@
-// Which bikes the player owns, and which one he rides. The bike that the garage shows is kept apart
-// from the one he rides: it may not be his yet. Every change of what he owns or rides is saved at
-// once.
+// Knows which bikes the player owns, which one the player rides, and which one is shown. The shown
+// bike may not be owned yet. Changes to owned or ridden bikes are saved at once.
 #pragma once
 #include <vector>
 
@@ -21,7 +20,7 @@ struct ScriptableAccident;
 
 class GarageService {
  public:
-  static constexpr int PointsOfPromoMoto = 3;  // of each characteristic, from the start
+  static constexpr int PointsOfPromoMoto = 3;  // free upgrades of each characteristic
   static constexpr float StandX = 1.5f;        // m from the middle of the road
 
   GarageService(StaticDataService& staticData, PersistenceProgressService& progress,
@@ -33,35 +32,36 @@ class GarageService {
         _analytics(analytics),
         _preloader(preloader) {}
 
-  /// The bike that is shown or ridden has changed.
+  /// Sent when another bike is shown or ridden.
   engine::Event<> SelectedChanged;
   engine::Event<MotoTypeId> MotoBought;
 
-  /// The one that is shown.
+  /// Returns the bike that is shown.
   MotoTypeId SelectedMoto() const { return _selected; }
-  /// Gives the player a bike; MotoSales takes the money for those that are sold. `forceSelect`:
-  /// rides it and shows it, too. One that is owned already is not handed out again.
+  /// Gives the player a bike without taking money. MotoSales handles the payment. With
+  /// `forceSelect` the player also rides the bike. A bike that the player already owns is not given
+  /// again.
   void TakeMotoForFree(MotoTypeId moto, bool forceSelect);
   bool IsBought(MotoTypeId moto) const;
-  /// Of Speed, Power and Nitro each, for nothing, when the player gets it.
-  int StepsThatCome(MotoTypeId moto) const;
-  /// Shows it, and rides it if it is owned.
+  /// Returns how many upgrades of each characteristic come free with the bike.
+  int FreeUpgradesOf(MotoTypeId moto) const;
+  /// Shows a bike. The player also rides it if it is owned.
   void ChooseMoto(MotoTypeId moto);
-  /// Shows the one that is ridden; when the lobby opens.
+  /// Shows the player's bike. Called when the lobby opens.
   void Initialize();
 
   const MotoStaticData& GetCarConfig(MotoTypeId moto) const;
   std::vector<MotoTypeId> AllMotoIds() const;
-  /// In the order in which they came. An error for one that is not owned.
+  /// Returns an owned bike. Throws if the player does not own it.
   CarData& GetBoughtCar(MotoTypeId moto);
   const std::vector<CarData>& GetBoughtCars() const;
 
-  /// The player has come so far that there is a garage for him, and a lobby. Before that, race
-  /// follows race.
+  /// True once the player has reached the level that opens garage and lobby. Before that, the next
+  /// race starts right after the last one.
   bool IsGarageKnown() const;
-  /// Where it stands in the lobby of that level.
+  /// Returns where the player's bike stands in the lobby of a level.
   engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const;
-  /// Its content is on the device.
+  /// True if the bike's files are on the device.
   bool IsLoaded(MotoTypeId moto) const;
 
  private:

@@ -26,7 +26,7 @@ void GarageTutor::NextHint() {
 }
 
 void GarageTutor::OnUpdate() {
-  constexpr float Acceleration = 40;  // 1/s2
+  constexpr float Acceleration = 40;  // 1/s²
   if (_currentHint < 0 || IsClosing()) return;
   const float seconds = engine::Time::RealDelta();
   if (!_isMoving) {

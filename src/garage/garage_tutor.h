@@ -1,6 +1,5 @@
-// A short tour of the garage, for whoever opens it for the first time: one thing after another is
-// lit, with a word about it. It goes on by itself, or at a touch, and closes after the last one.
-//
+// A short tour on the first visit to the garage. It highlights one element after another and
+// explains each. A tap or a short wait leads to the next, and the tour closes after the last one.
 //   auto window = co_await _windows.OpenOnceShowedWindow(OnceShowedWindowTypeId::GarageTutorial);
 //   window->Get<GarageTutor>()->tutorialParts = {{title, "CLUBS", "They open as you race"}};
 #pragma once
@@ -20,20 +19,20 @@ class GarageTutor final : public WindowBase {
   struct TutorialPart {
     engine::Ref<engine::Rectangle> target;
     std::string title, infoText;
-    std::function<void()> begin = nullptr;  // called as the light sets out for it
+    std::function<void()> begin = nullptr;  // called when the highlight starts to move there
   };
 
-  // --- set by whoever opened it
+  // --- set by the caller that opens the window
   std::vector<TutorialPart> tutorialParts;
 
   // --- set by the template
   engine::Ref<Spotlight> aim;
   engine::Ref<engine::Text> title, infoText;
-  engine::Ref<engine::Button> nextButton;  // the whole screen
-  float holdTime = 2.5f;                   // s for each of them
+  engine::Ref<engine::Button> nextButton;  // covers the whole screen
+  float holdTime = 2.5f;                   // s at each element
 
   void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
-  /// Does nothing while the light moves.
+  /// Goes to the next element. Does nothing while the highlight moves.
   void NextHint();
 
  protected:
@@ -43,8 +42,8 @@ class GarageTutor final : public WindowBase {
  private:
   SoundEffectService* _sounds = nullptr;
   int _currentHint = -1;
-  float _speed = 0;  // of the light, grows on its way
-  float _held = 0;   // s
+  float _speed = 0;  // of the highlight, rising as it moves
+  float _held = 0;   // s at the current element
   bool _isMoving = false;
 };
 

@@ -1,5 +1,5 @@
-// Where the player looks at all bikes, buys them and chooses the one he rides. Opened from the
-// lobby, which rests meanwhile: its eye sees nothing, and its HUD is off.
+// The garage: shows all bikes, sells them and lets the player choose one to ride. Opened from the
+// lobby. Meanwhile the lobby's camera draws nothing and its HUD is off.
 #pragma once
 #include "garage/garage_tutor.h"
 #include "ui/window_base.h"
@@ -29,10 +29,10 @@ class GarageWindow final : public WindowBase {
   engine::Ref<ClubInfoViewer> clubInfoViewer;
   engine::Ref<GarageMotoViewer> garageMotoViewer;
   engine::Ref<CharacteristicMenu> upgradePanel;
-  engine::Ref<LabelButton> upgradeButton;    // only for owned bikes
-  engine::Ref<TutorialsList> tutorialsList;  // may be none
+  engine::Ref<LabelButton> upgradeButton;    // shown only for owned bikes
+  engine::Ref<TutorialsList> tutorialsList;  // optional
   std::vector<GarageTutor::TutorialPart> tour;
-  engine::Ref<engine::Rectangle> horizon;  // of the sun behind the bike
+  engine::Ref<engine::Rectangle> horizon;  // the horizon behind the bike
 
   void Constructor(GameFactory& factory, PersistenceProgressService& progress,
                    ISaveLoadService& saving, GarageService& garage, StaticDataService& staticData,
@@ -45,9 +45,9 @@ class GarageWindow final : public WindowBase {
  private:
   void ShowMoto();
   void OpenUpgrades();
-  /// The lesson that is due, if there is one; else, once in a player's life, the tour.
+  /// Starts a lesson if one is due. Otherwise shows the tour of the garage, only once.
   engine::Task<> Teach();
-  /// Each visit so far had a lesson: now the tour comes all the same.
+  /// True once lessons have put the tour off twice. The tour then follows the current lesson.
   bool HasWaitedForTour() const;
 
   GameFactory* _factory = nullptr;
@@ -57,7 +57,7 @@ class GarageWindow final : public WindowBase {
   PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saving = nullptr;
   engine::Ref<engine::Camera> _lobbyCamera;
-  uint32_t _lobbySight = 0;  // the layers that it sees
+  uint32_t _lobbySight = 0;  // its normal layers, to restore them
   engine::Ref<engine::SceneObject> _lobbyHud;
 };
 

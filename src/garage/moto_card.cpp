@@ -21,14 +21,14 @@ namespace game {
 
 namespace {
 
-/// In any alphabet.
+/// Makes all letters capitals, in any alphabet.
 std::string UpperCase(const std::string& text) {
   std::string capitals;
   icu::UnicodeString::fromUTF8(text).toUpper().toUTF8String(capitals);
   return capitals;
 }
 
-/// The button for the bike that is looked at is the one to press.
+/// Highlights the button if the player is looking at its bike.
 void Offer(LabelButton& button, bool isViewed) {
   Emphasize(button, isViewed && button.interactable);
 }
@@ -73,7 +73,7 @@ void MotoCard::OnDisabled() {
 }
 
 engine::Task<> MotoCard::DrawIcon() {
-  constexpr int Width = 440;  // pixels; cards are small
+  constexpr int Width = 440;  // pixels, enough for a small card
   _isDrawing = true;
   const auto icon =
       co_await _factory->Create(_staticData->ForCar(motoTypeId).IcoSprite, engine::Ref(object));
@@ -107,7 +107,7 @@ void MotoCard::ShowButtons() {
   adsButton->object.SetActive(isForAds);
   for (const auto& button : {equipButton, buyButton, adsButton}) button->interactable = isOpen;
   if (isNext) {
-    card->grey = 0;  // its picture is dark
+    card->grey = 0;  // the image is already dark
     wayThere->text = fmt::format("{}%", _progression->ProgressPercent(motoTypeId));
   } else if (isOwned) {
     equipButton->label->text = UpperCase(_texts->For(isEquipped ? "equipped" : "equip"));
@@ -137,7 +137,7 @@ void MotoCard::TryBuyMotoForAds() {
   _viewer->ShowAdForFreeMoto(motoTypeId);
 }
 
-// --- the club in front
+// --- the name of the club in front
 
 void ClubInfoViewer::Constructor(ClubService& clubs, LocalizationService& texts) {
   _clubs = &clubs;

@@ -1,5 +1,5 @@
-// One bike of the garage's row: its picture, whether it is owned, ridden or for sale, and the
-// button for what can be done with it. What that does is up to the row.
+// The card of one bike in the garage. It shows the bike's image, its state and a button to ride or
+// buy it. MotoClubsViewer carries out what the button asks for.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/animation/animation.h"
@@ -23,13 +23,13 @@ class MotoCard : public engine::Component {
  public:
   // --- set by the template
   MotoTypeId motoTypeId{};
-  engine::Ref<engine::Rectangle> card;      // all of it, greyed while its club is closed
-  engine::Ref<engine::Image> motoIco;       // empty until the picture is there
-  engine::Ref<engine::Rectangle> border;    // light round the one that is looked at
-  engine::Ref<engine::Button> choseButton;  // the whole card
-  /// None: it is his, or for sale. Else he rides for it, and this says how far he is.
+  engine::Ref<engine::Rectangle> card;      // the whole card, grey while its club is locked
+  engine::Ref<engine::Image> motoIco;       // empty until the image is drawn
+  engine::Ref<engine::Rectangle> border;    // a frame around the bike on view
+  engine::Ref<engine::Button> choseButton;  // covers the whole card
+  /// Only on bikes that levels give: the player's progress toward the bike, in percent.
   engine::Ref<engine::Text> wayThere;
-  // One of these is there.
+  // At most one of these buttons is shown.
   engine::Ref<LabelButton> equipButton, buyButton, adsButton;
   engine::Ref<engine::SceneObject> equippedIco;
   engine::Animation<"Selected"> animator;
@@ -64,12 +64,12 @@ class MotoCard : public engine::Component {
   bool _isDrawing = false;
 };
 
-/// The name of the column in front; beside it, as long as its club is closed, the way there.
+/// Shows the name of the club in front. If the club is locked, also shows the progress toward it.
 class ClubInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> nameLabel, nameLabelProgress, progressText;
-  engine::Ref<engine::Rectangle> filler, box;  // the bar, and all that is seen of a closed club
+  engine::Ref<engine::Rectangle> filler, box;  // the progress bar; the bar with its texts
 
   void Constructor(ClubService& clubs, LocalizationService& texts);
   void Init(MotoClubsViewer& viewer);

@@ -10,13 +10,14 @@ using engine::Vector2, engine::Vector3;
 
 namespace {
 
-// Where the picture has things, -1 to 1: what reaches out, the nearest tyre, the top of a helmet.
+// Limits in the image, from -1 to 1: the bike's ends, the nearest tyre, and the top of the helmet
+// below or beside the bike's name.
 constexpr float Edge = 0.9f, Lowest = -0.97f, BelowName = 0.7f, BesideName = 0.88f;
-constexpr float Closest = 24.5f;  // degrees of view, from top to bottom
-constexpr float Air = 0.06f;      // between the bike and a button
-constexpr float Pace = 0.35f;     // of half the height, in a second
+constexpr float Closest = 24.5f;  // degrees, the smallest vertical field of view
+constexpr float Air = 0.06f;      // free space between the bike and a button
+constexpr float Pace = 0.35f;     // 1/s, how fast the view widens or narrows
 
-/// A level look at the stage.
+/// Projects points as a camera that looks horizontally at the stage.
 struct Look {
   Vector3 place, ahead, aside;
 
@@ -24,7 +25,7 @@ struct Look {
     ahead = engine::Normalized({stage.x - place.x, 0, stage.z - place.z});
     aside = glm::cross(engine::Up, ahead) * hand;
   }
-  /// As it is a metre away.
+  /// Returns where the point appears on a plane one metre in front of the camera.
   Vector2 At(Vector3 point) const {
     point -= place;
     return Vector2{glm::dot(point, aside), point.y} / glm::dot(point, ahead);
@@ -33,7 +34,8 @@ struct Look {
 
 }  // namespace
 
-/// To each side what reaches farthest, seen from above, and what is highest.
+/// Stores the bike's outline. For each direction seen from above, it keeps the farthest and the
+/// highest point.
 void MotoCloseUp::Begin(const engine::SceneObject& moto) {
   constexpr size_t Sides = 24;
   _outline.assign(2 * Sides, {0, 0, 0});
@@ -52,7 +54,7 @@ void MotoCloseUp::Begin(const engine::SceneObject& moto) {
 }
 
 void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float seconds) {
-  constexpr float Tyres = 0.75f;  // of the way to its ends: there they touch the ground
+  constexpr float Tyres = 0.75f;  // share of the bike's length where the tyres touch the ground
   if (_outline.empty()) return;
   engine::Camera& eye = *stage.camera;
   const Look look(eye.transform, stage.object.transform.Position(), picture.hand);
@@ -66,7 +68,7 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
     ground = std::min(ground, at({point.x * Tyres, 0, point.z * Tyres}).y);
   }
   float wanted = std::tan(Closest / 2 * engine::DegreesToRadians);
-  // Each end of it lies left of the button or below it.
+  // Widens the view until each point of the bike is left of the button or below it.
   const Vector2 free = picture.button - Vector2(Air / picture.shape, Air);
   for (const Vector3& point : _outline) {
     const Vector2 seen = at(point);
@@ -74,7 +76,7 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
         wanted, std::min(seen.x / (picture.shape * free.x), (seen.y - ground) / (free.y - Lowest)));
   }
   if (const auto head = stage.RidersHead()) {
-    constexpr float Helmet = 0.25f, Half = 0.14f;  // m above his neck; of the picture
+    constexpr float Helmet = 0.25f, Half = 0.14f;  // m above the neck; half the helmet's width
     const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);
     const bool isBelowName = top.x / (picture.shape * wanted) - Half < picture.nameEnd;
     wanted = std::max(wanted, (top.y - ground) / ((isBelowName ? BelowName : BesideName) - Lowest));

@@ -1,7 +1,7 @@
-// How near the garage looks at a bike: all of it is in the picture, however it is turned, and the
-// rider's helmet is never behind the bike's name, nor a mirror close to the button beside it.
+// Zooms the garage's camera to the bike. The whole bike fits into the image however it is turned.
+// The bike's name never hides the rider's helmet, and the button never touches the bike.
 //
-//   _closeUp.Begin(*_stage->motoPosition);                      // another bike stands there
+//   _closeUp.Begin(*_stage->motoPosition);                      // after another bike was put there
 //   _closeUp.Move(*_stage, picture, Time::RealDelta());         // each frame
 #pragma once
 #include <vector>
@@ -19,20 +19,20 @@ class MotoPreviewService;
 class MotoCloseUp {
  public:
   struct Picture {
-    float shape;    // its width by its height
-    float nameEnd;  // where the name at its upper edge ends: -1 to 1, from left to right
-    float hand;     // -1: it is mirrored; else 1
-    /// Right and above of here a button lies over it: -1 to 1.
+    float shape;    // width divided by height
+    float nameEnd;  // right end of the bike's name at the top, from -1 (left) to 1
+    float hand;     // -1 if the image is mirrored, else 1
+    /// The lower left corner of the button over the image, from -1 to 1.
     engine::Vector2 button{1, 1};
   };
 
   void Begin(const engine::SceneObject& moto);
-  /// Smoothly, but for what would be cut off.
+  /// Adjusts the camera smoothly. Widens the view at once if the bike would be cut off.
   void Move(MotoPreviewService& stage, const Picture& picture, float seconds);
 
  private:
-  std::vector<engine::Vector3> _outline;  // m, from the middle of its stand
-  float _half = 0;                        // of the picture's height, as it is a metre away
+  std::vector<engine::Vector3> _outline;  // m, relative to the stand
+  float _half = 0;                        // half the view's height at a distance of one metre
 };
 
 }  // namespace game

@@ -25,7 +25,7 @@ namespace {
 
 constexpr size_t MotosInCollection = 3;
 constexpr float SwipeLength = 288;  // units: a fifth of the screen
-constexpr float Sight = 1500;       // units from the middle; what is farther is switched off
+constexpr float Sight = 1500;       // units; columns farther from the front are switched off
 
 }  // namespace
 
@@ -91,7 +91,7 @@ void MotoClubsViewer::Init() {
   Select(_selected);
 }
 
-// --- from column to column
+// --- moving between columns
 
 std::optional<size_t> MotoClubsViewer::ColumnOf(MotoTypeId moto) const {
   for (size_t i = 0; i < columns.size(); ++i)
@@ -123,7 +123,8 @@ bool MotoClubsViewer::LeadsToClubs() const {
   return SelectedClubContainer().IsLegendary && !HaveNotShowedMoto();
 }
 
-/// The one that he rides; of a club's the best that money buys; of his collection the first.
+/// Returns the bike to view first in a column. That is the bike that the player rides, if it is
+/// there. Otherwise it is the club's best bike for coins, or the first of the collection.
 MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
   const MotoTypeId ridden = _garage->SelectedMoto();
   if (std::ranges::count(club.Motos, ridden)) return ridden;
@@ -131,8 +132,8 @@ MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
   return std::ranges::max(club.Motos, {}, [this](MotoTypeId moto) {
     return _sales->IsForVideos(moto)
                ? 0
-               : _upgrades->Speed().Brings(moto) + _upgrades->Power().Brings(moto) +
-                     _upgrades->Nitro().Brings(moto);
+               : _upgrades->Speed().ValueWhenOwned(moto) + _upgrades->Power().ValueWhenOwned(moto) +
+                     _upgrades->Nitro().ValueWhenOwned(moto);
   });
 }
 
@@ -172,7 +173,8 @@ void MotoClubsViewer::ViewNextBetter() {
     }
 }
 
-/// To what is new there, else to its beginning; from there back to the clubs.
+/// Moves to the player's collection, to a new bike if there is one. From there it moves back to the
+/// clubs.
 void MotoClubsViewer::MoveToLegendary() {
   _feedback->Click();
   const auto news = ColumnWithNews(), first = FirstLegendary();
@@ -203,7 +205,7 @@ void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
   auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  const auto seen = std::erase_if(news, [&](MotoTypeId moto) {  // or nowhere to be seen
+  const auto seen = std::erase_if(news, [&](MotoTypeId moto) {  // also bikes without a column
     return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
   });
   if (seen > 0) _saving->SaveProgress();
@@ -229,7 +231,7 @@ void MotoClubsViewer::InformAboutOffer() const {
     _ads->InformAboutRewardedOffer(placements::GetMoto);
 }
 
-/// Faster the longer it takes, slower the nearer it comes.
+/// Moves the row. It speeds up with time and slows down near its target.
 void MotoClubsViewer::OnUpdate() {
   const float target = TargetX();
   float& x = clubsContainer->place.position.x;
@@ -262,7 +264,7 @@ void MotoClubsViewer::OnDrag(const engine::Touch& touch) {
   MoveClubByDirection(way < 0 ? 1 : -1);
 }
 
-// --- from bike to bike
+// --- choosing a bike
 
 void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
   _onlyMoto = moto;
@@ -271,7 +273,7 @@ void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
 }
 void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
   _onlyMoto.reset();
-  ViewingMotoChanged();  // prices ask again for a touch on their card
+  ViewingMotoChanged();  // prices need a first tap on their card again
 }
 
 void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {
@@ -321,7 +323,7 @@ void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
   _ads->ShowRewardedVideo(placements::GetMoto,
                           [viewer = engine::Ref<MotoClubsViewer>(*this), sales = _sales, moto] {
                             if (viewer) return viewer->VideoWatched(moto);
-                            sales->AddVideo(moto);  // the window is gone; what was earned counts
+                            sales->AddVideo(moto);  // the window is closed
                           });
 }
 

@@ -1,12 +1,12 @@
-// The row of bikes in the garage: a column for each club, then the bikes that were won by riding,
-// three to a column, with the next one at their end, and last those that could be had before that,
-// for videos. One column is in front, and one bike of it is looked at; the player moves on with
-// arrows or a swipe, and acts with the buttons of the cards.
+// The row of bikes in the garage. First comes a column for each club. Then follows the player's
+// collection: bikes won by riding, three to a column, with the next one to win. Last come bikes
+// that can be had early, for videos. The player moves with arrows or a swipe. One column is in
+// front, and one of its bikes is on view.
 //
-// Three bikes are told apart: the one that is looked at (ViewingMotoTypeID), the one he rides,
-// which cards mark as equipped (GarageService::SelectedMoto), and whatever a card shows.
+// Don't confuse the bike on view (ViewingMotoTypeID) with the bike that the player rides
+// (GarageService::SelectedMoto). Cards mark the second one as equipped.
 //
-// A finger that strays onto a price buys nothing: it first has to have touched that card.
+// An accidental tap on a price buys nothing. The player must tap the bike's card first.
 #pragma once
 #include <optional>
 #include <string>
@@ -35,12 +35,12 @@ class WalletService;
 
 /// What one column holds.
 struct ClubViewContainer {
-  std::string Name, NameKey;  // the name is for texts without that key
-  bool IsLegendary = false;   // won by riding, not sold
+  std::string Name, NameKey;  // `Name` is used if the texts lack `NameKey`
+  bool IsLegendary = false;   // in the player's collection, not sold for coins
   game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
   std::vector<MotoTypeId> Motos;
-  engine::Color CardColor{};           // of a club
-  std::optional<MotoTypeId> NextMoto;  // the last of Motos, if it is still to be won
+  engine::Color CardColor{};           // only for clubs
+  std::optional<MotoTypeId> NextMoto;  // the last of Motos, if the player has not won it yet
 };
 std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
                                            const MotoProgressionLevelService& progression,
@@ -56,31 +56,31 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
 
   // --- set by the template
   std::vector<Column> columns;
-  engine::Ref<engine::Rectangle> clubsContainer;  // the row itself
+  engine::Ref<engine::Rectangle> clubsContainer;  // holds all columns
   engine::Ref<LabelButton> goBackButton, legendaryButton, nextButton, prevButton;
-  engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // won bikes wait to be seen
-  float contentMoveSpeed = 1000;                              // units a second, when far
+  engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // a won bike was not viewed yet
+  float contentMoveSpeed = 1000;                              // units/s, far from the target
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                    GarageService& garage, ClubService& clubs, MotoSales& sales,
                    UpgradeService& upgrades, WalletService& wallet, IAdsService& ads,
                    FeedbackService& feedback, SoundEffectService& sounds, InfoPopups& popups);
-  /// In front is the column of the bike that he rides.
+  /// Shows the column of the bike that the player rides.
   void Init();
 
   engine::Event<> ViewingMotoChanged, ViewingClubChanged;
-  /// A bike was bought or won here.
+  /// Sent when a bike was bought or won here.
   engine::Event<> MotoTaken;
   MotoTypeId ViewingMotoTypeID() const { return _viewing; }
   const ClubViewContainer& SelectedClubContainer() const { return columns[_selected].club; }
 
   void ChangeViewingMoto(MotoTypeId moto);
-  /// The player himself has chosen it, or a lesson has for him: its price buys.
+  /// True if a tap on the bike's price may buy it: the player or a lesson chose the bike before.
   bool IsMeant(MotoTypeId moto) const {
     return _onlyMoto == moto || (_isTouched && _viewing == moto);
   }
 
-  // --- what buttons do
+  // --- actions of the buttons
   void TouchMoto(MotoTypeId moto);
   void EquipMoto(MotoTypeId moto);
   void BuyMotoForMoney(MotoTypeId moto);
@@ -90,13 +90,13 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void GoToEquippedMotoClub();
   void MoveToLegendary();
   void ShowClub(ClubTypeId club);
-  /// To the last club that is open, if none is in front.
+  /// Leaves the player's collection for the last open club. Does nothing if a club is in front.
   void LeaveCollection();
   void ViewRidden();
   /// Views the next bike for sale that can become better than the one that the player rides.
   void ViewNextBetter();
 
-  // --- a lesson lets only one bike be chosen
+  // --- a lesson can allow only one bike
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);
   void DisableOnlyOneMotoToChoose();
   bool CanActionWithMoto(MotoTypeId moto) const { return !_onlyMoto || _onlyMoto == moto; }
@@ -121,10 +121,11 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   std::optional<size_t> ColumnOf(MotoTypeId moto) const;
   std::optional<size_t> FirstLegendary() const;
   bool HaveNotShowedMoto() const;
-  /// The first with a won bike that was not seen yet.
+  /// Returns the first column with a won bike that the player has not viewed yet.
   std::optional<size_t> ColumnWithNews() const;
   size_t LastOpenClub() const;
-  /// The collection's button, for whoever is there and has seen it all.
+  /// True if the collection's button leads back to the clubs. That is so in the collection, once
+  /// all its bikes were viewed.
   bool LeadsToClubs() const;
   MotoTypeId FirstToView(const ClubViewContainer& club) const;
   static float LeftOf(const Column& column);
@@ -143,10 +144,10 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   InfoPopups* _popups = nullptr;
 
   MotoTypeId _viewing{};
-  bool _isTouched = false;  // it, by the player
+  bool _isTouched = false;  // the player tapped the bike on view
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
-  float _home = 0;  // where the row stands when its first column is in front
+  float _home = 0;  // x of the row when its first column is in front
   float _pace = 0, _addedSpeed = 1;
   bool _isSwiped = false;
 };

@@ -17,7 +17,8 @@ void MotoFakeValuesViewer::Show(MotoTypeId moto) {
   const MotoTypeId ridden = _progress->Player().Moto.Selected;
   for (size_t i = 0; i < bars.size(); ++i) {
     const auto& upgrade = _upgrades->Of(static_cast<Characteristic>(i));
-    bars[i].ChangeValue(ShareOfBar(upgrade.Brings(moto)), ShareOfBar(upgrade.Brings(ridden)),
+    bars[i].ChangeValue(ShareOfBar(upgrade.ValueWhenOwned(moto)),
+                        ShareOfBar(upgrade.ValueWhenOwned(ridden)),
                         ShareOfBar(upgrade.Limit(moto)));
   }
 }

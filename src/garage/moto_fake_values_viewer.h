@@ -1,6 +1,6 @@
-// Compares any other bike with the one that the player rides, both with all their steps. What both
-// have is light, what the player would gain is green, and what he would lose is dark red. Dim green
-// is what steps can add to the other bike.
+// Compares another bike with the one that the player rides, including all upgrades. The part that
+// both have is light. What the player would gain is green, what the player would lose is dark red.
+// Dim green shows what upgrades can add to the other bike.
 #pragma once
 #include <array>
 
@@ -13,11 +13,12 @@ namespace game {
 class PersistenceProgressService;
 class UpgradeService;
 
-/// One over the other, each as long as its value.
+/// Four bars drawn over one another, each as long as its value.
 struct MotoFakeValueBar {
   engine::Ref<engine::Dashes> limitFiller, badFiller, goodFiller, currentFiller;
 
-  /// 0 to 1: of the bike that is shown, of the one that is ridden, and how far the first can go.
+  /// Sets the bars, from 0 to 1: the value of the bike on view, that of the player's bike, and the
+  /// limit of the bike on view.
   void ChangeValue(float shown, float ridden, float limit) const;
 };
 

@@ -6,20 +6,22 @@
 namespace game {
 
 engine::Photo MotoIcon::Picture() const {
-  return {.image = eye->image};
+  return {.image = camera->image};
 }
 
 void MotoIcon::SetWidth(int width) {
-  const auto& image = *eye->image;
-  eye->image = std::make_shared<engine::DrawnImage>(width, width * image.Height() / image.Width());
+  const auto& image = *camera->image;
+  camera->image =
+      std::make_shared<engine::DrawnImage>(width, width * image.Height() / image.Width());
 }
 
 void MotoIcon::OnCreated() {
-  eye->AfterDrawing.Add(this, &MotoIcon::CloseEye);
+  camera->AfterDrawing.Add(this, &MotoIcon::StopAfterSettling);
 }
 
-/// Bloom and light settle with the second picture. Then it costs nothing more.
-void MotoIcon::CloseEye() {
+/// Stops drawing after the second frame, when bloom and light have settled. The icon costs nothing
+/// after that.
+void MotoIcon::StopAfterSettling() {
   constexpr int Settled = 2;
   if (++_drawn >= Settled) object.SetActive(false);
 }

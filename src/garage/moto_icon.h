@@ -1,10 +1,10 @@
-// A bike's picture for cards and panels, taken from its model. The static data of each bike name
-// the address of its icon:
+// An image of a bike for cards and panels, drawn from its model. The static data of each bike
+// contain the address of its icon:
 //
 //   auto icon = co_await _factory.Create(_staticData.ForCar(moto).IcoSprite, card);
 //   image->photo = icon->Get<MotoIcon>()->Picture();
 //
-// It is taken when its object is first seen, and kept as long as that lives.
+// The image is drawn when the icon is first seen. It exists as long as the icon's object.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/brush.h"
@@ -18,17 +18,17 @@ namespace game {
 class MotoIcon final : public engine::Component {
  public:
   // Set by the template.
-  engine::Ref<engine::Camera> eye;
+  engine::Ref<engine::Camera> camera;
 
   engine::Photo Picture() const;
-  /// In pixels, for a small one; before it is first seen.
+  /// Sets the width in pixels for a small image. Call it before the icon is first seen.
   void SetWidth(int width);
 
  protected:
   void OnCreated() override;
 
  private:
-  void CloseEye();
+  void StopAfterSettling();
   int _drawn = 0;
 };
 

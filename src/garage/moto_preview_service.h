@@ -1,6 +1,6 @@
-// The garage's own small stage, far from every level: a bike on a turntable, its owner beside it,
-// and an eye whose picture an image of a window shows. Each window that needs one makes it, and it
-// goes with the window.
+// A small stage for the garage, far from every level. A bike with its rider stands on a turntable,
+// and a camera draws it into an image for a window. Each window creates its own stage and removes
+// it when it closes.
 //
 //   auto stage = (co_await _factory.Create("MotoPreview"))->Get<MotoPreviewService>();
 //   image->photo = stage->CreateRenderTexture(image->Size());
@@ -28,12 +28,12 @@ class StaticDataService;
 class MotoPreviewService : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> motoPosition;  // turns, and the bike with it
+  engine::Ref<engine::SceneObject> motoPosition;  // the turntable, parent of the bike
   engine::Ref<GarageMotoSpawner> motoSpawner;
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::ParticleSystem> boughtEffect;
   engine::Animation<"Buy"> turntable;
-  float rotatePower = 180;  // degrees a second
+  float rotatePower = 180;  // degrees/s
 
   void Constructor(GameFactory& factory, StaticDataService& staticData, RHDFlipper& mirror,
                    engine::Graphics& graphics) {
@@ -43,18 +43,19 @@ class MotoPreviewService : public engine::Component {
     _mirror = &mirror;
   }
 
-  /// The picture from now on. It has the pixels that the window has for this part of the screen,
-  /// also after the window has become larger.
+  /// Returns the image that the camera draws. `size` is in interface units. The image stays sharp
+  /// when the game's window becomes larger.
   engine::Photo CreateRenderTexture(engine::Vector2 size);
-  /// Several at once: the last one remains. False if it is not this one that stands there now.
+  /// Puts a bike on the stage. If several calls overlap, the last bike stays, and the other calls
+  /// return false.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
-  /// With the finger: -1 to 1, for one frame.
+  /// Turns the bike for one frame. `power` goes from -1 to 1.
   void RotateMoto(float power);
 
-  /// On the bike that stands there, in these clothes. He goes with it.
+  /// Seats a rider in these clothes on the bike. The rider disappears together with the bike.
   engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
-  /// None if nobody sits there.
+  /// Returns the rider's head, or none without a rider.
   engine::Ref<engine::SceneObject> RidersHead() const { return _head; }
 
  protected:
@@ -67,7 +68,7 @@ class MotoPreviewService : public engine::Component {
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;
-  engine::Ref<GarageMotoVisual> _ridden;  // he sits on it, or is on his way
+  engine::Ref<GarageMotoVisual> _ridden;  // the bike that has a rider, or soon will
   engine::Ref<engine::SceneObject> _head;
   float _turned = 0;                   // degrees
   engine::Vector2 _pictureSize{0, 0};  // units

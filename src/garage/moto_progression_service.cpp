@@ -34,7 +34,7 @@ size_t PlaceOf(MotoTypeId moto, const std::vector<Preset>& presets, const char* 
 int MotoProgressionService::ProgressPercent(MotoTypeId moto) const {
   const int target = TargetPoints(moto);
   if (target <= 0) return 100;
-  // Points may be left over from the bike before.
+  // The player may have more points than needed, left over from the last bike.
   return std::min(100, static_cast<int>(static_cast<float>(ProgressPoints(moto)) /
                                         static_cast<float>(target) * 100));
 }
@@ -55,7 +55,7 @@ void MotoProgressionService::ThrowUnlessComplete(MotoTypeId moto) const {
                                        engine::NameOf(moto), ProgressPercent(moto)));
 }
 
-// --- by riding
+// --- bikes won by riding
 
 const std::vector<MotoProgressLevelPreset>& MotoProgressionLevelService::GetAllMotos() const {
   return _staticData.GetMotoProgressStaticData().MotoProgressPresets;
@@ -68,7 +68,8 @@ int& MotoProgressionLevelService::Points(MotoTypeId) const {
   return _progress.Player().Moto.Progression.Points;
 }
 
-/// The levels between the one before it and the next one, whatever bike is asked for.
+/// Returns the number of levels between the last bike and the next one. It is the same for every
+/// bike.
 int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
   const auto next = NextMoto();
   if (!next) return 0;
@@ -85,7 +86,7 @@ void MotoProgressionLevelService::ThrowUnlessNext(MotoTypeId moto) const {
                                        engine::NameOf(moto)));
 }
 void MotoProgressionLevelService::HandOut(MotoTypeId moto) {
-  ResetPoints(moto);  // first: handing out saves
+  ResetPoints(moto);  // first, because handing out the bike saves
   _garage.TakeMotoForFree(moto, false);
 }
 
@@ -99,7 +100,7 @@ void MotoProgressionLevelService::OpenForAd(MotoTypeId moto) {
   HandOut(moto);
 }
 
-// --- by watching ads
+// --- bikes won by watching ads
 
 const std::vector<MotoProgressPromoPreset>& MotoProgressionPromoService::GetAllMotos() const {
   return _staticData.GetMotoProgressStaticData().PromoMotos;
@@ -123,7 +124,7 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
   _garage.TakeMotoForFree(moto, true);
 }
 
-/// Mixed up, yet the same for every player.
+/// Picks the offer from a fixed list that looks random but is the same for all players.
 std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
     MotoTypeId current) const {
   constexpr size_t order[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};

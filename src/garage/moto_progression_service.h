@@ -1,6 +1,6 @@
-// Bikes that are earned. By riding: a point for each race, and the next one of the list is the
-// player's when the way to its level is complete, or at once for an ad. And by watching ads: each
-// promo bike counts its own. Points are not saved here; a bike that is handed out is.
+// Bikes that the player earns. By riding, each race gives a point toward the next bike, which an ad
+// can also open at once. By watching ads, each promo bike counts its own points. Points are not
+// saved here, but a new bike is.
 //
 //   if (auto next = _progression.NextMoto()) {
 //     _progression.AddPoint(*next);
@@ -19,7 +19,7 @@ class GarageService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// What both ways have in common.
+/// The shared part of both ways to earn a bike.
 class MotoProgressionService {
  public:
   MotoProgressionService(StaticDataService& staticData, PersistenceProgressService& progress,
@@ -27,22 +27,22 @@ class MotoProgressionService {
       : _staticData(staticData), _progress(progress), _garage(garage) {}
   virtual ~MotoProgressionService() = default;
 
-  /// Whole percent; 100 where there is no way to go.
+  /// Returns the progress in whole percent, or 100 if no points are needed.
   int ProgressPercent(MotoTypeId moto) const;
   int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;
   virtual std::vector<MotoTypeId> GetAllMotoIds() const = 0;
-  /// The first that is not owned; none: all are.
+  /// Returns the first bike that the player does not own, or none.
   std::optional<MotoTypeId> NextMoto() const;
   bool IsOpened(MotoTypeId moto) const;
   void AddPoint(MotoTypeId moto) { ++Points(moto); }
   bool CanOpen(MotoTypeId moto) const { return ProgressPercent(moto) > 99; }
-  /// Hands it out; the points begin anew. An error if its way is not complete.
+  /// Gives the bike to the player and resets its points. Throws if points are missing.
   virtual void Open(MotoTypeId moto) = 0;
   void ResetPoints(MotoTypeId moto) { Points(moto) = 0; }
 
  protected:
-  /// The player's counter for this bike.
+  /// Returns the player's points for this bike.
   virtual int& Points(MotoTypeId moto) const = 0;
   void ThrowUnlessComplete(MotoTypeId moto) const;
 
@@ -51,7 +51,7 @@ class MotoProgressionService {
   GarageService& _garage;
 };
 
-/// By riding. There is one counter, for the next bike; only that one can be opened.
+/// Bikes earned by riding. There is one counter, and only the next bike can be opened.
 class MotoProgressionLevelService final : public MotoProgressionService {
  public:
   using MotoProgressionService::MotoProgressionService;
@@ -60,9 +60,9 @@ class MotoProgressionLevelService final : public MotoProgressionService {
   std::vector<MotoTypeId> GetAllMotoIds() const override;
   void Open(MotoTypeId moto) override;
 
-  /// In the order in which they come.
+  /// Returns the bikes in the order in which the player earns them.
   const std::vector<MotoProgressLevelPreset>& GetAllMotos() const;
-  /// However far the way is.
+  /// Gives the next bike to the player after an ad, even if points are missing.
   void OpenForAd(MotoTypeId moto);
 
  private:
@@ -71,7 +71,7 @@ class MotoProgressionLevelService final : public MotoProgressionService {
   void HandOut(MotoTypeId moto);
 };
 
-/// By watching ads.
+/// Bikes earned by watching ads.
 class MotoProgressionPromoService final : public MotoProgressionService {
  public:
   using MotoProgressionService::MotoProgressionService;
@@ -81,7 +81,8 @@ class MotoProgressionPromoService final : public MotoProgressionService {
   void Open(MotoTypeId moto) override;
 
   const std::vector<MotoProgressPromoPreset>& GetAllMotos() const;
-  /// What is offered beside a bike; none: the player has them all.
+  /// Returns the promo bike to offer while the player rides `current`, or none if the player owns
+  /// all.
   std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(MotoTypeId current) const;
 
  private:

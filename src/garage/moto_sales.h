@@ -1,6 +1,6 @@
-// Sells bikes: of each club two for money and the third for videos, and the last that levels give
-// earlier, for more videos. What is paid and what is got for it change together and are saved once.
-// What cannot be had changes nothing.
+// Sells bikes. Each club sells two for coins and the third for videos. The last bikes that levels
+// give can be had early for more videos. Payment and bike are saved together. A purchase that is
+// not possible changes nothing.
 //
 //   if (!_sales.Buy(moto)) _wallet.WarnSignal(CurrencyTypeId::Money);
 #pragma once
@@ -26,21 +26,22 @@ class MotoSales {
         _clubs(clubs),
         _promo(promo) {}
 
-  /// The player could have it now, and does not have it yet.
+  /// True if the bike is for sale now and the player does not own it.
   bool IsOffered(MotoTypeId moto) const;
   bool IsForVideos(MotoTypeId moto) const;
-  /// Offered for money, and he has that much.
+  /// True if the bike is sold for coins and the player has enough.
   bool CanBuy(MotoTypeId moto) const;
-  /// The player owns it and rides it from now on. False: nothing has changed.
+  /// Sells the bike to the player, who then rides it. Returns false if nothing was bought.
   bool Buy(MotoTypeId moto);
 
   int WatchedVideos(MotoTypeId moto) const;
   int NeededVideos(MotoTypeId moto) const;
-  /// One more was watched for it. True: that was the last one, and the bike is his.
+  /// Counts one watched video. Returns true if it was the last one needed. The player then owns the
+  /// bike.
   bool AddVideo(MotoTypeId moto);
 
  private:
-  /// One that levels give late.
+  /// True for a bike that a late level gives and that videos can buy early.
   bool IsPromo(MotoTypeId moto) const;
 
   StaticDataService& _staticData;

@@ -1,5 +1,5 @@
-// The trophies on the player's racer card (not the cups in his wallet). They move as a race against
-// rivals ends. Not saved here.
+// The cups on the player's racer card, not the cups in the wallet. They change after each race
+// against rivals. They are not saved here.
 #pragma once
 #include "engine/container/container.h"
 
@@ -17,7 +17,7 @@ class PlayerCupService final : public engine::IInitializable {
 
   int CupIncreaseStep() const { return 10; }
   int CupReduceStep() const { return 5; }
-  /// Before the last race counted: the card counts up from there.
+  /// Returns the cups before the last race. The card counts up from there.
   int OldValue() const { return _oldValue; }
   void RegisterWin() { Change(CupIncreaseStep()); }
   void RegisterLose() { Change(-CupReduceStep()); }

@@ -1,5 +1,5 @@
-// How well the player rides: it rises with wins and falls with losses, and rivals follow it. It is
-// adjusted once in so many races, by what the balance data say. Not saved here.
+// Measures how well the player rides, so that rivals can match it. It rises with wins and falls
+// with losses, once every few races. Its settings are in the balance data. It is not saved here.
 #pragma once
 
 namespace game {
@@ -16,7 +16,7 @@ class PlayerSkillService {
   PlayerSkillService(PersistenceProgressService& progress, StaticDataService& staticData)
       : _progress(progress), _staticData(staticData) {}
 
-  /// 1 is an average rider. Never beyond the limits of the balance data.
+  /// Returns the skill within the limits of the balance data. 1 is an average rider.
   float Value() const;
   void RegisterWin();
   void RegisterLose();

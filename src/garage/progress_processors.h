@@ -1,5 +1,5 @@
-// What a finished race brings on the long ways: toward the next club, and toward the next bike.
-// Each is applied at once and told as a report, for the window that shows it.
+// Add the progress of a finished race toward the next club and the next bike. Each returns a report
+// for the result window.
 //
 //   const auto club = ClubProgressProcessor(_clubs).Process(points);
 //   if (club && club->IsUnlocked()) …
@@ -27,7 +27,7 @@ class ClubProgressProcessor {
   };
 
   explicit ClubProgressProcessor(ClubService& clubs) : _clubs(clubs) {}
-  /// None if all clubs are open; the points are not counted any more then.
+  /// Adds club points. Returns none if all clubs are open; the points are then lost.
   std::optional<Report> Process(int pointReceived);
 
  private:
@@ -45,8 +45,8 @@ class MotoProgressProcessor {
   };
 
   explicit MotoProgressProcessor(MotoProgressionService& motos) : _motos(motos) {}
-  /// One point toward the next bike that levels give; at its end the bike is the player's. None if
-  /// he has them all.
+  /// Adds a point toward the next bike that levels give. The last point gives the bike to the
+  /// player. Returns none if the player has all bikes.
   std::optional<Report> Process();
 
  private:

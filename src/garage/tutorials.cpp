@@ -19,12 +19,12 @@ using engine::NextFrame;
 using engine::Routine;
 using engine::Time;
 
-// --- steps
+// --- the steps of a lesson
 
 void ClickButtonTutorial::StartTutorialPart() {
   TutorialPart::StartTutorialPart();
   button->Clicked.Add(this, &ClickButtonTutorial::Complete);
-  button->invites = true;  // keyboard and gamepad begin there
+  button->invites = true;  // keyboard and gamepad start there
 }
 void ClickButtonTutorial::Complete() {
   TutorialPart::Complete();
@@ -71,7 +71,7 @@ Routine TurnMotoTutorial::Wait() {
   Complete();
 }
 
-// --- when
+// --- conditions
 
 void TutorialViewer::Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                                  ClubService& clubs, UpgradeService& upgrades) {
@@ -146,7 +146,7 @@ Routine TutorialViewer::Teach() {
     navigator->SetLocked(true);
     co_await NavigateToTarget(part);
     navigator->SetLocked(false);
-    // What is shown may move.
+    // Follows the target, because it may move.
     while (!part->IsFinished()) {
       navigator->SetHole(BoxOf(*part->target));
       co_await NextFrame();
@@ -180,7 +180,7 @@ void TutorialViewer::FinishTutorial() {
   object.SetActive(false);
 }
 
-// --- all of them
+// --- the list of lessons
 
 void TutorialsList::Init() {
   _isInitialized = true;

@@ -1,7 +1,6 @@
-// Lessons for lobby and garage. Each darkens the screen, shows one thing after another that has to
-// be pressed or looked at, and is given once in a player's life. A list gives those whose time has
-// come, one on each visit. None holds a player who wants to go on: what has to be pressed can be
-// refused, what has to be looked at ends by itself.
+// Lessons for the lobby and the garage. A lesson darkens the screen and shows elements one after
+// another, to press or to look at. The player gets each lesson only once. A list starts the lessons
+// that are due, one on each visit. No lesson traps the player: it can be skipped or ends by itself.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::LobbyUpgradeCharacteristic, …);   // templates/
 //   list.tutorials.push_back(lesson);
@@ -23,18 +22,17 @@ class PersistenceProgressService;
 class Spotlight;
 class UpgradeService;
 
-/// What has to be so for a lesson to be given. The first bike is the one after that which everybody
-/// has.
+/// Conditions for a lesson. "First bike" is the first that the player can buy.
 enum class ShowConditionType {
   ThisTutorialNotShowedBefore,
-  NeedShowGarage,  // something new waits there
+  NeedShowGarage,  // something new is in the garage
   CanBuyFirstMoto,
   FirstMotoNotBought,
   CantBuyFirstMoto,
   IsGarageActive,
-  NeedShowFirstCollectionMoto,  // a bike was won and not yet looked at
-  KnowsGarage,                  // he has had its tour
-  FirstMotoIsNoWorse,           // than the one that the player rides, in anything
+  NeedShowFirstCollectionMoto,  // a won bike was not viewed yet
+  KnowsGarage,                  // the player has seen the garage's tour
+  FirstMotoIsNoWorse,           // than the player's bike, in any value
 };
 
 /// One step of a lesson.
@@ -42,19 +40,19 @@ class TutorialPart : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> target;
-  float moveSpeed = 1;         // of the frame toward it: times the usual
+  float moveSpeed = 1;         // factor on the speed at which the highlight moves there
   float preStartWaitTime = 0;  // s
 
   virtual void StartTutorialPart() { _isFinished = false; }
   virtual void Complete() { _isFinished = true; }
-  /// The thing shown may go while it is being shown.
+  /// Also true if the target has disappeared.
   bool IsFinished() const { return _isFinished || !target || !target->object.IsActive(); }
 
  private:
   bool _isFinished = false;
 };
 
-/// Until the button is pressed. Nothing else can be, but the way out.
+/// Waits until the player presses the button. Only this button and the skip button work meanwhile.
 class ClickButtonTutorial : public TutorialPart {
  public:
   engine::Ref<engine::Button> button;  // set by the template
@@ -63,7 +61,7 @@ class ClickButtonTutorial : public TutorialPart {
   void Complete() override;
 };
 
-/// The button that buys a bike. The garage goes there, and shows no other meanwhile.
+/// Waits until the player buys a bike. The garage shows that bike and allows no other meanwhile.
 class BuyMotoTutorial final : public ClickButtonTutorial {
  public:
   // --- set by the template
@@ -74,12 +72,12 @@ class BuyMotoTutorial final : public ClickButtonTutorial {
   void Complete() override;
 };
 
-/// Something to look at for a few seconds. Whoever taps has seen it.
+/// Shows an element for a few seconds. A tap ends it early.
 class WaitTimeTutorialPart : public TutorialPart {
  public:
   // --- set by the template; s
   float waitTime = 3;
-  float takesTapAfter = 0.5f;  // what lies under the finger has just changed
+  float takesTapAfter = 0.5f;  // ignores earlier taps, which were meant for the last step
 
   void StartTutorialPart() override;
 
@@ -87,7 +85,7 @@ class WaitTimeTutorialPart : public TutorialPart {
   engine::Routine Wait();
 };
 
-/// The bikes of a club: the garage goes there.
+/// Moves the garage to a club and shows its bikes.
 class ShowClubTutorial final : public WaitTimeTutorialPart {
  public:
   // --- set by the template
@@ -97,7 +95,7 @@ class ShowClubTutorial final : public WaitTimeTutorialPart {
   void StartTutorialPart() override;
 };
 
-/// A bike to turn around: over as soon as he has.
+/// Waits until the player has turned the bike, at most `longest` seconds.
 class TurnMotoTutorial final : public TutorialPart {
  public:
   // --- set by the template
@@ -118,7 +116,7 @@ class TutorialViewer : public engine::Component {
   std::vector<ShowConditionType> showConditions;
   std::vector<engine::Ref<TutorialPart>> tutorialParts;
   engine::Ref<Spotlight> navigator;
-  engine::Ref<engine::Button> wayOut;  // may be none: then it ends by itself
+  engine::Ref<engine::Button> wayOut;  // optional; without it the lesson ends by itself
   float preStartWaitTime = 0.3f;       // s
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
@@ -126,9 +124,9 @@ class TutorialViewer : public engine::Component {
 
   bool CanShow() const;
   void StartTutorial();
-  /// He does not want it. It does not come again.
+  /// Skips the lesson. It does not come again.
   void Refuse();
-  /// However it ends, it was given. Saved at once.
+  /// Ends the lesson and saves that the player has had it.
   void FinishTutorial();
   bool IsActive() const { return _teaching.IsRunning(); }
   bool IsFinished() const { return _isFinished; }
@@ -151,15 +149,15 @@ class TutorialViewer : public engine::Component {
 class TutorialsList : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in their order
-  int mostAtOnce = 1;                                  // as long as the list lives
+  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which they are given
+  int mostAtOnce = 1;                                  // lessons during the list's lifetime
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }
 
  protected:
   void OnEnabled() override;
-  /// A lesson cut short counts as given.
+  /// Counts an interrupted lesson as given.
   void OnDisabled() override;
 
  private:

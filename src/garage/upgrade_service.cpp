@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-/// The second bike of all asks a quarter more for its second and third step.
+/// The second bike of the game has a 25% higher price for two of its upgrades.
 constexpr int DearerMoto = 1;
 constexpr float DearerFactor = 1.25f;
 
@@ -48,8 +48,8 @@ bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
   return _with.garage.IsBought(moto) && !IsUpgradeLimitReached(moto);
 }
 
-// The с of "сannot" is a Cyrillic letter. It stays, so that one search finds these errors in reports
-// of every version.
+// The с in "сannot" is a Cyrillic letter. Keep it, so that one search finds these errors in the
+// reports of every version.
 void CharacteristicUpgrade::Upgrade(MotoTypeId moto) {
   if (!CanUpgrade(moto)) throw std::logic_error("motoTypeId сannot be upgraded!");
   _with.wallet.WithdrawCoins(CurrencyTypeId::Money, GetUpgradePrice(moto),
@@ -96,11 +96,11 @@ int CharacteristicUpgrade::Current(MotoTypeId moto) const {
 int CharacteristicUpgrade::Current() const {
   return Current(_with.progress.Player().Moto.Selected);
 }
-int CharacteristicUpgrade::Brings(MotoTypeId moto) const {
-  return _with.garage.IsBought(moto) ? Current(moto) : AsItComes(moto);
+int CharacteristicUpgrade::ValueWhenOwned(MotoTypeId moto) const {
+  return _with.garage.IsBought(moto) ? Current(moto) : InitialValue(moto);
 }
-int CharacteristicUpgrade::AsItComes(MotoTypeId moto) const {
-  return Base(moto) + _with.garage.StepsThatCome(moto);
+int CharacteristicUpgrade::InitialValue(MotoTypeId moto) const {
+  return Base(moto) + _with.garage.FreeUpgradesOf(moto);
 }
 int CharacteristicUpgrade::Base(MotoTypeId moto) const {
   return _with.staticData.ForCar(moto).FakeValuesBase.*_kind.base;
@@ -121,7 +121,7 @@ UpgradeService::UpgradeService(const UpgradeCollaborators& with)
 bool UpgradeService::IsWorse(MotoTypeId moto) {
   return std::ranges::any_of(Kinds, [&](const CharacteristicUpgrade::Kind& kind) {
     const auto& upgrade = Of(kind.characteristic);
-    return upgrade.Brings(moto) < upgrade.Current();
+    return upgrade.ValueWhenOwned(moto) < upgrade.Current();
   });
 }
 

@@ -1,5 +1,5 @@
-// Every owned bike can be upgraded in Speed, Power and Nitro, step by step up to the limit of its
-// club. Steps cost money, more with each, or an ad. What is bought is saved at once.
+// Upgrades Speed, Power and Nitro of owned bikes, each up to the bike's limit. An upgrade costs
+// coins, more each time, or an ad. It is saved at once.
 //
 //   auto& speed = _upgrades.Speed();
 //   if (speed.CanUpgrade(moto)) speed.Upgrade(moto);
@@ -30,12 +30,12 @@ struct Upgrades;
 
 NAMED_ENUM(Characteristic, Speed, Power, Nitro);
 
-/// One video for each characteristic of each bike, whichever menu offers it.
+/// Counts videos for upgrades: one for each characteristic of each bike, in all menus together.
 class MotoUpgradeForAdsInfo {
  public:
   explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
 
-  /// An error for a bike that was not named.
+  /// Throws for a bike that was not passed to the constructor.
   bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
   void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
 
@@ -49,7 +49,7 @@ class MotoUpgradeForAdsInfo {
   std::vector<Watched> _watched;
 };
 
-/// What an upgrade needs of others.
+/// The services that upgrades use.
 struct UpgradeCollaborators {
   StaticDataService& staticData;
   PersistenceProgressService& progress;
@@ -60,7 +60,7 @@ struct UpgradeCollaborators {
   PriceService& prices;
 };
 
-/// How many dashes a bar has, everywhere in the garage: as many as the best bike can reach.
+/// The number of dashes in each bar of the garage: the highest value of the best bike.
 constexpr int DashesOfBar = 11;
 constexpr float ShareOfBar(int steps) {
   return static_cast<float>(steps) / DashesOfBar;
@@ -70,7 +70,7 @@ class CharacteristicUpgrade {
  public:
   static constexpr int UpgradePointsPerStep = 1;
 
-  /// How one characteristic differs from the others.
+  /// The differences between Speed, Power and Nitro.
   struct Kind {
     Characteristic characteristic;
     const char* name;
@@ -82,37 +82,38 @@ class CharacteristicUpgrade {
   CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with, UpgradeService& service)
       : _kind(kind), _with(with), _service(service) {}
 
-  /// After each step of this characteristic.
+  /// Sent after each upgrade of this characteristic.
   engine::Event<> CharacteristicUpgraded;
 
   std::string Name() const { return _kind.name; }
-  /// Has steps left and is affordable.
+  /// True if an upgrade is left and the player can pay it.
   bool CanUpgrade(MotoTypeId moto) const { return IsUpgradable(moto) && CanBuy(moto); }
   bool CanBuy(MotoTypeId moto) const;
-  /// Pays, too. An error if it cannot be done; nothing changes then.
+  /// Buys an upgrade. Throws if that is not possible; then nothing changes.
   void Upgrade(MotoTypeId moto);
-  /// Is owned and has steps left.
+  /// True if the player owns the bike and an upgrade is left.
   bool IsUpgradable(MotoTypeId moto) const;
   void FreeUpgrade(MotoTypeId moto);
-  /// Of the next step; only for an owned bike.
+  /// Returns the price of the next upgrade. Throws if the player does not own the bike.
   int GetUpgradePrice(MotoTypeId moto) const;
-  /// Whether it is owned or not.
+  /// Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
-  /// What it has of its limit, 0 to 1.
+  /// Returns the value as a share of its limit, from 0 to 1.
   float Progress(MotoTypeId moto) const;
 
-  /// Steps above the limit, which older saves may hold, are worth nothing.
+  /// Returns the bike's value with its upgrades. Older saves may hold more upgrades than the limit.
+  /// Those count nothing.
   int Current(MotoTypeId moto) const;
-  /// Of the bike that the player rides.
+  /// Returns the value of the bike that the player rides.
   int Current() const;
   int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
-  /// Without any steps.
+  /// Returns the value without upgrades.
   int Base(MotoTypeId moto) const;
-  /// With the steps that come with it.
-  int AsItComes(MotoTypeId moto) const;
-  /// What he would ride, whether it is his or not.
-  int Brings(MotoTypeId moto) const;
+  /// Returns the value when the player gets the bike, with its free upgrades.
+  int InitialValue(MotoTypeId moto) const;
+  /// Returns the current value of an owned bike, or the value that a new bike would have.
+  int ValueWhenOwned(MotoTypeId moto) const;
 
  private:
   void AddStep(MotoTypeId moto);
@@ -129,7 +130,7 @@ class UpgradeService {
                  ClubService& clubs, PriceService& prices);
 
   engine::Event<Characteristic> CharacteristicUpgraded;
-  /// Until the game is closed.
+  /// Videos watched since the game started. They are not saved.
   MotoUpgradeForAdsInfo ForVideos;
 
   CharacteristicUpgrade& Speed() { return _speed; }
@@ -141,8 +142,8 @@ class UpgradeService {
                                                      : Nitro();
   }
   void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
-  /// Tells whether `moto` brings less of something than the bike that the player rides: the garage
-  /// shows that in red.
+  /// True if `moto` has a lower value than the player's bike in anything. The garage shows such
+  /// values in red.
   bool IsWorse(MotoTypeId moto);
 
  private:

@@ -10,7 +10,7 @@ void UpgradesWindow::Initialize() {
   garageMotoViewer->Init(_garage->SelectedMoto());
   _garage->SelectedChanged.Add(this, &UpgradesWindow::AnotherMoto);
 }
-/// He has just won it.
+/// Shows the bike that the player has just won.
 void UpgradesWindow::AnotherMoto() {
   garageMotoViewer->ShowMoto(_garage->SelectedMoto());
   garageMotoViewer->MotoTaken();

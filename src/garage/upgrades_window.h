@@ -1,5 +1,5 @@
-// After a lost race: the bike that was too slow, and what would make it faster. From here the race
-// begins anew.
+// Shown after a lost race: the player's bike, and the upgrades that would make it faster. The
+// player can restart the race from here.
 #pragma once
 #include "ui/window_base.h"
 

@@ -64,7 +64,7 @@ Item ShopWindow::Worn(Kind kind) const {
 void ShopWindow::Open(Kind kind) {
   if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));  // takes off what was only tried on
   _kind = kind;
-  eye.SetBool("Whole", kind >= Legs);
+  cameraMotion.SetBool("Whole", kind >= Legs);
   for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
   for (const Item& item : Shelf(kind)) {
     const auto& card =

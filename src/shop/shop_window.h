@@ -33,7 +33,7 @@ class ShopWindow : public WindowBase {
   engine::Ref<engine::ScrollList> cards;
   void (*drawCard)(engine::SceneObject&) = nullptr;
   engine::Color openColor, closedColor;  // of a category's icon
-  engine::Animation<"Whole"> eye;        // on for trousers and boots, to show the feet
+  engine::Animation<"Whole"> cameraMotion;  // on for trousers and boots, to show the feet
 
   void Constructor(ItemProgressService& items, HelmetService& helmets, ClothService& clothes,
                    PersistenceProgressService& progress);

@@ -71,7 +71,7 @@ void DrawMotoIcon(SceneObject& icon) {
   eye.layers = 1u << IconLayer;
   eye.air = Atmosphere::Showroom();
   eye.image = std::make_shared<DrawnImage>(Width, Height);
-  icon.Add<game::MotoIcon>().eye = eye;
+  icon.Add<game::MotoIcon>().camera = eye;
 }
 
 }  // namespace

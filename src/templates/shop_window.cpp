@@ -97,7 +97,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
            .turn = {std::remainder(turn.x, 360.f), std::remainder(turn.y, 360.f), 0}},
           0.35f, Ease::InOut)
       .To(eye, &Camera::fieldOfView, WholeFigure.fieldOfView, 0.35f, Ease::InOut);
-  view.eye = motion;
+  view.cameraMotion = motion;
   return {figure, eye};
 }
 

@@ -238,10 +238,11 @@ TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {
   auto& speed = Get<UpgradeService>().Speed();
   const int own = speed.Base(MotoTypeId::Cross);
   speed.FreeUpgrade(MotoTypeId::Cross);
-  EXPECT_EQ(speed.Brings(MotoTypeId::Cross), own + 1);
-  EXPECT_EQ(speed.Brings(MotoTypeId::Cafe), speed.Base(MotoTypeId::Cafe)) << "nobody bought any";
+  EXPECT_EQ(speed.ValueWhenOwned(MotoTypeId::Cross), own + 1);
+  EXPECT_EQ(speed.ValueWhenOwned(MotoTypeId::Cafe), speed.Base(MotoTypeId::Cafe))
+      << "nobody bought any";
   const MotoTypeId promo = data.motoProgress->PromoMotos.front().MotoTypeId;
-  const int promised = speed.Brings(promo);
+  const int promised = speed.ValueWhenOwned(promo);
   EXPECT_GT(promised, speed.Base(promo));
   garage.TakeMotoForFree(promo, true);
   EXPECT_EQ(speed.Current(promo), promised);

@@ -100,9 +100,9 @@ TEST(BoughtBikes, ride_farther_the_more_bars_they_have) {
     int steps = 0;
     for (size_t i = 0; i < std::size(kinds); ++i) {
       const auto& upgrade = upgrades.Of(static_cast<game::Characteristic>(i));
-      bike.bars += upgrade.Brings(moto);
-      steps += upgrade.Limit(moto) - upgrade.Brings(moto);
-      given.*kinds[i] = upgrade.Brings(moto) - upgrade.Base(moto);
+      bike.bars += upgrade.ValueWhenOwned(moto);
+      steps += upgrade.Limit(moto) - upgrade.ValueWhenOwned(moto);
+      given.*kinds[i] = upgrade.ValueWhenOwned(moto) - upgrade.Base(moto);
     }
     bike.way = ride::FreeWay(moto, given);
     game::items::Upgrades half = given;
