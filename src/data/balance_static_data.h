@@ -1,7 +1,8 @@
-// Every tuning value of the newer game, in the groups of "StaticData/Balance/Balance". What ships
-// stands in that file; the defaults here only serve what it leaves out. Remote values, when they
-// are on, overwrite single fields at the start, so ask for a value when you need it. What nobody
-// reads stands last in its group and says so; the file and the remote values have it all the same.
+// All tuning values of the newer game, in the groups of "StaticData/Balance/Balance". The shipped
+// values are in that file. A default here counts only if the file leaves the field out. Remote
+// values can replace single fields when the game starts, so read a value only when you need it.
+// Fields that no code reads are last in their group, under "Read by nothing". The file and the
+// remote values still have them.
 //
 //   _staticData.Balance().Gameplay.FastReviveCount
 #pragma once
@@ -14,7 +15,7 @@
 
 namespace game {
 
-/// Some amount of a currency.
+/// An amount of a currency.
 struct Price {
   RECORD(Price);
   FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
@@ -26,7 +27,7 @@ struct Range {
   FIELD(float, Min) = 0;
   FIELD(float, Max) = 0;
 
-  /// `more`: how far beyond both ends still counts.
+  /// `more` widens the range at both ends.
   bool Contains(float value, float more = 0) const {
     return Min - more <= value && value <= Max + more;
   }
@@ -45,7 +46,7 @@ NAMED_ENUM(KickResult, Knockout, Kill);
 struct TrickReward {
   RECORD(TrickReward);
   FIELD(int, Reward) = 0;     // for one trick
-  FIELD(int, StreakPay) = 0;  // more for each step of a streak
+  FIELD(int, StreakPay) = 0;  // added for each earlier trick of the streak
 };
 struct RewardsData {
   RECORD(RewardsData);
@@ -63,7 +64,7 @@ struct Defaults {
   FIELD(ClothTypeID, StartupTop) = ClothTypeID::SpeedTopRedJacket;
   FIELD(ClothTypeID, StartupLegs) = ClothTypeID::SpeedLegsRedJeans;
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
-  FIELD(bool, PromoBikesIsEnabled) = true;  // bikes that are won by watching ads
+  FIELD(bool, PromoBikesIsEnabled) = true;  // bikes won by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
   // Read by nothing.
   FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
@@ -73,7 +74,7 @@ struct Defaults {
 
 // --- the race
 
-/// Rivals adapt to the player: 1 is an average one.
+/// How the rivals' skill follows the player's. 1 is an average rider.
 struct SkillSettings {
   RECORD(SkillSettings);
   FIELD(int, RefreshSkillGamePeriodically) = 2;  // races between two adjustments
@@ -81,43 +82,43 @@ struct SkillSettings {
   FIELD(float, SkillReduceStep) = 0.25f;
   FIELD(float, MinSkill) = 0.5f;
   FIELD(float, MaxSkill) = 2;
-  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // how far single rivals stray from it
+  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // random difference of single rivals
   FIELD(float, DefaultSkill) = 1;                 // of a new player
 };
-/// How much a rival far ahead slows down.
+/// How much a rival slows down when far ahead of the player.
 struct RivalSlowDownerSettings {
   RECORD(RivalSlowDownerSettings);
   FIELD(float, IntensityForSkillOne) = 2.5f;
   FIELD(float, SkillForIntensityZero) = 1.6f;
 };
-/// What a step of Speed, Power or Nitro costs beside its place in the series of prices.
+/// The parts of an upgrade's price that are added to its price in the series.
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
-  FIELD(float, BaseSharePerPoint) = 0;        // as much more of it for each step bought before
-  FIELD(float, PricePerPoint) = 50;           // coins for each step bought before
+  FIELD(float, BaseSharePerPoint) = 0;        // added to that share for each earlier upgrade
+  FIELD(float, PricePerPoint) = 50;           // coins for each earlier upgrade
 };
-/// What the bars of Speed, Power and Nitro do to the player's ride. All but Handling are those of
-/// the first bar above the least bike there is. The higher a bike stands as it comes, the less one
-/// more brings; but of the steps that are bought for it, each brings more than the one before.
+/// How the garage's bars of Speed, Power and Nitro change the player's ride. The values are those
+/// of a characteristic's second bar. Each further bar adds less if the bike came with it (`Next`),
+/// and more if it was bought (`Rise`). Handling is the same for each bar.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  FIELD(float, TopSpeed) = 4;       // m/s, for Speed; the engine grows with it
-  FIELD(float, Push) = 0.06f;       // share by which the engine pushes harder, for Power
-  FIELD(float, StartPush) = 0.1f;   // the same once more after the start duel, for Power
-  FIELD(float, Tank) = 3;           // points of Nitro: a larger tank
-  FIELD(float, NitroPush) = 0.1f;   // share by which nitro pushes harder, for Nitro
-  FIELD(float, Next) = 0.88f;       // what the next bar brings, as a share of the one before it
-  FIELD(float, Rise) = 1.07f;       // the same of each step that is bought for a bike
-  FIELD(int, Handling) = 1;         // points of Handle: Power holds and brakes better
-  FIELD(float, RivalShare) = 0.5f;  // rivals grow by so much of what the player's bike has gained
+  FIELD(float, TopSpeed) = 4;       // m/s for Speed; the engine's force grows, too
+  FIELD(float, Push) = 0.06f;       // share of engine force, for Power
+  FIELD(float, StartPush) = 0.1f;   // share of engine force after the start duel, for Power
+  FIELD(float, Tank) = 3;           // tank size, for Nitro
+  FIELD(float, NitroPush) = 0.1f;   // share of nitro's force, for Nitro
+  FIELD(float, Next) = 0.88f;       // a bar's gain relative to the bar before
+  FIELD(float, Rise) = 1.07f;       // the same for bars that were bought
+  FIELD(int, Handling) = 1;         // points of Handle, for Power: better grip and brakes
+  FIELD(float, RivalShare) = 0.5f;  // rivals get this share of the gains of the player's bike
 };
 
-/// What one kind of attack does to the rider who is hit.
+/// The effect of one kind of attack on the rider who is hit.
 struct ReactionOnKick {
   RECORD(ReactionOnKick);
   FIELD(AttackTypeId, AttackTypeId) = AttackTypeId::Push;
-  FIELD(float, SideForce) = 405000;  // N for one physics step
+  FIELD(float, SideForce) = 405000;  // N, during one physics step
   FIELD(float, BackForce) = 200000;
   FIELD(DamagePower, Effect) = DamagePower::Light;
   FIELD(float, WobblingAmplitude) = 1.5f;  // m
@@ -127,17 +128,17 @@ struct ReactionOnKick {
   FIELD(float, KnockoutStartDistance) = 4;  // m
   FIELD(float, KnockoutLaggingSpeed) = 2;   // m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
-  FIELD(float, MaxAttackDistance) = 3.5f;  // m between the bikes, sideways
+  FIELD(float, MaxAttackDistance) = 3.5f;  // m sideways between the bikes
   FIELD(float, ValidDistance) = 2.5f;
   FIELD(float, ActivationDistance) = 4;
-  FIELD(float, KickTime) = 0.6f;  // s from the start of the move to the blow
+  FIELD(float, KickTime) = 0.6f;  // s from the start of the move to the hit
 };
-/// The list as a document of its own, so that it can be replaced whole.
+/// The list of reactions as a record of its own, so that a remote value can replace it whole.
 struct ROK {
   RECORD(ROK);
   FIELD(std::vector<ReactionOnKick>, Vle);
 };
-/// The player's blow to the side. Positions are the rival's, seen from the player, in metres.
+/// The player's attack to the side. Positions are the rival's in metres, relative to the player.
 struct SideKick {
   RECORD(SideKick);
   FIELD(ROK, Reactions);
@@ -158,7 +159,7 @@ struct SideKick {
   FIELD(float, LostControlTime) = 2;
   FIELD(float, CalculationError) = 2;
 
-  /// Throws for a kind of attack that the list does not have.
+  /// Throws if the list has no entry for this attack.
   const ReactionOnKick& ReactionOn(AttackTypeId typeId) const;
 };
 struct BackKick {
@@ -169,7 +170,7 @@ struct BackKick {
   FIELD(float, MinDotValue) = 0.85f;
   FIELD(float, Threshold) = 4500;
 };
-/// Weights for drawing 0, 1, 2 or 3 attackers.
+/// The chances that 0, 1, 2 or 3 rivals attack.
 struct Probability {
   RECORD(Probability);
   FIELD(float, Zero) = 0;
@@ -177,11 +178,11 @@ struct Probability {
   FIELD(float, Two) = 0;
   FIELD(float, Three) = 0;
 };
-/// Rivals that attack the player.
+/// How rivals attack the player.
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
   FIELD(float, CooldownAfterDecision) = 5;  // s
-  FIELD(Range, RangeX) = {-2.12f, 2.12f};   // m, where the player must be
+  FIELD(Range, RangeX) = {-2.12f, 2.12f};   // m, where the player must be to be attacked
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
   FIELD(float, TimeBeforeAttack) = 0.5f;  // s
@@ -202,12 +203,12 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// A decision that a rival takes again and again.
+/// How often a rival makes a decision, and how likely the answer is yes.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
   FIELD(float, Probability) = 0.5f;
-  FIELD(float, TimeoutPositive) = 5;  // s until the next one, after a yes
-  FIELD(float, TimeoutNegative) = 1;  // s after a no
+  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a yes
+  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a no
 };
 struct Rival {
   RECORD(Rival);
@@ -215,15 +216,16 @@ struct Rival {
   FIELD(RivalBehaviourData, AlongIfNear) = {0.2f, 10, 1};
   FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
-  FIELD(float, Reserve) = 6;  // m/s above its own top speed with which a bike comes to the player
-  /// m/s of top speed for each point of `RivalSpeed` beyond those of the player's first bike.
+  FIELD(float, Reserve) = 6;  // m/s above its top speed, to catch up with the player
+  /// m/s of top speed for each point of `RivalSpeed` above the speed points of the player's first
+  /// bike.
   FIELD(float, TopSpeedPerPoint) = 1;
 };
-/// Long side slides cost speed.
+/// Long slides to the side cost speed.
 struct Skiing {
   RECORD(Skiing);
   FIELD(float, TimeToFullSpeed) = 12;  // s
-  FIELD(float, MaxSpeed) = 105;        // m/s; not below the fastest bike's own limit
+  FIELD(float, MaxSpeed) = 105;        // m/s; at least the fastest bike's top speed
   FIELD(float, SlowdownThresholdTime) = 0.75f;
   FIELD(float, TimeToNormalSpeed) = 3;
   FIELD(float, SideSpeedThreshold) = 2.5f;  // m/s
@@ -238,25 +240,25 @@ struct Gameplay {
   FIELD(balance::Fighting, Fighting);
   FIELD(balance::Rival, Rival);
   FIELD(bool, HasNitroForOvertake) = true;
-  FIELD(float, NitroPerOvertake) = 1;  // points of the tank
+  FIELD(float, NitroPerOvertake) = 1;  // share of the tank in points
   FIELD(float, NitroPerTouchDown) = 3;
   FIELD(float, NitroPerNearMiss) = 1;
   FIELD(float, RaceNitroFromDifficulty) = 1;
   FIELD(float, NitroPerCollect) = 3;
   FIELD(Range, OpponentNitroDelay) = {4, 10};  // s
   FIELD(float, MaxNearMissingTime) = 0.5f;     // s
-  FIELD(float, MaxStartXThreshold) = 1.2f;     // m sideways that still count as a near miss
+  FIELD(float, MaxStartXThreshold) = 1.2f;     // m sideways that count as a near miss
   FIELD(int, FastReviveCount) = 2;             // free revives in a race
   FIELD(int, ReviveForAdsCount) = 1;
-  FIELD(float, RagdollFlyTime) = 0;       // s; 0: until the rider has come to rest
-  FIELD(int, FirstGarageAppearance) = 3;  // first level that is entered through the lobby
+  FIELD(float, RagdollFlyTime) = 0;       // s in the air; 0 waits until the rider lies still
+  FIELD(int, FirstGarageAppearance) = 3;  // first level that starts from the lobby
   FIELD(int, RequestRateAppLevel) = 4;
-  FIELD(int, LevelWithoutLose) = 5;  // below it a rival's win is only a narrow loss
+  FIELD(int, LevelWithoutLose) = 5;  // before it, losing counts as a narrow loss
   FIELD(bool, GarageTutorialEnabled) = true;
   FIELD(bool, BlockGameWithoutInternet) = false;
   FIELD(int, SkipEndWindowPossibilityFromLevel) = 1000000;
   FIELD(float, Friction) = 1.6f;
-  FIELD(float, Sensitivity) = 0.023f;  // of the drag that steers
+  FIELD(float, Sensitivity) = 0.023f;  // factor on the drag that steers
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
@@ -269,7 +271,7 @@ struct Gameplay {
   FIELD(bool, ShowRestartButtonInFinish) = true;
 };
 
-// --- the rest
+// --- other values
 
 struct Rider {
   RECORD(Rider);
@@ -281,18 +283,18 @@ struct AdRewards {
   // Read by nothing.
   FIELD(float, PercentOfMotoAdReward) = 0;
 };
-/// Content that is fetched when it is needed.
+/// Files that are downloaded when they are needed.
 struct Addressable {
   RECORD(Addressable);
   // Read by nothing.
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };
-/// Whole documents that replace shipped data at the start; an empty text replaces nothing.
+/// Whole documents that replace shipped data when the game starts. An empty text replaces nothing.
 struct JsonParameters {
   RECORD(JsonParameters);
   FIELD(std::string, MotoProgression);
-  FIELD(std::string, LevelConfigsPart1);  // these four are compressed
+  FIELD(std::string, LevelConfigsPart1);  // all four parts are compressed
   FIELD(std::string, LevelConfigsPart2);
   FIELD(std::string, LevelConfigsPart3);
   FIELD(std::string, LevelConfigsPart4);
@@ -305,7 +307,7 @@ struct Ads {
   FIELD(bool, UseBanners) = false;
   FIELD(bool, DrawBannerBack) = false;
 };
-/// How many club points a level gives.
+/// Sets how many club points a level gives.
 struct ClubPoints {
   RECORD(ClubPoints);
   FIELD(float, CurveConstant) = 0.09f;

@@ -1,4 +1,4 @@
-// Whether a build option holds for this program.
+// Tells whether a build option is on in this program.
 #pragma once
 #include "data/game_static_data.h"
 #include "engine/device/facts.h"

@@ -1,5 +1,5 @@
-// Two lists beside the levels of the older campaign: how long each is, and what each bonus level
-// pays. A level may have its own figure instead.
+// Two lists for the older campaign: the length of each level and the reward of each bonus level. A
+// level can have its own value instead.
 #pragma once
 #include <vector>
 

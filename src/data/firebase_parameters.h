@@ -1,10 +1,10 @@
-// Tuning that stands in the code: first what every race reads, then what only the older modes want,
-// and at the end what nobody reads. Nothing changes
-// these values while the game runs; the start may set one, LevelOrder. All other tuning stands in
-// the balance data (balance_static_data.h).
+// Tuning values that are set in the code. First come those for every race, then those for the older
+// modes only. The last block has values that no code reads. They never change while the game runs.
+// Only LevelOrder can be replaced when the game starts. All other tuning is in
+// balance_static_data.h.
 //
-// Ask for it in `Constructor(game::legacy::FirebaseParameters& parameters)`.
-// A factor of 1 changes nothing; distances are in metres, times in seconds.
+// To read them, ask for them in `Constructor(game::legacy::FirebaseParameters& parameters)`.
+// A factor of 1 changes nothing. Distances are in metres, times in seconds.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,7 +17,7 @@ namespace game::legacy {
 
 enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
 
-/// What a level's lengths and rewards are read from.
+/// The lists for the lengths and rewards of campaign levels.
 struct CampaignResources {
   std::vector<float> levelLengths;  // at least 50
   std::vector<int> bonusRewards;
@@ -28,17 +28,17 @@ struct FirebaseParameters {
 
   explicit FirebaseParameters(const CampaignResources& campaign);
 
-  // === What the game reads today.
+  // === Values that the game reads today.
 
   // --- the bike and its brakes
   FIELD(float, WheelFrictionMax) = 5;  // highest stiffness a tyre may reach
   FIELD(float, AccelerationCoefficient) = 1;
   FIELD(float, BrakeCoefficient) = 2;
-  FIELD(float, BrakesReduceSafety) = 0.5f;  // how far better brakes shorten the safe distance
+  FIELD(float, BrakesReduceSafety) = 0.5f;  // how much better brakes shorten the safe distance
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
   FIELD(float,
-        RightSafeDistanceCoefficient) = 0.35f;  // share of it at which a released bike brakes
+        RightSafeDistanceCoefficient) = 0.35f;  // factor on the safe distance, throttle released
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;
@@ -47,17 +47,17 @@ struct FirebaseParameters {
 
   // --- nitro
   FIELD(float, NitroBoost) = 2;
-  FIELD(float, NitroConsumeRate) = 0.5f;            // tank content a second
-  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // tank size for each level of the upgrade
+  FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank a second
+  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // for each upgrade
   FIELD(float, MinNitroCountToStart) = 0.2f;
   FIELD(float, MaxNitroPointsCount) = 10;  // points that fill the tank
 
   // --- damage and health
-  FIELD(float, HealthCoeff) = 1;  // damage for each m/s of a blow
+  FIELD(float, HealthCoeff) = 1;  // damage for each m/s of an impact
   FIELD(float, DamageLimitPerEvent) = 50;
   FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
-  FIELD(float, DamageSensitivity) = 2;           // less is not felt
-  FIELD(float, DamageEventDuration) = 0.5f;      // blows within it count as one
+  FIELD(float, DamageSensitivity) = 2;           // smaller damage is ignored
+  FIELD(float, DamageEventDuration) = 0.5f;      // impacts within this time count as one
   FIELD(float, OpponentHealMultiplayer) = 2;
   FIELD(float, OpponentDamageMax) = 5;
 
@@ -67,30 +67,31 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
   FIELD(float, RaceOpponentMaxDistance) = -600;  // negative: ahead of the player
   FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
-  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre of lead
+  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre a rival leads
   FIELD(float, RaceOpponentMinBoost) = 0.25f;
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
-  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the way
+  FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the level's length
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
-  FIELD(float, RaceNitroSafetyCoeff) = 3;  // gaps of a held throttle that he wants free for nitro
+  // How many times as much free road a rival wants for nitro as for full throttle.
+  FIELD(float, RaceNitroSafetyCoeff) = 3;
 
   // --- the road
-  FIELD(float, CarsGapMinDist) = 40;  // free road round who comes in from a side road
+  FIELD(float, CarsGapMinDist) = 40;  // free road around a car that enters from a side street
   FIELD(bool, UseRHD) = false;
   FIELD(bool, RHDEnableFeature) = true;
 
-  // --- what is seen and felt
+  // --- effects
   FIELD(float, PostProcessAberration) = 1;  // colour fringe while nitro burns
   FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(bool, VibrationEnabled) = true;
   FIELD(float, VibroIntensity) = 1;
 
-  // === What only the older modes read.
+  // === Values that only the older modes read.
 
   // --- traffic
-  FIELD(float, DensityBurstMul) = 1;  // on how many more cars a traffic toggle lets pass
+  FIELD(float, DensityBurstMul) = 1;  // factor on how many cars a TrafficToggle leaves out
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
   FIELD(float, EndlessDensityMul) = 1;
@@ -104,11 +105,11 @@ struct FirebaseParameters {
   FIELD(float, RaceDifficultyRandomRange) = 0.1f;
   FIELD(float, RaceHardDifficultyAdd) = 0.5f;
   FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
-  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // points of a bike for each 1 of difficulty
+  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // bike points for each 1 of difficulty
 
   // --- police and arrest
   FIELD(int, PoliceVersion) = 1;
-  FIELD(bool, PoliceMultiEnabled) = true;  // else one at most, but for heists
+  FIELD(bool, PoliceMultiEnabled) = true;  // if false, only heists have several police riders
   FIELD(float, PoliceMultiSpawnStep) = 600;
   FIELD(float, PoliceMultiPowerVariety) = 0.5f;
   FIELD(float, PoliceMultiTeleportDistance) = 450;
@@ -116,23 +117,23 @@ struct FirebaseParameters {
   FIELD(float, PoliceActivateDistanceNext) = 150;
   FIELD(float, PoliceFreezeTimeout) = 3;
   FIELD(bool, PoliceOldFreezeLogic) = false;
-  FIELD(bool, AdvancedPoliceEnabled) = true;  // those of AIDifficulty 2 ride better
+  FIELD(bool, AdvancedPoliceEnabled) = true;  // riders with an AIDifficulty of 2 ride better
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  FIELD(float, SpeedToArrest) = 40;  // m/s; a released throttle leaves 38
+  FIELD(float, SpeedToArrest) = 40;  // m/s; a bike without throttle still does 38
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
   FIELD(float, NeedTimeToArrest) = 6;
   FIELD(bool, ArrestBarEnable) = true;
 
   // --- the older campaign and its modes
-  FIELD(bool, TimerLevelsGlobalSwitch) = true;  // any level may have a clock
+  FIELD(bool, TimerLevelsGlobalSwitch) = true;  // allows levels with a time limit
   FIELD(int, DiamondPrice) = 10;
-  FIELD(int, PoliceLevelFrequency) = 4;  // every this-th level is a challenge
+  FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a police level
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
-  FIELD(float, LoopDensityIncrement) = 0.1f;       // for each round through the campaign
-  FIELD(bool, BonusLevelBeforeChallenge) = false;  // each bonus level comes one place earlier
+  FIELD(float, LoopDensityIncrement) = 0.1f;       // for each repetition of the campaign
+  FIELD(bool, BonusLevelBeforeChallenge) = false;  // moves each bonus level one place forward
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;
   FIELD(float, BonusLevelDiamondCostIncrement) = 0.1f;
@@ -145,20 +146,20 @@ struct FirebaseParameters {
   FIELD(float, HeistImpulseThresholdCoefficient) = 1;
   FIELD(float, HeistMinGems) = 500;
   FIELD(int, HeistLossGemsFromOneHp) = 5;
-  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // for each round through all heists
+  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // for each repetition of all heists
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
-  FIELD(int, EndlessGemsGateIndex) = 2;          // every this-th gate holds gems
-  FIELD(float, EndlessTimeAdditionOnGate) = 38;  // a gate comes each 35 to 53 s
+  FIELD(int, EndlessGemsGateIndex) = 2;          // every n-th gate gives gems
+  FIELD(float, EndlessTimeAdditionOnGate) = 38;  // players need 35 to 53 s from gate to gate
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament
-  FIELD(float, TourneyRewardTimeout) = 30;  // until a result that did not come is asked for again
+  FIELD(float, TourneyRewardTimeout) = 30;  // until a missing result is requested again
   FIELD(int, TourneyGroupSize) = 400;
-  FIELD(int, TourneyScoreLimit) = 20000;     // more is a cheater's
-  FIELD(int, TourneyGroupLimit) = 20000;     // who has more does not get into a new group
-  FIELD(int, TourneyLeagueUpgrade) = 100;    // rank
-  FIELD(int, TourneyLeagueDowngrade) = 180;  // rank; a board has some 213
+  FIELD(int, TourneyScoreLimit) = 20000;     // higher scores count as cheating
+  FIELD(int, TourneyGroupLimit) = 20000;     // higher scores cannot join a new group
+  FIELD(int, TourneyLeagueUpgrade) = 100;    // lowest rank that moves up
+  FIELD(int, TourneyLeagueDowngrade) = 180;  // first rank that moves down; a board has about 213
   FIELD(int, TourneyRaceScore) = 50;
   FIELD(int, TourneyOvertakeScore) = 1;
   FIELD(int, EndlessCheaterFilter) = 1000000;
@@ -169,8 +170,8 @@ struct FirebaseParameters {
   FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
 
   // --- ads, feedback, presentation, world
-  FIELD(float, MinutesWithoutAds) = 3;  // after the start, between runs
-  FIELD(bool, SilentAds) = true;        // nothing else is heard meanwhile
+  FIELD(float, MinutesWithoutAds) = 3;  // between runs, after the game starts
+  FIELD(bool, SilentAds) = true;        // mutes the game during ads
   FIELD(int, RaceUnlockLevel) = 0;
   FIELD(int, CyberUnlockLevel) = 15;
   FIELD(bool, TryRandomCarLevelAvailible) = true;
@@ -182,8 +183,8 @@ struct FirebaseParameters {
   FIELD(int, SayolloBannersRadiusBack) = 300;
   FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
 
-  // === Read by nothing: whoever changes one of these sees nothing happen. They stay for the list
-  // in the log.
+  // === Values that no code reads. Changing them has no effect. They stay so that the list in the
+  // log is complete.
 
   FIELD(float, MonsterTruckTrafficMultiplier) = 3;
   FIELD(float, WrongWayLineSwitchDistance) = 10;
@@ -258,20 +259,20 @@ struct FirebaseParameters {
 
   FB_Police_AI Police_AI;
 
-  // === Records that the older modes read.
+  // === Records that only the older modes read.
   ZeroLevelParameters ZeroLevel;
   LevelSettingsList LevelSettings;
   BonusLevelSettingsList BonusLevelSettings;
   FB_PoliceLevel PoliceLevelProperty;
   FB_Hints_list GameHints;
   CyberLevelTimes CyberTimes;
-  LevelOrders LevelOrder;  // can be set from afar: start/remote_config.h
+  LevelOrders LevelOrder;  // a remote value can replace it: start/remote_config.h
   EndlessConfig Endless;
 
-  /// Would tell that values have changed. They never do.
+  /// Meant for changed values, but never sent, because the values do not change.
   engine::Event<> ValuePulled;
 
-  /// All plain parameters, one a line, into the log.
+  /// Writes all plain parameters into the log, one a line.
   void Verbalize() const;
 };
 

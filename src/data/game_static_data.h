@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Where an option is on. The game as players have it counts as a build.
+/// Where an option is on: in the editor, in builds, or in both. The players' version is a build.
 NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
 NAMED_ENUM(RemoteConfigActivityStatus, Off, Enabled, EnabledWithoutAutoGeneration_Debug, BuildOnly);
 NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese,
@@ -19,14 +19,14 @@ NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Ca
 
 struct GameStaticData {
   RECORD(GameStaticData);
-  FIELD(std::string, InitialScene) = "Initial";  // opened first
+  FIELD(std::string, InitialScene) = "Initial";                          // the first scene
   FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;  // labels on traffic cars
   FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
   FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;
   FIELD(RemoteConfigActivityStatus, RemoteConifig) = RemoteConfigActivityStatus::BuildOnly;
-  FIELD(bool, NeedOverrideLanguage) = false;  // speaks EditorLanguage, whatever the system does
+  FIELD(bool, NeedOverrideLanguage) = false;  // uses EditorLanguage, not the system's
   FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
-  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to be logged
+  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to log
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ const Record& Load(engine::Resources& resources) {
   throw engine::ContentError(std::string(name) + ".json is missing");
 }
 
-/// The older game's lists of levels stand in files of their own.
+/// Reads the lists of the older campaign from their own files.
 std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& services) {
   auto& resources = services.Get<engine::Resources>();
   return std::make_unique<legacy::FirebaseParameters>(
@@ -29,7 +29,8 @@ std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& se
 }  // namespace
 
 void InstallData(engine::Container& services) {
-  // Whatever is wrong with them stops the start before anything else exists.
+  // Reads the static data at once. An error in them then stops the game before anything else
+  // starts.
   services.Add<StaticDataService>().Eager();
   services.Add<LevelDescriptionService>();
   services.Add<legacy::FirebaseParameters>(MakeParameters);

@@ -1,6 +1,6 @@
-// What a player can own and wear: bikes, helmets, clothes; the packs and levels that hand them out;
-// the clubs that sell bikes. A content address ("Moto/Cross") names the template or picture that
-// the content provider loads.
+// The items that a player can own or wear: bikes, helmets and clothes. Also the packs and levels
+// that give them, and the clubs that sell bikes. A content address such as "Moto/Cross" names a
+// template or image that the content provider loads.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,20 +15,21 @@ namespace game {
 
 namespace items {
 
-/// Points of a bike, or steps that were bought for it. Handle carries the Power upgrade.
+/// A bike's points, or upgrades bought for it. Handle stands for the Power upgrade.
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(int, Speed) = 0;
   FIELD(int, Handle) = 0;
   FIELD(int, Nitro) = 0;
 
-  /// Each value plus so many points, never below 0.
+  /// Returns a copy with `additionalPoints` added to each value, never below 0.
   Upgrades ChangePoint(int additionalPoints) const;
 };
 
 }  // namespace items
 
-/// The three bars of the garage. `tool_bikes` tells whether the ride agrees with them.
+/// The three bars that the garage shows. `tool_bikes` checks whether a bike really rides like its
+/// bars.
 struct MotoFakeValues {
   RECORD(MotoFakeValues);
   FIELD(int, Speed) = 3;
@@ -55,22 +56,22 @@ struct MotoStaticData {
   RECORD(MotoStaticData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
-  /// The first one sorts the bikes. Those that a club sells have theirs from ClubMotoPrices.
+  /// The first price sorts the bikes. For club bikes, ClubMotoPrices replaces it.
   FIELD(std::vector<Price>, Prices);
-  FIELD(int, StepPriceBase) = 0;  // money; a share of it is added to what each step costs
+  FIELD(int, StepPriceBase) = 0;  // coins; a share of it is added to each upgrade's price
   FIELD(float, MaxSpeed) = 90;    // m/s
-  FIELD(items::Upgrades, BaseCharacteristics);  // what the ride depends on
+  FIELD(items::Upgrades, BaseCharacteristics);  // these points decide how the bike rides
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
   FIELD(float, WheelieAngle) = 33;  // degrees
   FIELD(std::string, Prefab);       // content address
   FIELD(std::string, IcoSprite);    // content address
   FIELD(bool, IsVisibleInGarage) = true;
-  FIELD(MotoFakeValues, FakeValuesBase);          // as it is bought
-  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // how far steps can raise them
+  FIELD(MotoFakeValues, FakeValuesBase);          // without upgrades
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // the highest values with upgrades
 
   MotoData ExportData() const;
-  /// A record of another bike is logged and changes nothing.
+  /// Replaces the data. If `motoData` belongs to another bike, it only logs an error.
   void ImportData(const MotoData& motoData);
 };
 
@@ -82,7 +83,7 @@ struct HelmetStaticData {
   FIELD(std::string, AssetReference);  // content address of the model
   FIELD(std::vector<Price>, Prices);
   FIELD(std::string, AssetReferenceSprite);  // its icon
-  FIELD(int, Stars) = 1;                     // how good it is, up to 3
+  FIELD(int, Stars) = 1;                     // quality, 1 to 3
 };
 struct ClothStaticData {
   RECORD(ClothStaticData);
@@ -99,7 +100,7 @@ struct PersonageStaticData {
   FIELD(std::string, AssetReference);
 };
 
-/// Items that are handed out together.
+/// Items that the player gets together.
 struct ItemsPack {
   RECORD(ItemsPack);
   FIELD(PackTypeId, PackTypeId) = PackTypeId::Nothing;
@@ -108,12 +109,12 @@ struct ItemsPack {
   FIELD(std::vector<ClothTypeID>, Clothes);
 };
 
-// --- what levels hand out
+// --- items that levels give
 
 struct MotoProgressLevelPreset {
   RECORD(MotoProgressLevelPreset);
   FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
-  FIELD_AS(int, Level, "_levelID") = 0;  // that gives the bike
+  FIELD_AS(int, Level, "_levelID") = 0;  // the level that gives the bike
 };
 struct MotoProgressPromoPreset {
   RECORD(MotoProgressPromoPreset);
@@ -142,18 +143,18 @@ struct ItemPackProgressStaticData {
 struct ClubConfig {
   RECORD(ClubConfig);
   FIELD(std::string, Name);
-  FIELD(std::string, NameKey);  // of the localised text
+  FIELD(std::string, NameKey);  // key of the translated name
   FIELD(ClubTypeId, TypeId) = ClubTypeId::Unknown;
   FIELD(int, PointsToUnlock) = 0;
   FIELD(engine::Color, CardColor);
-  FIELD(std::vector<MotoTypeId>, Motos);  // two for money, the third for ads
+  FIELD(std::vector<MotoTypeId>, Motos);  // two for coins, the third for ads
 };
 struct ClubsStaticData {
   RECORD(ClubsStaticData);
   FIELD(std::vector<ClubConfig>, Configs);  // in the order in which they open
 };
 
-/// The two figures from which the prices of a club's bikes follow.
+/// The prices of a club's first and second bike.
 struct ClubPrices {
   RECORD(ClubPrices);
   FIELD(int, First) = 0;
@@ -164,7 +165,7 @@ struct ClubMotoPricesStaticData {
   FIELD(std::vector<ClubPrices>, Configs);  // one for each club
 };
 
-/// A bike that a club sells for money costs what ClubMotoPrices says; others keep what they have.
+/// Sets the price of a club bike from ClubMotoPrices. Other bikes keep their price.
 void SetClubPrice(MotoStaticData& moto, const ClubsStaticData& clubs,
                   const ClubMotoPricesStaticData& prices);
 

@@ -1,5 +1,4 @@
-// Structured values of the older layer's parameter table: small records whose constructors fill in
-// their defaults. Those that can write themselves derive from JsonFirebaseParameter.
+// Records in FirebaseParameters, for the older game. Their constructors set the defaults.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,7 +10,7 @@ namespace game::legacy {
 class JsonFirebaseParameter {
  public:
   virtual ~JsonFirebaseParameter() = default;
-  /// Pretty-printed.
+  /// Returns the record as indented JSON.
   virtual std::string ToJson() const = 0;
 
  protected:
@@ -20,7 +19,7 @@ class JsonFirebaseParameter {
   JsonFirebaseParameter& operator=(const JsonFirebaseParameter&) = default;
 };
 
-/// Speed of the cars on either side of the road; 1 changes nothing.
+/// Factors on the speed of cars on each side of the road.
 struct LinesSpeedSettings {
   RECORD(LinesSpeedSettings);
   FIELD(float, Left) = 1;
@@ -44,7 +43,7 @@ struct LevelSettings {
   std::string ToString() const;
 };
 
-/// What the look-ups below need to know of a campaign level.
+/// The facts about a campaign level that the functions below need.
 struct CampaignLevel {
   int id = 0;
   bool isBonus = false;
@@ -59,10 +58,11 @@ class LevelSettingsList : public JsonFirebaseParameter {
   FIELD(std::vector<LevelSettings>, _settings);
 
   LevelSettingsList() = default;
-  /// One for each of them.
+  /// Creates one entry for each length.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
-  /// `hasOwnRules`: the older manager is in its cyber or race mode, which has no list.
+  /// Returns the settings of a campaign level. Bonus levels have no entry. Neither have the older
+  /// cyber and race modes (`hasOwnRules`). They get the defaults for `current`.
   LevelSettings GetSettings(const CampaignLevel& level, const CampaignLevel& current,
                             bool hasOwnRules) const;
   static LevelSettings GetDefaultLevelSettings(const CampaignLevel& current);
@@ -91,11 +91,11 @@ struct BonusLevelSettingsList {
   std::string ToString() const;
 };
 
-/// The very first level.
+/// The first level of the older game.
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
-  FIELD(float, _length) = 2300;  // m, as long as `Classic/FirstRide` names no other
+  FIELD(float, _length) = 2300;  // m, unless `Classic/FirstRide` sets another length
   // Read by nothing.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
@@ -109,7 +109,7 @@ class ZeroLevelParameters : public JsonFirebaseParameter {
 
 struct FB_PoliceLevel {
   RECORD(FB_PoliceLevel);
-  /// m that the player must be ahead before a police vehicle sets off; negative: behind it.
+  /// m that the player must be ahead before a police rider starts; negative means behind.
   FIELD(float, police_startup_dist_to_player) = -25;
   // Read by nothing.
   FIELD(float, police_spawn_distance_from_player) = 225;
@@ -132,7 +132,7 @@ struct FB_Hints {
   FIELD(std::string, GameHint);
 };
 
-/// Shown one at a time on the older loading screens.
+/// Hints for the older loading screens, shown one at a time.
 struct FB_Hints_list {
   RECORD(FB_Hints_list);
   FIELD(std::vector<FB_Hints>, Fb_Hints_list);
@@ -145,14 +145,14 @@ struct PoliceWave {
   RECORD(PoliceWave);
   FIELD(PoliceMode, mode) = PoliceMode::Easy;
   FIELD(int, carAmount) = 0;
-  FIELD(int, lenght) = 0;    // m; spelt so in saved files
-  FIELD(int, safeZone) = 0;  // m without police after it
+  FIELD(int, lenght) = 0;    // m; misspelt in saved files, too
+  FIELD(int, safeZone) = 0;  // m without police after this wave
 };
 
 class EndlessConfig : public JsonFirebaseParameter {
  public:
   RECORD(EndlessConfig);
-  FIELD(bool, IsEnabled) = true;                      // its plate hangs in the menu
+  FIELD(bool, IsEnabled) = true;                      // shows it in the menu
   FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
   FIELD(int, FavoritesCount) = 10;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
@@ -166,7 +166,7 @@ class EndlessConfig : public JsonFirebaseParameter {
 
 struct TierTimes {
   RECORD(TierTimes);
-  FIELD(std::vector<float>, Times);  // s, one a level
+  FIELD(std::vector<float>, Times);  // s for each level
 };
 
 class CyberLevelTimes : public JsonFirebaseParameter {
@@ -177,7 +177,7 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
-/// The level that stands at `RawIndex` of the campaign's file changes places with the one at
+/// Swaps two levels of the older campaign: the one at `RawIndex` of its file and the one at
 /// `Order`.
 struct LevelOrderPair {
   RECORD(LevelOrderPair);
@@ -185,15 +185,15 @@ struct LevelOrderPair {
   FIELD(int, Order) = 0;
 };
 
-/// In which order the older campaign is ridden. Its places are gone through from the first to the
-/// last, so an exchange is named once: with 0 -> 2 and 2 -> 0 everything stands where it stood.
+/// The order of the older campaign's levels. Swaps are applied from first to last. List each swap
+/// only once, because 0 -> 2 and 2 -> 0 together change nothing.
 class LevelOrders : public JsonFirebaseParameter {
  public:
-  static constexpr const char* Key = "level_orders";  // of the remote value
+  static constexpr const char* Key = "level_orders";  // name of the remote value
 
   RECORD(LevelOrders);
   FIELD(std::vector<LevelOrderPair>, _levelOrderPairs);
-  LevelOrders();  // as in the file
+  LevelOrders();  // keeps the order of the file
   int ForIndex(int index) const;
   std::string ToJson() const override;
 };

@@ -1,4 +1,4 @@
-// From the player's level, which grows without end, to the level that is played.
+// Finds the data of the level that the player has reached. Levels repeat after the last one.
 #pragma once
 #include <memory>
 
@@ -7,11 +7,11 @@ namespace game {
 class StaticDataService;
 struct ScriptableAccident;
 
-/// The number of a level that ships with none of ours; see SetGuest.
+/// The number of a level that is not among the shipped ones. See SetGuest.
 inline constexpr int GuestLevel = 1000;
 
-/// The level that says what a race pays and what follows it. For a guest it is the one that the
-/// player has reached.
+/// Returns the level that decides rewards and progress. For the guest level that is the one that
+/// the player has reached.
 constexpr int CountsAs(int level, int reached) {
   return level == GuestLevel ? reached : level;
 }
@@ -20,17 +20,17 @@ class LevelDescriptionService {
  public:
   explicit LevelDescriptionService(StaticDataService& staticData) : _staticData(staticData) {}
 
-  /// After the last level the standard and bonus ones from 5 on come round again.
+  /// Returns a level's data. After the last level, the standard and bonus levels from 5 on repeat.
   const ScriptableAccident& ForLevel(int level) const;
-  /// Whole percent.
+  /// Returns the progress in whole percent.
   int GetProgressOnLevel(int level, float passedDistance) const;
   int TotalLevel() const;
-  /// From now on this is the level GuestLevel, until the next one.
+  /// Sets the data of GuestLevel until the next call.
   void SetGuest(const ScriptableAccident& level);
 
  private:
   StaticDataService& _staticData;
-  std::shared_ptr<const ScriptableAccident> _guest;  // none: the number is like any other
+  std::shared_ptr<const ScriptableAccident> _guest;  // if empty, GuestLevel is a normal number
 };
 
 }  // namespace game

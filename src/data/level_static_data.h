@@ -1,4 +1,4 @@
-// One level: where it starts on which road, how long it is, what drives there and what it pays.
+// One level: its road, start, length, traffic, rivals and rewards.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// The older kinds of levels and places.
+/// Kinds of levels and places in the older game.
 NAMED_ENUM(LevelType, Regular, Bonus, Highway, Opposite, Time);
 NAMED_ENUM(Map, MonumentValley, MeridianAvenue, City2077, Endless);
 
@@ -22,7 +22,8 @@ struct LevelActivity {
   FIELD(int, ActivationDistance) = 200;  // m
 };
 
-/// The part of a level's data that remote values can replace. The misspelt keys are the format.
+/// The part of a level's data that remote values can replace. Misspelt keys must stay, because the
+/// documents use them.
 struct LevelData {
   RECORD(LevelData);
   FIELD(int, Id) = 0;
@@ -54,21 +55,21 @@ struct ScriptableAccident {
   FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(std::string, SceneName) = "Level 1";
   FIELD(int, StartDistance) = 0;  // m along the road
-  FIELD(float, LevelLength) = 0;  // m from the start to the gate
-  FIELD(float, FinishLift) = 0;   // m by which the gate stands higher
+  FIELD(float, LevelLength) = 0;  // m from the start to the finish
+  FIELD(float, FinishLift) = 0;   // m by which the finish is higher than the road
   FIELD(bool, HasLight) = false;  // bikes ride with lights on
   FIELD(bool, HasRedWall) = true;
 
-  // Rivals. The three values are their bike's points.
+  // Rivals. The three Rival values are the points of their bikes.
   FIELD(int, OpponentCount) = 1;
   FIELD(int, RivalSpeed) = 0;
   FIELD(int, RivalHandling) = 0;
   FIELD(int, RivalNitro) = 0;
-  FIELD(bool, TeachesBlow) = false;  // whoever rides beside a rival is told how to hit him
+  FIELD(bool, TeachesBlow) = false;  // shows how to hit when a rival rides beside the player
 
-  // Pay.
-  FIELD(int, CoinsAddCount) = 1;       // money for a coin
-  FIELD(int, CoinsGroupAddCount) = 5;  // prestige for a heap of coins
+  // Rewards on the road.
+  FIELD(int, CoinsAddCount) = 1;       // money for each coin
+  FIELD(int, CoinsGroupAddCount) = 5;  // stars for each heap of coins
 
   // Traffic.
   FIELD(TrafficType, TrafficType) = TrafficType::Forward;
@@ -77,20 +78,22 @@ struct ScriptableAccident {
   FIELD(float, LeftLineSpeed) = 25;   // m/s
   FIELD(float, RightLineSpeed) = 25;  // m/s
   FIELD(std::string,
-        SpecialTraffic);  // which catalogue of cars: a file of "StaticData/TrafficAssets"
-  FIELD(TrafficSettings, NewTrafficSettings);  // the pattern: which cars come, how far apart
+        // The kinds of cars: a file in "StaticData/TrafficAssets".
+        SpecialTraffic);
+  FIELD(TrafficSettings, NewTrafficSettings);  // the pattern: which cars come, and how far apart
 
-  // Extras along the road.
-  FIELD(bool, HasNitroRamps) = false;  // while nitro burns, one rides up over cars on the left
-  FIELD(std::string, Decor);           // none: what the scene has is enough
+  // Extras on the road.
+  FIELD(bool, HasNitroRamps) = false;  // with nitro, the player can ride up over cars on the left
+  FIELD(std::string, Decor);           // extra decoration; empty uses only the scene's own
   FIELD(std::vector<LevelActivity>, LevelActivities);
-  FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, from and to
+  FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, start and end
 
-  // Of the older layer.
+  // For the older game.
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(Map, Map) = Map::MonumentValley;
-  FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};  // elsewhere
-  FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches that change it
+  // For the rest of the road, outside the stretches below.
+  FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
+  FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic
   FIELD(int, TimeOnStart) = 0;                                   // s
   FIELD(bool, UseTrailer) = false;
   FIELD(float, GateTimeBonus) = 20;  // s
@@ -99,8 +102,8 @@ struct ScriptableAccident {
   FIELD(int, OvertakeReward) = 5;
   FIELD(int, PerfectPassedReward) = 1000;
 
-  // Without effect in a level's file. What a classic level pays stands in that game's own lists,
-  // and who drives on the left says so in his settings.
+  // No effect in a level's file. The older game has its own lists of rewards, and the player's
+  // settings decide on which side cars drive.
   FIELD(bool, IsMirrored) = false;
   FIELD(int, Reward) = 0;
   FIELD(int, CoinReward) = 10;
@@ -118,7 +121,7 @@ struct ScriptableAccident {
   int SceneIndex() const { return static_cast<int>(Map) + 2; }
 
   LevelData ExportData() const;
-  /// A record of another level is logged and changes nothing.
+  /// Replaces the data. If `levelData` belongs to another level, it only logs an error.
   void ImportData(const LevelData& levelData);
 };
 

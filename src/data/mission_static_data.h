@@ -1,4 +1,4 @@
-// Missions, the packs of rewards for passing them, and paths that riders have recorded.
+// Missions, reward packs for completed missions, and recorded paths of riders.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What a mission counts: started races, or seconds ridden.
+/// What a mission counts: started races or seconds of riding.
 NAMED_ENUM(MissionKind, GameStartMission, TimedMission);
 
 struct MissionStaticData {
@@ -16,23 +16,23 @@ struct MissionStaticData {
   FIELD(int, ID) = 0;
   FIELD(MissionKind, Kind) = MissionKind::GameStartMission;
   FIELD(std::string, Name);
-  FIELD(std::string, Description);  // with its target in place of {0}
+  FIELD(std::string, Description);  // {0} stands for the target
   FIELD(int, Target) = 1;
-  FIELD(int, Reward) = 20;  // % of what a win pays on the player's level
+  FIELD(int, Reward) = 20;  // percent of the reward for winning the player's level
 };
 
-// Tickets pay nothing.
+// TicketReward gives nothing.
 NAMED_ENUM(RewardKind, CoinReward, TicketReward, StarReward);
 
 struct CountedReward {
   RECORD(CountedReward);
-  FIELD(int, ID) = 0;  // remembered when it is collected; unique over all packs
+  FIELD(int, ID) = 0;  // saved when the player collects it; unique in all packs
   FIELD(RewardKind, Reward) = RewardKind::CoinReward;
   FIELD(int, Count) = 0;
 };
 struct RewardSlot {
   RECORD(RewardSlot);
-  FIELD(int, Level) = 0;  // missions passed until it can be collected
+  FIELD(int, Level) = 0;  // number of completed missions that unlocks it
   FIELD(CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {
@@ -40,10 +40,10 @@ struct MissionCollectionRewardPack {
   FIELD(RewardSlot, RewardSlot1);
   FIELD(RewardSlot, RewardSlot2);
   FIELD(RewardSlot, RewardSlot3);
-  std::string Name;  // of its file; how a save refers to it
+  std::string Name;  // its file's name, which saves refer to
 };
 
-/// A place on a recorded ride.
+/// A point on a recorded path.
 struct Point {
   RECORD(Point);
   FIELD_AS(engine::Vector3, Position, "position") = {0, 0, 0};

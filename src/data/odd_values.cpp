@@ -14,11 +14,11 @@ using engine::FieldRef;
 using Kind = engine::FieldType::Kind;
 
 struct Limits {
-  std::string_view field;  // alone, or with the one that it belongs to
+  std::string_view field;  // its name, or "Parent.name"
   double least, most;
 };
 
-/// The first that fits counts; whatever is not here, the last.
+/// The first matching line counts. Fields without a match use the last line.
 constexpr Limits All[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},
@@ -91,7 +91,7 @@ constexpr Limits All[] = {
     {"WobblingAmplitude", 0, 10},          // m
     {"WobblingIncreasing", -10, 10},
     {"MinDotValue", -2, 2},
-    {"Min", -1000, 1000},  // of where or how fast somebody is, seen from the player
+    {"Min", -1000, 1000},  // positions and speeds relative to the player
     {"Max", -1000, 1000},
 
     // --- a level
@@ -101,7 +101,7 @@ constexpr Limits All[] = {
     {"CoinsAddCount", 0, 10'000},
     {"CoinsGroupAddCount", 0, 10'000},
     {"ReactionDistanceCoefficient", 0, 100},
-    {"SpaceAfter", 5, 10'000},  // a car every metre would fill the memory
+    {"SpaceAfter", 5, 10'000},  // a car every metre would need too much memory
     {"SpaceBeforeFirstSpawn", 0, 100'000},
     {"SpaceBeforeFirstSpawnAlternative", 0, 100'000},
     {"ForwardTrafficSpeed", 0, 100},  // m/s
@@ -117,7 +117,7 @@ constexpr Limits All[] = {
     {"", 0, 10'000'000},
 };
 
-/// A field with those around it; their names are only put together for a complaint.
+/// The path of a field, for error messages. The text is only built when there is an error.
 struct Place {
   const Place* outer;
   std::string_view name;

@@ -1,4 +1,4 @@
-// Content to be fetched ahead of time, and the level from which on it is due.
+// Files to download ahead of time, and the level that starts the download.
 #pragma once
 #include <string>
 #include <vector>

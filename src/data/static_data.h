@@ -1,4 +1,4 @@
-// The records behind StaticDataService, all together. Include the single ones where you can.
+// Includes all records of StaticDataService. Include single headers instead where you can.
 #pragma once
 #include "data/balance_static_data.h"
 #include "data/driving_static_data.h"

@@ -17,15 +17,15 @@ namespace {
 
 using engine::NameOf;
 
-// Limits of the code that reads the data.
-constexpr int MostRivals = 3;          // start places beside the player's
-constexpr int BikesOfClub = 3;         // two for money, one for ads
-constexpr int FirstRepeatedLevel = 5;  // after the last level the game goes on from here
-constexpr int ActiveMissions = 5;      // slots, filled from ids 1 to 5
-constexpr int LastRewardLevel = 15;    // where the bar of the mission rewards ends
-constexpr size_t MostPrices = 2;       // of a helmet or garment: the shop has a button for them
-constexpr size_t FewestNames = 1500;   // each serves once in a run, a race takes several
-constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; physics steps are made for these
+// Limits that the game's code sets for its data.
+constexpr int MostRivals = 3;          // start places besides the player's
+constexpr int BikesOfClub = 3;         // two for coins, one for ads
+constexpr int FirstRepeatedLevel = 5;  // after the last level, the levels from here repeat
+constexpr int ActiveMissions = 5;      // slots, first filled with the missions 1 to 5
+constexpr int LastRewardLevel = 15;    // end of the bar of mission rewards
+constexpr size_t MostPrices = 2;       // of a helmet or garment; the shop has no button for more
+constexpr size_t FewestNames = 1500;   // each race uses several, and none repeats
+constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; physics works only in this range
 
 class Checker {
  public:
@@ -82,7 +82,7 @@ class Checker {
     for (auto& problem : FindOddValues(record, place)) problems.push_back(std::move(problem));
   }
 
-  /// Notes a problem unless all is well.
+  /// Adds a problem if `isWell` is false.
   template <class... Values>
   bool Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
     if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
@@ -156,7 +156,7 @@ class Checker {
   }
 
   void Options() {
-    // "Build" would show these debugging tools to players only, and stops the lobby on the way.
+    // "Build" would show these debugging tools to players, but not in the editor.
     Need(_data.gameConfig->LevelInputFieldStatus != OptionActivityStatus::Build,
          "GameConfig: LevelInputFieldStatus cannot be Build");
     Need(_data.gameConfig->WatermarkStatus != OptionActivityStatus::Build,
@@ -231,7 +231,7 @@ class Checker {
       packLevel = preset.Level;
     }
   }
-  /// A bike comes from one place only.
+  /// Notes that the player gets this bike here. Each bike may be given only once.
   void Give(MotoTypeId type, std::string_view place) {
     Known(_data.motos, type, place);
     Need(_given.insert(type).second, "{}: {} is given a second time", place, NameOf(type));
@@ -304,7 +304,7 @@ class Checker {
     for (const LevelActivity& activity : level.LevelActivities) Activity(level, activity, place);
   }
 
-  /// The road puts up stones and trains by itself, others have a template that begins them.
+  /// Rocks and trains appear by themselves. Other activities need a template.
   void Activity(const ScriptableAccident& level, const LevelActivity& activity,
                 std::string_view place) {
     using enum LevelActivityTypeId;

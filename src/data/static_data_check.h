@@ -1,8 +1,8 @@
-// Rules that the static data must keep, because somewhere the game relies on them: a club with two
-// bikes, a level with a fourth rival or a price of 0 would stop a player later, far from the cause.
+// Checks the rules that the game's code expects of the static data. A club with two bikes, a level
+// with four rivals or a price of 0 would otherwise cause trouble much later.
 //
-// The tests check what ships; the start checks what remote documents have changed, and all of it if
-// --assets names another folder.
+// The tests check the shipped data. When the game starts, it checks what remote documents have
+// changed. It checks everything if --assets names another folder.
 #pragma once
 #include <map>
 #include <string>
@@ -18,22 +18,23 @@ struct MotoStaticData;
 struct ScriptableAccident;
 struct StaticDataTables;
 
-/// What is missing, doubled or out of range, each with file and field. Empty if all is well.
+/// Returns a message with file and field for each missing, duplicate or invalid value.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
-/// The same without looking at each number (data/odd_values.h): for one record after another.
+/// Does the same without the ranges of odd_values.h, for checking record by record.
 std::vector<std::string> FindBrokenRules(const StaticDataTables& data);
-/// Bikes that the garage hides though a club or a level gives them.
+/// Returns bikes that the garage hides although a club or level gives them.
 std::map<MotoStaticData*, std::string> FindHiddenBikes(const StaticDataTables& data);
-/// Of a level that is not among the data, such as those of levels/trials; its file is `place`.
+/// Checks a level that is not among the static data, such as those in levels/trials. `place` is its
+/// file.
 std::vector<std::string> FindLevelProblems(const ScriptableAccident& level,
                                            const std::string& place, const StaticDataTables& data);
-/// Only those of the balance data.
+/// Checks only the balance data.
 std::vector<std::string> FindBalanceProblems(const StaticDataTables& data);
 
-/// Helmets and clothes that no level gives and no rival wears.
+/// Returns helmets and clothes that no level gives and no rival wears.
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data);
 
-/// Content addresses that nobody provides, each with the file and field that names it.
+/// Returns content addresses that do not exist, each with the file and field that uses it.
 std::map<std::string, std::string> FindMissingContent(const StaticDataTables& data,
                                                       const engine::ContentCatalogue& catalogue);
 

@@ -1,8 +1,8 @@
-// All data that ships with the game, read once at the start. Look things up when you need them and
-// keep no copies: remote values may change them while the game starts, nothing does afterwards.
+// Gives access to all data that ship with the game. Look values up when you need them, and keep no
+// copies. Remote values can change them while the game starts. After that they never change.
 //
-// A file that is missing, damaged or doubled stops the start with an error that names it. Asking
-// for something that has no data throws a MissingStaticData that names it.
+// A missing, damaged or duplicate file stops the start with an error that names it. Asking for an
+// entry that does not exist throws MissingStaticData.
 #pragma once
 #include <memory>
 #include <stdexcept>
@@ -62,7 +62,7 @@ class StaticDataService {
   explicit StaticDataService(engine::Resources& resources);
   ~StaticDataService();
 
-  /// static_data_tables.h has them.
+  /// Returns the tables behind this service. Include static_data_tables.h to use them.
   StaticDataTables& Tables() { return *_tables; }
 
   const BalanceStaticData& Balance() const;  // all tuning values
@@ -70,7 +70,7 @@ class StaticDataService {
   const RidingStaticData& Riding() const;    // how bikes ride
   const DrivingStaticData& Driving() const;  // how the cars of the traffic drive
 
-  // --- levels: their ids are 0 to LevelDescriptorsCount - 1. LevelDescriptionService goes beyond.
+  // --- levels, from 0 to LevelDescriptorsCount() - 1; LevelDescriptionService handles higher ones
   const ScriptableAccident& ForLevel(int level) const;
   int LevelDescriptorsCount() const;
   const LevelPlayerPathStaticData& GetLevelPlayerPathStaticData() const;
@@ -87,7 +87,7 @@ class StaticDataService {
   const std::vector<ClubConfig>& AllClubs() const;
   const ClubPrices& PriceForClub(int clubOrder) const;
 
-  // --- what the rider wears, and packs of it
+  // --- helmets, clothes and packs
   const HelmetStaticData& ForHelmet(HelmetTypeId type) const;
   const ClothStaticData& ForCloth(ClothTypeID type) const;
   const PersonageStaticData& ForPersonage(PersonageID id) const;
@@ -103,21 +103,21 @@ class StaticDataService {
   const ActivityConfig& ForActivity(LevelActivityTypeId type) const;
   const WallStaticData& Wall() const;
 
-  // --- missions, by rising id
+  // --- missions, sorted by id
   const std::vector<const MissionStaticData*>& Missions() const;
   const std::vector<const MissionCollectionRewardPack*>& MissionPacks() const;
 
-  // --- windows and pictures
+  // --- windows and images
   const WindowConfig& ForWindow(WindowTypeId type) const;
   const OnceShowedWindowConfig& ForWindow(OnceShowedWindowTypeId type) const;
   const CurrencySpriteConfig& ForCurrencySprite(CurrencyTypeId type) const;
-  /// A country without a flag gets the first one.
+  /// Returns a country's flag, or the first flag if it has none.
   const FlagsProp& ForCountry(Country country) const;
 
-  // --- the rest
+  // --- other data
   const std::vector<LevelPreloaderConfig>& GetLevelPreloadingConfig() const;
   const std::vector<AssetPreloaderConfig>& GetAssetPreloadingConfig() const;
-  /// Names for racers nobody knows, one a line of the file.
+  /// Returns names for opponents, one for each line of the file.
   const std::vector<std::string>& RawNames() const;
 
  private:

@@ -1,4 +1,4 @@
-// Where the static data lie while the game runs. The start writes remote values into the records.
+// The tables behind StaticDataService. When the game starts, remote values are written into them.
 #pragma once
 #include <algorithm>
 #include <map>
@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// Records by their id, in the order in which they were loaded.
+/// Records by id, also in the order in which they were loaded.
 template <class Key, class Record>
 class Table {
  public:
@@ -20,11 +20,11 @@ class Table {
     const auto found = _byKey.find(key);
     return found == _byKey.end() ? nullptr : found->second;
   }
-  /// Throws MissingStaticData.
+  /// Throws MissingStaticData if there is no such record.
   Record& Get(Key key) const;
   const std::vector<Record*>& All() const { return _all; }
   const std::map<Key, Record*>& ByKey() const { return _byKey; }
-  /// Where it came from: "Level07".
+  /// Returns the name of the record's file, for example "Level07".
   std::string_view FileOf(Key key) const {
     const auto found = std::ranges::find(_all, Find(key));
     return found == _all.end() ? std::string_view() : _files[size_t(found - _all.begin())];
@@ -32,11 +32,11 @@ class Table {
 
  private:
   std::vector<Record*> _all;
-  std::vector<std::string> _files;  // of each
+  std::vector<std::string> _files;  // the file of each record in _all
   std::map<Key, Record*> _byKey;
 };
 
-/// What the service looks things up in. The start writes remote values into the records.
+/// All tables of StaticDataService.
 struct StaticDataTables {
   BalanceStaticData* balance;
   GameStaticData* gameConfig;

@@ -1,5 +1,5 @@
-// JSON documents in a form short enough for a remote value: base64 of four bytes that count the
-// bytes of the text, then gzip of the text.
+// Compresses JSON documents for remote values. The result is base64 of the text's length in four
+// bytes, followed by the gzipped text.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,11 +10,11 @@ namespace game::StringCompressor {
 
 std::string CompressString(std::string_view text);
 
-/// Throws a ContentError if the text is no such thing, is damaged, or has another length than it
-/// says. It comes from outside, so what it says is never believed: memory grows with what arrives.
+/// Throws ContentError if the text is not in this format, is damaged or has a wrong length. The
+/// length in the text is not trusted. Memory grows only with the unpacked data.
 std::string DecompressString(std::string_view compressedText);
 
-/// Longer texts are refused: a few kilobytes can unpack into anything.
+/// The longest text that is accepted. Without a limit, a few kilobytes could unpack into gigabytes.
 inline constexpr size_t LongestText = engine::LongestJson;
 
 }  // namespace game::StringCompressor

@@ -1,5 +1,5 @@
-// Which template stands behind an id: flags, currency icons, things to collect. Addresses are those
-// of the content provider.
+// Finds the template or image for an id: flags, currency icons, items on the road. Addresses are
+// those of the content provider.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,7 +22,7 @@ struct FlagsCollection {
 struct CurrencySpriteConfig {
   RECORD(CurrencySpriteConfig);
   FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
-  FIELD(std::string, Sprite);  // of the interface's atlas
+  FIELD(std::string, Sprite);  // in the interface's atlas
 };
 struct CurrencySpriteStaticData {
   RECORD(CurrencySpriteStaticData);
@@ -49,19 +49,19 @@ struct ActivityStaticData {
   FIELD(std::vector<ActivityConfig>, Configs);
 };
 
-/// Bands of light, and arrows on them that point ahead.
+/// How the walls look: bands of light with arrows that point ahead.
 struct WallMaterial {
   RECORD(WallMaterial);
   FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
-  FIELD(float, ArrowEvery) = 12;       // m; 0: there are none
+  FIELD(float, ArrowEvery) = 12;       // m between arrows; 0 draws none
   FIELD(float, ArrowLength) = 3;       // m
-  FIELD(float, ArrowStrength) = 0.7f;  // beside the wall's bright edges
+  FIELD(float, ArrowStrength) = 0.7f;  // brightness relative to the wall's edges
 };
-/// The red walls that close the lanes a level does not use.
+/// Red walls that close the lanes that a level does not use.
 struct WallStaticData {
   RECORD(WallStaticData);
   FIELD(WallMaterial, Material);
-  /// How many arrows stand one above the other, and how many times as often they come.
+  /// x: number of arrows above one another. y: factor on how many arrows come along the road.
   FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 

@@ -1,24 +1,24 @@
-// The numbers by which the game's data name their things: what a save stores and an asset refers
-// to. New values go to the end; a value that was ever shipped never changes its number.
+// The numbers that saves and data files use for things of the game. Add new values only at the end.
+// Never change the number of a value that has shipped.
 #pragma once
 #include "engine/enum_names.h"
 
 namespace game {
 
-/// What kind of race a level is; it decides which states lead through it.
+/// The kind of race in a level. It decides which states the game goes through.
 NAMED_ENUM(LevelTypeId, Unknown, TapTutorial, NitroTutorial, DragTutorial, Standard, Bonus,
            MetaSpace, MetaPortal);
 
 NAMED_ENUM(CurrencyTypeId, Money, Prestige, Cup, Helmets);
 
-/// Windows that a player sees once.
+/// Windows that each player sees only once.
 NAMED_ENUM(OnceShowedWindowTypeId, Unknown, FirstBikeWindow, GarageTutorial);
 
 NAMED_ENUM(ClubTypeId, Unknown, Rookie, Amateur, Veteran, Professional, Elite, National,
            Continental, World, Test9, Test10, Legendary1, Legendary2, Legendary3, Legendary4,
            Legendary5, Legendary6, Legendary7);
 
-/// Rider figures. Every race uses CombinedSkin, dressed from helmets and clothes.
+/// Models of riders. All races use CombinedSkin, which wears the player's helmets and clothes.
 NAMED_ENUM(PersonageID, GirlSimple, GirlJacketAndBandage, GirlLongBots, AnimeSuit, CowGirl,
            GirlMotoSuit, GirlMotoBikini, CombinedSkin);
 
@@ -26,13 +26,13 @@ NAMED_ENUM(ClothCategory, Top, Legs, Bots);
 
 NAMED_ENUM(AttackTypeId, Push, Punch, Kick, WeaponShort, WeaponFar);
 
-/// What lies on the road to be collected.
+/// Items on the road that the player can collect.
 NAMED_ENUM(PickableTypeId, Nitro, Shield, Coins, CoinsGroup, Crystal1, Crystal2, Crystal3,
            Prestige);
 
 NAMED_ENUM(LevelActivityTypeId, Unknown, Rock, Train, Kamikaze);
 
-/// Where a racer comes from: the flag on the name tag.
+/// A racer's country. Its flag is on the name tag.
 NAMED_ENUM(Country, Russia, USA, Brasil, Ukraine, Mexico, India, France, UnitedKingdom, SaudiArabia,
            Germany, Italy, Canada, Poland, Spain, Turkey, Egypt, Algeria, Morocoo, Australia,
            Malaysia, Thailand, China, Japan, Mongolia, Argentina, Greece);
@@ -43,10 +43,10 @@ NAMED_ENUM(TutorialTypeId, ShowFirstCollectedClubInGarage, GarageBuyMoto,
 
 NAMED_ENUM(ScreenType, Unknown, Garage);
 
-/// Flags.
+/// Flags that can be combined.
 NAMED_ENUM(LogCategory, Unknown = 0, Analytics = 1, States = 2, Ads = 8);
 
-/// Dummy stands in while a bike is being fetched.
+/// Dummy replaces a bike while it downloads.
 NAMED_ENUM(MotoTypeId, SportMoto, Cross, Choper, SiFiMoto, CustomChoper, PoliceChoper, LastMoto,
            CyberCross, TutorialMoto, BoneCross, LotusMoto, SakuraMoto, Agressor, Bull, Ciervo,
            FireChoper, Razor, Alien, Knight, Riper, Robo, Rome, Ram, Ranme, Plower, Panda, Maximus,
@@ -66,7 +66,7 @@ NAMED_ENUM(MotoTypeId, SportMoto, Cross, Choper, SiFiMoto, CustomChoper, PoliceC
            SiFiMotoTuning10, PoliceChoperTuning6, PoliceChoperTuning7, PoliceChoperTuning8,
            PoliceChoperTuning9, PoliceChoperTuning10, Dummy);
 
-/// Nothing is the plain helmet everybody starts with.
+/// Nothing is the plain helmet that every player has at first.
 NAMED_ENUM(HelmetTypeId, Nothing, Speed_Marshmellow, Speed_Irokez, Power_Bunny, Power_Bandana,
            Profi_Horns, Profi_Wings, Energy_BigHrons, Energy_kitty, EBike_CowBoyHat, Ebike_Med_Head,
            Retro_Base, Retro_Kitty, Girly_Bow, Girly_DragonHorn, VIP_Ice, VIP_Crown, Triumph,

@@ -1,5 +1,5 @@
-// All windows by name, and which template stands behind each. Addresses are those of the content
-// provider. Include it where a window is named, and nowhere else: then a new one builds little.
+// The ids of all windows, and the template of each. Include this file only where you use a window's
+// id. A new window then rebuilds little code.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// New names go to the end, as in type_ids.h.
+/// Add new names at the end, as in type_ids.h.
 NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, LooseGame, RivalWin,
            MatchMaking, DebugPause, ReviveWindow, PopupInfo, PauseWithoutGarage, GarageWindow,
            PauseNoInternet, PauseNoInternetWithoutGarage, Upgrades);
