@@ -72,7 +72,7 @@ namespace {
 
 constexpr const char* AddressStart = "Moto/";
 
-/// A box that only notices cars. From and to are metres ahead of the bike.
+/// Adds a box that detects cars. `from` and `to` are metres ahead of the bike.
 TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, float to,
                              float halfWidth) {
   constexpr float Bottom = 0.2f, Top = 2.5f;
@@ -95,7 +95,7 @@ engine::EngineFamily EngineOf(const std::string& family) {
   return engine == Engines.end() ? Four : engine->second;
 }
 
-/// How it crashes and comes back. The order counts: see crash.h.
+/// Adds the parts for crashing and coming back. Their order matters, see crash.h.
 void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& observer = bike.Add<CollisionObserver>();
   auto& absorber = bike.Add<ImpactAbsorber>();
@@ -164,7 +164,7 @@ void DrawJumps(SceneObject& bike) {
   landing.layer = game::Layer::Sensors;
   auto& box = landing.Add<engine::BoxCollider>();
   box.isTrigger = true;
-  constexpr float Depth = 0.4f;  // m: from higher up he has not landed yet
+  constexpr float Depth = 0.4f;  // m; a bike higher than this has not landed yet
   box.center = {0, -Depth / 2, 0};
   box.size = {0.8f, Depth, 2};
   auto& collider = landing.Add<MotoJumpCollider>();
@@ -179,12 +179,12 @@ void DrawJumps(SceneObject& bike) {
 Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
   auto& overtake = bike.Add<OvertakeRegister>();
   overtake.death = bike.Get<MotoDeath>();
-  // Wholly behind: a car comes in only after it was passed.
+  // Lies completely behind the rider, so that a car only enters after it was passed.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
   return overtake;
 }
 
-/// What earns the player money.
+/// Adds the tricks that earn money.
 void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   auto& push = bike.Add<OvertakeBooster>();
   push.registrar = overtake;
@@ -216,7 +216,7 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// "+5" low beside the rider: at his shoulder one reads what blows have done.
+/// Adds a text such as "+5", low beside the rider. The place at the rider's shoulder is for hits.
 void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;
@@ -227,7 +227,8 @@ void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   viewer.flyPower = {0, 0.4f, 0};
 }
 
-/// What it takes from the road. The shield comes after MotoDeath: see there.
+/// Adds the parts that collect items from the road. Call this after DrawCrash, because the shield
+/// needs MotoDeath.
 void DrawCollector(SceneObject& bike) {
   auto& shield = bike.Add<Shield>();
   shield.impact = bike.Get<ImpactAbsorber>();
@@ -247,13 +248,14 @@ void DrawNitroStarter(SceneObject& bike) {
   initor.nitro = bike.Get<Nitro>();
 }
 
-/// A wheel's radius is as far as its mesh reaches up.
+/// Returns a wheel's radius, measured from its mesh.
 float WheelRadius(const SceneObject& wheel) {
   const auto mesh = wheel.Get<engine::MeshRenderer>();
   return mesh ? mesh->mesh->GetBounds().max.y : 0.33f;
 }
 
-/// What is seen hangs where a wheelie tilts it: on the ground below the rear wheel.
+/// Adds the visible bike. A wheelie tilts it around the point where the rear wheel touches the
+/// road.
 SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   constexpr float RearWheel = -0.72f;  // m
   SceneObject& tilted = *bike.Find("RotationPoint");
@@ -274,7 +276,7 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
-/// What blows did to him. Those that the player takes read otherwise than those that he gives.
+/// Adds the texts that show damage from hits. The player's texts differ from those of rivals.
 FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   SceneObject& place = bike.Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
@@ -294,7 +296,7 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   return viewer;
 }
 
-/// For testers, above each bike and on the road before it.
+/// Adds texts for testers above each bike and on the road in front of it.
 void DrawDebug(SceneObject& bike, bool isPlayers) {
   const auto write = [&](const char* name, engine::Color color, float height) {
     auto& text = bike.Child(name).Add<engine::WorldText>();
@@ -321,12 +323,12 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     fighting.together = together;
     fighting.impact = bike.Get<ImpactAbsorber>();
     bike.Get<MotoSoundInitor>()->fighting = fighting;
-    // A crash speaks for itself.
+    // A crash replaces these texts.
     bike.Get<MotoDeath>()->Died.Add(&DrawHits(bike, true), &FightingHitsViewer::Deactivate);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();
-  bike.Add<engine::AudioListener>();  // the race is heard from the saddle
+  bike.Add<engine::AudioListener>();  // the player hears the race from here
   auto& keys = bike.Add<DebugKeys>();
   keys.control = bike.Get<CarControl>();
   keys.death = bike.Get<MotoDeath>();
@@ -360,7 +362,7 @@ void DrawRivalsFight(SceneObject& bike) {
   target.hits = DrawHits(bike, false);
 }
 
-/// What keeps a rival in the player's race.
+/// Adds the parts that keep a rival close to the player.
 void DrawRivalry(SceneObject& bike, bool fights) {
   const auto control = bike.Get<CarControl>();
   const auto mind = bike.Get<RivalMind>();
@@ -392,7 +394,8 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   if (fights) DrawRivalsFight(bike);
 }
 
-/// Tells the race what happens to it. Comes last, as it listens to the others.
+/// Reports to the race what happens to the bike. Call this last, because it listens to the other
+/// parts.
 void DrawReporter(SceneObject& bike) {
   auto& reporter = bike.Add<game::RaceReporter>();
   reporter.death = bike.Get<MotoDeath>();
@@ -415,7 +418,7 @@ game::MotoTypeId TypeOf(const std::string& name) {
 }  // namespace
 
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData) {
-  // The stand-in for a bike that is still on its way looks like the first one.
+  // While a bike downloads, a dummy that looks like the first bike replaces it.
   if (type == game::MotoTypeId::Dummy) type = game::MotoTypeId::Cross;
   std::string name = staticData.ForCar(type).MotoName;
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -431,7 +434,7 @@ std::shared_ptr<engine::Material> DrawBikeModel(SceneObject& parent, const BikeL
                    {.material = material,
                     .simple = models.GetFar(look.model).get(),
                     .shade = engine::Shade::Cast,
-                    .isSharp = true});  // it rides with the camera, so speed does not blur it
+                    .isSharp = true});  // moves with the camera, so motion must not blur it
   return material;
 }
 

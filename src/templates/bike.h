@@ -1,7 +1,7 @@
-// Every bike of a race, player's and rivals' alike: one builder for all types. What tells them
-// apart (model, seat, family) follows from the static data of their type.
+// Builds every bike of a race, for the player and for rivals. The static data of a bike's type set
+// its model, seat and family.
 //
-// game::BikeFactory is the way to get a bike; this here only draws it.
+// To create a bike for a race, use game::BikeFactory. This file only builds its objects.
 #pragma once
 #include <memory>
 #include <string>
@@ -22,22 +22,24 @@ class StaticDataService;
 
 namespace templates {
 
-/// What a type looks like.
+/// The model of a type of bike.
 struct BikeLook {
-  std::string model;   // "bikes/dunewick"
-  std::string family;  // "Cross", also of its tunings
+  std::string model;   // for example "bikes/dunewick"
+  std::string family;  // for example "Cross", also for tuned versions
 };
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData);
 
-/// The model with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel", "Stand") below
-/// `parent`, its stand down as in the garage. Answers the material that all parts share.
+/// Adds the bike's model with its moving parts ("Steering/FrontWheel", "SwingArm/RearWheel",
+/// "Stand") as children of `parent`. The stand is folded down, as in the garage. Returns the
+/// material that all parts share.
 std::shared_ptr<engine::Material> DrawBikeModel(engine::SceneObject& parent, const BikeLook& look);
 
-/// A bike that races, with what its rider needs. Its name says which: "Moto/Cross".
+/// Turns an object into a bike that can race, with a place for its rider. The object's name sets
+/// the type, for example "Moto/Cross".
 void DrawBike(engine::SceneObject& bike, BikeRole role);
 
-/// For each type the player's, "Moto/Cross", a rival's, "RivalMoto/Cross", and one for anybody
-/// else, "BareMoto/Cross".
+/// Adds three templates for each type: the player's bike ("Moto/Cross"), a rival's
+/// ("RivalMoto/Cross") and one for other uses ("BareMoto/Cross").
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -37,7 +37,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Depth first, wherever the template has hung the model.
+/// Finds a part of the model by name, at any depth.
 SceneObject* FindPart(SceneObject& object, std::string_view name) {
   for (SceneObject* child : object.Children()) {
     if (child->name == name) return child;
@@ -51,7 +51,7 @@ Ref<SceneObject> Part(SceneObject& object, std::string_view name) {
   return part ? Ref<SceneObject>(*part) : nullptr;
 }
 
-// --- specks
+// --- particles
 
 ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 place, Vector3 facing,
                               ParticleLook look) {
@@ -62,7 +62,7 @@ ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 pla
   return particles;
 }
 
-/// Water torn off the road. It flies along for a while, or it would be gone before one sees it.
+/// Spray from a wet road. It flies along with the bike, so that it stays visible longer.
 ParticleLook Spray() {
   ParticleLook look;
   look.loops = true;
@@ -90,7 +90,7 @@ ParticleLook Smoke(Color color) {
   look.speed = {0.8f, 2.4f};
   look.spread = 35;
   look.radius = 0.1f;
-  look.inherited = 0.85f;  // or a camera behind the bike would never see it
+  look.inherited = 0.85f;  // so that a camera behind the bike sees it
   look.size = {0.12f, 0.22f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 4}});
   look.color = color;
@@ -100,7 +100,7 @@ ParticleLook Smoke(Color color) {
   return look;
 }
 
-/// Billows: the start is won in it.
+/// Thick smoke of the spinning rear tyre during the start duel.
 ParticleLook BurnoutSmoke() {
   ParticleLook look = Smoke(Color::Hex(0xD8D0DC, 0.5f));
   look.rate = 130;
@@ -111,7 +111,7 @@ ParticleLook BurnoutSmoke() {
   look.inherited = 0.55f;
   look.size = {0.16f, 0.3f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 5}});
-  look.stretch = 0.03f;  // at speed one sees a veil, not bubbles
+  look.stretch = 0.03f;  // looks like a veil at speed, not like bubbles
   return look;
 }
 
@@ -130,13 +130,13 @@ ParticleLook Sparks() {
   return look;
 }
 
-/// For a moment a hard hit lights up what is around it.
+/// Lights up the surroundings of a hard hit for a moment.
 ParticleLook Flash() {
   ParticleLook look;
   look.rate = 0;
   look.burst = 1;
   look.duration = 0.1f;
-  look.life = 0.04f;  // short, as time is slow then: it lies over the black tyre
+  look.life = 0.04f;  // short, because slow motion would show it over the black tyre
   look.speed = 0;
   look.size = 1.3f;
   look.color = Color::Hex(0xFF9A40);
@@ -146,7 +146,7 @@ ParticleLook Flash() {
   return look;
 }
 
-/// Of a bike that slides along without its rider, seen from near.
+/// Sparks of a bike that slides without its rider, seen up close.
 ParticleLook FallingSparks() {
   ParticleLook look = Sparks();
   look.rate = 1700;
@@ -164,7 +164,7 @@ ParticleLook FallingSparks() {
   return look;
 }
 
-/// Where they begin it glows.
+/// The glow where the sparks start.
 ParticleLook FallingFire() {
   ParticleLook look;
   look.rate = 25;
@@ -181,7 +181,7 @@ ParticleLook FallingFire() {
   return look;
 }
 
-/// Hardly more than warm air: one sees that the engine works.
+/// Thin smoke that shows that the engine runs.
 ParticleLook ExhaustSmoke() {
   ParticleLook look = Smoke(Color::Hex(0xC8C4D4, 0.16f));
   look.rate = 26;
@@ -194,7 +194,7 @@ ParticleLook ExhaustSmoke() {
   return look;
 }
 
-/// The rear tyre spins as the front wheel rises: drops and grit in a low fan.
+/// Adds the spray of the spinning rear tyre during a wheelie: drops and dirt, close to the ground.
 void DrawWheelieEffect(SceneObject& object) {
   object.transform.SetLocalRotation(engine::LookRotation({0, 0.7f, -1}));
   auto& spray = object.Add<ParticleSystem>();
@@ -233,7 +233,8 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
   return source;
 }
 
-/// It stays beside the rider: a passing car's clip has its own rise and fall.
+/// Adds a sound source that stays beside the rider. The clip of a passing car already gets louder
+/// and quieter by itself.
 AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
   SceneObject& object = sounds.Child(name);
   object.transform.SetLocalPosition({side, 0, 0});
@@ -273,8 +274,8 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
-  constexpr float BehindTyre = 0.55f;  // m; water drawn over a tyre makes glass of it
-  // Where the tyre leaves the road, in the middle of the bike.
+  constexpr float BehindTyre = 0.55f;  // m; water in front of a tyre would make it look like glass
+  // The point where the rear tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
     auto& particles = DrawParticles(bike, kind, ground, facing, std::move(look));
@@ -292,7 +293,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   dust.life = {0.2f, 0.5f};
   dust.speed = {2, 6};
   dust.inherited = 0.96f;
-  dust.drag = 0;  // it whirls along for a moment, or nobody would see it at full speed
+  dust.drag = 0;  // moves along with the bike, to stay visible at full speed
   dust.size = {0.1f, 0.2f};
   dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
@@ -306,7 +307,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   return visual;
 }
 
-/// Low beside the rear wheel: it runs under the camera, not into it.
+/// Adds a light trail low beside the rear wheel, so that it passes below the camera.
 engine::TrailRenderer& DrawNitroTrail(SceneObject& bike, float side) {
   SceneObject& object = bike.Child("NitroTrail");
   object.transform.SetLocalPosition({side, 0.12f, -0.8f});
@@ -362,7 +363,7 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
-    glow.size = 0;  // its model shines; from behind a spot would ring the helmet
+    glow.size = 0;  // the lamp's model shines itself; a spot would surround the helmet
     glow.strength = 0.9f;
     lights.headlight = glow;
   }
@@ -370,14 +371,14 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
     SceneObject& object = place->Child("TailGlow");
     auto& glow = object.Add<engine::GroundGlow>();
     glow.color = Color::Hex(0xFF1C14);
-    glow.size = 0.12f;  // more would paint the tail over it
+    glow.size = 0.12f;  // a larger spot would colour the whole tail
     glow.strength = 0.08f;
     lights.tailGlow = glow;
   }
 }
 
 void DrawHeadPosition(SceneObject& bike) {
-  // His eyes, over the bars; they lean and rise with what is seen of the bike.
+  // The rider's eyes above the handlebars. They lean and rise with the visible bike.
   bike.Find("RotationPoint/Model")
       ->Child("HeadPosition")
       .transform.SetLocalPosition({0, 1.47f, 0.22f});

@@ -1,5 +1,5 @@
-// Everything that is seen and heard of a bike beside its model and its rider: wheels that turn,
-// flames, sparks, spray, lamps, engine and hits, and the places where cameras look. One call in the
+// Adds the effects of a bike: turning wheels, flames, sparks, spray, lamps, and the sounds of
+// engine and hits. Also adds the points that cameras look at. Call DrawBikeEffects once in the
 // bike's template, after DrawRidingParts and AddModel.
 #pragma once
 #include <memory>
@@ -17,19 +17,18 @@ namespace templates {
 
 struct BikeEffects {
   engine::EngineFamily engine = engine::EngineFamily::Four;
-  /// The bike's own, not shared with other bikes: its lamps are switched through it. None: they
-  /// stay.
+  /// The material of this bike only, used to switch its lamps. If empty, the lamps never change.
   std::shared_ptr<engine::Material> material;
 };
 
-/// `bike` carries the riding parts; somewhere below it hang the parts of the model.
+/// `bike` must already have its riding parts and its model.
 void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
 
-/// What tyres leave behind that do not roll, of bikes and cars.
+/// Smoke of tyres that slide or spin, for bikes and cars.
 engine::ParticleLook TyreSmoke();
-/// Behind a wheel on sand.
+/// Dust behind a wheel on sand.
 engine::ParticleLook RoadDust();
-/// Where metal slides along the road.
+/// Sparks of metal that slides along the road.
 engine::ParticleLook ScrapingSparks();
 
 }  // namespace templates

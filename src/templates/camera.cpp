@@ -31,10 +31,10 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  showroom.covered = {.above = 520, .below = 988};  // the strip of levels, the cards
+  showroom.covered = {.above = 520, .below = 988};  // by levels and cards
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.covered = {.above = 900};  // the dial
+  duel.covered = {.above = 900};  // by the dial
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   host.victoryView = camera.Add<VictoryCamera>();
@@ -42,13 +42,14 @@ void DrawCamera(engine::SceneObject& camera) {
   camera.Add<TurningSun>().follower = host;
 }
 
-/// Near and low, along the road into the sun; the bike stands across it.
+/// Places the camera low and close to the bike. It looks along the road into the sun, and the bike
+/// stands sideways.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
   constexpr float Distance = 6.2f, First = 7.7f;  // m
   auto& rig = orbit.Add<game::CameraOrbit>();
   rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");
-  eye.transform.SetLocalPosition({0, 0, -First});  // it comes closer as the lobby opens
+  eye.transform.SetLocalPosition({0, 0, -First});  // the camera comes closer as the lobby opens
   rig.sputnik = eye;
   orbit.Add<game::OrbitRotator>().orbit = rig;
 }

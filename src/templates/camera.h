@@ -1,4 +1,4 @@
-// The camera of every level: one object "Camera" with all views of the game.
+// The camera of every level: one object named "Camera" with all views of the game.
 #pragma once
 
 namespace engine {
@@ -7,11 +7,11 @@ class SceneObject;
 
 namespace templates {
 
-/// What circles around the bike in lobby and garage; see game::CameraOrbit.
+/// The camera that circles around the bike in the lobby. See game::CameraOrbit.
 inline constexpr const char* CameraOrbitAddress = "CameraOrbit";
 void DrawCameraOrbit(engine::SceneObject& orbit);
 
-/// Turns an empty object into it. Its views are asked for through game::CameraFollower.
+/// Turns an empty object into the level's camera. Choose its view with game::CameraFollower.
 void DrawCamera(engine::SceneObject& camera);
 
 }  // namespace templates

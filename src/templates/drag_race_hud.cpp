@@ -15,7 +15,7 @@ namespace {
 constexpr Vector2 Middle{720, 1752};
 constexpr const char* GoClip = "sounds/Go.ogg";
 
-/// The upper half of a circle: a fill of 1 is all of it, from the left.
+/// Adds the upper half of a ring. A `fill` of 1 shows the whole half, starting at the left.
 Ring& DrawHalfRing(game::Rectangle& dial, const char* name, float outer, float inner, Color color) {
   auto& ring = game::AddRing(dial, name, Middle, outer, inner, color);
   ring.start = 90;
@@ -31,10 +31,10 @@ Ring& DrawCells(game::Rectangle& dial, const char* name, Color color) {
   return ring;
 }
 
-/// For the first duel only.
+/// Adds the lesson of the first duel.
 void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   auto& place = hud.Group("DragRaceHint", game::WholeScreen, Hold::Fill);
-  // The words are below the hand: above it stand the bikes.
+  // The text is below the hand, because the bikes are above it.
   auto [all, hand, touch, text] = game::Teacher(place, 330, Hold::Bottom);
   auto& hint = place.object.Add<game::DragRaceHint>();
   hint.duel = duel;
@@ -51,7 +51,7 @@ void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   hint.animator = motion;
 }
 
-/// Cells over a half sun, with the zones among them and the revs inside.
+/// Adds the rings of the dial around a half sun: cells, zones and revs.
 void DrawCircles(game::Rectangle& dial, game::TachometerView& view) {
   DrawHalfRing(dial, "Ground", 648, 498, game::Night).gap = -1;
   dial.Put<game::Sun>("Sun", {Middle.x - 504, Middle.y, 1008, 504});
@@ -85,10 +85,10 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   view.figures = figures;
 }
 
-/// All that stands on the horizon sets behind it.
+/// Adds the dial. At its end everything on the horizon sinks behind it.
 void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
-  // The needle lies on the horizon at idle, so the edge is a little lower.
+  // The needle lies on the horizon at idle, so the visible area starts a little lower.
   constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
   auto& sky = all.Group("Sky", Above);
   sky.horizon = true;
@@ -101,24 +101,24 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
-  set.realTime = true;  // as what follows it, which would else lie over it
+  set.realTime = true;  // like the result after it, to avoid an overlap
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)
       .From(revs, {.alpha = 0}, 0.4f)
       .At(0.1f)
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
-      .To(revs, {.alpha = 0}, 0.1f)  // the result stands there
-      .At(0.3f)  // before the camera is near, or the dial would hide the player's helmet
+      .To(revs, {.alpha = 0}, 0.1f)  // makes room for the result
+      .At(0.3f)                      // before the camera is close to the player
       .To(dial, {.y = -690}, 0.25f, Ease::In)
       .At(0.5f)
       .To(line, {.scale = 0}, 0.2f);
   view.dial = set;
 }
 
-/// How good the start was, between two dashed lines, and below them what that means.
+/// Shows how good the start was, between two dashed lines, and its effect below them.
 void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
-  constexpr Box Board{228, 800, 984, 192};  // before the bikes, which rear up now; above the thumb
+  constexpr Box Board{228, 800, 984, 192};  // in front of the bikes, above the thumb
   auto& banner = hud.Group("Result", Board, Hold::Share);
   for (const float y : {Board.y, Board.y + 178}) {
     auto& dashes = banner.Put<Dashes>("Dashes", {228, y, 984, 14});
@@ -137,7 +137,7 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.6f)  // time to read it
+      .At(1.6f)  // s to read it
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 }
@@ -169,7 +169,7 @@ void DrawStartSignal(SceneObject& object) {
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  constexpr float Begin = 0.85f, End = 1.85f;  // s: the curtain is on its way up
+  constexpr float Begin = 0.85f, End = 1.85f;  // s, while the loading screen opens
   motion.State("Show")
       .At(Begin)
       .Call(view, &game::StartSignal::Sound)

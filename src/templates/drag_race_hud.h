@@ -1,4 +1,4 @@
-// The start duel: a dial over a half sun, after its board.
+// The HUD of the start duel: a dial over a half sun.
 #pragma once
 
 namespace engine {
@@ -9,7 +9,7 @@ namespace templates {
 
 inline constexpr const char* DragRaceHudAddress = "DragRaceHud";
 void DrawDragRaceHud(engine::SceneObject& object);
-/// The duel's GO alone, for a race without one.
+/// Shows the duel's GO in races without a duel.
 void DrawStartSignal(engine::SceneObject& object);
 
 }  // namespace templates

@@ -26,10 +26,10 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
                     Color::Hex(0xC9543F), Color::Hex(0x84477A)};
   confity.size = {16, 30};
   confity.sprites = {{{{-1, -1}, {1, -0.7f}, {1, 1}, {-1, 0.7f}}, {1, 1.5f}},  // a torn card
-                     {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a streamer
+                     {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a paper streamer
                      {{{-1, -0.8f}, {1, -0.8f}, {0, 1}}, {1.2f, 1.2f}}};
   confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},  // sways
-                     {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};  // glides off
+                     {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};  // drifts away
   confity.object.SetActive(false);
   return confity;
 }
@@ -39,7 +39,7 @@ struct PurseView {
   game::TextCountRenderer& total;
   Animator& motion;
 };
-/// What the player has of something. It slides in when more of it comes.
+/// Adds a counter for one of the player's currencies. It slides in when the amount grows.
 PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
   const auto purse = game::Purse(page, "0", box, Hold::Top, true);
   purse.coin.sprite = sign;
@@ -53,7 +53,7 @@ PurseView DrawPurse(Rectangle& page, const Box& box, Sprite sign) {
   return {purse.coin, total, motion};
 }
 
-/// Flies from where it was won into a purse of its own, below that of the money.
+/// Adds a prize that flies into its own counter, below the money.
 game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId currency,
                                            Sprite sign, Rectangle& from, float y) {
   const PurseView purse = DrawPurse(page, {1016, y, 352, 116}, sign);
@@ -70,7 +70,7 @@ game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId
   return prize;
 }
 
-/// What they are good for, once the offer above has gone.
+/// Explains what stars and cups are for, after the offer above has closed.
 game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   auto& all = page.Group("FirstPrizes", game::WholeScreen);
   auto& view = all.object.Add<game::FirstPrizes>();
@@ -98,7 +98,7 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   return view;
 }
 
-/// The amount of this race, the purse that slides in when it is paid, and the coins between them.
+/// Adds the money won in this race, the player's total, and the coins that fly between them.
 game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& money = page.Group("Money", {120, 1680, 1200, 240});
   money.arrangement = {.way = Arrangement::Way::Row, .spacing = 50};
@@ -109,7 +109,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& moneys = amount.object.Add<game::TextCountRenderer>();
   moneys.text = amount;
   moneys.speed = 0.03f;
-  auto& swelling = money.Animate();  // while it counts
+  auto& swelling = money.Animate();  // plays while the amount counts up
   swelling.realTime = true;
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
   moneys.animator = swelling;
@@ -140,7 +140,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   return view;
 }
 
-/// The bar of the next club, and the cup that flies into it from the sun.
+/// Adds the progress bar of the next club, and the cup that flies from the sun into it.
 game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& opening) {
   auto& panel = game::Glass(page, "Club", {72, 1380, 1296, 230});
   opening.Row(panel);
@@ -157,7 +157,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto& popup = window.Group("NewClub", game::WholeScreen, Hold::Fill);
   game::Dusk(popup, 0.9f);
   auto& confity = DrawConfity(popup);
-  confity.object.SetActive(true);  // whenever the popup is
+  confity.object.SetActive(true);  // starts whenever the popup opens
   view.confityGenerator = confity;
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
@@ -179,9 +179,10 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   return view;
 }
 
-/// Zones on an arc, each with its factor and a light behind it that the arrow switches on.
+/// Adds the zones on an arc. Each has its factor, and a light that is on while the arrow points
+/// there.
 void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
-  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;  // units; the rim is dark
+  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;  // units; dark rim
   struct Tone {
     Color face, edge, text;
   };
@@ -189,7 +190,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
                         {Color::Hex(0xBF7E1C), Color::Hex(0xE3AC58), White},
                         {game::Money, Color::Hex(0xFFE39A), game::Ink}};
   const Texts& texts = all.world.System<Interface>().Language();
-  float from = -view.ArrowClamps;  // degrees clockwise from upright
+  float from = -view.ArrowClamps;  // degrees clockwise from the top
   for (size_t i = 0; i < view.zones.size(); ++i) {
     const float to = -view.zones[i].until;
     const auto draw = [&](const char* name, Color color, float rim) -> Ring& {
@@ -197,7 +198,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
       const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
-      piece.gap = -1;  // one piece
+      piece.gap = -1;  // no gap, so that it looks like one piece
       piece.whole = 0.5f;
       piece.fill = (to - from + 2 * more) / 180;
       piece.turn = -(from - more + 90);
@@ -221,7 +222,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
   }
 }
 
-/// Takes the multiplied sum, which stands on it.
+/// Adds the button that collects the multiplied reward. The amount is written on it.
 game::LabelButton& DrawGetButton(Rectangle& offer, game::RewardMultiplierViewer& view) {
   auto& get = game::MainButton(offer, "", {72, 400, 1296, 236});
   get.object.name = "Get";
@@ -239,7 +240,8 @@ game::LabelButton& DrawGetButton(Rectangle& offer, game::RewardMultiplierViewer&
   return get;
 }
 
-/// Three zones above the button, an arrow that swings across them, and the way on without it.
+/// Adds the offer to multiply the reward: three zones, a swinging arrow, and the buttons to take or
+/// skip it.
 game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) {
   constexpr Vector2 Pivot{720, 590};
   auto& offer = page.Group("Offer", game::WholeScreen, Hold::Fill);
@@ -253,7 +255,7 @@ game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) 
   opening.Row(all);
   DrawZones(all, Pivot, view);
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});  // up to the zones
+  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});  // reaches up to the zones
   view.arrow = arrow;
 
   opening.Row(DrawGetButton(offer, view));
@@ -326,7 +328,7 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
 
 namespace {
 
-/// They are there from the beginning: nobody has to wait for the counting.
+/// Adds the buttons that lead on. They work at once, so that nobody has to wait for the counting.
 void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
   auto& ways = page.Group("Ways", {72, 150, 1296, 190});
   ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};
@@ -347,7 +349,7 @@ void EndGameWindow(SceneObject& object) {
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
 
-  view.confityGenerator = DrawConfity(window);  // behind what is to be read
+  view.confityGenerator = DrawConfity(window);  // behind all texts
 
   auto& page = game::AddPage(window, "Reward", 2440);
   auto sunrise = game::Sunrise(page, {720, 1990}, 390);

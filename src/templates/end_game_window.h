@@ -1,4 +1,4 @@
-// The window at the end of a race that was won, or lost by a nose.
+// The window after a race that the player won, or lost very closely.
 #pragma once
 
 namespace engine {
@@ -11,7 +11,7 @@ namespace templates {
 class Opening;
 
 void EndGameWindow(engine::SceneObject& object);
-/// What the race was worth to the player's card, in the upper left corner.
+/// Shows how many cups the player's card won or lost, in the upper left corner.
 void DrawTrophies(engine::Rectangle& page, Opening& opening);
 
 }  // namespace templates

@@ -16,9 +16,9 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float MiddleOfRoad = -4;  // m, of all four lanes
+constexpr float MiddleOfRoad = -4;  // m, the middle of all four lanes
 
-/// Paper of one colour, or glitter, that flutters down over the road.
+/// Confetti of one colour, or glitter, that falls over the road.
 ParticleLook Confetti(Color color, float glow) {
   ParticleLook look;
   look.rate = 90;
@@ -38,12 +38,12 @@ ParticleLook Confetti(Color color, float glow) {
   return look;
 }
 
-/// On both sides of the road, from just behind the gate back over the last stretch: the film of the
-/// finish looks back at him.
+/// Adds fireworks and confetti on both sides of the road. They start behind the finish and reach
+/// back along the last stretch, because the finish camera looks back at the player.
 void DrawCelebration(SceneObject& gate) {
   constexpr float First = 20, Apart = -30, Aside = 30;  // m
   constexpr int Sources = 6;
-  constexpr float Glitter = 3;  // the gold among the paper shines
+  constexpr float Glitter = 3;  // makes the golden pieces shine
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),

@@ -1,4 +1,4 @@
-// The gate at the end of a race.
+// The finish of a race.
 #pragma once
 #include "engine/render/particle_system.h"
 
@@ -7,13 +7,13 @@ namespace templates {
 inline constexpr const char* FinishAddress = "Finish";
 void DrawFinish(engine::SceneObject& gate);
 
-/// Any gate's model, over all lanes. Answers what is seen of it.
+/// Adds a gate's model across all lanes. Returns its visible object.
 engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
 
-/// People beside the road, and fireworks and confetti as soon as somebody wins.
+/// Adds spectators beside the road. Fireworks and confetti start when a rider wins.
 void AddCelebration(engine::SceneObject& gate);
 
-/// A sphere of sparks that hangs, sinks and goes out.
+/// A ball of sparks that hangs in the air, sinks and fades.
 engine::ParticleLook Rocket(engine::Color color);
 
 }  // namespace templates

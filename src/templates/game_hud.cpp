@@ -16,14 +16,14 @@ using game::Accent, game::Icon, game::PlateKind, game::White;
 
 namespace {
 
-/// Lamps, beams, windows and road signs rush by behind these words.
+/// The dark background of texts. It keeps them readable in front of lamps, windows and road signs.
 constexpr Color Ground = game::Night.WithAlpha(0.3f);
 
 void DrawGround(game::Rectangle& words, const Box& around) {
   words.Put<game::Glow>("Ground", around).color = Ground;
 }
 
-/// Names over riders and words on road signs make way for it.
+/// Hides riders' names and texts of road signs behind this element.
 void CoverNames(game::Rectangle& sign) {
   sign.object.Add<game::CoversNames>().sign = sign;
 }
@@ -46,9 +46,10 @@ void ShrinkOnTablets(game::Rectangle& element, const Box& box, Vector2 toward) {
 
 namespace {
 
-constexpr float ShelfTop = 2320;  // below the way bar
+constexpr float ShelfTop = 2320;  // below the progress bar
 
-/// For what hangs there: `side` is the left edge 72, the middle 720 or the right edge 1368.
+/// Adds a group that shrinks on tablets. `side` is the x that it shrinks toward: 72 (left), 720
+/// (middle) or 1368 (right).
 Rectangle& AddShelf(Rectangle& hud, const char* name, float side) {
   constexpr Box Place{0, 1160, 1440, 1160};
   auto& shelf = hud.Group(name, Place, Hold::Top);
@@ -98,7 +99,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
   behind.progress = view.progress;
   behind.sign = sign;
   behind.nearSign = game::Sign(sign, "", Board, PlateKind::Danger, Icon::Below);
-  constexpr Box Wider{596, 1764, 248, 88};  // for three figures
+  constexpr Box Wider{596, 1764, 248, 88};  // for three digits
   behind.farSign = game::Sign(sign, "", Wider, PlateKind::Night, Icon::Below);
   auto& motion = sign.Animate();
   motion.State("Glow").When("Glow", true).To(sign, {.scale = 1.12f}, 0.5f, Ease::Pulse).Loop();
@@ -108,7 +109,7 @@ void DrawRiderBehind(game::Rectangle& hud, game::Rectangle& middle, const game::
 void DrawSpeed(game::Rectangle& hud, game::Rectangle& middle) {
   middle.Put<game::Glow>("SpeedGround", {400, 1860, 640, 500}, Hold::Top).color =
       game::Night.WithAlpha(0.25f);
-  // Only a part of the circle is used; turned, so that it lies level.
+  // Uses only a part of the circle, turned so that it lies level.
   const auto ring = [&](const char* name, Color color, float fill) -> Ring& {
     auto& speed = game::AddRing(middle, name, {720, 2104}, 200, 176, color, Hold::Top);
     speed.pieces = 36;
@@ -134,7 +135,8 @@ void DrawDebugCamera(game::Rectangle& hud, game::GameHUD& view) {
   view.debugCameraButton = button;
 }
 
-/// Riders knocked out and the shield, below the place; the money, below the pause.
+/// Adds the counter of riders knocked out and the shield, below the player's place. Adds the money
+/// below the pause button.
 void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& right,
                game::GameHUD& view) {
   auto& skulls = left.Group("Skulls", {72, 1915, 150, 90}, Hold::Top);
@@ -160,7 +162,7 @@ void DrawGains(game::Rectangle& hud, game::Rectangle& left, game::Rectangle& rig
   purse.amount.letters.outline = 4;
   auto& count = purse.amount.object.Add<game::TextCountRenderer>();
   count.text = purse.amount;
-  count.hasSound = false;  // in a race the coins themselves ring
+  count.hasSound = false;  // coins make their own sound in a race
   auto& coins = money.object.Add<game::GameCoinsViewer>();
   coins.coinsText = count;
   auto& motion = money.Animate();
@@ -183,7 +185,7 @@ void DrawShield(game::Rectangle& hud, game::GameHUD& view, Box place) {
   view.shieldViewer = shieldView;
 }
 
-/// Below the speed, where a hurt rider looks anyway.
+/// Adds the health bar below the speed, where the player looks anyway.
 void DrawHealth(game::Rectangle& hud) {
   constexpr Box Place{600, 1930, 240, 20};
   auto& all = hud.Group("Health", Place, Hold::Top);
@@ -273,7 +275,7 @@ namespace {
 
 // --- tricks
 
-/// The points of a trick, on their way into the tank.
+/// Adds the points of a trick that fly into the nitro tank.
 void DrawNitroReward(SceneObject& object) {
   auto& token = Sheet(object, 76, 84);
   auto& plate = game::AddPlate(token, "", {0, 0, 76, 84});
@@ -287,8 +289,8 @@ void DrawNitroReward(SceneObject& object) {
   flight.animator = motion;
 }
 
-/// One kind of trick comes from the left edge and leaves there: sun and traffic stay free. What it
-/// just won swells for a moment.
+/// Adds the line for one kind of trick. It enters and leaves at the left edge, to keep the road in
+/// view. The latest reward grows for a moment.
 game::GameRewardViewer& DrawTrick(game::Rectangle& lines, const char* name, float y) {
   auto& trick = lines.Group(name, {56, y, 540, 84});
   CoverNames(trick);
@@ -349,7 +351,7 @@ void DrawTricks(game::Rectangle& hud, game::Rectangle& left, const game::GameHUD
   tricks.touchDownViewer = DrawTrick(lines, "TOUCHDOWN", 1456);
 }
 
-// --- words
+// --- texts
 
 void DrawLevelLabel(game::Rectangle& hud, game::RoadWords& signs) {
   auto& label = hud.Write("", {72, 1614, 1296, 150},
@@ -382,7 +384,7 @@ void DrawWatermark(game::Rectangle& hud, game::GameHUD& view) {
 
 namespace {
 
-/// The hand of one lesson, and its words in the sky: no car appears there.
+/// A lesson's hand and its text. The text is in the sky, where it hides no cars.
 struct Lesson {
   Lesson(game::Rectangle& hud, std::string_view name)
       : place(hud.Group(name, game::WholeScreen, Hold::Fill)),
@@ -399,7 +401,7 @@ struct Lesson {
     return hint;
   }
 
-  /// The finger goes down, and stays.
+  /// Plays a finger that presses and holds.
   void Press(const char* state) {
     motion.State(state)
         .From(parts.hand, {.scale = 1.25f}, 0.3f)
@@ -414,7 +416,7 @@ struct Lesson {
         .To(parts.hand, {.x = -Lane}, 0.45f, Ease::InOut)
         .Loop(1.8f);
   }
-  /// From the other side, and again.
+  /// Plays a swipe in one direction, again and again.
   void Swipe(const char* state, float way) {
     motion.State(state)
         .To(parts.hand, {.x = -way / 2}, 0)
@@ -469,7 +471,7 @@ void DrawHints(game::Rectangle& hud, game::GameHUD& view) {
   view.blowHint = blow.Teaches<game::BlowHint>();
 }
 
-/// Covers the road, but no figures or words.
+/// Adds the plate that darkens the road. Numbers and texts stay bright.
 void DrawDarkness(game::Rectangle& hud, game::GameHUD& view) {
   auto& plate = hud.Put<Slab>("Darkness", game::WholeScreen, Hold::Fill);
   plate.cut = 0;
@@ -504,9 +506,9 @@ void DrawGameHud(SceneObject& object) {
   for (const auto& words :
        {view.swipeHint->text, view.tapHint->text, view.nitroHint->text, view.blowHint->text})
     ShrinkOnTablets(*words, {72, 1770, 1296, 110}, {720, ShelfTop});
-  // The dial of the start duel sets first.
+  // Waits until the dial of the start duel has disappeared.
   auto& motion = hud.Animate();
-  motion.realTime = true;  // the moment of a crash is slow
+  motion.realTime = true;  // so that it is not slow in the slow motion of a crash
   motion.State("Open").At(0.8f).From(hud, {.y = 120, .alpha = 0}, 0.3f);
   motion.State("Away").When("Away", true).To(hud, {.y = 120, .alpha = 0}, 0.12f);
   view.animator = motion;

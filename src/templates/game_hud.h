@@ -1,4 +1,4 @@
-// What is seen over a race, after its board.
+// The HUD during a race.
 #pragma once
 
 #include "engine/ui/brush.h"
@@ -16,16 +16,17 @@ namespace templates {
 inline constexpr const char* GameHudAddress = "GameHud";
 void DrawGameHud(engine::SceneObject& object);
 
-// Parts of it that other HUDs have, too, at the same place.
+// These parts are also used by other HUDs, at the same place.
 void DrawHealth(engine::Rectangle& hud);
 void DrawPause(engine::Rectangle& hud, game::GameHUD& view);
 void DrawNitro(engine::Rectangle& hud, game::GameHUD& view);
-/// What says that a shield is on; seen only then.
+/// Adds the sign that is shown while the player has a shield.
 void DrawShield(engine::Rectangle& hud, game::GameHUD& view, engine::Box place);
-/// After the nitro.
+/// Call this after DrawNitro.
 void DrawHints(engine::Rectangle& hud, game::GameHUD& view);
 
-/// On a tablet, smaller toward this point of the board: the road ahead stays free.
+/// Makes an element smaller on tablets, toward the point `toward`. This keeps the road ahead
+/// visible.
 void ShrinkOnTablets(engine::Rectangle& element, const engine::Box& box, engine::Vector2 toward);
 
 }  // namespace templates

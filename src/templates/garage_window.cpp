@@ -37,10 +37,10 @@ using game::Icon, game::White;
 
 namespace {
 
-// --- the stage of the large picture
+// --- the stage for the large image
 
 void DrawStage(SceneObject& stage) {
-  constexpr float OutOfSight = -3500;  // m: no other camera comes near
+  constexpr float OutOfSight = -3500;  // m, far from all other cameras
   stage.transform.SetPosition({0, OutOfSight, 0});
   auto& view = stage.Add<game::MotoPreviewService>();
   SceneObject& turntable = stage.Child("Turntable");
@@ -72,7 +72,7 @@ void DrawStage(SceneObject& stage) {
   look.glow = 5;
   view.boughtEffect = sparks;
 
-  // Whoever shows it says where it looks, and how near that comes.
+  // GarageMotoViewer aims and zooms this camera.
   auto& eye = stage.Child("Eye").Add<Camera>();
   eye.transform.SetLocalPosition({2.9f, 1.17f, 3.1f});
   eye.farthest = 20;
@@ -89,15 +89,16 @@ Color ColorOf(const game::ClubViewContainer& club, size_t place) {
   return place == ForVideos ? Color::Hex(0x59627A) : club.CardColor;
 }
 
-/// A bike that is still to be won: its shape, and how far the way there is.
+/// Marks the card of the next bike to win. It shows the bike's shape and the progress toward it in
+/// percent.
 void DrawAsNext(game::MotoCard& card, const Box& box) {
   auto& way = card.card->Write("0%", box, {.size = 120});
   way.color = game::Second;
   card.wayThere = way;
 }
 
-/// Where the button of a card stands: above the picture. Below it a finger rests that has just
-/// pressed the lobby's way into the garage.
+/// Returns the place of a card's button, above the bike's image. Below the image, the player's
+/// finger may still rest from opening the garage.
 Box ActionBox(float x) {
   return {x + 22, 714, 332, 132};
 }
@@ -144,7 +145,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
 game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   constexpr float First = 120, Card = 400, Gap = 30;
   auto& area = page.Group("Clubs", {0, 380, 1440, 520});
-  area.touch = true;  // for a swipe
+  area.touch = true;  // takes swipes
   auto& row = area.Group("Row", {0, 380, 1440, 520});
   auto& view = area.object.Add<game::MotoClubsViewer>();
   view.clubsContainer = row;
@@ -183,9 +184,9 @@ game::ClubInfoViewer& DrawTitle(Rectangle& page) {
   return view;
 }
 
-// --- the picture
+// --- the large image
 
-/// What the player has. It shakes when that is too little.
+/// Shows the player's coins. The counter shakes if there are too few for a purchase.
 void DrawMoney(Rectangle& page) {
   game::Well(page, "Money", {1016, 2308, 352, 116});
   const auto purse = game::Purse(page, "0", {1036, 2322, 312, 88});
@@ -218,7 +219,7 @@ void DrawNight(Rectangle& window) {
   night.touch = true;
 }
 
-/// What the bike stands on: the sun's light lies there, and the bike's shadow, however it turns.
+/// Adds the floor below the bike, with sunlight and the bike's shadow.
 Rectangle& DrawFloor(Rectangle& page, Vector2 middle, float radius) {
   constexpr float Depth = 330;
   auto& floor = page.Group("Floor", {middle.x - radius, middle.y - Depth, 2 * radius, Depth});
@@ -276,9 +277,10 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
   return view;
 }
 
-// --- the panel with the levels of an owned bike
+// --- the panel with a bike's upgrades
 
-/// Its level, as dashes up to the limit of its club, and the button for the next one.
+/// Adds one row of the panel: the level as dashes, the bike's limit, and the button for the next
+/// upgrade.
 void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* name, Sprite icon,
                  float y) {
   auto& row = panel.Group(name, {72, y, 1296, 372});
@@ -339,7 +341,7 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")
       .From(panel, {.y = -Top}, 0.25f)
-      .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // whole above the panel
+      .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // stays above the panel
   motion.State("CharactersticMenu_Hide")
       .To(panel, {.y = -Top}, 0.2f)
       .To(picture, {.y = 0, .scale = 1}, 0.2f)
@@ -361,7 +363,7 @@ game::LabelButton& DrawHome(Rectangle& place) {
   return home;
 }
 
-/// What is only looked at ends by itself; who does not want to wait goes home.
+/// Adds a button to leave the garage during a lesson that ends by itself.
 void DrawWayHome(game::TutorialViewer& lesson, game::GarageWindow& view) {
   auto& page = game::AddPage(*lesson.navigator, "Page", PageHeight);
   auto& home = DrawHome(page);
@@ -369,8 +371,8 @@ void DrawWayHome(game::TutorialViewer& lesson, game::GarageWindow& view) {
   home.Clicked.Add(&view, &game::GarageWindow::CloseWindow);
 }
 
-/// Whoever has the money for his second bike, and no second bike, is shown where it stands; whoever
-/// has won one, where that is; and whoever has opened a club, its bikes.
+/// Adds the garage's lessons. One shows where to buy the second bike, once the player can pay it.
+/// Others show a won bike, the bikes of a new club, and how to turn a bike.
 void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   using enum game::TutorialTypeId;
   using Condition = game::ShowConditionType;
@@ -414,14 +416,14 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.clubs = view.clubsViewer;
     part.club = opened;
     part.target = column.place;
-    part.preStartWaitTime = 0.8f;  // the row moves there
+    part.preStartWaitTime = 0.8f;  // the row moves there meanwhile
     news.tutorialParts.push_back(part);
     DrawWayHome(news, view);
   }
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
                    {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
-  constexpr Box Bike{110, 1180, 1220, 850};  // clear of the wrench
+  constexpr Box Bike{110, 1180, 1220, 850};  // does not cover the upgrade button
   auto& bike = turn.object.Add<game::TurnMotoTutorial>();
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
@@ -473,7 +475,7 @@ void DrawGarageWindow(SceneObject& object) {
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
 }
 
-// --- after a lost race
+// --- the upgrades window after a lost race
 
 void DrawPromo(Rectangle& page, Opening& opening) {
   constexpr Box Card{1024, 1950, 344, 330}, Lower{1046, 1972, 300, 104};
@@ -492,7 +494,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& motion = button.Animate();
   motion.realTime = true;
   motion.State("CharacteristicButton_Click")
-      .At(0.2f)  // the video fades out over it
+      .At(0.2f)  // the video still fades out before that
       .To(card, {.scale = 1.08f}, 0.4f, Ease::Pulse)
       .From(*view.priceText, {.scale = 1.15f}, 0.3f);
   view.animation = motion;

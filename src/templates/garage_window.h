@@ -1,4 +1,4 @@
-// The garage: clubs and their bikes, the large picture, and the stage it is taken on.
+// The garage window: clubs and their bikes, and the stage for the large image of a bike.
 #pragma once
 
 namespace engine {
@@ -7,7 +7,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// "Window/GarageWindow" and its tour, "Window/Upgrades", and "MotoPreview".
+/// Adds "Window/GarageWindow" with its tour, "Window/Upgrades" and "MotoPreview".
 void AddGarage(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -1,5 +1,5 @@
-// Puts every template into the content catalogue, under the address by which static data and the
-// game factory ask for it.
+// Adds all templates to the content catalogue. Static data and the game factory find them there by
+// address.
 #pragma once
 
 namespace engine {

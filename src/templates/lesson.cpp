@@ -11,7 +11,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Words often lie on other words: the night is deeper there, with soft edges.
+/// Adds a darker band with soft edges behind a text, because it often covers other texts.
 void DrawBand(Rectangle& words, const Box& band) {
   constexpr float Soft = 70;
   const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);

@@ -1,4 +1,4 @@
-// How a lesson of lobby or garage looks: see garage/tutorials.h.
+// Builds the lessons of lobby and garage. See garage/tutorials.h.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::GarageBuyMoto, "A BIKE", "Buy it here");
 //   TeachClick(lesson, buyButton);
@@ -13,16 +13,18 @@ class Spotlight;
 
 namespace templates {
 
-/// Night, a frame and a hand round one thing, and words about it ("Words/Title", "Words/Sentence").
+/// Darkens the screen around one element, with a frame, a hand and a text ("Words/Title",
+/// "Words/Sentence").
 game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
                                std::string_view title, std::string_view sentence);
 
-/// Given once. Other conditions come on top. It lies over all that was drawn before it.
+/// Adds a lesson that each player gets once. Add more conditions if needed. It covers everything
+/// that was drawn before it.
 game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,
                                  std::string_view title, std::string_view sentence);
-/// Nobody has to press what a lesson shows: it can be refused.
+/// Adds a button that skips the lesson.
 void DrawWayOut(game::TutorialViewer& lesson);
-/// The thing to press.
+/// Adds a step in which the player must press `button`.
 void TeachClick(game::TutorialViewer& lesson, engine::Button& button);
 
 }  // namespace templates

@@ -30,9 +30,9 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float RoadLeft = -20, RoadRight = 12;  // m; whoever falls off a bike comes no farther
-constexpr float ColliderLength = 360;            // m; a few long ones are cheaper than many
-constexpr float Step = 6;                        // m between two heights
+constexpr float RoadLeft = -20, RoadRight = 12;  // m; a thrown rider stops here
+constexpr float ColliderLength = 360;            // m; few long ones are the cheapest
+constexpr float Step = 6;                        // m between two measured heights
 
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
                       float left = RoadLeft, float right = RoadRight) {
@@ -44,7 +44,8 @@ void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float f
   game::RoadColliderCreator{.halfWidth = (right - left) / 2}.CreateRoadColliders(road, points);
 }
 
-/// Of a pier some planks are broken on some levels: there each half of the ground is for itself.
+/// Adds the ground. Where a level has broken planks on a pier, the ground is split into a left and
+/// a right half.
 void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
                 std::vector<game::RoadThings::Planks>& planks) {
   float from = before;
@@ -66,7 +67,7 @@ void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
   drawUpTo(layout.Length());
 }
 
-/// Cameras stoop before these.
+/// Adds a low ceiling. Cameras stay below it.
 void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::Ceiling& ceiling) {
   constexpr float Thickness = 2.5f;  // m
   const float middle = (ceiling.from + ceiling.to) / 2;
@@ -77,7 +78,7 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
   box.size = {RoadRight - RoadLeft, Thickness, ceiling.to - ceiling.from};
 }
 
-/// It lies on the water or stands far away: nobody meets it.
+/// Adds a moving thing on the water or far away. It needs no collider, because nothing can hit it.
 void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   SceneObject& object = road.Child("Mover");
   object.transform.SetPose(mover.thing.pose);
@@ -88,7 +89,7 @@ void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   object.Add<game::SimpleMove>().speed = mover.speed;
 }
 
-/// Wrecks end at the rail. A pier ends sooner.
+/// Adds rails that stop wrecks at the edge of the road. Piers are narrower.
 void DrawRails(SceneObject& road, game::RoadSurface surface) {
   const bool isPier = surface == game::RoadSurface::Planks;
   const auto rail = [&](const char* name, float x, Vector3 inward) {
@@ -103,7 +104,7 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
 }
 
-/// Before the first metre there is road too: bikes are put down at 0, and cars come from behind.
+/// The road also exists before 0 m. Bikes are placed at 0, and cars come from behind them.
 constexpr float Before = 120;  // m
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
@@ -175,7 +176,8 @@ void DrawLevelScene(SceneObject& scene) {
   scene.Child("SPAWN").Child("SPAWN_point1");
 }
 
-/// Every road under a sky: "coast_sunset". Whoever writes a new one needs no code.
+/// Adds a template for each file of a road under a sky, such as "coast_sunset". New files need no
+/// code.
 void AddLevelScenes(engine::ContentCatalogue& catalogue) {
   const auto folder = engine::Resources::FindFolder() / "levels/roads";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {

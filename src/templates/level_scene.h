@@ -1,5 +1,5 @@
-// The scene of a level: a road under a sky, to be ridden and to be seen. Its name says which one:
-// "coast_sunset" is assets/levels/roads/coast_sunset.json.
+// The scene of a level: a road under a sky. Its name is its file: "coast_sunset" is
+// assets/levels/roads/coast_sunset.json.
 #pragma once
 
 namespace engine {
@@ -11,7 +11,7 @@ namespace templates {
 
 void DrawLevelScene(engine::SceneObject& scene);
 
-/// Adds a template for each road and sky there is.
+/// Adds a template for each combination of road and sky that has a file.
 void AddLevelScenes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -1,4 +1,4 @@
-// What covers the screen while a level loads.
+// The loading screen.
 #pragma once
 
 namespace engine {
@@ -16,7 +16,7 @@ inline constexpr const char* LoadingCurtainAddress = "LoadingCurtain";
 
 void LoadingCurtain(engine::SceneObject& object);
 
-/// For any curtain: what may go wrong, over the button to try again. Not seen at first.
+/// Adds the message for a failed download and the button to try again. Both are hidden at first.
 game::LoadingWarning& AddLoadingWarning(engine::Rectangle& place);
 
 }  // namespace templates

@@ -91,7 +91,8 @@ void MoveAtNewPoint(Animator& motion, Rectangle& point, Rectangle& place, Text& 
 
 namespace {
 
-/// Below it, buttons lie on the night; above it, figures do. The scene is free in between.
+/// Darkens the top and bottom of the screen behind numbers and buttons. The scene stays clear in
+/// between.
 void DrawShade(Rectangle& hud) {
   auto& below = hud.Put<Slab>("Below", {0, 0, 1440, 1060});
   below.cut = 0;
@@ -101,7 +102,7 @@ void DrawShade(Rectangle& hud) {
   above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
 }
 
-// --- above: the player's name and purse, and the levels
+// --- top: the player's name, money and levels
 
 void DrawName(Rectangle& hud) {
   constexpr Box Board{72, 2308, 452, 116}, Writing{108, 2320, 320, 92};
@@ -164,7 +165,7 @@ void DrawLevels(Rectangle& hud) {
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
-    constexpr float Fade = 0.35f;  // from one plate to the next, toward the edge of the screen
+    constexpr float Fade = 0.35f;  // difference between two plates, toward the screen's edge
     field.levelIcons.back()->Get<Rectangle>()->alpha =
         std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
   }
@@ -172,7 +173,7 @@ void DrawLevels(Rectangle& hud) {
   field.levelNum = name;
 }
 
-// --- below: upgrades, and the ways on
+// --- bottom: upgrades and the buttons that lead on
 
 game::UpgradeCard& DrawUpgrade(Rectangle& row, const char* name, Sprite icon, float x) {
   const Box box{x, 668, 416, 326};
@@ -248,7 +249,8 @@ void Opens(game::LabelButton& button, game::WindowTypeId window) {
   button.object.Add<game::OpenWindowButton>().windowTypeId = window;
 }
 
-/// Something new waits there. It lies within the button, or a frame around that would cut it.
+/// Adds a mark for news to a button. It lies inside the button, because a frame would cut it off
+/// outside.
 game::Plate& DrawIndicator(Rectangle& button, const Box& box) {
   auto& mark = game::AddPlate(
       button, "!", {box.x + box.width - 62, box.y + box.height - 70, 52, 62}, game::PlateKind::You);
@@ -256,11 +258,11 @@ game::Plate& DrawIndicator(Rectangle& button, const Box& box) {
   return mark;
 }
 
-/// A hand on START, for whoever is here for the first time.
+/// Adds a hand that points at START on the first visit.
 Rectangle& DrawTapHere(Rectangle& start, const Box& box) {
-  // Its fingertip lies beside the word, and the row below stays readable.
+  // The fingertip is beside the word, and the row below stays readable.
   auto& here = start.Draw(Icon::Hand, {box.x + box.width - 200, box.y - 80, 210, 210}, White);
-  here.place.anchorLow.x = here.place.anchorHigh.x = 1;  // START may become wider
+  here.place.anchorLow.x = here.place.anchorHigh.x = 1;  // START's width can change
   here.place.position.x -= box.width;
   here.object.Add<game::TapTutorial>();
   auto& motion = here.Animate();
@@ -396,7 +398,7 @@ void DrawLobbyHud(SceneObject& object) {
   DrawCurrency(hud, Prestige, {782, 2308, 210, 116});
   DrawCurrency(hud, Money, {1016, 2308, 352, 116});
   DrawLevels(hud);
-  // Smaller on a tablet: the bike stands between them and the levels.
+  // Shrinks the lower rows on tablets, to leave room for the bike.
   auto& rows = game::AddPage(hud, "Rows", 2300);
   const auto& upgrades = DrawUpgrades(rows);
   DrawMainRow(rows, view);

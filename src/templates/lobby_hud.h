@@ -1,4 +1,4 @@
-// What lies over the showroom between two races. See lobby/lobby_hud.h.
+// The HUD of the lobby. See lobby/lobby_hud.h.
 #pragma once
 #include <array>
 
@@ -23,21 +23,22 @@ namespace templates {
 inline constexpr const char* LobbyHudAddress = "LobbyHud";
 void DrawLobbyHud(engine::SceneObject& hud);
 
-/// What the player has of one currency. It shakes when that is too little.
+/// Adds a counter for one currency. It shakes if the player has too little for a purchase.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
-/// Over a dash of a bar: it shines when that was won.
+/// Adds a light over a bar's dash, to show a new upgrade.
 engine::Rectangle& DrawNewPoint(engine::Dashes& bar, const engine::Box& box);
-/// A step was made: its dash glows, its place swells, and the new figure comes from larger.
+/// Animates a new upgrade: its dash glows, the place grows for a moment, and the new number shrinks
+/// to its size.
 void MoveAtNewPoint(engine::Animator& motion, engine::Rectangle& point, engine::Rectangle& place,
                     engine::Text& figure);
 
-/// Of Speed, Power and Nitro; the balance can choose others for the garage.
+/// Returns the icons of Speed, Power and Nitro. The balance data can choose a second set.
 std::array<engine::Sprite, 3> CharacteristicIcons(const engine::World& world);
-/// The three cards for the bike that the player rides.
+/// Adds three upgrade cards for the bike that the player rides.
 game::UpgradesViewer& DrawUpgrades(engine::Rectangle& screen);
 
-/// Seen once, over the first lobby.
+/// The window that introduces the first bike, once.
 void FirstBikeWindow(engine::SceneObject& window);
 
 }  // namespace templates

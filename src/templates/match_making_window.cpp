@@ -16,7 +16,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// The rival's half of the scene lies in night.
+/// Darkens the rival's half of the scene.
 class SideNight : public Rectangle {
  protected:
   void Paint(Brush& brush) const override {
@@ -24,7 +24,7 @@ class SideNight : public Rectangle {
     constexpr float From = 440.f / Interface::ScreenWidth, To = 1040.f / Interface::ScreenWidth;
     const Color dark = game::Night.WithAlpha(0.8f);
     const Color none = game::Night.WithAlpha(0);
-    // Turned: what is its height lies across the screen.
+    // The rectangle is rotated, so its height runs across the screen.
     brush.Rect(box, Tones{{0, none}, {From, none}, {To, dark}, {1, dark}});
   }
 };
@@ -90,11 +90,11 @@ void MatchMakingWindow(SceneObject& object) {
   below.face = {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)};
   opening.Dusk(below);
 
-  constexpr float Highest = 3600;  // units: more than any screen
+  constexpr float Highest = 3600;  // units, higher than any screen
   auto& night =
       window.Put<SideNight>("Night", {720 - Highest / 2, Highest / 2 - 720, Highest, 1440});
 
-  // Each card below its rider: on a mirrored road the player stands on the right.
+  // Places each card below its rider. On a mirrored road the player is on the right.
   const float hand = object.world.Services()->Get<game::RHDFlipper>().Hand();
   night.turn = -90 * hand;
   constexpr float Left = 72, Right = 732;
@@ -109,7 +109,7 @@ void MatchMakingWindow(SceneObject& object) {
   others.object.name = "Others";
   view.otherRivals = others;
 
-  // Until somebody is found he can still go back.
+  // The player can leave until an opponent is found.
   auto& back = game::QuietButton(page, "LOBBY", {place, 90, 636, 140});
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();

@@ -1,4 +1,4 @@
-// The search for an opponent.
+// The window that searches for an opponent.
 #pragma once
 
 namespace engine {

@@ -32,7 +32,8 @@ MissionParts AddMissionParts(Slab& row, const Box& box, const Box& button, Sprit
 
 namespace {
 
-/// What is done has the accent's edge and a button with its money; what is not can be skipped.
+/// Adds the row of a mission. A completed mission has a bright edge and a button for its reward.
+/// Others can be skipped.
 game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   const Box box{72, y, 1296, 208};
   auto& place = page.Group("Row", box);
@@ -48,7 +49,7 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
                                 .align = Align::Left,
                                 .font = Font::Sentence,
                                 .hasTags = false});
-  // In capitals seconds would read as fives.
+  // Not in capitals, because the S for seconds would look like a 5.
   view.progress = row.Write("", {664, y + 105, 220, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);
@@ -65,7 +66,7 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   return view;
 }
 
-/// The next reward in the sun, and all three on the track below it.
+/// Shows the next reward in the sun, and all three rewards on a track below it.
 void DrawTrack(Rectangle& page, Opening& opening) {
   constexpr Box Track{72, 1690, 1296, 40};
 

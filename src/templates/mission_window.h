@@ -1,4 +1,4 @@
-// What there is to do for a reward: see missions/mission_window.h.
+// The window with missions and their rewards. See missions/mission_window.h.
 #pragma once
 #include "ui/kit/kit.h"
 
@@ -6,8 +6,8 @@ namespace templates {
 
 void MissionWindow(engine::SceneObject& object);
 
-/// What the row of a mission has in any list: an edge of accent once it is done, a button that
-/// brings its reward, and a way to come in when it is new.
+/// The parts that each mission has in any list: a bright edge when it is completed, a button for
+/// its reward, and an animation for a new mission.
 struct MissionParts {
   engine::Slab& edge;
   game::LabelButton& collect;

@@ -1,4 +1,5 @@
-// The pictures of bikes, one address for each type: "Icon/Moto/Cross". See garage/moto_icon.h.
+// The icons of bikes, one address for each type, for example "Icon/Moto/Cross". See
+// garage/moto_icon.h.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,5 @@
-// How every window comes in: the horizon from its middle, the sun behind it, then the rows from top
-// to bottom. And how it goes: all at once.
+// The opening animation of windows. First the horizon grows from its middle, then the sun rises,
+// then the rows appear from top to bottom. When the window closes, everything leaves at once.
 //
 //   Opening opening(window, view);
 //   opening.Sun(game::Sunrise(window, {720, 1870}, 330), 330);
@@ -19,7 +19,7 @@ class Opening {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// The scene behind grows dark, not all of a sudden.
+  /// Darkens the scene behind the window smoothly.
   void Dusk(game::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
   void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
@@ -27,7 +27,7 @@ class Opening {
         .At(0.2f)
         .From(sunrise.sun, {.y = -radius}, 0.35f);
   }
-  /// Comes with the sun.
+  /// Fades in together with the sun.
   void Sunlight(game::Rectangle& light) {
     _motion.State("Open").At(0.2f).From(light, {.alpha = 0}, 0.35f);
   }
@@ -35,7 +35,7 @@ class Opening {
     _motion.State("Open").At(_next).From(row, game::Below, 0.24f);
     _next += 0.05f;
   }
-  /// When the rows so far stand.
+  /// Calls a method when the rows added so far have appeared.
   template <class View>
   void Then(View& view, void (View::*method)()) {
     _motion.State("Open").At(_next + 0.24f).Call(view, method);
@@ -43,7 +43,7 @@ class Opening {
 
  private:
   engine::Animator& _motion;
-  float _next = 0.35f;  // s
+  float _next = 0.35f;  // s, when the next row starts
 };
 
 }  // namespace templates

@@ -32,7 +32,7 @@ std::string AddressOf(const Pickable& pickable) {
   return "Pickable/" + std::string(engine::NameOf(pickable.type));
 }
 
-/// Sparks that fly along with the bike.
+/// Adds sparks that fly along with the bike.
 void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   auto& flash = part.Child("Flash").Add<engine::ParticleSystem>();
   flash.look.rate = 0;
@@ -45,7 +45,8 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   flash.look.color = color;
   flash.look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   flash.look.gravity = 0.4f;
-  flash.look.stretch = 0.0025f;  // of the bike's speed too: longer, and beams cross the picture
+  // The bike's speed stretches the sparks, too. More would draw beams across the screen.
+  flash.look.stretch = 0.0025f;
   flash.look.glow = 4;
   get.getEffect = flash;
 }
@@ -57,7 +58,7 @@ void AddBody(SceneObject& object, const char* name) {
     part->object.layer = game::Layer::Extras;
 }
 
-/// A heap falls apart: its coins fly into the bike each their own way.
+/// Adds the coins of a heap. When a bike takes the heap, they fly into it one by one.
 void AddCoins(game::PickableItem& heap, Color flash) {
   constexpr int Coins = 6;
   for (int i = 0; i < Coins; ++i) {
@@ -95,7 +96,7 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, 1, 0};
-  box.size = {1.7f, 2, 1.5f};  // m; half a lane: near is good enough
+  box.size = {1.7f, 2, 1.5f};  // m; half a lane wide, so that a near pass also counts
 
   SceneObject& model = object.Child("Model");
   AddBody(model, name);

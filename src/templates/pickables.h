@@ -1,4 +1,4 @@
-// What lies on the road to be collected.
+// Items on the road that riders can collect.
 #pragma once
 #include "engine/math.h"
 
@@ -12,13 +12,14 @@ class PickableItemGet;
 
 namespace templates {
 
-/// "Pickable/Coins" and the others.
+/// Adds a template for each item, such as "Pickable/Coins".
 void AddPickables(engine::ContentCatalogue& catalogue);
 
-/// Who takes it sees this part of it flash and fly into his bike.
+/// Makes a part flash and fly into the bike that collects it.
 game::PickableItemGet& DrawGet(engine::SceneObject& part, engine::Color flash);
 
-/// Model and trigger of one. Answers what flies into the bike that takes it.
+/// Adds an item's model and trigger. Returns the part that flies into the bike that collects the
+/// item.
 game::PickableItemGet& DrawPickableBody(engine::SceneObject& object, const char* model,
                                         engine::Color flash);
 

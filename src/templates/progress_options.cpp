@@ -48,7 +48,7 @@ void DrawPage(SceneObject& object) {
   view.closeButton = done;
 }
 
-/// It stays until the game is started again.
+/// A screen that stays until the game is restarted.
 void DrawRestartBanner(SceneObject& object) {
   constexpr int AboveAll = 300;
   auto& window = Screen(object, AboveAll);

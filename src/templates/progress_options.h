@@ -1,4 +1,4 @@
-// The testers' page.
+// The page for testers.
 #pragma once
 
 namespace engine {

@@ -34,7 +34,7 @@ void AdPanel(SceneObject& object) {
   sky.face = {game::Night, game::Night4};
 
   auto& poster = root.Group("Advertisement", game::WholeScreen, Hold::Fill);
-  // Its words are gone before what lies below can be read.
+  // Hides the ad's texts before the screen behind it becomes readable.
   root.Animate().State("Close").SwitchOff(poster);
 
   auto& sign = game::Well(poster, "Sign", {72, 2280, 260, 104}, Hold::Top);
@@ -142,8 +142,8 @@ void SupportPage(SceneObject& object) {
   page.version = version;
 }
 
-/// Below everything that is read or touched. Its plate goes from edge to edge, if the balance wants
-/// one.
+/// Adds the banner at the bottom edge, below all texts and buttons. The balance data can add a
+/// background across the whole width.
 void Banner(SceneObject& object) {
   constexpr Box Strip{360, 4, 720, 112};
   auto& root = Screen(object, AboveWindows);

@@ -1,4 +1,4 @@
-// The publisher's windows, over all others.
+// The publisher's windows. They cover all other windows.
 #pragma once
 
 namespace engine {

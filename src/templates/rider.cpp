@@ -36,7 +36,7 @@ std::shared_ptr<const Model> LoadModel(SceneObject& object, const char* address)
 // --- bones and bodies
 
 std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
-  const auto model = LoadModel(body, "rider/jacket");  // all garments have the same skeleton
+  const auto model = LoadModel(body, "rider/jacket");  // all clothes have the same skeleton
   std::array<Ref<SceneObject>, BoneCount> bones;
   for (int bone = 0; bone < BoneCount; ++bone) {
     const ModelPart* part = model->Find(BoneNames[bone]);
@@ -49,7 +49,8 @@ std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
   return bones;
 }
 
-/// Where his limbs fly to, seen from the chest: wide apart, for he is seen from behind.
+/// Directions of a thrown rider's limbs, relative to the chest. They point far out, because the
+/// camera sees the rider from behind.
 struct Limbs {
   Vector3 upperArm, forearm, thigh, shin;
 };
@@ -61,20 +62,20 @@ constexpr Spread Spreads[] = {
     // One leg kicks out.
     {{{-1, 0.2f, 0.1f}, {-0.8f, 0.5f, 0.2f}, {-0.3f, -1, -0.1f}, {-0.25f, -1, -0.3f}},
      {{1, 0.2f, -0.1f}, {0.8f, 0.5f, 0.2f}, {0.75f, -0.6f, 0.3f}, {-0.1f, -0.9f, -0.1f}}},
-    // Spread-eagled.
+    // Arms and legs are spread.
     {{{-1, 0.75f, 0}, {-0.8f, 1, 0.15f}, {-0.8f, -1, 0.1f}, {-0.6f, -1, -0.2f}},
      {{1, 0.45f, 0}, {1, 0.7f, 0.15f}, {0.8f, -1, 0.1f}, {0.8f, -1, -0.2f}}},
-    // A knee drawn up.
+    // One knee is pulled up.
     {{{-0.6f, 1, 0}, {-0.3f, 1, 0.2f}, {-0.2f, -1, -0.1f}, {-0.25f, -1, -0.25f}},
      {{1, -0.6f, 0}, {1, -0.1f, 0.3f}, {0.9f, 0.25f, 0.4f}, {0.1f, -1, -0.1f}}},
-    // Half curled.
+    // The body is half curled up.
     {{{-1, -0.2f, 0.2f}, {-0.2f, 0.9f, 0.4f}, {-0.9f, 0.1f, 0.5f}, {0, -1, -0.1f}},
      {{0.9f, -0.8f, 0.1f}, {0.8f, -0.5f, 0.6f}, {0.8f, -0.3f, 0.5f}, {0, -1, -0.4f}}},
-    // Reaching forward.
+    // The arms reach forward.
     {{{-0.6f, 1, 0.1f}, {-0.4f, 1, 0.2f}, {-0.4f, -1, 0}, {-0.5f, -1, -0.2f}},
      {{0.9f, 0.9f, 0.1f}, {0.6f, 1, 0.2f}, {0.7f, -1, 0.1f}, {1, -0.5f, -0.3f}}}};
 
-/// Each of them and its mirror image.
+/// Returns the limb's directions in all poses and in their mirror images.
 std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
   std::vector<Vector3> ways;
   for (const Spread& spread : Spreads) {
@@ -85,26 +86,26 @@ std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
   return ways;
 }
 
-/// What a bone weighs and how it hangs on the one above; in metres and kilograms of the game.
+/// The size and mass of a body part and its joint, in metres and kilograms of the game.
 struct BodyPart {
   Bone bone;
-  int above;   // part that it hangs on
-  Bone joint;  // stands where the two meet
-  Bone end;    // limbs reach to this bone; itself: no limb
+  int above;   // index of the part it is attached to
+  Bone joint;  // the bone at the joint between them
+  Bone end;    // the bone at the limb's end; same as `bone` if it is no limb
   float mass;
-  float radius;  // of a limb or the head; 0: a box
+  float radius;  // of a limb or the head; 0 makes a box
   Vector3 size;  // of the box
-  std::vector<Vector3> spreads;  // see Spreads; of a limb
+  std::vector<Vector3> spreads;  // directions in a fall, only for limbs
   JointSettings settings;
 };
 
 std::vector<BodyPart> BodyParts() {
   constexpr Vector3 None{0, 0, 0};
-  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // he bends forward farther than back
+  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // bends farther forward than back
   const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
     return JointSettings::Cone(Zero, limb, middle, angle, twist);
   };
-  // Never quite straight: else he would fly like a star.
+  // Elbows and knees never become quite straight. Otherwise the rider would fly like a star.
   const auto hinge = [](float least, float most) {
     return JointSettings::Hinge(Zero, Right, least, most);
   };
@@ -138,7 +139,7 @@ std::vector<BodyPart> BodyParts() {
   return parts;
 }
 
-// The game draws riders smaller than their file; bodies have the sizes of the game.
+// The game draws riders smaller than their model files. The bodies use the game's sizes.
 constexpr float RiderScale = 0.93f;
 
 Ref<Collider> DrawFlesh(SceneObject& bone, const BodyPart& part, Vector3 way) {
@@ -176,15 +177,15 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
     RagdollBone bone{body,        collider,     part.above, bones[part.joint], Normalized(way),
                      part.spreads, part.settings};
     if (part.end != part.bone && part.settings.kind == JointSettings::Kind::Cone)
-      bone.settings.axis = bone.along;  // limbs do not hang down quite straight
+      bone.settings.axis = bone.along;  // limbs do not hang exactly straight down
     ragdoll.ragDollBones.push_back(bone);
   }
   ragdoll.pushedBones = {ragdoll.ragDollBones.front().body};
 }
 
-// --- what he wears
+// --- clothes and helmets
 
-/// Each outfit has a cut of its own; the first one's files have no ending.
+/// Each set of clothes has its own shape. `ending` is added to its file names.
 struct Outfit {
   const char *set, *ending;
 };
@@ -238,14 +239,14 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, InItsCut(item, "rider/boots"));
 }
-/// For a back: at both places that a digit can have.
+/// A digit on the back. It is drawn at both places that a digit can have.
 void DrawDigit(SceneObject& item) {
   DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
 
 struct HelmetLook {
   const char* name;
-  const char* piece;  // what sits on the shell
+  const char* piece;  // the part on top of the shell
   bool haveHairs = false;
 };
 constexpr HelmetLook Helmets[] = {
@@ -259,7 +260,8 @@ constexpr HelmetLook Helmets[] = {
     {"Rival_Horns", "rider/helmet_horns"},
 };
 
-/// A part of the file that moves as one piece. `origin` is the place in the file that hangs here.
+/// Adds a part of a model that moves as one piece. `origin` is the point in the file that lies at
+/// the object's position.
 void DrawPiece(SceneObject& object, const ModelPart& part,
                const std::shared_ptr<Material>& material, Vector3 origin = Zero) {
   SceneObject& piece = object.Child(part.name);
@@ -270,7 +272,7 @@ void DrawPiece(SceneObject& object, const ModelPart& part,
   mesh.shade = Shade::CastOnly;
 }
 
-/// Its own origin is the middle of the head.
+/// Draws the helmet with its origin in the middle of the head.
 void DrawHelmet(SceneObject& item) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
@@ -287,7 +289,7 @@ void DrawHelmet(SceneObject& item) {
   }
 }
 
-/// Put away until somebody wants it.
+/// Adds an object for the rider's hand. It is hidden at first.
 SceneObject& DrawProp(SceneObject& place, const char* address) {
   const auto model = LoadModel(place, address);
   SceneObject& prop = place.Child(address);
@@ -300,7 +302,8 @@ FightHandProps DrawProps(SceneObject& hand) {
   return {DrawProp(hand, "rider/glove_box"), DrawProp(hand, "rider/bat")};
 }
 
-/// `place` is seen from the bone, in metres of the game. Nothing is to be seen yet.
+/// Adds a chain of loose joints, for example for a scarf. `place` is relative to the bone, in
+/// metres of the game. The chain itself is invisible.
 LooseCloth& HangChain(SceneObject& bone, const char* name, int count, float length, Vector3 place) {
   SceneObject& chain = bone.Child(name);
   chain.transform.SetLocalPosition(place / RiderScale);
@@ -332,11 +335,11 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   return hair;
 }
 
-/// One strip that hangs down, a row of three corners at each joint: folded along its middle, so
-/// that it is never a mere line, and of a deeper tone to one edge. Light shines through it, so both
-/// sides are lit alike.
+/// Builds a hanging strip of cloth with three corners at each joint. It is folded along its middle,
+/// so that it never looks like a thin line. One edge is darker. Both sides are equally lit, because
+/// light shines through.
 std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
-  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;  // m, half of its width
+  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;  // m, half the strip's width
   constexpr float WidestAt = 0.25f, Fold = 0.45f;
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
   std::vector<Vertex> corners;
@@ -364,11 +367,11 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   return std::make_shared<Mesh>(std::move(corners), std::move(indices), std::move(bones));
 }
 
-/// Knotted at the left of his neck. It flies aside: straight behind him it would hide his number,
-/// and not be seen itself.
+/// Adds the scarf, tied at the left of the neck. It flies to the side. Straight back it would hide
+/// the rider's number and be hard to see.
 LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
-  constexpr float Length = 0.065f;  // m, of each
+  constexpr float Length = 0.065f;  // m, of each piece
   auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
   scarf.eddy = {-85, 115, 0};
   scarf.gusts = 0.2f;
@@ -427,7 +430,7 @@ SceneObject& DrawAngryEffect(SceneObject& neck) {
 }  // namespace
 
 void DrawRider(SceneObject& rider) {
-  SceneObject& body = rider.Child("Body");  // only this is thrown off
+  SceneObject& body = rider.Child("Body");  // only this part is thrown off the bike
   const auto bones = DrawBones(body);
 
   auto& control = rider.Add<PersonageControl>();
@@ -467,8 +470,8 @@ void DrawRider(SceneObject& rider) {
 
 namespace {
 
-/// Turned limbs, in degrees; right is the mirror of left. Positive x bends back, y turns to the
-/// right, z swings out on the right side.
+/// The rotation of each limb in degrees, for the left and right side of the body. Positive x bends
+/// back, y turns right, and z swings outward on the right side.
 struct StandingPose {
   Vector3 chest{0, 0, 0}, head{0, 0, 0};
   Vector3 upperLeft{0, 0, 0}, upperRight{0, 0, 0}, foreLeft{0, 0, 0}, foreRight{0, 0, 0};
@@ -478,9 +481,9 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
   constexpr Vector3 Left{6, 0, -13}, Right{6, 0, 13}, Bent{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},   // a hand on his hip
+      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},   // a hand on the hip
       {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},                 // looks aside
-      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},  // his glove
+      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},  // looks at glove
       {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},  // hips
       {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};                  // a fist
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
@@ -496,14 +499,14 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     turn(UpperArmRight, pose.upperRight);
     turn(ForearmLeft, pose.foreLeft);
     turn(ForearmRight, pose.foreRight);
-    // He breathes.
+    // The chest rises and falls as the rider breathes.
     clip.At(Change).To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
     clip.At(Change + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
     clip.At(Holds).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(Holds);
   }
 }
 
-/// His weight is on the right leg, the other one rests.
+/// Puts the figure's weight on the right leg and relaxes the left one.
 void StandAtEase(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   const std::pair<Bone, Vector3> turns[] = {{Hips, {0, 0, 5}},
                                             {Waist, {0, 0, -5}},
@@ -527,7 +530,7 @@ void DrawStandingRider(SceneObject& figure) {
   skin.helmetField = bones[Head];
   auto& hair = DrawHair(bones);
   skin.hair = hair.object;
-  SceneObject& away = body.Child("PutAway");  // without wind it would hang there like a board
+  SceneObject& away = body.Child("PutAway");  // the scarf, stiff without wind
   away.SetActive(false);
   skin.scarf = DrawScarf(away).object;
   view.skin = skin;

@@ -1,4 +1,4 @@
-// The rider figure, and everything it can wear.
+// The rider's model and everything that it can wear.
 #pragma once
 
 namespace engine {
@@ -8,13 +8,13 @@ class SceneObject;
 
 namespace templates {
 
-/// A skeleton that can be posed, dressed and thrown off.
+/// Adds a rider that can be posed, dressed and thrown off a bike.
 void DrawRider(engine::SceneObject& rider);
 
-/// Off his bike: see riders/item_shop_personage.h.
+/// Adds a standing rider without a bike. See riders/item_shop_personage.h.
 void DrawStandingRider(engine::SceneObject& figure);
 
-/// Addresses "Personage/…", "Cloth/…" and "Helmet/…" of the static data.
+/// Adds the templates "Personage/…", "Cloth/…" and "Helmet/…", which the static data use.
 void AddRiders(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -17,13 +17,13 @@ using namespace game;
 
 namespace {
 
-// --- how he sits on each family
+// --- how the rider sits on each family of bikes
 
 struct FamilySeat {
   std::string_view family;
   Seating seating;
-  float hangsOff = 1;      // how far he leaves the middle in turns and blows; wide bars hold him
-  Vector3 shift{0, 0, 0};  // of the hip: some pegs are out of reach from the seat
+  float hangsOff = 1;      // factor on how far the rider leans out; less for wide handlebars
+  Vector3 shift{0, 0, 0};  // of the hips, because some pegs are too far from the seat
 };
 constexpr FamilySeat Seats[] = {
     {"Cross", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 50}},
@@ -36,7 +36,7 @@ constexpr FamilySeat Seats[] = {
 };
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
 constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
-constexpr float NearestAnkle = 0.19f;  // m from the middle: the bike is in between
+constexpr float NearestAnkle = 0.19f;  // m from the middle, because the bike is in between
 
 const FamilySeat& SeatOf(std::string_view family) {
   for (const FamilySeat& seat : Seats)
@@ -56,7 +56,7 @@ SceneObject& FindPlace(SceneObject& moto, std::string_view name) {
   throw ContentError(fmt::format("'{}' has no place '{}' for its rider", moto.Path(), name));
 }
 
-/// A point that goes along with a part of the bike, turned like the whole bike.
+/// Adds a point that moves with a part of the bike but has the rotation of the whole bike.
 SceneObject& DrawPoint(SceneObject& moto, SceneObject& part, const char* name, Vector3 shift) {
   SceneObject& point = part.Child(name);
   const Pose bike = moto.transform.WorldPose();
@@ -71,10 +71,10 @@ SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* n
   return DrawPoint(moto, peg, name, {more * side, AnkleOnPeg.y, AnkleOnPeg.z});
 }
 
-// --- how he moves: see FightAnimation
+// --- how the rider moves: see FightAnimation
 
-constexpr Vector3 Punch{0.52f, 0, 0.2f};       // from the right shoulder
-constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};  // from the right hip joint, to the ankle
+constexpr Vector3 Punch{0.52f, 0, 0.2f};       // relative to the right shoulder
+constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};  // the ankle, relative to the right hip joint
 constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
 
 Vector3 Mirrored(Vector3 right, float side) {
@@ -82,7 +82,7 @@ Vector3 Mirrored(Vector3 right, float side) {
 }
 
 struct Side {
-  const char *arm, *leg, *bat;  // states
+  const char *arm, *leg, *bat;  // names of animation states
   float side;                   // 1 is right
   int hand;                     // FightAnimationEvents::Left or Right
   float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
@@ -97,14 +97,13 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// They land when the balance says so: a punch after 0.2 s, a kick after 0.3, a bat after 0.6. The
-/// limb is there 0.04 s earlier, since what is seen follows a little late.
+/// Adds the attacks. The balance data set when they hit: a punch after 0.2 s, a kick after 0.3 s, a
+/// bat after 0.6 s. Each limb arrives 0.04 s earlier, because the visible rider lags a little.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    const float away =
-        s.side * hangsOff;  // he leans away from his blow: a positive roll leans left
+    const float away = s.side * hangsOff;  // leans away from the hit; a positive roll leans left
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);
     motion.State(s.arm)
@@ -154,9 +153,9 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
-/// He has won: upright, one fist in the air.
+/// Adds the winner's pose: upright, with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
-  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};  // from the right shoulder
+  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};  // relative to the right shoulder
   motion.State("Cheer")
       .When("Cheers")
       .To(seat, &MotoBikerSitPosition::rightArmStrike, Fist, 0)
@@ -164,10 +163,11 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
       .To(*seat.Points.Pelvis, {.turn = {-12, 0, -3}}, 0.2f, Ease::Out);
 }
 
-/// What RiderGestures asks for: 0.5 looks ahead; his right hand stays at the throttle.
+/// Adds the gestures that RiderGestures plays. A "Look" of 0.5 looks ahead. The right hand stays on
+/// the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
-  constexpr Vector3 Aside{9, -1.5f, 0};  // m, where his eyes are 12 m ahead otherwise
-  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};  // from his shoulder
+  constexpr Vector3 Aside{9, -1.5f, 0};  // m, how far the eyes' target moves; it is 12 m ahead
+  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};  // from the shoulder
   SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
   motion.State("Look")
       .By("Look")
@@ -188,12 +188,12 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
       .To(pelvis, {.turn = {0, 0, 0}}, 0.28f);
 }
 
-/// Into a turn the whole bike leans, drawn only: its physics stays upright. He leans a little more,
-/// lets the inner knee out and looks where he goes. 0.5 is straight ahead; steering stays between
-/// 0.15 and 0.85.
+/// Leans the bike into turns. Only the visible bike leans, its physics stays upright. The rider
+/// leans a little more, moves the inner knee out and looks into the turn. 0.5 is straight ahead,
+/// and steering stays between 0.15 and 0.85.
 ///
-/// The player hangs off farther: he is the one that is seen close by. Rivals keep to the saddle,
-/// for how they sit decides how they fall, and so how a race goes.
+/// The player leans out farther than rivals, because the camera is close to the player. Rivals must
+/// stay near the saddle. Their seat decides how they fall, and so how a race ends.
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
   constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;  // degrees

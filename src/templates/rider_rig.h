@@ -1,4 +1,4 @@
-// What a bike needs so that somebody can sit on it.
+// Adds to a bike what a rider needs to sit on it.
 #pragma once
 #include <string_view>
 
@@ -17,19 +17,19 @@ class PersonageOnGameMotoSpawner;
 
 namespace templates {
 
-/// Places for hands, feet and seat. `moto` holds the bike's model: its parts "Seat", "GripLeft",
-/// "PegLeft", … are found below it. `family` is that of the static data: "Cross", "SportMoto", …
+/// Adds the points for hands, feet and seat. `moto` must contain the bike's model with its parts
+/// "Seat", "GripLeft", "PegLeft" and so on. `family` comes from the static data, for example
+/// "Cross" or "SportMoto".
 game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
 
-/// The state "Wait": his left foot is on the ground, and the bike leans to it, in degrees. It
-/// follows the value "Wait", 0 to 1.
+/// Adds the state "Wait": the left foot is on the ground, and the bike leans to that side by
+/// `bikeLean` degrees. The animator's value "Wait" blends it in, from 0 to 1.
 void DrawWait(engine::Animator& motion, engine::SceneObject& model,
               game::MotoBikerSitPosition& seat, float bikeLean);
 
-/// The same for a bike that races, with the spawner that puts riders on it, and the animator that
-/// makes them strike, wait and lean. `model` is a child of the bike that holds its model and
-/// nothing of its physics: it leans with them. After DrawRidingParts, and after the model was
-/// added.
+/// Adds the same to a racing bike. Also adds the spawner for its rider and the animator for
+/// attacks, waiting and leaning. `model` is the child that contains the visible bike, without
+/// physics. It leans with the rider. Call this after DrawRidingParts, when the model exists.
 game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
                                                engine::SceneObject& model, std::string_view family,
                                                bool isPlayers = false);

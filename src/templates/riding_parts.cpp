@@ -24,7 +24,7 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
   object.layer = game::Layer::Wheels;
-  // The hub when the spring is fully pressed in; it rests half way.
+  // The wheel's centre when the spring is fully compressed. At rest it is half way.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,
                                      isFront ? shape.axles : -shape.axles});
@@ -46,7 +46,7 @@ void DrawMind(SceneObject& bike, BikeRole role) {
   }
   if (role == BikeRole::Rival) bike.Add<RivalMind>().TakeOver(control);
   control.settings.looseAngularDrag = bike.Get<engine::RigidBody>()->angularDrag;
-  bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger moves it
+  bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger steers this bike
 }
 
 }  // namespace
@@ -69,7 +69,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
                       .combine = engine::PhysicsMaterial::Combine::Multiply,
                       .slidesOn = engine::LayerBit(game::Layer::Level)};
 
-  // They start and step in this order.
+  // The order sets in which order they start and update.
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
   auto& target = bike.Add<SteerTargetSetter>();

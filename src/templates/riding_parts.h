@@ -1,5 +1,5 @@
-// What every bike rides with: body, wheels, engine, steering, nitro, and the mind that it obeys.
-// The look comes on top.
+// The parts that every bike needs to ride: body, wheels, engine, steering, nitro and a mind that
+// controls them. They are invisible.
 #pragma once
 #include "engine/math.h"
 
@@ -9,25 +9,26 @@ class SceneObject;
 
 namespace templates {
 
-/// Who rides it. `Bare`: whoever makes it gives it a mind.
+/// Who controls the bike. A `Bare` bike has no mind; its creator adds one.
 enum class BikeRole { Player, Rival, Bare };
 
-/// Measured on the real physics: a lane change of 4 m at 100 m/s takes 0.34 s and stops there.
+/// The physical shape of a bike. With these values, a lane change of 4 m at 100 m/s takes 0.34 s
+/// and does not overshoot.
 struct RidingShape {
-  float mass = 1250;                              // kg; all forces of the game are meant for it
+  float mass = 1250;                              // kg; all forces of the game are tuned for it
   float drag = 0.1f;                              // 1/s
-  float angularDrag = 20;                         // 1/s; less swings past the lane
-  float capsuleRadius = 0.27f;                    // m; low, or a blow tips the bike
+  float angularDrag = 20;                         // 1/s; with less, the bike overshoots its lane
+  float capsuleRadius = 0.27f;                    // m; low, so that hits do not tip the bike
   float capsuleLength = 2;                        // m
   float capsuleHeight = 0.45f;                    // m
-  float trackWidth = 0.3f;                        // m from the middle: four wheels hold it upright
-  float axles = 0.75f;                            // m ahead and behind
+  float trackWidth = 0.3f;                        // m from the middle; keeps the bike upright
+  float axles = 0.75f;                            // m, ahead and behind
   float wheelRadius = 0.33f;                      // m
-  float suspensionTravel = 0.2f;                  // m; less lifts the wheels on small bumps
-  float frontSpring = 38000, frontDamper = 3450;  // the centre of mass lies ahead
+  float suspensionTravel = 0.2f;                  // m; with less, small bumps lift the wheels
+  float frontSpring = 38000, frontDamper = 3450;  // stronger, because the centre of mass is ahead
   float rearSpring = 22400, rearDamper = 2650;
   float frontGrip = 4, rearGrip = 2.5f;  // sideways stiffness
-  float carFriction = 0.25f;             // against cars and walls; the road is for the tyres
+  float carFriction = 0.25f;             // against cars and walls; tyres handle the road
 };
 
 void DrawRidingParts(engine::SceneObject& bike, BikeRole role = BikeRole::Player,

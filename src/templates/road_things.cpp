@@ -35,7 +35,7 @@ namespace {
 
 constexpr std::string_view LoosePrefix = "Loose/", SignPrefix = "RoadSign/", DecorPrefix = "Decor/";
 
-/// The lamp of this slot is seen from far away.
+/// Makes a lamp visible from far away. `slot` is the lamp's colour slot in its material.
 void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine::PaintSlot slot,
              Vector3 place) {
   SceneObject& shine = object.Child("Glow");
@@ -45,9 +45,9 @@ void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine:
   glow.slot = slot;
 }
 
-// --- swing gate
+// --- barrier
 
-/// It turns about its post. Its pieces are 1 m long.
+/// Adds the barrier's arm, which turns around its post. It consists of pieces of 1 m.
 SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   constexpr Vector3 Axis{0, 1.05f, -0.12f};
   constexpr float First = 0.3f;  // m from the axis
@@ -57,7 +57,7 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   arm.layer = game::Layer::Sensors;
   arm.Add<engine::RigidBody>().isKinematic = true;
   auto& trigger = arm.Add<engine::BoxCollider>();
-  trigger.center = {First + static_cast<float>(length) / 2, -0.35f, 0};  // a bike is low
+  trigger.center = {First + static_cast<float>(length) / 2, -0.35f, 0};  // low enough to hit a bike
   trigger.size = {static_cast<float>(length), 1, 0.3f};
   trigger.isTrigger = true;
   arm.Add<game::CollisionSound>().sounds = {"sounds/Barrier.ogg"};
@@ -71,7 +71,7 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   return arm;
 }
 
-/// Drawn for the left side of the road, over up to two lanes.
+/// Draws the barrier for the left side of the road, across one or two lanes.
 void DrawRoadBarrier(SceneObject& object) {
   constexpr float Lane = 4, FirstMark = 2.7f;  // m
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
@@ -95,7 +95,7 @@ void DrawRoadBarrier(SceneObject& object) {
 
 // --- train
 
-/// Seen from afar they say in which lane it comes.
+/// Adds headlights that show from far away in which lane the train comes.
 void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
   const auto lamp = std::make_shared<Material>();
   lamp->Set(engine::PaintSlot::HeadLamp, engine::Color::Hex(0xFFE8C0), 0.5f);
@@ -149,7 +149,7 @@ void DrawBigTrain(SceneObject& object) {
   add("express_engine", Engine, 4.6f);
   AddHeadlights(*train.coaches.front().object, {0.62f, 1.35f, 8.7f});
   for (int i = 0; i < Coaches; ++i) add("express_coach", Coach, 6.6f);
-  // Heard where it is loudest: in its middle.
+  // The sound comes from the middle of the train, where it should be loudest.
   SceneObject& middle = *train.coaches[Coaches / 2].object;
   auto& rolling = middle.Add<engine::AudioSource>();
   rolling.clip = "sounds/TrainRoll.ogg";
@@ -162,9 +162,10 @@ void DrawBigTrain(SceneObject& object) {
   train.horn = horn;
 }
 
-// --- what announces them
+// --- warning signs
 
-/// With two lamps, so far from its middle and so high.
+/// Adds a sign with two warning lamps. `aside` and `height` are the lamps' distances from its
+/// middle and from the ground.
 game::WarningLamps& PutLamps(SceneObject& object, const std::string& model, float aside,
                              float height) {
   auto& lamps = object.Add<game::WarningLamps>();
@@ -185,10 +186,11 @@ void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
 }
 
-/// On the right of the road, with a beam over each lane up to the one that its name says.
+/// Adds a mast on the right of the road, with a beam over one lane, or over two if its name ends
+/// with "Second". Returns the beams.
 std::vector<SceneObject*> PutMast(SceneObject& object) {
   const int lanes = object.name.ends_with("Second") ? 2 : 1;
-  object.transform.SetLocalScale({-1, 1, 1});  // all is drawn for the left side
+  object.transform.SetLocalScale({-1, 1, 1});  // the models are made for the left side
   PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   std::vector<SceneObject*> beams;
   for (int lane = 0; lane < lanes; ++lane)
@@ -205,8 +207,8 @@ void PutBoard(SceneObject& beam, const char* model, engine::Color color, float s
   AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Middle);
 }
 
-/// Over the lanes, as at a gate: a cross over the closed one, an arrow over the outer one if that
-/// is free. Marks on the road are seen too late.
+/// Adds signals over the lanes: a cross over the closed lane, and an arrow over the outer lane if
+/// it is free. Marks on the road would be visible too late.
 void DrawLaneSignal(SceneObject& object) {
   constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
   const auto beams = PutMast(object);
@@ -217,15 +219,15 @@ void DrawLaneSignal(SceneObject& object) {
       PutBoard(*beam, "gate_signal_open", Green, 0.45f);
 }
 
-/// Arrow heads over the lane that draws bikes along.
+/// Adds arrows over the lane that speeds bikes up.
 void DrawBoostSignal(SceneObject& object) {
   PutBoard(*PutMast(object).back(), "boost_signal", game::BoosterLane::Light, 0.6f);
 }
 
-/// All arrows that share a light shine together.
+/// Adds the lane that speeds bikes up. Arrows that share a light shine together.
 void DrawBooster(SceneObject& object) {
   constexpr int Lights = 5;
-  constexpr Vector3 Zone{3.6f, 3, 12};  // m: one at full speed is in it for several steps
+  constexpr Vector3 Zone{3.6f, 3, 12};  // m; long enough for several physics steps at full speed
   object.layer = game::Layer::Sensors;
   auto& lane = object.Add<game::BoosterLane>();
   auto& road = object.world.Services()->Get<game::LevelRoadService>();
@@ -242,17 +244,17 @@ void DrawBooster(SceneObject& object) {
   zone.isTrigger = true;
   auto& booster = object.Add<game::SpeedBooster>();
   booster.lane = lane;
-  booster.intensity = 0.12f;  // a hand in the back, not a blow
+  booster.intensity = 0.12f;  // a gentle push
 }
 
-/// Crosses of light on a lane, 45 m long.
+/// Adds crosses of light on a closed lane, 45 m long.
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
   PutRoadModel(object, "gate_mark_shut", engine::Zero, {.material = light});
 }
 
-// --- loose things
+// --- things that bikes can knock over
 
 void DrawBoulder(SceneObject& object) {
   constexpr float Size = 1.3f, Radius = 0.82f * Size;  // m
@@ -316,7 +318,7 @@ void DrawLoose(SceneObject& object) {
   thing.body = body;
   thing.trigger = box;
   object.Add<game::CollisionSound>().sounds = {"sounds/Crate.ogg"};
-  // Nobody has put them down with a ruler.
+  // Varies angle and size a little, so that they look natural.
   auto& look = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Cast})
                    .Add<game::TransformRandomizer>();
   look.angle = {0, 12, 0};
@@ -337,7 +339,7 @@ SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3
 }
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
-  // Whoever decorates a level may use every model that roads use.
+  // Makes every road model available as decoration for levels.
   const auto folder = engine::Resources::FindFolder() / "models/road";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     const std::string model = file.path().stem().string();

@@ -1,5 +1,5 @@
-// What stands, rolls and drives on the road besides cars: gates, a train, stones, crates, and the
-// signs that announce them. RoadThings sets them up.
+// Things on the road besides cars: barriers, trains, boulders, crates, and the signs that announce
+// them. RoadThings places them.
 #pragma once
 #include "engine/render/mesh_renderer.h"
 
@@ -11,7 +11,7 @@ namespace templates {
 
 void AddRoadThings(engine::ContentCatalogue& catalogue);
 
-/// A model of assets/models/road below this object.
+/// Adds a model of assets/models/road as a child of `object`.
 engine::SceneObject& PutRoadModel(engine::SceneObject& object, const std::string& model,
                                   engine::Vector3 place = engine::Zero,
                                   engine::ModelLook look = {});

@@ -46,12 +46,12 @@ void PutCone(SceneObject& works, Vector3 place) {
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
-/// The barrier stands where the object is; the cones before it lead aside, those behind it along.
-/// Or a lorry that has broken down, secured in the same way.
+/// Closes a lane with a barrier at the object's position. The cones before it lead bikes aside,
+/// those behind it follow the lane. A broken-down lorry is secured in the same way.
 void DrawRoadWorks(SceneObject& object) {
-  constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle line: the closed lane
-  constexpr float Before = 27, Behind = 38;       // m of cones
-  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m from cone to cone
+  constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle: the closed lane
+  constexpr float Before = 27, Behind = 38;       // m with cones
+  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m between cones
   constexpr float LorryAt = 7;                    // m behind its arrow
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);

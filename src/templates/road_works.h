@@ -1,4 +1,4 @@
-// A closed lane on either side of the road: "RoadWorks/Left" and "RoadWorks/Right".
+// Closes a lane on either side of the road: "RoadWorks/Left" and "RoadWorks/Right".
 #pragma once
 
 namespace engine {

@@ -7,7 +7,7 @@ namespace templates {
 
 using namespace engine;
 
-/// Along the upper edge, where no window and no HUD has anything.
+/// Adds a strip along the upper edge, where no window or HUD has anything.
 void SaveNotice(SceneObject& object) {
   constexpr int AboveTheCurtain = 201;
   constexpr Box Strip{0, 2492, 1440, 68};

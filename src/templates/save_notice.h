@@ -1,4 +1,4 @@
-// The strip that says that nothing is saved.
+// The strip that warns that progress is not being saved.
 #pragma once
 
 namespace engine {

@@ -25,9 +25,9 @@ namespace {
 
 // --- the figure on its stand
 
-constexpr int PictureSize = 1000;    // pixels, each way
+constexpr int PictureSize = 1000;  // pixels, width and height
 
-/// A turntable with an edge of light.
+/// Adds a turntable with a bright edge.
 void DrawStand(SceneObject& stage) {
   constexpr float Radius = 0.62f, Height = 0.07f;
   constexpr int Corners = 24;
@@ -65,7 +65,7 @@ struct Stage {
   Camera& eye;
 };
 Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
-  constexpr float OutOfSight = -3200;  // m: no other camera comes near
+  constexpr float OutOfSight = -3200;  // m, far from all other cameras
   SceneObject& stage = window.Child("Stage");
   stage.transform.SetPosition({0, OutOfSight, 0});
   SceneObject& figure = stage.Child("Personage", DrawStandingRider);
@@ -78,12 +78,12 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.fieldOfView = UpperHalf.fieldOfView;
   eye.farthest = 50;
   eye.air = Atmosphere::Showroom();
-  eye.air->SunSide = 12;  // onto his chest
+  eye.air->SunSide = 12;  // lights the figure's chest
   eye.air->SunLight = Color::Hex(0xFFE0B4);
   eye.air->SunStrength = 2;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
-  // The whole figure has to be seen for trousers and boots.
+  // Trousers and boots need a view of the whole figure.
   const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
   eye.transform.SetLocalRotation(look(UpperHalf));
   const Vector3 turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure));
@@ -101,7 +101,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   return {figure, eye};
 }
 
-// --- what he can choose from
+// --- cards of items
 
 void DrawItemCard(SceneObject& object) {
   constexpr Box Whole{0, 0, 296, 372};
@@ -158,9 +158,9 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
   opening.Row(row);
 }
 
-// --- what he can do with it
+// --- the button below the cards
 
-/// Bright while the price can be paid; else dark, the price on a dark place.
+/// Adds the buy button. It is bright if the player can pay, else dark.
 game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   constexpr Box Whole{332, 400, 1036, 236};
   auto& button = page.Put<Button>(prices == 1 ? "Buy" : "BuyForTwo", Whole);
@@ -204,7 +204,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   start.object.Add<game::GarageStartButton>();
   start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
   start.object.SetActive(false);
-  start.fadesIn = false;  // at each tap on a card
+  start.fadesIn = false;  // it would fade at each tap on a card
   menu.startLevelButton = startButton;
 
   auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
@@ -265,7 +265,7 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  // He goes down into the dark, or he would shine through what lies before him.
+  // Darkens the figure's lower end. Otherwise it would shine through the cards in front of it.
   constexpr float Horizon = 1290, Dark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});

@@ -1,4 +1,4 @@
-// The item shop, with the figure that tries things on.
+// The item shop, with the figure that tries items on.
 #pragma once
 
 namespace engine {
@@ -7,7 +7,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// "Window/Shop".
+/// Adds "Window/Shop".
 void AddShop(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

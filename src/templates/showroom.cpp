@@ -22,7 +22,7 @@ constexpr const char* MotoAddress = "GarageMoto/";
 
 // --- the stand
 
-/// A ring of sparks that flies up round the bike.
+/// Adds a ring of sparks that flies up around the bike.
 ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int count) {
   SceneObject& object = shop.Child(name);
   object.transform.SetLocalPose({{0, 0.15f, 0}, FromEuler(-90, 0, 0)});
@@ -45,7 +45,8 @@ ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int 
   return sparks;
 }
 
-/// The bike stands across the road, its front a little toward who looks at it, and the sun behind.
+/// Places the bike sideways on the road, its front turned a little toward the camera. The sun is
+/// behind it.
 void DrawShop(SceneObject& shop) {
   constexpr float Turned = 131;  // degrees from the road's direction
   auto& view = shop.Add<game::ShopView>();
@@ -64,10 +65,10 @@ void DrawShop(SceneObject& shop) {
   view.upNitroEffect = DrawBurst(shop, "UpNitro", Color::Hex(0x6FD8FF), 90);
 }
 
-// --- a bike to look at
+// --- a bike on the stand
 
-/// The bike leans onto its stand. He waits: one foot is on the ground, one hand on his thigh, and
-/// he looks around.
+/// Leans the bike onto its stand. The rider waits with one foot on the ground and one hand on the
+/// thigh, and looks around.
 void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
   constexpr float BikeLean = 5;  // degrees
   const game::MotoRigTransforms& points = seat.Points;
@@ -93,7 +94,7 @@ void DrawGarageMoto(SceneObject& moto) {
   const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::StaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
-  // Whoever chooses a bike wants to see all of it, and little else is drawn there.
+  // Draws all details, because the player looks at the bike closely.
   for (const auto& part : model.GetAllInChildren<MeshRenderer>()) part->simple = nullptr;
   auto& seat = DrawSitPosition(model, look.family);
   view.sitPosition = seat;

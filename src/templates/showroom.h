@@ -1,5 +1,5 @@
-// What stands between two races: the stand with its effects, the bikes that are only looked at, and
-// the rider beside them. See shop/shop_view.h.
+// The stand in the lobby with its effects, and the bikes and riders that are only shown. See
+// shop/shop_view.h.
 #pragma once
 
 namespace engine {
@@ -8,7 +8,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// "Shop", "GarageMotoSpawner", and "GarageMoto/…" for each type of bike.
+/// Adds "Shop", "GarageMotoSpawner" and "GarageMoto/…" for each type of bike.
 void AddShowroom(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

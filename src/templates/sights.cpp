@@ -23,7 +23,7 @@ using engine::Vector3;
 
 namespace {
 
-/// What happens once the player is this near (m).
+/// Returns an animation that starts when the player is `distance` metres away.
 engine::Clip& WhenNear(SceneObject& object, float distance) {
   auto& motion = object.Add<engine::Animator>();
   auto& sight = object.Add<game::OnTriggerAnimation>();
@@ -51,8 +51,8 @@ ParticleLook Splash() {
   return look;
 }
 
-/// Out of the water and back into it, farther on. It wakes so early that it is back in the water
-/// before the player has passed.
+/// Adds a whale that jumps out of the water and lands farther on. It starts early, to land before
+/// the player has passed.
 void DrawWhale(SceneObject& object) {
   constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
   constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;  // s
@@ -85,7 +85,7 @@ void DrawWhale(SceneObject& object) {
 
 // --- in the air
 
-/// One of three; each takes its time.
+/// Adds a balloon in one of three colours. Height and speed vary.
 void DrawBalloon(SceneObject& object) {
   constexpr const char* Colors[] = {"balloon_red", "balloon_blue", "balloon_gold"};
   SceneObject& balloon = PutRoadModel(object, Colors[game::decor_chance::Range(0, 3)]);
@@ -95,8 +95,8 @@ void DrawBalloon(SceneObject& object) {
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
-/// Over the road, with its name toward whoever comes. It flies on ahead of him and aside, and is
-/// out of sight before it is so near that it would lie behind the speedometer.
+/// Adds an airship over the road, its name toward the player. It flies ahead and to the side, and
+/// is gone before it would be behind the speedometer.
 void DrawAirship(SceneObject& object) {
   constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;  // m
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
@@ -104,8 +104,8 @@ void DrawAirship(SceneObject& object) {
   WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
 }
 
-/// Rockets over the water, one after the other and farther and farther on, so that whoever comes
-/// has them before him.
+/// Adds rockets over the water. Each one starts farther along the road, so that they stay in front
+/// of the player.
 void DrawFireworks(SceneObject& object) {
   constexpr float Size = 3.2f, Every = 0.5f, Farther = 42;  // s, m
   constexpr int Count = 20;
@@ -135,11 +135,11 @@ void DrawFireworks(SceneObject& object) {
 
 // --- in the sea
 
-/// Two beams that sweep over the road, bright at the lamp and gone before they end. They dip, so
-/// that whoever rides there sees them come.
+/// Builds two beams that sweep over the road. They are bright at the lamp and fade out. They point
+/// slightly down, so that the player sees them coming.
 std::shared_ptr<engine::Mesh> BuildBeams() {
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;  // m
-  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;  // m; for each m of way
+  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;  // m, and m for each metre of length
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;
   const auto at = [&](float way, float aside, float above, float side) {
@@ -179,7 +179,7 @@ void DrawLighthouse(SceneObject& object) {
 
 // --- on the ground
 
-/// Its lift goes up.
+/// Adds a building site whose lift goes up.
 void DrawBuildingSite(SceneObject& object) {
   constexpr Vector3 Shaft{0, 0.2f, -1.9f};
   PutRoadModel(object, "building_site", engine::Zero, {.shade = engine::Shade::Soft});
@@ -187,7 +187,7 @@ void DrawBuildingSite(SceneObject& object) {
   WhenNear(object, 330).To(lift, {.position = {0, 25, 0}}, 6, Ease::InOut);
 }
 
-/// Its door tilts up under the ceiling: an engine stands ready.
+/// Adds a fire station. Its door opens and shows a fire engine.
 void DrawFireStation(SceneObject& object) {
   PutRoadModel(object, "fire_station", engine::Zero, {.shade = engine::Shade::Soft});
   SceneObject& door = PutRoadModel(object, "fire_station_door", {0, 0, 0.5f});

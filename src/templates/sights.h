@@ -1,5 +1,5 @@
-// What wakes beside the road as a race comes by. Whoever decorates a level uses them as any model:
-// "Decor/leaping_whale".
+// Decorations beside the road that move when the player comes near. Levels use them like any other
+// model, for example "Decor/leaping_whale".
 #pragma once
 
 namespace engine {

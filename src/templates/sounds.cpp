@@ -11,7 +11,7 @@ namespace templates {
 using engine::AudioSource;
 
 namespace {
-constexpr int Voices = 8;  // that can sound at once, one of them for loops
+constexpr int Voices = 8;  // sounds at once, one of them for loops
 }
 
 void SoundEffects(engine::SceneObject& object) {
@@ -33,7 +33,7 @@ void Music(engine::SceneObject& object) {
     auto& source = object.Add<AudioSource>();
     source.loop = true;
     source.clip = piece;
-    source.volume = 0;  // each comes softly
+    source.volume = 0;  // fades in later
     music.tracks.push_back(source);
   }
 }

@@ -1,4 +1,4 @@
-// The players of sounds that belong to no scene: interface and race effects, music, and the older
+// Plays the sounds that belong to no scene: interface, race effects, music, and the older
 // interface's sounds.
 #pragma once
 

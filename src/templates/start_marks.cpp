@@ -11,7 +11,7 @@ using engine::SceneObject;
 
 namespace {
 
-/// The start line stands for the first mark.
+/// Adds the marks after the start line. The line itself replaces the first mark.
 void DrawStartMarks(SceneObject& object) {
   constexpr float Apart = 20;  // m
   auto& services = *object.world.Services();

@@ -1,4 +1,4 @@
-// Paint on the first metres of a race with a duel: as far as every bike keeps its lane.
+// Marks on the first metres of a race with a duel. They end where bikes may leave their lanes.
 #pragma once
 
 namespace engine {

@@ -32,7 +32,7 @@ using game::CarCategoryId;
 
 namespace {
 
-/// Muted, so that riders stand out.
+/// Muted colours, so that riders stand out.
 constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
                    Bone = 0xE9E3D6;
 
@@ -41,7 +41,7 @@ const std::vector<uint32_t> AllColors{Wine, Ochre, Slate, Teal, Bone};
 struct CarKind {
   const char* address;
   CarCategoryId category;
-  float mass;   // kg: at which speed a hit kills; see CarEnemy
+  float mass;   // kg; sets at which speed a hit wrecks the car, see CarEnemy
   float width;  // m, without mirrors
   std::vector<uint32_t> colors;
 };
@@ -58,7 +58,8 @@ const CarKind Kinds[] = {
 
 constexpr float Clearance = 0.22f;  // m between road and body
 
-/// The deck of the ramp, from its lip behind to its edge in front.
+/// Adds the collider of the ramp's deck, from its lower end at the back to its upper edge at the
+/// front.
 void AddDeck(SceneObject& car, float width) {
   constexpr float Lip = -5.25f, Edge = 4.55f;             // m ahead
   constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;  // m
@@ -75,7 +76,7 @@ void AddDeck(SceneObject& car, float width) {
   deck.isConvex = true;
 }
 
-/// Arrows of light on the way up.
+/// Adds glowing arrows that point up the ramp.
 SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
   constexpr float Apart = 1.5f, Long = 0.5f, Deep = 0.7f;  // m
   engine::MeshBuilder arrows;
@@ -95,7 +96,7 @@ SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float wid
   return light;
 }
 
-/// From the road up over the roof: about as steep as the ramp's deck.
+/// Adds an invisible ramp from the road up over the car's roof, about as steep as the visible ramp.
 void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds& body,
                 float width) {
   constexpr float Slope = 0.11f, Lip = 0.05f;  // m for each metre; m above the road
@@ -123,7 +124,7 @@ engine::BoxCollider& AddBox(SceneObject& car, const engine::Bounds& body, float 
   return box;
 }
 
-/// Along the rear axle; it stays behind.
+/// Adds smoke along the rear axle. It stays behind the car.
 engine::ParticleSystem& DrawSmoke(SceneObject& car, const char* name,
                                   const game::CarRenderer& look) {
   SceneObject& object = car.Child(name);
@@ -160,7 +161,7 @@ engine::ParticleLook Glass() {
   look.colorOverLife = engine::Gradient{{}, {{0, 1}, {0.7f, 1}, {1, 0}}};
   look.gravity = 1;
   look.stretch = 0.01f;
-  look.glow = 0.8f;  // the evening in each splinter
+  look.glow = 0.8f;  // reflects the evening light
   return look;
 }
 
@@ -177,7 +178,7 @@ void DrawWreck(SceneObject& car) {
   effects.sparks = sparks;
 }
 
-/// Or a door: a sheet in the car's colour.
+/// Adds a panel in the car's colour that flies off as a bonnet or door.
 void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   SceneObject& object = car.Child("Bonnet");
   object.SetActive(false);
@@ -190,11 +191,10 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   effects.bonnet = body;
   effects.paint = std::make_shared<engine::Material>();
   effects.paint->rim = game::CarRenderer::EdgeLight;
-  engine::AddModel(
-      object, *models.Get("traffic/bonnet"),
-      {.material = effects.paint,
-       .simple = models.GetFar("traffic/bonnet").get(),
-       .shade = engine::Shade::Cast});  // so that the camera never shows it from inside
+  engine::AddModel(object, *models.Get("traffic/bonnet"),
+                   {.material = effects.paint,
+                    .simple = models.GetFar("traffic/bonnet").get(),
+                    .shade = engine::Shade::Cast});  // hides its inner side from the camera
 }
 
 void DrawCar(SceneObject& car) {
@@ -236,7 +236,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
   if (kind->category != CarCategoryId::Ramp) DrawBonnet(car, models);
-  // They stand on the road, which the car itself does not touch.
+  // The wheels carry a wreck. A driving car does not touch the road.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {

@@ -1,4 +1,4 @@
-// The seven kinds of traffic cars, and the spawner that drives them.
+// The seven kinds of traffic cars, and the spawner that creates them.
 #pragma once
 
 namespace engine {

@@ -31,7 +31,7 @@ namespace {
 using Result = game::GameResult;
 using OpenedFrom = game::GarageOpenPlaceId;
 
-// --- ways out that several windows have
+// --- buttons that several windows share
 
 void LeadsToRestart(game::Rectangle& button) {
   auto& way = button.object.Add<game::LoadConductorButton>();
@@ -50,16 +50,16 @@ void Reports(game::Rectangle& button, Result result) {
   button.object.Add<game::SendAnalyticFinishLevelButton>().gameResult = result;
 }
 
-/// Every button is heard and felt; switches are by what they switch.
+/// Makes every button click and vibrate. Switches do so when they change their setting.
 void AddSounds(SceneObject& window) {
   for (const auto& button : window.GetAllInChildren<game::LabelButton>())
     button->object.Add<game::PlaySoundButton>();
 }
 
-/// What is off is written dimmer.
+/// Adds a switch with its name and icon. They are dimmer while the setting is off.
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
                    float x, float y = 1070) {
-  constexpr float WholePanel = 180;  // units around the switch that also take the finger
+  constexpr float WholePanel = 180;  // units around the switch that also react to taps
   auto& panel = game::Glass(window, name, {x, y, 636, 470});
   auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
   toggle.reach = WholePanel;
@@ -85,7 +85,8 @@ void LeadsToRideAlone(game::Rectangle& button) {
   way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
 }
 
-/// In the sky, where the duel has it: the road is seen. What the race says there steps back.
+/// Adds the countdown after a pause. It is in the sky, to keep the road visible. Other race texts
+/// fade meanwhile.
 void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
   auto& all = window.Group("Countdown", game::WholeScreen, Hold::Fill);
   all.object.SetActive(false);
@@ -116,7 +117,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   DrawCountdown(window, view);
   view.menu = {dusk.object, page.object};
 
-  const float y = kind.hasInternet ? 744 : 792;  // with room for a sentence below
+  const float y = kind.hasInternet ? 744 : 792;  // leaves room for a text below
   auto& restart = game::DarkButton(page, "RESTART", {72, y, kind.hasGarage ? 636.f : 1296.f, 220},
                                    Icon::Restart);
   Reports(restart, Result::Restart);
@@ -169,7 +170,7 @@ void PauseNoInternetWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false, .hasInternet = false});
 }
 
-/// Between the quickest picture and the best one.
+/// Adds the choice between fast and beautiful graphics.
 void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   using enum game::QualityController::Quality;
   auto& panel = game::Glass(window, "PICTURE", {72, y, 1296, 230});
@@ -185,7 +186,7 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   opening.Row(panel);
 }
 
-/// On which side of the road.
+/// Adds the choice of the side of the road on which cars drive.
 void DrawHands(game::Rectangle& window, Opening& opening, float y, engine::Ref<Button> close) {
   auto& panel = game::Glass(window, "DRIVE ON THE", {72, y, 1296, 230});
   panel.Write("DRIVE ON THE", {112, y + 65, 520, 100}, {.size = 84, .align = Align::Left});
@@ -224,7 +225,7 @@ void Settings(SceneObject& object) {
   opening.Row(done);
 }
 
-/// The scene stays in sight above the horizon.
+/// Covers the scene below the horizon. Above it the scene stays visible, darkened by `above`.
 Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon, float above) {
   auto& scene = window.Put<Slab>("Scene", game::WholeScreen, Hold::Fill);
   scene.cut = 0;
@@ -376,7 +377,7 @@ void AddWindows(ContentCatalogue& catalogue) {
   catalogue.Add("Window/FirstBikeWindow", FirstBikeWindow);
   catalogue.Add("Window/Mission", MissionWindow);
   catalogue.Add("Window/MatchMaking", MatchMakingWindow);
-  // Of the publisher.
+  // The publisher's windows.
   catalogue.Add("Window/Advertisement", AdPanel);
   catalogue.Add("Window/Rating", RatingQuestion);
   catalogue.Add("Window/Support", SupportPage);

@@ -1,4 +1,4 @@
-// The windows around a race, each at its address of assets/StaticData/WindowsStaticData.json.
+// The windows around a race. Their addresses are in assets/StaticData/WindowsStaticData.json.
 #pragma once
 
 namespace engine {
