@@ -1,7 +1,7 @@
 // All tuning values of the newer game, in the groups of "StaticData/Balance/Balance". The shipped
 // values are in that file. A default here counts only if the file leaves the field out. Remote
 // values can replace single fields when the game starts, so read a value only when you need it.
-// Fields that no code reads are last in their group, under "Read by nothing". The file and the
+// Fields that no code reads are last in their group, under "No code reads these". The file and the
 // remote values still have them.
 //
 //   _staticData.Balance().Gameplay.FastReviveCount
@@ -66,7 +66,7 @@ struct Defaults {
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
   FIELD(bool, PromoBikesIsEnabled) = true;  // bikes won by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
-  // Read by nothing.
+  // No code reads these.
   FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
   FIELD(PackTypeId, StartMotoPack) = PackTypeId::Moto_Cross;
   FIELD(bool, IsUpgradesEnabled) = true;
@@ -150,7 +150,7 @@ struct SideKick {
   FIELD(float, CloseContactTime) = 2;
   FIELD(float, CloseContactXDistance) = 1.5f;
   FIELD(float, CloseContactCancelDistance) = 3;
-  // Read by nothing.
+  // No code reads these.
   FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
   FIELD(float, Time) = 0.15f;
   FIELD(float, SidePower) = 750000;
@@ -192,7 +192,7 @@ struct AttakerBehaviour {
   FIELD(float, PlayerWobblingAmplitude) = 0.25f;
   FIELD(float, PlayerWobblingFrequency) = 20;
   FIELD(float, PlayerWobblingTime) = 2;
-  // Read by nothing.
+  // No code reads these.
   FIELD(balance::Probability, Probability);
 };
 struct Fighting {
@@ -217,8 +217,7 @@ struct Rival {
   FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
   FIELD(float, Reserve) = 6;  // m/s above its top speed, to catch up with the player
-  /// m/s of top speed for each point of `RivalSpeed` above the speed points of the player's first
-  /// bike.
+  /// m/s of top speed that a rival gains for each point of `RivalSpeed` above the first bike's.
   FIELD(float, TopSpeedPerPoint) = 1;
 };
 /// Long slides to the side cost speed.
@@ -262,7 +261,7 @@ struct Gameplay {
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
-  // Read by nothing.
+  // No code reads these.
   FIELD(bool, GarageRewardAnimationEnabled) = true;
   FIELD(balance::ShowNextButtonMode,
         ShowNextButtonMode) = balance::ShowNextButtonMode::AfterTutorial;
@@ -280,13 +279,13 @@ struct Rider {
 };
 struct AdRewards {
   RECORD(AdRewards);
-  // Read by nothing.
+  // No code reads these.
   FIELD(float, PercentOfMotoAdReward) = 0;
 };
 /// Files that are downloaded when they are needed.
 struct Addressable {
   RECORD(Addressable);
-  // Read by nothing.
+  // No code reads these.
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };

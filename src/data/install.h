@@ -1,4 +1,4 @@
-// Binds the services of this room; the game's installer calls it.
+// Binds the services of this folder. The game's installer calls it.
 #pragma once
 
 namespace engine {

@@ -41,7 +41,7 @@ struct MotoFakeValues {
 struct MotoData {
   RECORD(MotoData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(int, Price) = 0;  // read by nothing
+  FIELD(int, Price) = 0;  // no code reads it
   FIELD(bool, IsVisibleInGarage) = false;
   FIELD(items::Upgrades, BaseCharacteristics);
   FIELD(items::Upgrades, UpgradeLimit);
@@ -75,7 +75,7 @@ struct MotoStaticData {
   void ImportData(const MotoData& motoData);
 };
 
-// --- what the rider wears
+// --- helmets and clothes
 
 struct HelmetStaticData {
   RECORD(HelmetStaticData);

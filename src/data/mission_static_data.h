@@ -16,7 +16,7 @@ struct MissionStaticData {
   FIELD(int, ID) = 0;
   FIELD(MissionKind, Kind) = MissionKind::GameStartMission;
   FIELD(std::string, Name);
-  FIELD(std::string, Description);  // {0} stands for the target
+  FIELD(std::string, Description);  // with {0} for the target
   FIELD(int, Target) = 1;
   FIELD(int, Reward) = 20;  // percent of the reward for winning the player's level
 };

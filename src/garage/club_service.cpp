@@ -90,7 +90,7 @@ ClubTypeId ClubService::GetNextClub() const {
   return club->TypeId;
 }
 
-// --- their bikes
+// --- the bikes of clubs
 
 bool ClubService::HasClubFor(MotoTypeId moto) const {
   return std::ranges::any_of(_staticData.AllClubs(),

@@ -21,7 +21,7 @@ namespace game {
 class GameFactory;
 class MotoBikerSitPosition;
 
-/// Lies on the bike's model.
+/// Describes the model of a bike that is shown: its type, seat and material.
 class GarageMotoVisual : public engine::Component {
  public:
   // --- set by the template

@@ -33,7 +33,7 @@ class StaticDataService;
 class UpgradeService;
 class WalletService;
 
-/// What one column holds.
+/// The content of one column.
 struct ClubViewContainer {
   std::string Name, NameKey;  // `Name` is used if the texts lack `NameKey`
   bool IsLegendary = false;   // in the player's collection, not sold for coins

@@ -75,7 +75,7 @@ class BuyMotoTutorial final : public ClickButtonTutorial {
 /// Shows an element for a few seconds. A tap ends it early.
 class WaitTimeTutorialPart : public TutorialPart {
  public:
-  // --- set by the template; s
+  // --- set by the template, in seconds
   float waitTime = 3;
   float takesTapAfter = 0.5f;  // ignores earlier taps, which were meant for the last step
 

@@ -29,7 +29,7 @@ class GarageHud : public engine::Component {
 
   void Constructor(ItemProgressService& items) { _items = &items; }
 
-  /// Shows the button that fits the item viewed last. Before the first item that is START.
+  /// Shows the button that fits the item viewed last. If there was none yet, that is START.
   void RefreshLowerMenu();
 
  protected:

@@ -11,8 +11,8 @@ inline Letters Capitalise(const Letters& name) {
   return UpperEvery(name, 1000);
 }
 
-/// Puts `text` between letters: into each place of the result, from `start` on, that is a multiple
-/// of `every` (counted with `start`). A name with "_" or "-" stays.
+/// Inserts `text` into a name: first after `start` letters, then at every `every`-th position of
+/// the result. Names that contain "_" or "-" stay.
 ///   abc, 0, 2, "_", true -> _a_b_c_          abc, 1, 2, "-", false -> a-b-c
 Letters Insert(const Letters& name, size_t start, size_t every, const Letters& text,
                bool alsoAtEnd);

@@ -481,11 +481,16 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
   constexpr Vector3 Left{6, 0, -13}, Right{6, 0, 13}, Bent{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},   // a hand on the hip
-      {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},                 // looks aside
-      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},  // looks at glove
-      {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},  // hips
-      {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};                  // a fist
+      // The right hand is on the hip.
+      {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},
+      // The figure looks aside.
+      {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},
+      // It looks at the glove of its right hand.
+      {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},
+      // Both hands are on the hips.
+      {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},
+      // The right hand makes a fist.
+      {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
     constexpr float Change = 0.55f, Holds = 2.6f;  // s
     const StandingPose& pose = poses[i];

@@ -9,7 +9,7 @@ struct Icon {
   // With a dark outline, to be readable over the moving scene.
   static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // in their own colours
   static constexpr Sprite Skull{"skull"}, Shield{"shield"}, Flame{"flame"}, Flag{"flag"};
-  static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // pointers
+  static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // arrows
   static constexpr Sprite Hand{"hand"}, Needle{"needle"};
   // Without an outline, for panels and buttons.
   static constexpr Sprite Film{"film"};  // on every button that shows a video

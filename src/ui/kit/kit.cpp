@@ -103,7 +103,7 @@ void LabelButton::SetSideBySide() {
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
-  const float behind = isMarked ? MarkGap + mark->Width() : 0;  // a part of it is inner margin
+  const float behind = isMarked ? MarkGap + mark->Width() : 0;  // partly in the inner margin
   const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;
   label->place.anchorLow = {0.5f, 0};
