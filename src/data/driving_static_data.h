@@ -33,8 +33,8 @@ struct DriverSettings {
   FIELD(float, parkingBrake) = 0;  // N m
 };
 
-/// For CarEnemy: what happens to a car that is hit. With the shipped values a wreck stops after 30
-/// m and 2.3 s on average, and never flies higher than 4 m.
+/// For CarEnemy: what happens to a car that is hit. With the shipped values a wreck stops within
+/// 2.3 s and 30 m on average, and never flies higher than 4 m.
 struct WreckSettings {
   RECORD(WreckSettings);
   FIELD(float, knockOutImpulse) = 0;  // N s; a harder hit wrecks the car

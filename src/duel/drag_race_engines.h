@@ -34,7 +34,7 @@ struct HeldBike {
 class DragRacePlayerEngine : public engine::Component {
  public:
   // --- set by the template
-  float increaseSpeed = 1.25f;  // dials a second near full revs, twice that at idle
+  float increaseSpeed = 1.25f;  // 1/s, how fast the revs rise near the top; doubled at idle
   float reduceSpeed = 4.5f;     // 1/s, how fast the revs fall
   /// Optional. Returns the revs one frame later and replaces the two speeds above.
   std::function<float(float rpm, bool isHeld)> needle;

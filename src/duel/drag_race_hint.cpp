@@ -15,7 +15,7 @@ engine::Routine DragRaceHint::Teach() {
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
-    // A player who held too early is past the zone. Tells them to let go.
+    // Tells the player to let go if the needle is already past the zone.
     if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) Tell();
     co_await engine::NextFrame();
   }

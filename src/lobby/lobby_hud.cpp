@@ -47,7 +47,7 @@ engine::Routine LobbyHud::Welcome() {
   _isWelcomed = true;
 }
 
-/// Shows only one pointing hand at a time: lessons have their own.
+/// Hides the hand on START during a lesson, because lessons show their own hand.
 void LobbyHud::OnUpdate() {
   ShowWhatIsNew();
   if (tapHere) tapHere->alpha = _isWelcomed && !tutorialsList->IsTeaching() ? 1.f : 0.f;

@@ -13,7 +13,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
   engine::Ref<engine::SceneObject> personage;
   float atRest = 15;       // degrees: the figure stands slightly turned
   float rotatePower = 90;  // degrees for a drag of `power`
-  float power = 300;       // units
+  float power = 300;       // units of drag
   float stopPower = 300;   // degrees/s²: how soon the figure stops after the finger lifts
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }

@@ -9,7 +9,7 @@ namespace templates {
 
 inline constexpr const char* DragRaceHudAddress = "DragRaceHud";
 void DrawDragRaceHud(engine::SceneObject& object);
-/// Shows the duel's GO in races without a duel.
+/// Shows GO at the start of a race without a duel.
 void DrawStartSignal(engine::SceneObject& object);
 
 }  // namespace templates

@@ -27,9 +27,10 @@ game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::stri
 void DrawWait(engine::Animator& motion, engine::SceneObject& model,
               game::MotoBikerSitPosition& seat, float bikeLean);
 
-/// Adds the same to a racing bike. Also adds the spawner for its rider and the animator for
-/// attacks, waiting and leaning. `model` is the child that contains the visible bike, without
-/// physics. It leans with the rider. Call this after DrawRidingParts, when the model exists.
+/// Adds those points and that state to a racing bike. Also adds the spawner for its rider and the
+/// animator for attacks, waiting and leaning. `model` is the child that contains the visible bike,
+/// without physics. It leans with the rider. Call this after DrawRidingParts, when the model
+/// exists.
 game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
                                                engine::SceneObject& model, std::string_view family,
                                                bool isPlayers = false);
