@@ -1,5 +1,5 @@
-// Errors for failed purchases. Their texts stay in Russian, so that one search finds them in reports
-// of every version.
+// Errors for failed purchases. Their texts stay in Russian, so that one search finds them in the
+// reports of every version.
 #pragma once
 #include <fmt/format.h>
 
