@@ -1,4 +1,4 @@
-// What one bike costs, and how it looks.
+// Measures what one bike costs, and takes pictures of it.
 //
 //   bench_bike                                     ms a frame on one core: physics, logic, rider
 //   bench_bike --out bike.png [--type Cross] [--speed 60] [--to -2] [--view side|back|race|front]
@@ -25,7 +25,7 @@ double ProcessorSeconds() {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
-/// Frames with bikes less frames without, so that what every frame costs is left out.
+/// Subtracts the time of frames without bikes, so that only the cost of the bikes is left.
 void Measure() {
   constexpr int Frames = 6000, Bikes = 8;
   const auto perFrame = [](ride::RaceStage& stage) {
@@ -45,11 +45,11 @@ void Measure() {
   fmt::print("one bike: {:.4f} ms a frame (empty road {:.4f}, {} bikes {:.4f})\n",
              (with - without) / Bikes, without, Bikes, with);
   fmt::print("at {:.6f} {:.6f}\n", full.X(),
-             full.bike->body->Position().z);  // changes with the ride
+             full.bike->body->Position().z);  // keeps the compiler from leaving out the ride
 }
 
 void Draw(const Options& options) {
-  constexpr int Width = 1050, Height = 1400;  // no window is wider
+  constexpr int Width = 1050, Height = 1400;  // wider than any window
   Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
@@ -72,7 +72,7 @@ void Draw(const Options& options) {
   const Vector3 to =
       isRace ? Vector3(0.75f, 1.25f, 16)
              : Vector3(options.Number("x"), options.Number("y", 0.7f), options.Number("z"));
-  SceneObject& eye = stage.moto->Child("Camera");  // goes along
+  SceneObject& eye = stage.moto->Child("Camera");  // moves with the bike
   eye.transform.SetLocalPose({from, LookRotation(to - from)});
   auto& camera = eye.Add<Camera>();
   camera.fieldOfView = options.Number("angle", isRace ? 66 : 44);

@@ -1,5 +1,5 @@
-// What a frame of the scene costs before anything happens in it. The limits stand beside each case;
-// run it on an idle machine.
+// Measures what a frame of the scene costs before the game does anything in it. The limits stand
+// beside each case. Run it on an idle machine.
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/scene.h"

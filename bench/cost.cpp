@@ -1,20 +1,20 @@
-// What the game costs, on every kind of road and in both games.
+// Measures what the game costs, on every kind of road and in both games.
 //
-//   build/bench_cost              ms of processor a simulated second, the least of three rides
-//   build/bench_cost pictures     drawn as weak machines do, 720 x 1280: ms of all processors a
-//                                 picture, of the game's own thread, between two, and the longest
-//                                 of these; "full" after it: as good ones do
-//   build/bench_cost late         pictures of a ride, from the first on, for which the game's own
-//                                 thread works over 20 ms longer than for their neighbours; "first"
-//                                 after it: as on the very first start, when the driver has kept
-//                                 nothing
-//   build/bench_cost next         s from the button after a race to the first picture of the next
-//   build/bench_cost same         a sum over where every body was in every frame: if it stays the
-//                                 same, a change has left all these races as they were
+//   build/bench_cost              processor time (ms) for a simulated second, least of three rides
+//   build/bench_cost pictures     time of each drawn frame at 720 x 1280: of all processors, of the
+//                                 main thread, between two frames, and the longest of these. Draws
+//                                 as weak machines do. Add "full" for full quality.
+//   build/bench_cost late         frames in which the main thread works 20 ms longer than in the
+//                                 frames around them. Add "first" to ride as on the very first
+//                                 start, when the graphics driver has cached nothing.
+//   build/bench_cost next         seconds from the button after a race to the next first frame
+//   build/bench_cost same         a checksum of where every body was in every frame. If it
+//                                 stays the same, a change has not altered these races.
 //
-// The name of a ride after any of these ("build/bench_cost same city") leaves out the others.
-// Where the time goes, on a busy machine too, with counted instructions (valgrind cannot read the
-// packed notes for debuggers, so it gets a library without them):
+// Add the name of a ride to measure only that one: "build/bench_cost same city".
+//
+// To see where the time goes, count instructions. That works on a busy machine, too. Valgrind
+// cannot read the compressed debug information, so give it a library without any:
 //   strip -g -o /tmp/libparts.so build/libparts.so
 //   export LD_LIBRARY_PATH=/tmp
 //   valgrind --tool=callgrind --toggle-collect='*RideOn*' build/bench_cost once city
@@ -41,7 +41,7 @@ namespace {
 struct Ride {
   const char* name;
   std::optional<int> level;               // of the live game
-  std::optional<classic::GameType> mode;  // of the classic one
+  std::optional<classic::GameType> mode;  // of the classic game
 };
 constexpr Ride Rides[] = {{"coast", 3, {}},
                           {"city", 21, {}},
@@ -56,7 +56,7 @@ double ProcessorSeconds() {
   return double(std::clock()) / CLOCKS_PER_SEC;
 }
 
-/// Mixes the bits of a value into a sum.
+/// Mixes the bits of a value into a checksum.
 uint64_t Mix(uint64_t sum, const auto& value) {
   unsigned char bytes[sizeof(value)];
   std::memcpy(bytes, &value, sizeof(value));
@@ -72,14 +72,14 @@ uint64_t MixBodies(uint64_t sum, const World& world) {
   return sum;
 }
 
-/// In a race, or in a run of the classic game, with everything in place.
+/// Brings the game into a running race, or into a run of the classic game.
 class Ridden : public game::WholeGame {
  public:
   explicit Ridden(const Ride& ride)
       : WholeGame(
             {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""}) {
     if (ride.mode) {
-      // A newcomer rides before he sees the menu.
+      // A new player rides first and sees the menu afterwards.
       const auto isInMenu = [&] { return game.world.ActiveScene().name == "ClassicMenu"; };
       if (!RunUntil(isInMenu, 600)) throw std::runtime_error("there is no way to the menu");
       auto& loader = Get<classic::GameLoader>();
@@ -90,7 +90,7 @@ class Ridden : public game::WholeGame {
   }
 };
 
-/// What is measured.
+/// Runs the part that is measured. Never inlined, so that valgrind finds it by its name.
 [[gnu::noinline]] void RideOn(Ridden& game) {
   game.Run(RideSeconds);
 }
@@ -127,13 +127,14 @@ double ThreadSeconds() {
 /// ms
 struct PictureCost {
   double all = 1e9;      // of all processors
-  double own = 1e9;      // of the game's own thread, while the driver's wait
-  double between = 1e9;  // two pictures
+  double own = 1e9;      // of the main thread, without its waits for the driver
+  double between = 1e9;  // two frames
 };
 
 void Draw(const Ride& ride, const Quality& quality) {
   constexpr int Width = 720, Height = 1280, Pictures = 100, Rounds = 4;
-  // Each picture comes in every round: the least of them is what it costs when nobody disturbs.
+  // Rides the same frames several times and keeps the least time of each. Other programs disturb
+  // that least of all.
   std::vector<PictureCost> least(Pictures);
   for (int round = 0; round < Rounds; ++round) {
     random::Seed(3);
@@ -148,7 +149,7 @@ void Draw(const Ride& ride, const Quality& quality) {
       const auto time = std::chrono::steady_clock::now().time_since_epoch();
       return std::chrono::duration<double>(time).count();
     };
-    for (int i = -30; i < Pictures; ++i) {  // the first ones make ready what all need
+    for (int i = -30; i < Pictures; ++i) {  // warm up first
       const double start = now(), all = ProcessorSeconds(), own = ThreadSeconds();
       game.Frame(true);
       painter.Draw(game.Interface().Paint(Width), window.Area());
@@ -175,7 +176,7 @@ void Draw(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// Behind a curtain nobody sees a picture come late.
+/// Tells whether a loading screen hides the game. Nobody sees a late frame there.
 bool IsCovered(World& world) {
   if (world.ActiveScene().name == "ClassicSplash") return true;
   for (const auto& curtain : world.FindAll<game::LoadingCurtain>())
@@ -185,11 +186,12 @@ bool IsCovered(World& world) {
   return false;
 }
 
-/// While a driver compiles, and while a scene is built, the game's own thread works.
+/// Prints the frames for which the main thread needs much longer than for their neighbours. It does
+/// so while a driver compiles shaders or a scene is built.
 void FindLate(const Ride& ride, const Quality& quality) {
-  constexpr int Width = 240, Height = 432;  // other threads draw the pixels
+  constexpr int Width = 240, Height = 432;  // small, because other threads draw the pixels
   constexpr int Frames = 70 * 60;
-  constexpr int Between = 3;     // frames: each third is drawn
+  constexpr int Between = 3;     // draws every third frame
   constexpr double Longer = 20;  // ms
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
@@ -230,7 +232,8 @@ void FindLate(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// What a player waits for: the game's own time, and what its thread needs beyond that.
+/// Prints how long a player waits for the next race: the game's own waits and the time that the
+/// main thread needs beyond them.
 void LoadNext(const Ride& ride, const Quality& quality) {
   if (!ride.level) return;
   constexpr int Width = 240, Height = 432;

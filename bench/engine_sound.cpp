@@ -1,4 +1,4 @@
-// What the engines of a race cost: the share of one core that four bikes take, wind included.
+// Measures the engine sounds of a race: the share of one core that four bikes need, wind included.
 #include <benchmark/benchmark.h>
 
 #include "engine/audio/engine_synthesizer.h"

@@ -1,4 +1,4 @@
-// What the interface costs on the processor each frame: animators, places and corners.
+// Measures the processor time of the interface in each frame: animators, layout and vertices.
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
@@ -11,7 +11,7 @@ using namespace engine;
 
 static void RaceHud(benchmark::State& state) {
   Input input;
-  app::Game game{{}};  // its services; the game itself does not start
+  app::Game game{{}};  // provides the services; the game itself does not start
   game.services.AddInstance(input);
   game.services.Get<game::PersistenceProgressService>().SetPlayer(
       std::make_unique<game::PlayerData>());
@@ -25,7 +25,7 @@ static void RaceHud(benchmark::State& state) {
 }
 BENCHMARK(RaceHud);
 
-/// 3000 quads, most of them letters.
+/// Paints 3000 quads, most of them letters.
 static void FullOfText(benchmark::State& state) {
   World world;
   world.Create("Text", [](SceneObject& object) {

@@ -1,4 +1,4 @@
-// Whether memory stays flat: plays both games for hours without a picture, and tells what the
+// Checks that memory use stays flat. Plays both games for hours without drawing and prints the
 // program holds meanwhile. In the menus it presses any button.
 //
 //   bench_memory                 25,000 s of each game

@@ -1,4 +1,4 @@
-// What a bench was told on its command line: pairs of a name and a value, `--speed 100`.
+// Reads command-line options: pairs of a name and a value, such as `--speed 100`.
 #pragma once
 #include <map>
 #include <string>

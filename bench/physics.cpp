@@ -1,4 +1,4 @@
-// What a physics step costs, on one core.
+// Measures what a physics step costs on one core.
 #include <benchmark/benchmark.h>
 
 #include "../tests/physics/race_track.h"
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A level of 12 km in pieces of 500 m.
+// A level of 12 km, in pieces of 500 m.
 struct Level {
   Level() {
     const int pieces = 24;
@@ -35,7 +35,7 @@ struct Level {
   std::vector<std::unique_ptr<PhysicsCollider>> road;
 };
 
-// Nobody steers here: without this they would leave the road in the end.
+// Keeps the bike on a straight line. Nobody steers it, so it would leave the road otherwise.
 void KeepStraight(TestBike& bike) {
   bike.body.constraints = FreezePositionX | FreezeRotationY;
 }
@@ -45,7 +45,7 @@ void BackToStart(PhysicsBody& body) {
   if (place.z > 5000) body.SetPosition({place.x, place.y, place.z - 5000});
 }
 
-// Cars bumper to bumper in rows, each pressed against the next, none on the road.
+// Cars stand in rows, bumper to bumper and pressed together. None touches the road.
 void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
   PhysicsWorld world;
   const int inARow = int(state.range(0));
@@ -88,7 +88,7 @@ void BikesOnTheRoad(benchmark::State& state) {
 }
 BENCHMARK(BikesOnTheRoad)->Arg(0)->Arg(1)->Arg(4);
 
-// A race: four bikes with six triggers each, the cars around them, a hundred coins.
+// Four bikes with six triggers each, cars around them, and a hundred coins.
 void Race(benchmark::State& state) {
   constexpr int SensorLayer = 18;
   Level level;
@@ -129,7 +129,8 @@ void Race(benchmark::State& state) {
 }
 BENCHMARK(Race)->Arg(17)->Arg(60);
 
-// What the components add: they watch over every member, layer and place that the game may change.
+// Measures what components add to the physics. In each frame they check which members, layers and
+// positions the game has changed.
 void SceneWithAThousandColliders(benchmark::State& state) {
   Container services;
   World world{&services};

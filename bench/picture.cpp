@@ -1,8 +1,8 @@
-// The race picture without the game: a wet coast road at dusk with the shipped models, seen by the
-// race camera. Writes what it draws and tells what each pass costs.
+// Draws a race frame without the game: a wet coast road at dusk, with the shipped models and the
+// race camera. Saves the picture and prints what each render pass costs.
 //
-//   bench_picture --out out/picture.png            the full step
-//   bench_picture --lightest --frames 200          how long frames take while they flow
+//   bench_picture --out out/picture.png            at full quality
+//   bench_picture --lightest --frames 200          how long each of many frames takes
 //   bench_picture --samples 4 --size 1440x2560 …   for posters
 //   bench_picture --bike brasslet --size 800x600 … one bike as in the garage
 #include <fmt/core.h>
@@ -27,11 +27,11 @@ namespace {
 
 constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;  // m
 
-/// The rider's skeleton in the riding pose of the model sheets. The game solves poses; a picture
-/// needs only this one.
+/// Poses the rider's skeleton as the model sheets show it. The game computes poses, but this
+/// picture needs only one.
 class TuckedRider {
  public:
-  /// From the resting mesh to where each bone is, on a bike that stands at the origin.
+  /// Returns the matrices that move the resting mesh into the pose, on a bike at the origin.
   std::vector<Matrix4> Bones(const Model& garment) const {
     std::vector<Matrix4> result;
     const Skin& skin = garment.skins.at(0);
@@ -45,7 +45,7 @@ class TuckedRider {
   }
 
  private:
-  static constexpr float Scale = 0.93f;  // every rider is drawn that much smaller than the file
+  static constexpr float Scale = 0.93f;  // riders are drawn smaller than their model files
   static constexpr Vector3 Hip{0, 0.95f, -0.34f}, Neck{0, 1.19f, 0.15f}, Head{0, 1.28f, 0.32f};
 
   static glm::mat3 Axes(Vector3 along, Vector3 hint) {
@@ -115,7 +115,7 @@ class Coast {
     shot.time = time;
     shot.hero = _bikePlace;
     shot.meshes = _things;
-    // 2.1 high, 4.1 behind the bike, looking 16 m ahead, rolled a little against the lean.
+    // The camera is 2.1 m high and 4.2 m behind the bike, and looks at a point 16 m ahead.
     const Vector3 eye = _bikePlace + Vector3(0.55f, 2.1f, -4.2f);
     const Vector3 target = _bikePlace + Vector3(0.30f, 1.25f, 16);
     shot.view.eye = {eye, LookRotation(target - eye) * AngleAxis(-2.5f, Forward)};
@@ -270,7 +270,7 @@ class Coast {
       _exhausts.push_back(Vector3(lean * Vector4(x, 0.84f, -0.96f, 1)));
   }
 
-  /// Sparks and smoke on the road ahead, as after a fall.
+  /// Adds sparks and smoke on the road ahead, as after a fall.
   static void AddSparks(Shot& shot) {
     random::Seed(5);
     const Vector3 place{0.4f, 0.15f, 6};
@@ -306,7 +306,7 @@ class Coast {
   Vector3 _bikePlace{-1.15f, 0, 0};
 };
 
-/// A bike as the garage shows it: alone, on a clear ground.
+/// Draws a bike as the garage shows it: alone, on a transparent background.
 Picture DrawBike(Renderer& renderer, const std::string& name, int width, int height) {
   ModelLibrary library;
   const auto model = library.Get("bikes/" + name);
@@ -335,7 +335,7 @@ double Milliseconds(std::chrono::steady_clock::time_point since) {
       .count();
 }
 
-/// Milliseconds that this thread or the whole program has worked so far.
+/// Returns the processor time (ms) that this thread or the whole program has used so far.
 double Worked(clockid_t clock) {
   timespec time;
   clock_gettime(clock, &time);
@@ -386,9 +386,9 @@ int main(int argc, char** argv) {
              statistics.triangles, statistics.allTriangles, statistics.calls, gl::TakeErrors());
   if (frames <= 0) return 0;
 
-  // While frames flow: nothing waits for the picture.
-  // On a busy machine the two processor times still hold: without others a frame takes about as
-  // long as the main thread works, or as all threads do together divided by the cores.
+  // Frames are drawn without waiting for each one to finish. On a busy machine, read the two
+  // processor times. With no other program running, a frame takes about as long as the main thread
+  // works, or as all threads together divided by the number of cores.
   glFinish();
   const auto start = std::chrono::steady_clock::now();
   const double mainStart = Worked(CLOCK_THREAD_CPUTIME_ID),
@@ -402,7 +402,7 @@ int main(int argc, char** argv) {
              Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
              (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
 
-  // The least of each pass, waited for.
+  // Measures each pass by itself, waits for it to finish, and keeps the least time.
   renderer.SetMeasuring(true);
   std::vector<DrawStatistics::Pass> least;
   for (int i = 0; i < std::min(frames, 40); ++i) {

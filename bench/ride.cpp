@@ -1,16 +1,16 @@
-// A ride without the game around it, to look at and to listen to: the game's camera, a bike with
-// all its effects, a few cars.
+// Shows and plays a ride without the rest of the game: the race camera, a bike with all its
+// effects, and a few cars.
 //
 //   bench_ride --speed 100 --out out/fast.png
 //   bench_ride --speed 70 --turn 1 --at 0.25 …         in a lane change
 //   bench_ride --speed 100 --nitro 1 --at 0.8 …
 //   bench_ride --speed 60 --crash 1 --at 0.5 …         into the back of a car
-//   bench_ride --start 1 …                             the duel's view
-//   bench_ride --speed 90 --views 2 …                  the second one that the key C shows
+//   bench_ride --start 1 …                             the view of the start duel
+//   bench_ride --speed 90 --views 2 …                  the second view that the key C shows
 //   bench_ride --bike 0 …                              the number of a MotoTypeId
-//   bench_ride --quality lightest …                    as machines without a graphics chip show it
-//   bench_ride --strip 8 --speed 100 …                 so many frames one after the other
-//   bench_ride --wav out/ride.wav --seconds 60         what a minute of gas and brakes sounds like
+//   bench_ride --quality lightest …                    as on machines without a graphics chip
+//   bench_ride --strip 8 --speed 100 …                 eight frames in a row, side by side
+//   bench_ride --wav out/ride.wav --seconds 60         records a minute of throttle and brakes
 #include <fmt/core.h>
 
 #include <cmath>
@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-/// Rolls along a lane; solid.
+/// A solid car that rolls along its lane.
 class Car : public Component {
  public:
   float speed = 25;
@@ -70,7 +70,7 @@ void AddTraffic(game::RideStage& stage, float y, float z) {
   AddCar(stage, "flora", {-2, y, z + 95});
 }
 
-/// Where the bike stands in the picture, in pixels of 1280 from its middle.
+/// Returns how far the bike is from the middle of the picture, in pixels of a picture 1280 high.
 Vector2 PlaceInPicture(const View& view, Vector3 bike) {
   const Vector3 seen = view.eye.PointToLocal(bike + Up * 0.8f);
   return Vector2(seen) * (640 / (seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians)));
@@ -99,7 +99,7 @@ int Steady(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
   return 0;
 }
 
-/// A minute as it is ridden: long gas, short lifts, now and then nitro.
+/// Records a ride with long throttle, short pauses, and nitro now and then.
 int Listen(game::RideStage& stage, Ref<game::CarControl> bike, const Options& options) {
   audio::Open(audio::Output::Memory);
   const auto sound = bike->GetInChildren<game::BikeSound>();
@@ -140,7 +140,7 @@ int main(int count, char** words) {
                      : options.Text("quality") == "full"   ? Quality::Full()
                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
-  stage.scene.FindByName("Road")->Destroy();  // the level has its own
+  stage.scene.FindByName("Road")->Destroy();  // the level brings its own road
   stage.game.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
       .Result();

@@ -1,11 +1,11 @@
-// Riders without the race: on the bikes of all families, side by side on a level's road, drawn by
-// the game's own renderer. Shows a moment of what they can do.
+// Shows riders without a race: on bikes of all families, side by side on a level's road, drawn by
+// the game's own renderer.
 //
 //   bench_rider --out out/sit.png                              all seven, from the side
 //   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
 //   bench_rider --only SportMoto --throw 40 --at 0.7 …        thrown off at 40 m/s
-//   bench_rider --only SportMoto --ride 40 --to -2 …          at 40 m/s, on his way to another lane
-//   bench_rider --measure 1000                                 what they cost, in so many frames
+//   bench_rider --only SportMoto --ride 40 --to -2 …          at 40 m/s, changing lanes
+//   bench_rider --measure 1000                                 what they cost, over 1000 frames
 #include <fmt/core.h>
 
 #include <chrono>
@@ -41,7 +41,7 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
   return {middle - Vector3(3 + 0.85f * width, -1, 0), middle + Up * 0.85f, 36};
 }
 
-/// What seven riders cost in so many frames: sitting, switched off, and thrown off.
+/// Measures what seven riders cost: while they sit, switched off, and thrown off.
 void Measure(int frames) {
   game::Stage stage;
   stage.world.Create("Road", [](SceneObject& road) {
@@ -54,7 +54,7 @@ void Measure(int frames) {
     bike.Get<game::CarControl>()->SetEnabled(false);
     all.push_back(stage.Seat(bike));
   }
-  const auto time = [&](int count) {  // µs a frame
+  const auto time = [&](int count) {  // returns µs a frame
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < count; ++i) stage.world.Frame(false);
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
@@ -66,7 +66,7 @@ void Measure(int frames) {
   for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
   const double off = time(frames);
   for (const auto& rider : all) rider->Die(40);
-  constexpr int Flight = 120;  // frames, before anybody lies still
+  constexpr int Flight = 120;  // frames; the riders are still in the air or sliding
   const double thrown = time(Flight);
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
@@ -94,7 +94,7 @@ void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& r
   }
 }
 
-/// A movement, an effect, or the throw, as asked for.
+/// Plays the animation or effect, or throws the rider off, as the options say.
 void Act(SceneObject& bike, game::PersonageControl& rider, const Options& options, float speed) {
   if (const std::string play = options.Text("play"); !play.empty())
     bike.Get<Animator>()->Play(play);
@@ -144,7 +144,7 @@ int main(int count, char** words) {
   const auto frames = [&](float seconds) {
     for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
       stage.input.NextFrame();
-      for (const auto& bike : bikes) {  // held where they are, as if they rode there
+      for (const auto& bike : bikes) {  // held in place, as if they moved
         auto control = bike->Get<game::CarControl>();
         if (!rides) control->speed = speed;
         if (!rides) control->wheelGrounded = options.Text("jump").empty();

@@ -1,9 +1,9 @@
-// Shows a road under its sky without the game: the quickest way to see what a change to
+// Draws a road and its sky without the game. The quickest way to see what a change to
 // assets/levels/roads does.
 //
 //   bench_road coast_sunset --at 1200 --out out/coast.png
 //   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png
-//                                                    twelve of them: out/coast-00.png and so on
+//                                                    twelve pictures: out/coast-00.png and so on
 #include <fmt/core.h>
 
 #include <cstring>
@@ -44,7 +44,7 @@ class RoadView {
     _road_.rim = _water.rim = _land.rim = 0;
   }
 
-  float time = 0;  // s; weather and water go with it
+  float time = 0;  // s; moves weather and water
 
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;

@@ -1,5 +1,5 @@
-// From the first line to the moment when a level is asked for, headless. It should take at most
-// 0.5 s and 150 MB.
+// Measures a headless start, from the program's first line to the moment when it asks for a level.
+// It should take at most 0.5 s and 150 MB.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 

@@ -1,8 +1,8 @@
-// What traffic costs, how it holds out, and how it looks.
+// Measures what traffic costs, checks it over long rides, and takes pictures of it.
 //
-//   bench_traffic cost                       60 cars in play, then 100 other things beside them
-//   bench_traffic ride --minutes 10          through the levels, counting
-//   bench_traffic gaps                       is there always a way through, on every level?
+//   bench_traffic cost                       60 cars, then 100 other road objects as well
+//   bench_traffic ride --minutes 10          rides through the levels and counts cars
+//   bench_traffic gaps                       checks that every level always leaves a way through
 //   bench_traffic lights --out out/lights.png  cars that drive, brake and blink, seen from behind
 //   bench_traffic look --level 20 --out out/traffic.png --from 4 --count 8 --every 0.1
 //                                            pictures of one ride side by side
@@ -39,7 +39,7 @@ size_t MemoryInUse() {  // kB
   return resident * 4;
 }
 
-/// Milliseconds a frame, the least of several runs.
+/// Returns the milliseconds that a frame takes, the least of several runs.
 double FrameCost(RoadStage& stage) {
   constexpr int Runs = 20, Frames = 60;
   double least = 1e9;
@@ -51,8 +51,8 @@ double FrameCost(RoadStage& stage) {
   return least;
 }
 
-/// All awake: gates that swing, stones that roll, trains, crates to hit. Of each kind more
-/// than a whole road has.
+/// Puts more road objects of each kind than a whole road has, all of them awake: gates that swing,
+/// stones that roll, trains, and crates to hit.
 void PutThings(RoadStage& stage) {
   const auto put = [&](const char* address, int i, float x) {
     const float z = 60 + 9.f * static_cast<float>(i);
@@ -138,7 +138,7 @@ void RideOn(double minutes) {
              log::ErrorCount());
 }
 
-/// Each level at many speeds: other speeds meet other gaps.
+/// Rides each level at many speeds. Each speed meets the cars at other places.
 void LookForGaps() {
   RoadStage stage;
   int blocked = 0;
@@ -147,7 +147,7 @@ void LookForGaps() {
     std::string where;
     int withoutSteering = 0;
     for (float speed = 40; speed <= 130; speed += 10) {
-      stage.Open(level, 12);  // out of everybody's way
+      stage.Open(level, 12);  // far from all cars
       WayThrough way(level.LineCount), straight(level.LineCount, 0);
       bool isStraightOpen = true;
       float z = 0;
@@ -201,7 +201,7 @@ void Look(const LookSettings& settings) {
   strip.SavePng(settings.out);
 }
 
-/// Left to right: drives, brakes, blinks to the left and to the right.
+/// Shows four cars from left to right: driving, braking, blinking left, blinking right.
 void ShowLights(const LookSettings& settings) {
   Window window({.title = "lights", .mode = WindowMode::Offscreen, .width = 900, .height = 1600});
   RoadStage stage;

@@ -1,8 +1,8 @@
-// Rides whole roads with a finger that knows nothing of them, and tells what must never happen.
+// Rides whole roads with random touches and prints every fault that must never happen.
 //
-//   bench_wild_ride --seeds 50                  as many roads, one after another
-//   bench_wild_ride --crashes 200 --rest 6.1    as many crashes; each rider lies there for so long
-//   bench_wild_ride --level 20 --seed 7         one ride again
+//   bench_wild_ride --seeds 50                  rides 50 roads, one after another
+//   bench_wild_ride --crashes 200 --rest 6.1    crashes 200 times; each rider lies there for 6.1 s
+//   bench_wild_ride --level 20 --seed 7         repeats one ride
 #include <fmt/core.h>
 
 #include <map>

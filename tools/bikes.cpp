@@ -1,17 +1,18 @@
-// Says what bikes and bought steps do to the ride: the way made in the 25 s after GO, bike by bike.
+// Measures what bikes and upgrades do: how far each bike gets in the 25 s after GO.
 //
 //   build/tool_bikes                         on an empty road: exact, and done in seconds
-//   build/tool_bikes RIDES [FIRST [LAST]]    by a careful rider in ordinary races with their cars
-//                                            and rivals: the bikes from FIRST to LAST, in this
-//                                            order
+//   build/tool_bikes RIDES [FIRST [LAST]]    by a careful rider in ordinary races with cars and
+//                                            rivals. FIRST and LAST choose the bikes, counted in
+//                                            this order.
 //
-// bars     the three that the garage shows, added up, as it is bought
-// way      as it is bought, m
-// half     with half its steps, rounded up, m
-// full     with all of them, m
-// gain     of all of them, %
-// speed, power, nitro    what the first step of it brings, %
-// crashes  for each ride, of all these
+// The columns:
+// bars     sum of the three bars that the garage shows for the new bike
+// way      distance without upgrades, m
+// half     distance with half of the upgrades, rounded up, m
+// full     distance with all upgrades, m
+// gain     what all upgrades add, %
+// speed, power, nitro    what the first upgrade of each kind adds, %
+// crashes  average number in a ride
 #include "../tests/flow/whole_game.h"
 #include "../tests/ride/free_ride.h"
 #include "garage/club_service.h"
@@ -22,7 +23,7 @@ namespace {
 
 using game::items::Upgrades;
 
-/// Of each kind: one way, both ways, dense and not.
+/// Levels of each kind: one-way and two-way, with dense and thin traffic.
 constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
 constexpr double Watched = 25;  // s
 
@@ -33,7 +34,7 @@ struct Rides {
 
 void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rides) {
   engine::random::Seed(static_cast<uint64_t>(seed));
-  // The best bikes would be through the gate before the time is over.
+  // Makes the road longer. The best bikes would reach the finish too early otherwise.
   const auto lengthen = [](game::ScriptableAccident& road) { road.LevelLength += 1800; };
   game::WholeGame game({.level = level,
                         .hasPilot = true,

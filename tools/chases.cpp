@@ -1,13 +1,14 @@
-// Says how hard the police of the classic game are: rides a level of its campaign with the bike one
-// begins with, again and again.
+// Measures how hard the police of the classic game are. Rides a campaign level again and again with
+// the first bike.
 //
-//   build/tool_chases [LEVEL [RIDES [careful|slow [FIRST]]]]       the first level is 1
-//   build/tool_chases heist                                        the first stage of one
+//   build/tool_chases [LEVEL [RIDES [careful|slow [FIRST]]]]       levels count from 1
+//   build/tool_chases heist                                        the first stage of a heist
 //
-// chased   s with a police bike after him
-// beside   s of them with one no more than 8 m before or behind him
-// touches  of a police bike and his
-// arrest   how full the bar of the arrest was at most
+// The columns:
+// chased   seconds with a police bike behind the player
+// beside   seconds of these with a police bike within 8 m
+// touches  collisions between the player and police bikes
+// arrest   how full the arrest bar was at most
 #include "../tests/flow/whole_game.h"
 #include "bike/skier.h"
 #include "classic/police/arrest.h"
@@ -32,7 +33,7 @@ struct Sums {
   int touches = 0, falls = 0;
 };
 
-/// `level` 0: a heist.
+/// Rides a level of the campaign, or a heist if `level` is 0.
 bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   engine::random::Seed(seed);
   game::WholeGame game({.hasPilot = true,
@@ -50,7 +51,8 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   const game::Odometr& way = *game.race.player->Get<game::Odometr>();
   auto& touches = game.race.player->Add<Touches>();
   touches.run = &run;
-  // The cars are always the same: whoever starts later meets them elsewhere.
+  // Waits a little longer before each ride. The cars always drive the same way, so a later start
+  // meets them elsewhere.
   constexpr double Later = 0.15;  // s
   for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
     game.game.world.Frame(false);
@@ -85,11 +87,11 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // "heist" is no number, and so 0.
+  // Reads "heist" as 0.
   const int level = number(1, 8), rides = number(2, 20), first = number(4, 1);
   const bool isSlow = count > 3 && std::string_view(arguments[3]) == "slow";
   const auto manner = isSlow ? app::Pilot::Manner::Slow : app::Pilot::Manner::Careful;

@@ -1,9 +1,9 @@
-// Crashes on every road, and says how they are seen:
+// Crashes on every road and checks what the camera shows of it:
 //
 //   build/tool_crashes [COUNT [SEED [LEVEL]]]
 //
-// It ends with an error if a picture was taken from inside a thing, without the rider, or before an
-// empty sky, or if his bike goes through him; see tests/support/many_crashes.h.
+// Ends with an error if the camera was inside an object, did not show the rider, or had only empty
+// sky behind him, or if parts of the bike went through him. See tests/support/many_crashes.h.
 #include <fmt/core.h>
 
 #include "../tests/support/many_crashes.h"
@@ -12,7 +12,7 @@ int main(int count, char** arguments) {
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // Each road, one way and both ways, wide and narrow.
+  // Roads of each kind: one-way and two-way, wide and narrow.
   std::vector<int> levels{3, 4, 8, 13, 9, 11, 7, 18, 12, 56};
   if (const int only = number(3, -1); only >= 0) levels = {only};
   const int each = std::max(1, number(1, 200) / int(levels.size()));

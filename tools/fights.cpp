@@ -1,18 +1,19 @@
-// Says what comes of the player's blows, and how much of it he sees. A rider who swipes at every
-// rival within reach rides a range of levels, each SEEDS times. Then somebody holds the throttle on
-// an empty road, until a rival has ridden at his side for a while.
+// Measures what the player's blows do and how much of it the player sees. First a pilot who swipes
+// at every rival within reach rides a range of levels, SEEDS times each. Then the tool holds the
+// throttle on an empty road until a rival has ridden beside the player for a while.
 //
 //   build/tool_fights [FROM [TO [SEEDS]]]
 //
-// swipes   at a rival within reach, who does not rush past; who only steers lands some of the
-//          blows "fist" to "bat" as well
-// skulls   riders knocked out; "races" has those with one beside all with rivals
-// falls    of these riders, and for how long both bike and rider were in the picture, s: the
-//          shortest, and on average
-// hidden   races in which a rival stood between the eye and the player for half a second, and the
-//          longest time, s
-// crashes  of the player
-// locks    two ride side by side; a push ends that, unless something else does
+// The columns:
+// swipes   swipes at a rival within reach who is not just rushing past. Steering alone can also
+//          land some of the blows from "fist" to "bat".
+// skulls   rivals knocked out. "races" counts the races with a knockout and all races with rivals.
+// falls    how long bike and rider of a knocked-out rival were both on the screen: the shortest
+//          time and the average, s
+// hidden   races in which a rival hid the player from the camera for half a second, and the longest
+//          time, s
+// crashes  crashes of the player
+// locks    times that two rode side by side. A push ends that, unless something else does.
 #include "../tests/rivals/fight_watch.h"
 #include "../tests/rivals/rivalry.h"
 #include "rivals/ride_together.h"
@@ -38,7 +39,7 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   FightWatch fights(game);
   bool wasDead = false;
   int swipes = 0, blows = 0;
-  const auto bike = game.race.player;  // a race that he begins again does not count
+  const auto bike = game.race.player;  // stays empty if the race begins again: that does not count
   for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
     if (game.race.player != bike) break;
@@ -85,16 +86,16 @@ struct Locks {
   float time = 0;  // s
 };
 
-/// Nobody steers, and there is no car.
+/// Holds the throttle on a road without cars and never steers.
 void RideOn(int level, int seed, Locks& locks) {
-  constexpr int Later = 15;  // frames: by then one sees where a push leads
+  constexpr int Later = 15;  // frames; the effect of a push shows by then
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
                     description.NewTrafficSettings.Options.clear();
                   }});
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game.Run(7);
-  game.pilot.reset();  // and his thumb stays where it is
+  game.pilot.reset();  // the finger stays on the screen where it is
   const auto together = game.race.player->Get<RideTogether>();
   const auto aside = [&](const engine::SceneObject& mate) {
     return mate.transform.Position().x - game.race.player->transform.Position().x;

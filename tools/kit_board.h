@@ -1,4 +1,4 @@
-// Every building block of the interface once: the sheet to look at after a change to ui/kit/.
+// Shows every building block of the interface once. Look at this page after a change in ui/kit/.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -1,12 +1,13 @@
-// Makes the atlas of letters: assets/fonts/letters.png and letters.json. Run it after a change of
-// fonts or of the characters below; both files are committed.
+// Makes the font atlas: assets/fonts/letters.png and letters.json. Run it after a change of the
+// fonts or of the characters below, and commit both files. Needs the fonts Bebas Neue, Play and
+// Noto Sans.
 //
 //   build/tool_letters [folder of the fonts]
 //
-// A letter is stored as a field of distances from its edge, so that one picture serves every size
-// and carries outlines: half is the edge, and a share of the letter size lies on either side of it.
-// Where that is small, edges are finer: large figures have letters of their own.
-// Needs the fonts Bebas Neue, Play and Noto Sans.
+// The atlas stores the distance of each pixel from the letter's edge. So one picture serves every
+// size and can draw outlines. The value 0.5 is the edge. `field` says how far the distances reach,
+// as a share of the letter size. A smaller reach gives finer edges, so large figures have letters
+// of their own.
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
@@ -30,25 +31,25 @@
 namespace {
 
 constexpr int AtlasWidth = 2048;
-/// Play gives this letter less room than it takes.
+/// The font Play leaves too little room for this letter.
 constexpr char32_t RunsIntoTheNext = U'ъ';
 
 struct Range {
   char32_t first, last;
 };
-/// Latin with its neighbours, Greek, Cyrillic, Vietnamese, punctuation, money, arrows, a block.
+/// Latin, Greek, Cyrillic, Vietnamese, punctuation, currency signs, arrows, and a block.
 constexpr Range Characters[]{{0x20, 0x7E},     {0xA0, 0x24F},    {0x370, 0x3FF},   {0x400, 0x52F},
                              {0x1E80, 0x1EF9}, {0x2010, 0x2044}, {0x20A0, 0x20BF}, {0x2116, 0x2116},
                              {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212}, {0x25A0, 0x25A1},
                              {0x2588, 0x2588}};
 
-enum class Which { All, Lacking, Capitals };  // lacking: in one of those before
+enum class Which { All, Lacking, Capitals };  // Lacking: those that other fonts do not have
 
 struct Face {
   const char* name;
   const char* file;
   int size;     // of the letters in the atlas, in pixels
-  float field;  // share of the size
+  float field;  // how far the distances reach, as a share of the size
   Which which;
 };
 constexpr Face Faces[]{
@@ -61,7 +62,7 @@ struct Atlas {
   std::vector<uint8_t> pixels;
   int x = 0, y = 0, rowHeight = 0;
 
-  /// Rows from the top, each as high as its highest letter.
+  /// Finds room for a letter. Fills rows from the top, each as high as its highest letter.
   std::pair<int, int> Place(const FT_Bitmap& bitmap) {
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (x + width > AtlasWidth) {
@@ -83,8 +84,8 @@ void Check(FT_Error error, const std::string& what) {
   if (error) throw std::runtime_error(fmt::format("{}: the font library says {}", what, error));
 }
 
-/// The way from a letter's edge. Where an accent is drawn the wrong way round, its inside counts as
-/// outside: then a picture of the letter says what is what.
+/// Renders the distances from a letter's edge. Some accents are drawn the wrong way round, so that
+/// their inside counts as outside. An ordinary picture of the letter then corrects that.
 void RenderField(FT_Face face, char32_t code) {
   const FT_GlyphSlot slot = face->glyph;
   Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");
@@ -104,7 +105,7 @@ double Round(double value) {
   return std::round(value * 10000) / 10000;
 }
 
-/// How much nearer or farther two letters stand than their widths say.
+/// Lists the pairs of letters that stand closer together or farther apart than their widths say.
 nlohmann::json Kerning(FT_Face face, float size) {
   nlohmann::json pairs = nlohmann::json::object();
   hb_font_t* font = hb_ft_font_create_referenced(face);
@@ -123,7 +124,7 @@ nlohmann::json Kerning(FT_Face face, float size) {
   };
   for (char first = '!'; first <= '~'; ++first)
     for (char second = '!'; second <= '~'; ++second) {
-      if (std::isdigit(first) && std::isdigit(second)) continue;  // counting figures stand still
+      if (std::isdigit(first) && std::isdigit(second)) continue;  // keeps counting figures steady
       const std::string one(1, first), other(1, second);
       const double far = width(one + other) - width(one) - width(other);
       if (std::abs(far) > 0.004) pairs[one + other] = Round(far);
@@ -157,7 +158,7 @@ int main(int argc, char** argv) {
     const float size = static_cast<float>(source.size);
     auto& font = output[source.name];
     auto& letters = font["letters"];
-    std::map<FT_UInt, std::pair<int, int>> places;  // capitals may serve as small letters, too
+    std::map<FT_UInt, std::pair<int, int>> places;  // by glyph, which letters may share
     for (const Range& range : Characters)
       for (char32_t code = range.first; code <= range.last; ++code) {
         if (source.which == Which::Lacking && !lacking.contains(code)) continue;
@@ -182,7 +183,8 @@ int main(int argc, char** argv) {
         RenderField(face, code);
         const auto [place, isNew] = places.try_emplace(glyph);
         if (isNew) place->second = atlas.Place(slot->bitmap);
-        // Code, advance, the field's left and top from the pen, its place and size in the atlas.
+        // Stores the character code, advance, left and top offset from the pen, and position and
+        // size in the atlas.
         letters.push_back({code, advance, slot->bitmap_left, slot->bitmap_top, place->second.first,
                            place->second.second, slot->bitmap.width, slot->bitmap.rows});
       }

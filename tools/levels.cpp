@@ -1,12 +1,11 @@
-// Says what is in a list of levels of the classic game, and renumbers it for its author. Writes
-// those of the live game as the publisher would send them.
+// Prints the levels of the classic game and renumbers them for their author. Also prints the live
+// game's levels in the form in which the publisher would send them.
 //
 //   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
 //   build/tool_levels Cyber                            map by map; Heists: heist by heist
-//   build/tool_levels Campaign SetPoliceLevelsID       its levels are those against the police
+//   build/tool_levels Campaign SetPoliceLevelsID       numbers its levels from -1000 down, as police levels
 //   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
-//   build/tool_levels Documents                        the live game's levels, as --remote-values
-//                                                      takes them
+//   build/tool_levels Documents                        the live game's levels, for --remote-values
 #include <fmt/format.h>
 
 #include <fstream>
@@ -28,7 +27,7 @@ using classic::LevelRow, classic::LevelRows;
 
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/Classic/";
 
-/// What differs from a new one: as the shipped lists have it.
+/// Writes only the fields that differ from a new level, as the shipped files do.
 std::string Line(const LevelRow& level) {
   std::string line = fmt::format("{{\"Type\": \"{}\"", engine::NameOf(level.Type));
   const LevelRow fresh;
@@ -64,7 +63,7 @@ std::string Text(const LevelRows& list) {
   return text + fmt::format("  \"Levels\": [\n    {}\n  ]\n}}\n", fmt::join(levels, ",\n    "));
 }
 
-/// Rather not at all than without a field that `Line` does not know.
+/// Saves the list, but only if no field gets lost: `Line` may not know all of them.
 void Write(const std::string& path, const LevelRows& list) {
   const std::string text = Text(list);
   if (engine::ToJson(engine::FromJson<LevelRows>(text, path)) != engine::ToJson(list))
@@ -83,7 +82,7 @@ void Print(const std::vector<LevelRow>& levels) {
   }
 }
 
-/// What the campaign leaves to lists of their own.
+/// Fills in lengths and rewards, which the campaign keeps in files of their own.
 void FillIn(LevelRows& campaign) {
   engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
   const auto* lengths = resources.Load<game::legacy::LevelLengths>("LevelLengths");
@@ -91,7 +90,8 @@ void FillIn(LevelRows& campaign) {
   if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
 }
 
-/// False if the levels lie at once in the list.
+/// Prints a list that consists of maps or heists. Returns false if the file holds its levels
+/// directly.
 bool PrintParts(const std::string& text, const std::string& path) {
   for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
     fmt::print("{}\n", map.Name);

@@ -1,14 +1,14 @@
-// Rides through the classic game and says of each ride how long it was, how it ended, and what
+// Rides through the classic game and prints for each ride how long it was, how it ended, and what
 // decided it:
 //
-//   build/tool_modes way [SEED]                  a newcomer's way: the campaign until every mode is
-//                                                open, then thirty rides in any of them
-//   build/tool_modes MODE [RIDES [SEED [WON]]]   one mode by its name (rules/game_type.h), by
-//                                                somebody who has won WON levels of it
+//   build/tool_modes way [SEED]                  plays as a new player: the campaign until every
+//                                                mode is open, then thirty rides in any mode
+//   build/tool_modes MODE [RIDES [SEED [WON]]]   rides one mode, named as in rules/game_type.h,
+//                                                after WON levels of it were won
 //
-// "slow" as the last word lets an average rider do it; with "untouched" nobody touches the screen
-// while he rides. After each ride it compares what map and result have promised with what the purse
-// has got. It ends with an error if they differ, or if anything else went wrong.
+// Add "slow" as the last word for an average rider, or "untouched" for a player who never touches
+// the screen. After each ride the tool compares what the map and the result page promised with what
+// the purse received. It ends with an error if they differ, or if anything else went wrong.
 #include "../tests/flow/whole_game.h"
 #include "../tests/support/folder.h"
 #include "classic/gates/run_clock.h"
@@ -42,12 +42,12 @@ class Rider {
     });
   }
 
-  /// The campaign until so many levels are won.
+  /// Plays the campaign until so many levels are won.
   bool Win(int levels) {
     return Until([&] { return _game.Get<classic::JobManager>().Progress() >= levels; });
   }
 
-  /// From the menu, with a finger, and back to it.
+  /// Starts a ride from the menu, as a finger would, and returns to the menu.
   bool Ride(GameType type) {
     if (!Until([&] { return IsInMenu(); })) return false;
     const int before = _rides;
@@ -60,7 +60,7 @@ class Rider {
     return Until([&] { return _rides > before && IsHome(); });
   }
 
-  /// At once, also if it is still closed.
+  /// Rides at once, even if the mode is still closed.
   bool RideAnyway(GameType type, std::optional<int> won) {
     if (!Until([&] { return IsInMenu(); })) return false;
     _isPastLesson = true;
@@ -80,7 +80,7 @@ class Rider {
  private:
   bool IsInMenu() { return _game.game.world.ActiveScene().name == "ClassicMenu"; }
 
-  /// He does not ride again first, though the largest button would have him do it.
+  /// Presses NEXT to leave the result page. The largest button there would ride again.
   bool IsHome() { return IsInMenu() || (Press("/NEXT") && IsInMenu()); }
 
   static const char* ButtonOf(GameType type) {
@@ -100,13 +100,13 @@ class Rider {
     }
   }
 
-  /// One step toward that ride. The neon city has a page of its own.
+  /// Presses the next button on the path to that ride. The neon city has a page of its own.
   bool PressOn(GameType type) {
     if (type == GameType::Cyber && Press("Cyber/RIDE")) return true;
     return Press(ButtonOf(type)) || Press("HOME");
   }
 
-  /// Meanwhile the pilot presses nothing else.
+  /// Presses a button. The pilot presses nothing else meanwhile.
   bool Press(std::string_view button) {
     const auto place = _game.Find(button);
     if (!place) return false;
@@ -121,7 +121,7 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr float Longest = 600;  // s from the end of one ride to that of the next
+    constexpr float Longest = 600;  // s from the end of one ride to the end of the next
     for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
@@ -176,7 +176,7 @@ class Rider {
     _longest = std::max(_longest, seconds);
   }
 
-  // --- what is said of money
+  // --- money
 
   struct Money {
     int gems = 0, tickets = 0;
@@ -189,8 +189,8 @@ class Rider {
     return {purse.RegularCurrency(), purse.GoldCurrency()};
   }
 
-  /// What a win brings beside the run's own pay; the map's bonus in the neon city, a level's first
-  /// win in the campaign.
+  /// Returns what a win pays on top of the run itself: the bonus of a map in the neon city, or the
+  /// first win of a campaign level.
   Money WinBonus() {
     const auto& played = _game.Get<classic::PlayedLevel>();
     Money bonus;
@@ -246,13 +246,13 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
-  bool _isPastLesson = false;  // the first ride waits for a finger
+  bool _isPastLesson = false;  // the first ride waits for a touch
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // s
-  std::string _falls;    // of this ride, m
+  std::string _falls;    // where the player fell in this ride, m
   std::string _fault;
   Money _before, _winBonus;
-  int _onMap = 0;  // gems, beside what lies and rides on the road; 0: it says nothing
+  int _onMap = 0;  // gems that the map promises, without those on the road; 0 if it promises none
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
 
@@ -280,7 +280,7 @@ bool RideMode(Rider& rider, const std::string& name, int rides, std::optional<in
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string manner;
   if (!words.empty() && (words.back() == "slow" || words.back() == "untouched")) {

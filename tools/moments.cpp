@@ -1,19 +1,19 @@
-// Builds one template, plays what it is told, and puts chosen moments side by side in one picture.
+// Builds one template, plays commands on it, and puts several moments side by side in one picture.
 // The quickest way to tune a HUD or a window:
 //
-//   build/tool_moments OUT.png TEMPLATE what…
+//   build/tool_moments OUT.png TEMPLATE COMMAND…
 //
-//   0.25              a picture so many seconds after the last command that did something
-//   Coins.Add         the animator on the object "Coins" plays "Add"
-//   Coins.Show=1      its value "Show" becomes 1
-//   720,500           a finger presses there; 720,500- lets go after that
-//   key=right         as on the keyboard: left, right, up, down, press
-//   width=360         of each picture, in pixels
-//   crop=0,1500,1440,400    only this part of the board
-//   high=3000         a longer screen
-//   back=FILE.png     a picture behind it
+//   0.25              takes a picture 0.25 s after the last command that changed something
+//   Coins.Add         plays the animation "Add" on the object "Coins"
+//   Coins.Show=1      sets the animator's value "Show" to 1
+//   720,500           presses a finger there; 720,500- lifts it again
+//   key=right         presses a key: left, right, up, down, press
+//   width=360         width of each picture, in pixels
+//   crop=0,1500,1440,400    shows only this part of the screen
+//   high=3000         makes the screen longer
+//   back=FILE.png     puts a picture behind the template
 //
-// PROGRESS=DIR shows it to a player who has come as far as that folder says.
+// Set PROGRESS=DIR to use the save in that folder.
 //
 //   build/tool_moments coins.png GameHud crop=940,1880,500,160 1.2 Coins.Show=1 0 0.1 0.3
 #include <charconv>
@@ -58,7 +58,7 @@ class Moments {
       : _game({.data = std::getenv("PROGRESS") ? std::getenv("PROGRESS") : "",
                .scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
-    // Pictures that the interface shows of the scene.
+    // Sets the size of the scene's pictures that the interface shows.
     _game.services.Get<Graphics>().SetTarget({.width = 720, .height = 1280});
     auto player = _game.services.Get<game::ISaveLoadService>().LoadProgress();
     if (!player) {
@@ -187,7 +187,7 @@ class Moments {
   Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
   InterfacePainter _painter;
   Input _input;
-  app::Game _game;  // its services; the game itself does not start
+  app::Game _game;  // provides the services; the game itself does not start
   World& _world = _game.world;
   Photo _back;
   int _width = 540;

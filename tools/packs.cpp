@@ -1,9 +1,10 @@
-// Levels hand out helmets and clothes in packs. This tool looks for garments that nobody would ever
-// get, and makes what they lack: a file in assets/StaticData/Pack and a level in
-// ItemPackProgression, four after the last one. Only a new name in PackTypeId is for you to write.
+// Adds garments to the levels' rewards. Levels hand out helmets and clothes in packs. This tool
+// finds garments that no player would ever get and creates what they lack: a file in
+// assets/StaticData/Pack and a level in ItemPackProgression, four levels after the last one. New
+// names in PackTypeId have to be added by hand.
 //
-//   build/tool_packs          looks, and makes
-//   build/tool_packs each 1   hands all of them out anew, one a level: to see them all in the shop
+//   build/tool_packs          finds them and creates what they lack
+//   build/tool_packs each 1   spreads all packs anew, one a level, to see them all in the shop
 #include <fmt/format.h>
 
 #include <fstream>
@@ -57,7 +58,7 @@ void WriteProgression(const std::vector<ItemPackProgressPreset>& presets) {
         fmt::format("{{\n  \"_itemPackProgressPresets\": [\n{}\n  ]\n}}\n", lines));
 }
 
-/// False: it still lacks its name.
+/// Gives the garment a pack and a level. Returns false if the pack's name is missing in the code.
 bool Complete(const Garment& garment, const StaticDataTables& data,
               std::vector<ItemPackProgressPreset>& presets) {
   const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);
@@ -68,7 +69,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
   }
   const auto pack = static_cast<PackTypeId>(*type);
   if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
-  if (garment.isOfRivals) return true;  // only they wear it
+  if (garment.isOfRivals) return true;  // only rivals wear it
   std::cout << garment.pack << ": no level gave it\n";
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),

@@ -1,22 +1,25 @@
-// Takes the pictures of docs/ from the running game, ridden by its pilot:
+// Takes the pictures of docs/ from the running game. Its pilot rides:
 //
 //   build/tool_pictures docs                 all of them
-//   build/tool_pictures out race near-miss   only these
+//   build/tool_pictures out race near-miss   only these two
+//
+// Takes pictures of any moment of a race:
+//
 //   build/tool_pictures out 3@12 3@12.2 10@8 lightest
 //   build/tool_pictures out 3@lobby 3@crash 3@finish 900x1200
 //
+// 3@12 is level 3 after 12 s of the race, and 3@-2 is 2 s into the duel before it. 3@crash+0.2 is
+// 0.2 s after the crash. Add "lightest" for the lowest quality, a size such as 900x1200, "clean" to
+// leave out the interface, or "seed7" to ride with other random numbers. A lost race begins again
+// before the next moment. Names of pictures in docs/ do not work together with moments.
+//
+// Takes the pictures for the loading screens of the classic game, by night and without the
+// interface:
+//
 //   build/tool_pictures assets/pictures/loading loading
 //
-// The last line but one takes those of the classic game's loading screens: by night, without the
-// interface, from eyes of their own. The line before takes moments of any race instead: level 3
-// after 12 s of it, and so on, here as the lightest step draws them. 3@-2 lies 2 s into the duel
-// before it. The big moments have names, and 3@crash+0.2 lies 0.2 s after one; any picture may have
-// another size, `clean` leaves out the interface, and seed7 rides a big moment with other chances.
-// A race that is lost there is ridden anew with the next ones. Beside such a moment no
-// name of the first lines counts: they want a call of their own.
-//
-// What a picture waits for stands in the table at the end. Where chance has put something ugly in
-// the way, another seed of its row helps.
+// The table at the end says what each picture waits for. If something ugly is in a picture, try
+// another seed in its row.
 #include <fmt/core.h>
 
 #include <algorithm>
@@ -71,7 +74,7 @@ class Ride {
  public:
   Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth(), Size size = {})
       : Ride(app::GameSetup{.assets = "assets", .level = level}, seed, quality, size) {}
-  /// In the classic game; a mode of it begins at once.
+  /// Opens the classic game. Some scene names start a ride at once.
   explicit Ride(const std::string& classicScene)
       : Ride(app::GameSetup{.assets = "assets", .level = {}, .scene = classicScene}, 1,
              Quality::FullAndSmooth(), {}) {}
@@ -91,14 +94,14 @@ class Ride {
     if (!_hasInterface) ClearWords();
     const float speed = Time::Scale();
     Time::SetScale(0);
-    for (int i = 0; i < 16; ++i) Frame(true);  // a new sky comes strip by strip
+    for (int i = 0; i < 16; ++i) Frame(true);  // a new sky is drawn over several frames
     Time::SetScale(speed);
-    for (int i = 0; i < 3; ++i) Frame(true);  // the road mirrors the picture before
+    for (int i = 0; i < 3; ++i) Frame(true);  // the wet road mirrors the frame before
     return _window.ReadPicture();
   }
 
-  /// By moonlight, without the interface, and the world stands still. Places are seen from the
-  /// player's bike: x right, y up, z ahead.
+  /// Takes a picture by moonlight, without the interface, while the world stands still. `eye` and
+  /// `target` are relative to the player's bike: x right, y up, z ahead.
   Picture Film(Vector3 eye, Vector3 target, float fieldOfView) {
     auto& graphics = _game.services.Get<Graphics>();
     graphics.air = classic::ByMoonlight(graphics.air);
@@ -118,7 +121,7 @@ class Ride {
     return _window.ReadPicture();
   }
 
-  // --- what happens
+  // --- events
   template <class State>
   auto IsIn() {
     return [this] { return _game.services.Get<game::LevelStateMachine>().IsIn<State>(); };
@@ -127,7 +130,7 @@ class Ride {
     Until(IsIn<game::LevelStates::RaceLoop>());
     Run(seconds);
   }
-  /// So many metres from the start.
+  /// Rides until the bike is so many metres from the start.
   void Ahead(float distance) {
     Race(0);
     const float start = Player().transform.Position().z;
@@ -136,7 +139,8 @@ class Ride {
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
-  /// A car so far ahead (m) and so far aside.
+  /// Tells whether a car is that far ahead of the player and that far to the side, m. Both are
+  /// ranges.
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
     return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
@@ -145,7 +149,7 @@ class Ride {
              std::abs(way.x) < aside.y;
     });
   }
-  /// Over the pier's ramp, in the half without cars, up to this place (z).
+  /// Jumps off the ramp on the pier, in the half without cars, and rides on to this z.
   void Jump(float to) {
     Ahead(1450);
     LetGo();
@@ -153,7 +157,7 @@ class Ride {
     _input.Press(Vector2{700, 1500});
     Until([&] { return Player().transform.Position().z > to; });
   }
-  /// He holds the throttle and looks away.
+  /// Holds the throttle without steering until the player crashes.
   void Crash() {
     Until([this] { return Speed() > 70 && HasCar({25, 60}, {0, 0.8f}); });
     _pilot.reset();
@@ -168,13 +172,13 @@ class Ride {
     player.OnceShowedWindowsData.push_back(game::OnceShowedWindowTypeId::GarageTutorial);
     player.Progress.Level = level;
     player.Progress.ClubPoints = level;
-    _game.settings.SetInt(game::TapTutorial::Key, 1);  // he has been here before
+    _game.settings.SetInt(game::TapTutorial::Key, 1);  // the tutorial is done
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
-    Press("/GREAT");  // his first bike
+    Press("/GREAT");  // accepts the first bike
     Run(3);
   }
-  /// With a fuller purse, and each bike that it buys now.
+  /// Fills the purse and buys every bike that it can pay for now.
   void BuyBikes() {
     auto& wallet = _game.services.Get<game::WalletService>();
     wallet.AddCoins(game::CurrencyTypeId::Money, 8250, "race");
@@ -184,7 +188,7 @@ class Ride {
     for (const auto& [moto, name] : TableOf<game::MotoTypeId>().Entries())
       if (sales.CanBuy(game::MotoTypeId(moto))) sales.Buy(game::MotoTypeId(moto));
   }
-  /// With the best to look at of what this level gives, bought with what he has won.
+  /// Buys the best-looking helmet that is unlocked and leaves some money in the purse.
   void BuyHelmet() {
     using enum game::HelmetTypeId;
     auto& items = _game.services.Get<game::ItemProgressService>();
@@ -242,7 +246,8 @@ class Ride {
   }
 
  private:
-  /// Names over riders go; road signs say again what they left to the interface.
+  /// Hides the names over riders and shows all words on road signs again. Signs hide some of them
+  /// while the interface says the same.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
     for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
@@ -265,7 +270,8 @@ class Ride {
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
-    if (_pilot && Time::Scale() > 0) _pilot->Act();  // else he would steer ever farther
+    // not in a pause, or it would steer ever farther
+    if (_pilot && Time::Scale() > 0) _pilot->Act();
     _input.NextFrame();
     UI().screenHeight = _window.VirtualSize().y;
     UI().TakeInput(_input);
@@ -299,11 +305,11 @@ const Shown Pictures[] = {
        ride.Until(ride.IsIn<game::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
-    {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass before the sun
+    {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass in front of the sun
     {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
     {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 27, 1, [](Ride& ride) { ride.Race(10); }},
-    {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some are broken
+    {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some planks are broken
     {"near-miss", 36, 3,
      [](Ride& ride) {
        ride.Race(8);
@@ -428,7 +434,7 @@ void FilmLoadingPictures(std::span<const std::string_view> wanted,
   }
 }
 
-/// A moment of a race, written LEVEL@SECONDS.
+/// A moment of a race, written as LEVEL@SECONDS.
 struct Moment {
   int level;
   float seconds;
@@ -447,7 +453,7 @@ struct BigMoment {
   std::string_view name;
   void (*wait)(Ride&, int level);
 };
-/// A car rides beside him, cut by the picture's edge, at full speed.
+/// Waits at full speed until a car beside the player is cut by the edge of the picture.
 void WaitForNearCar(Ride& ride, int) {
   ride.Race(6);
   ride.Until([&] { return ride.Speed() > 65 && ride.HasCar({9, 13}, {3, 5}); });
@@ -460,7 +466,7 @@ void WaitForNitro(Ride& ride, int) {
   });
 }
 
-/// His first blow that lands.
+/// Waits for the player's first blow that lands.
 void WaitForFight(Ride& ride, int) {
   ride.Race(0);
   bool hasHit = false;
@@ -520,7 +526,7 @@ bool IsAsked(std::span<const std::string_view> words, std::string_view word) {
   return std::ranges::find(words, word) != words.end();
 }
 
-/// Written 900x1200.
+/// Reads a size such as 900x1200.
 Size ReadSize(std::span<const std::string_view> words) {
   for (const std::string_view word : words) {
     Size size;
@@ -579,7 +585,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     }
     ride->Run(std::abs(moment->seconds) - last.seconds);
     if (moment->seconds < 0)
-      last.level = -1;  // the race comes later: the next moment starts anew
+      last.level = -1;  // this race has yet to begin, so the next moment starts a new one
     else
       last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));

@@ -1,19 +1,19 @@
-// Plays races, one after the other, and says what came of them:
+// Plays many races and prints what came of them:
 //
-//   build/tool_races [COUNT [SEED [LEVEL]]]     by whoever tries everything
-//   build/tool_races shopper …                  by one who spends all he has in lobby and garage
+//   build/tool_races [COUNT [SEED [LEVEL]]]     by a player who tries everything
+//   build/tool_races shopper …                  by one who spends all money in lobby and garage
 //   build/tool_races buys [CAREERS [SEED [RACES]]]
-//       from the first race on, 80 of them if nothing is said, by one who rides well and buys what
-//       is best. For each level: how often he won, how fast he was, and what he had and bought
-//   build/tool_races saves …                    by one who rides as well and keeps his first bike
+//       Whole careers of RACES races, 80 by default. The player rides well and buys the best
+//       upgrades. Prints wins, speed, money and purchases for each level.
+//   build/tool_races saves …                    the same, but the player keeps the first bike
 //   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
-//       LEVEL 1 to 10, or one (counted from 0): how often a clumsy rider begins each until he is
-//       past
+//       Prints how many tries a clumsy rider needs for each of the levels 1 to 10, or for LEVEL
+//       (counted from 0).
 //   build/tool_races revives [COUNT [SEED [LEVEL]]]
-//       how many of them end in the next crash within 4 s, where cars come toward the player; more
-//       than one in twenty is an error
+//       Revives the player in front of oncoming cars and counts crashes within the next 4 s. More
+//       than one in twenty is an error.
 //
-// It ends with an error if anything went wrong; see tests/flow/many_races.h.
+// Ends with an error if anything went wrong. See tests/flow/many_races.h.
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -25,7 +25,7 @@
 
 namespace {
 
-/// MB in use now.
+/// Returns the memory in use, MB.
 double Memory() {
   long pages = 0, resident = 0;
   std::ifstream("/proc/self/statm") >> pages >> resident;
@@ -52,7 +52,8 @@ int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   return 0;
 }
 
-/// The most levels one after the other without a purchase, up to the last one that there is.
+/// Returns the longest row of levels in which the player bought nothing. Ignores levels beyond the
+/// shipped ones.
 int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped) {
   int waits = 0, longest = 0;
   for (const auto& [number, level] : levels) {
@@ -65,10 +66,10 @@ int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped
   return longest;
 }
 
-/// Whole careers, one after the other.
+/// Rides several careers from their first race on and prints the averages.
 int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
   std::map<int, game::ManyRaces::Level> all;
-  std::map<int, int> seen, waits;  // careers that came to a level; those with such a longest wait
+  std::map<int, int> seen, waits;  // by level: careers that reached it; by longest wait: careers
   for (int career = 0; career < careers; ++career) {
     game::ManyRaces game(seed + career, 0, plan);
     const auto& result = game.Ride(races);
@@ -155,7 +156,7 @@ int ReviveMany(int count, int seed, int only) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // seen at once, also in a file
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
   const std::string kind = count > 1 ? arguments[1] : "";
   const bool isNamed = !kind.empty() && std::isalpha(static_cast<unsigned char>(kind[0]));
   const auto number = [&](int index, int otherwise) {

@@ -1,22 +1,23 @@
-// Says how close the races are, level by level: to a careful rider and a slow one who never buy
-// anything, and to a careful one who rides the best bike that is sold by then, with all its steps.
-// Each of them has several careers, in which the rivals follow his skill.
+// Measures how close the races are, level by level. Three riders take part: a careful one and a
+// slow one who never buy anything, and a careful one on the best bike sold by then, with all its
+// upgrades. Each rider has several careers, in which the rivals adapt to the player's skill.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
 //
-// won      races in which no rival was at the gate before him
-// changes  how often he lost the lead or won it back, for each race; 2 m count
-// led      share of the time that he was ahead of all
+// The columns:
+// won      races in which no rival finished before the player
+// changes  times per race that the player lost the lead or won it back, by at least 2 m
+// led      share of the time that the player was in the lead
 // near     share of the time with a rival less than 15 m away
 // seen     share of the time with a rival on the screen
-// sprint   lead changes in the last 500 m, for each race
-// margin   to the best rival when the race is decided: m, on average, ahead or behind
-// blows    of rivals, for each race
-// hits     of them, for each race
-// fights   races in which he was hit
-// places   how often somebody passed one of the first three, for each race
+// sprint   lead changes per race in the last 500 m
+// margin   average distance to the best rival when the race is decided, m
+// blows    blows by rivals per race
+// hits     blows per race that hit the player
+// fights   races in which the player was hit
+// places   times per race that somebody passed one of the first three
 // still    races in which that happened less than twice
-// leap     most that a rival 20 m behind or more made up in 2 s of the last third, m
+// leap     most that a rival at least 20 m behind made up in 2 s of the last third, m
 // leaps    races in which that was over 25 m
 #include "../tests/rivals/rivalry.h"
 #include "garage/club_service.h"
@@ -42,7 +43,7 @@ struct Tally {
   float leap = 0;
 };
 
-/// The best that a player has who wins each race and spends what he earns.
+/// Returns the best bike that a player can have who wins each race and spends all money on it.
 game::CarData BestBikeOn(int level) {
   game::WholeGame shop;
   shop.RunUntil([&] { return shop.Get<game::PersistenceProgressService>().IsLoaded(); });
@@ -51,7 +52,7 @@ game::CarData BestBikeOn(int level) {
     clubs.AddClubPoints(shop.Get<game::PriceService>().ClubPointsForWin(won));
   game::CarData best{.TypeId = shop.Player().Moto.Selected};
   for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
-    constexpr size_t Dearest = 1;  // the third of a club is not for money
+    constexpr size_t Dearest = 1;  // the third bike of a club is not sold for money
     best.TypeId = clubs.GetClub(club).Motos[Dearest];
     if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
   }
@@ -63,7 +64,7 @@ game::CarData BestBikeOn(int level) {
   return best;
 }
 
-/// `skill` is what the game thinks of him, before and after.
+/// Rides one race. `skill` is the game's estimate of the player. The race updates it.
 void Race(int level, int seed, const Rider& rider, const game::CarData& best, float& skill,
           Tally& tally) {
   constexpr float MostLeap = 25;  // m

@@ -1,12 +1,12 @@
-// Tries to make a player lose something: ends the program while it saves, damages what it has
-// saved, fills the disk, and sends values and levels from afar that make no sense.
+// Tries to make a player lose something. Ends the program while it saves, damages its files, fills
+// the disk, and sends remote values and levels that make no sense.
 //
-//   build/tool_saves          1000 of each
-//   build/tool_saves 50 7     50 of each, chance begins at 7
+//   build/tool_saves          1000 trials of each kind
+//   build/tool_saves 50 7     50 trials of each kind, with seed 7
 //
-// The player of each trial rides and buys by numbers: after step 12 he has twelve bikes, 12,000
-// coins and so on. So whatever a start finds says which step it comes from. Answers 1 if anything
-// was lost or paid twice.
+// In each trial the player rides and buys by numbers: after step 12 the player has twelve bikes,
+// 12,000 coins and so on. So each value in a save tells which step it comes from. Returns 1 if
+// anything was lost or paid twice.
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/syscall.h>
@@ -37,14 +37,14 @@
 
 namespace fs = std::filesystem;
 
-// --- a disk that does what the trial wants: these stand before the system's own
+// --- a disk that fails on purpose: these functions replace the system's own
 
 namespace {
 
-int callsUntilTheEnd = -1;  // none: it lives on
-int percentFull = 0;        // so many of the writes find no room
+int callsUntilTheEnd = -1;  // system calls before the program is killed; below 0: never
+int percentFull = 0;        // % of the writes that find no room
 
-/// Answers whether the call may go on.
+/// Counts down to the kill. Returns false when this call is the last.
 bool IsAlive() {
   if (callsUntilTheEnd < 0 || callsUntilTheEnd-- > 0) return true;
   return false;
@@ -70,7 +70,7 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (!IsAlive()) End();
   return static_cast<int>(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
-extern "C" int fsync(int) {  // no trial cuts the power
+extern "C" int fsync(int) {  // does nothing, because no trial cuts the power
   if (!IsAlive()) End();
   return 0;
 }
@@ -107,7 +107,8 @@ struct Launch {
   }
 };
 
-/// What a start finds: the step from which each thing comes, -1 if it makes no sense.
+/// What a start finds in the save. For each thing, the step from which it comes, or -1 if its value
+/// makes no sense.
 struct Found {
   int live, gems, cars, progress;
 
@@ -171,12 +172,13 @@ class Trials {
   fs::path _folder;
 };
 
-/// Every second program ends in the middle of a write or between two of its steps, the others at
-/// any moment. If the disk is full now and then, it is so from the program's first write on.
+/// Kills the program again and again and checks what it has saved. Every second kill hits a write
+/// or the moment between two writes, the others come at any time. With `isFull` the disk refuses
+/// some writes from the start on.
 void Trials::KillAll(bool isFull) {
   struct Told {
     int step;
-    bool isSafe;  // nothing of it waits for room
+    bool isSafe;  // saved completely
   };
   Begin();
   int lastLive = 0, lastClassic = 0;
@@ -217,7 +219,7 @@ void Trials::KillAll(bool isFull) {
     lastLive = found.live;
     lastClassic = found.gems;
     if (last <= 200) continue;
-    Begin();  // long saves only take time
+    Begin();  // starts from a new save, since long ones only take time
     lastLive = lastClassic = 0;
   }
 }
@@ -289,7 +291,8 @@ void Trials::FullDisks() {
   }
 }
 
-/// Whatever comes, the data keep all their rules after it, and within seconds.
+/// Sends damaged remote documents. The data must still keep all their rules, and reading them must
+/// take only seconds.
 void Trials::RemoteDocuments() {
   using Json = nlohmann::ordered_json;
   const Json odd[] = {-1,      0,    1e9, -1e9,    1e308,          INT_MAX,
@@ -320,7 +323,8 @@ void Trials::RemoteDocuments() {
     game::RemoteConfig config;
     config.Read(text, "remote");
     game::ImportRemoteValues(data.Tables(), files, config);
-    // The clubs that ship begin with the player's first bike. Who gives him another one may do so.
+    // The first club starts with the player's first bike. A remote value may change that bike, so
+    // the check uses the shipped one.
     data.Tables().balance->Defaults.StartupMoto = shipped.Balance().Defaults.StartupMoto;
     if (const auto problems = FindProblems(data.Tables()); !problems.empty())
       Fail("remote documents", trial, problems.front());

@@ -1,9 +1,9 @@
-// Rides many races and says whether a picture was taken from inside a car:
+// Rides many races and checks that the camera is never inside a car:
 //
 //   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
-// `met`: pictures with a car where the eye is. `inside`: those that still show one of its faces
-// right before the eye. It ends with an error if there is one.
+// `met`: frames with a car right at the camera. `inside`: those of them that show one of the car's
+// faces from there. Ends with an error if there is one.
 #include <fmt/core.h>
 
 #include "../tests/flow/whole_game.h"

@@ -1,5 +1,5 @@
-// The flags of "StaticData/Flags Collection.json", 150 x 100, simple enough for a name tag: what
-// cannot be cut with scissors is left out.
+// Draws the flags of "StaticData/Flags Collection.json", 150 x 100 each. Small details are left
+// out, because a name tag is too small to show them.
 #pragma once
 #include "pen.h"
 
@@ -13,9 +13,9 @@ constexpr Color Green = Color::Hex(0x1F8A52), Yellow = Color::Hex(0xFFCE3A),
                 Orange = Color::Hex(0xF0923A), Bronze = Color::Hex(0xB07A2C);
 constexpr Color White = Color::Hex(0xF6F1E6), Black = Color::Hex(0x171C2E);
 
-// --- what flags are made of
+// --- shapes
 
-/// Bars of equal height from the top, or of the shares that are given.
+/// Draws horizontal stripes from the top. They are equally high unless `shares` says otherwise.
 void Rows(Pen& pen, const std::vector<Color>& colors, std::vector<float> shares = {}) {
   shares.resize(colors.size(), shares.empty() ? 1 : shares.back());
   float all = 0, top = Height;
@@ -67,7 +67,7 @@ void Diagonals(Pen& pen, const Color& color, Vector2 low, Vector2 size, float wi
                    {low.x, high.y - y},
                    {high.x - x, low.y}});
 }
-/// Also the corner of another flag.
+/// Draws the British flag, also as the corner of another flag.
 void Union(Pen& pen, Vector2 low, Vector2 size) {
   const float width = size.y / 100;
   pen.Rect(Navy, low.x, low.y, size.x, size.y);
@@ -246,7 +246,7 @@ void Greece(Pen& pen) {
 }
 
 struct Flag {
-  const char* country;  // as the static data spells it
+  const char* country;  // spelt as in the static data
   void (*draw)(Pen&);
 };
 inline const Flag All[]{
@@ -303,7 +303,7 @@ inline const Flag All[]{
     {"Greece", Greece},
 };
 
-/// Cut corners, a fold of light and an edge in shade, as on the buttons.
+/// Cuts the corners and adds a light fold and a dark edge, as on the buttons.
 void Finish(Pen& pen) {
   constexpr float Cut = 10.5f;
   pen.Fill(Color{1, 1, 1, 0.16f}, {{0, 36}, {Width, 60}, {Width, Height}, {0, Height}});

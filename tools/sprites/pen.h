@@ -1,4 +1,4 @@
-// What the icons and flags of the interface are drawn with: see tools/sprites.cpp.
+// Draws the icons and flags of the interface for tools/sprites.cpp.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -11,15 +11,15 @@ using engine::Color;
 using engine::Vector2;
 using Points = std::vector<Vector2>;
 
-inline constexpr int Fine = 4;  // samples a pixel, each way
+inline constexpr int Fine = 4;  // samples for each pixel, across and down
 
 inline constexpr Color Night = Color::Hex(0x060A16);
 inline constexpr Color Light{1, 1, 1};
 inline const Color Dark = engine::Lerp(Light, Night, 0.38f);
 inline constexpr Color Ink = Color::Hex(0x0D1325);
 
-/// Draws with straight cuts on a ground 100 high, from the lower left. Its width follows the
-/// picture's: 100 for an icon, 150 for a flag.
+/// Draws straight-edged shapes on a ground 100 high. (0, 0) is the lower left corner. The width
+/// follows the picture: 100 for an icon, 150 for a flag.
 class Pen {
  public:
   explicit Pen(int size) : Pen(size, size) {}
@@ -61,7 +61,7 @@ class Pen {
     for (Vector2& point : shape) point.x = 100 - point.x;
     return shape;
   }
-  /// The left half; the right one is its mirror, in the shade.
+  /// Draws the left half and mirrors it to the right, in the dark colour.
   void Halves(const Points& left, const Color& light = Light, const Color& dark = Dark) {
     Fill(light, left);
     Fill(dark, Mirrored(left));
@@ -82,7 +82,7 @@ class Pen {
           At(middle, turn + 360.f * static_cast<float>(i) / static_cast<float>(corners), radius));
     return circle;
   }
-  /// A piece of a ring in straight cuts, counter-clockwise.
+  /// Returns a piece of a ring made of straight lines, counter-clockwise.
   static Points Arc(Vector2 middle, float inner, float outer, float from, float to, int pieces) {
     Points arc;
     for (int i = 0; i <= pieces; ++i)
@@ -94,13 +94,13 @@ class Pen {
     return arc;
   }
 
-  /// A dark line around all that is drawn: for what lies over the moving scene.
+  /// Draws a dark line around everything so far. Keeps icons readable over the moving scene.
   void Outline(float width) {
     const float reach = width * static_cast<float>(_rows) / 100;
     const int step = static_cast<int>(std::ceil(reach));
     std::vector<bool> isDrawn(_pixels.size());
     for (size_t i = 0; i < _pixels.size(); ++i) isDrawn[i] = _pixels[i].a > 0;
-    const auto isEdge = [&](int x, int y) {  // only these need their surroundings filled
+    const auto isEdge = [&](int x, int y) {  // only pixels near an edge can change
       for (const auto& [dx, dy] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
         const int nx = x + dx, ny = y + dy;
         if (nx >= 0 && ny >= 0 && nx < _columns && ny < _rows &&
@@ -123,7 +123,7 @@ class Pen {
       }
   }
 
-  /// Straight, not premultiplied; rows from the top.
+  /// Returns the pixels, rows from the top. Colours are not multiplied by their opacity.
   std::vector<uint8_t> Pixels() const {
     std::vector<uint8_t> bytes;
     for (int y = height - 1; y >= 0; --y)
@@ -144,7 +144,8 @@ class Pen {
   }
 
  private:
-  /// A see-through colour tones what is there; a clear one takes it away.
+  /// Puts a colour on a pixel. A half-transparent colour tints it, a fully transparent one clears
+  /// it.
   static void Lay(const Color& color, Color& pixel) {
     if (color.a == 0 || color.a == 1 || pixel.a == 0)
       pixel = color;
