@@ -3,7 +3,7 @@
 //
 //   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
 //   build/tool_levels Cyber                            map by map; Heists: heist by heist
-//   build/tool_levels Campaign SetPoliceLevelsID       numbers its levels from -1000 down, as police levels
+//   build/tool_levels Campaign SetPoliceLevelsID       numbers its levels from -1000 down
 //   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
 //   build/tool_levels Documents                        the live game's levels, for --remote-values
 #include <fmt/format.h>

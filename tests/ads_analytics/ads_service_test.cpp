@@ -20,9 +20,9 @@ struct AdRewards : test::NewGame {
   void Pass(double seconds) { game.world.Run(seconds); }
 };
 
-TEST_F(AdRewards, are_paid_once_for_a_video_that_was_watched_to_its_end) {
+TEST_F(AdRewards, are_paid_once_and_only_for_a_video_watched_to_its_end) {
   Ask();
-  Ask();  // a double click
+  Ask();  // a double tap
   EXPECT_FALSE(ads.IsRewardedVideoReady(placements::Multiplier));
   Pass(engine::Ads::RewardedLength + 0.1);
   EXPECT_EQ(paid, 1);
@@ -35,7 +35,7 @@ TEST_F(AdRewards, are_paid_once_for_a_video_that_was_watched_to_its_end) {
   EXPECT_THROW(ads.ShowRewardedVideo(placements::Revive, nullptr), std::invalid_argument);
 }
 
-TEST_F(AdRewards, come_after_a_second_and_once_where_ads_are_switched_off) {
+TEST_F(AdRewards, come_once_after_a_second_if_ads_are_switched_off) {
   ads.BecomeAlternative();
   Pass(engine::Ads::Rest);
   Ask();
@@ -53,7 +53,7 @@ TEST_F(AdRewards, come_after_a_second_and_once_where_ads_are_switched_off) {
   EXPECT_NE(game.ads.Running(), nullptr);
 }
 
-TEST_F(AdRewards, a_poster_covers_the_screen_and_can_be_closed_for_nothing) {
+TEST_F(AdRewards, an_ad_covers_the_screen_and_closing_it_early_pays_nothing) {
   const auto panel = [this] { return game.world.Find<AdPanel>(); };
   EXPECT_FALSE(panel());
   Ask();
@@ -77,14 +77,14 @@ TEST_F(AdRewards, a_poster_covers_the_screen_and_can_be_closed_for_nothing) {
   EXPECT_FALSE(panel());
 }
 
-TEST_F(AdRewards, a_rating_is_told_once) {
+TEST_F(AdRewards, a_rating_is_reported_once) {
   const auto question = [this] { return game.world.Find<RatingQuestion>(); };
   game.sdk.AskForRating();
   game.sdk.AskForRating();
   Pass(0.1);
   ASSERT_EQ(game.world.FindAll<RatingQuestion>().size(), 1);
   question()->stars[3]->Click();
-  question()->stars[0]->Click();  // too late
+  question()->stars[0]->Click();  // the first answer counts
   EXPECT_EQ(Reports(), "app_rating 4  \n");
   Pass(2);
   EXPECT_FALSE(question());
@@ -101,7 +101,7 @@ struct Window : engine::Component {
   void Revive() { ++revives; }
 };
 
-TEST_F(AdRewards, are_dropped_when_the_window_that_asked_is_gone) {
+TEST_F(AdRewards, are_dropped_if_the_window_that_asked_is_gone) {
   auto& object = game.world.Create("Window");
   auto& window = object.Add<Window>();
   ads.ShowRewardedVideo(placements::Revive, &window, &Window::Revive);

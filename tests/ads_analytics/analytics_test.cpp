@@ -80,9 +80,9 @@ TEST_F(Reporting, screens_are_counted_with_the_play_time_between_them) {
             "\n");
 }
 
-TEST_F(Reporting, play_time_goes_on_in_a_pause_and_after_years) {
+TEST_F(Reporting, counts_play_time_in_a_pause_and_after_years_of_play) {
   auto& clock = Get<RealTimeClockUpdater>();
-  player.Statistic.TotalTimePlayed = 4e6;  // more than a float can add sixtieths to
+  player.Statistic.TotalTimePlayed = 4e6;  // a float could not add single frames to this
   engine::Time::SetScale(0);
   for (int frame = 0; frame < 600; ++frame) clock.Tick();
   engine::Time::SetScale(1);
@@ -94,7 +94,7 @@ struct Kept final : IAnalyticService {
   void Send(const AnalyticEvent& event) override { events.push_back(event); }
 };
 
-TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
+TEST_F(Reporting, adds_facts_to_an_event_but_refuses_a_doubled_key) {
   Kept kept;
   AnalyticEnrichService enriching(kept, Get<PersistenceProgressService>(),
                                   Get<DeviceDataService>());
@@ -107,7 +107,7 @@ TEST_F(Reporting, named_events_can_be_enriched_but_a_value_never_comes_twice) {
   EXPECT_THROW(enriching.Send(kept.events[0]), std::invalid_argument);
 }
 
-TEST_F(Reporting, whoever_wants_to_hears_how_a_level_began_and_ended) {
+TEST_F(Reporting, sends_the_start_and_end_of_a_level_to_every_listener) {
   Kept first, second;
   Get<MultiAnalyticService>().Add(first);
   Get<MultiAnalyticService>().Add(second);

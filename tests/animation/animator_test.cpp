@@ -1,4 +1,4 @@
-// The rules by which templates are animated, on things of the scene.
+// Tests the rules by which templates animate objects of the scene.
 #include "engine/animation/animator.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +21,7 @@ struct Lamp : Component {
 
 class Animators : public testing::Test {
  protected:
-  /// `describe` says what the lamp's animator does.
+  /// Makes a lamp. `describe` sets up its animator.
   Lamp& Make(std::function<void(Animator&, Lamp&)> describe) {
     SceneObject& object = world.Create("Lamp", [&](SceneObject& object) {
       Lamp& lamp = object.Add<Lamp>();
@@ -30,7 +30,7 @@ class Animators : public testing::Test {
     });
     return *object.Get<Lamp>();
   }
-  /// Where the frame shows it.
+  /// Returns the height at which the frame shows the lamp.
   float Height(Lamp& lamp) { return lamp.transform.LocalPosition().y; }
   void Frames(int count) {
     for (int i = 0; i < count; ++i) world.Frame();
@@ -42,8 +42,8 @@ class Animators : public testing::Test {
 
 constexpr Vector3 Above{0, 10, 0};
 
-TEST_F(Animators, a_motion_is_added_for_one_frame_and_never_written_back) {
-  struct Climber : Component {  // moves the same thing, by code
+TEST_F(Animators, a_motion_is_added_to_a_position_without_changing_it) {
+  struct Climber : Component {  // code that moves the same object
     float seen = 0;
     void OnUpdate() override {
       seen = transform.LocalPosition().y;
@@ -63,7 +63,7 @@ TEST_F(Animators, a_motion_is_added_for_one_frame_and_never_written_back) {
   EXPECT_EQ(Height(lamp), 6);
 }
 
-TEST_F(Animators, what_two_motions_turn_at_once_comes_home_whole) {
+TEST_F(Animators, an_object_turned_by_two_motions_ends_up_straight_again) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Lean").By("Turn").To(lamp, {.turn = {3, 20, 11}}, 1);
     motion.State("Sway").To(lamp, {.turn = {7, 1, 30}}, 0.3f).Loop(0.4f);
@@ -79,7 +79,7 @@ TEST_F(Animators, what_two_motions_turn_at_once_comes_home_whole) {
   EXPECT_LT(Angle(lamp.transform.LocalRotation(), NoRotation), 0.1f);
 }
 
-TEST_F(Animators, from_starts_away_and_comes_home_and_to_stays_away) {
+TEST_F(Animators, from_returns_to_the_resting_place_and_to_leaves_it) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("From").At(0.1f).From(lamp, {.position = Above}, 0.1f, Ease::Linear);
     motion.State("To").At(0.1f).To(lamp, {.position = Above}, 0.1f, Ease::Linear);
@@ -98,7 +98,7 @@ TEST_F(Animators, from_starts_away_and_comes_home_and_to_stays_away) {
   EXPECT_EQ(Height(lamp), 10);
 }
 
-TEST_F(Animators, playing_again_starts_again_and_calls_at_0_happen_inside_it) {
+TEST_F(Animators, a_state_played_again_starts_over_and_makes_its_first_calls_at_once) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Show").Call(lamp, &Lamp::Count, 1).At(0.5f).Call(lamp, &Lamp::Count, 100);
   });
@@ -110,7 +110,7 @@ TEST_F(Animators, playing_again_starts_again_and_calls_at_0_happen_inside_it) {
   EXPECT_EQ(lamp.calls, 103);
 }
 
-TEST_F(Animators, what_the_new_state_does_not_mention_goes_home) {
+TEST_F(Animators, a_new_state_ends_the_motions_that_it_does_not_mention) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Show").From(lamp, {.position = Above}, 0.2f, Ease::Linear);
     motion.State("Leave").To(lamp, {.position = Above}, 0.1f, Ease::Linear);
@@ -132,7 +132,7 @@ TEST_F(Animators, what_the_new_state_does_not_mention_goes_home) {
   EXPECT_EQ(Height(lamp), 0) << "back in the time it took to leave";
 }
 
-TEST_F(Animators, calls_of_a_state_that_was_left_never_come) {
+TEST_F(Animators, a_state_that_was_left_makes_no_more_calls) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Show").From(lamp, {.position = Above}, 0.1f);
     motion.State("Hide").At(0.2f).Call(lamp, &Lamp::Deactivate);
@@ -144,7 +144,7 @@ TEST_F(Animators, calls_of_a_state_that_was_left_never_come) {
   EXPECT_TRUE(lamp.IsActive());
 }
 
-TEST_F(Animators, a_flag_begins_its_state_and_everything_goes_home_when_none_fits) {
+TEST_F(Animators, a_flag_starts_its_state_and_without_one_everything_returns_to_rest) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Hidden").When("Open", false).To(lamp, {.position = Above}, 0.1f);
     lamp.animator = motion;
@@ -171,7 +171,7 @@ TEST_F(Animators, a_flag_begins_its_state_and_everything_goes_home_when_none_fit
   EXPECT_EQ(Height(lamp), 10);
 }
 
-TEST_F(Animators, states_follow_loop_and_take_a_number_as_clock) {
+TEST_F(Animators, states_can_follow_one_another_loop_and_follow_a_number) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("First").At(0.1f).Call(lamp, &Lamp::Count, 1).Then("Second");
     motion.State("Second").At(0.1f).Call(lamp, &Lamp::Count, 10).Loop();
@@ -184,7 +184,7 @@ TEST_F(Animators, states_follow_loop_and_take_a_number_as_clock) {
   EXPECT_NEAR(Height(lamp), 3, 1e-4) << "beside whatever else plays";
 }
 
-TEST_F(Animators, keep_game_time_or_real_time) {
+TEST_F(Animators, follow_game_time_or_real_time) {
   Lamp& lamp = Make([](Animator& motion, Lamp& lamp) {
     motion.State("Show").At(0.1f).Call(lamp, &Lamp::Count, 1);
   });
@@ -197,7 +197,7 @@ TEST_F(Animators, keep_game_time_or_real_time) {
   EXPECT_EQ(lamp.calls, 1);
 }
 
-TEST_F(Animators, what_a_component_asks_for_in_vain_is_logged_at_birth_also_when_switched_off) {
+TEST_F(Animators, a_wrong_state_name_is_logged_at_birth_even_if_the_object_is_off) {
   log::Capture log;
   Make([](Animator& motion, Lamp& lamp) {
     motion.State("Show");
@@ -211,7 +211,7 @@ TEST_F(Animators, what_a_component_asks_for_in_vain_is_logged_at_birth_also_when
       << log.Errors();
 }
 
-TEST_F(Animators, things_that_a_state_switches_off_come_back_with_the_next) {
+TEST_F(Animators, objects_that_a_state_switches_off_return_with_the_next_state) {
   SceneObject& glow = world.Create("Glow");
   Make([&](Animator& motion, Lamp& lamp) {
     motion.State("Dark").At(0.05f).SwitchOff(glow);

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(Limbs, keep_their_bones_and_bend_toward_the_hint) {
+TEST(Limbs, keep_the_length_of_their_bones_and_bend_toward_the_hint) {
   const Vector3 shoulder{0.2f, 1.4f, 0};
   for (const Vector3 target : {Vector3{0.4f, 1.1f, 0.3f}, Vector3{0.2f, 1.4f, 0.02f},
                                Vector3{3, 1, 2}, Vector3{0.2f, 0.9f, 0}, shoulder}) {
@@ -34,14 +34,14 @@ TEST(Limbs, a_stretching_limb_never_snaps_straight) {
   }
 }
 
-TEST(Limbs, the_pelvis_gives_way_when_a_leg_is_too_short) {
+TEST(Limbs, the_pelvis_moves_if_a_leg_is_too_short) {
   const Anchor legs[]{{{-0.1f, 0, 0}, {-0.2f, 0, 0}, 0.9f}, {{0.1f, 0, 0}, {0.2f, 0, 0}, 0.9f}};
   const Vector3 pelvis = SolvePelvis({0, 1.4f, 0}, legs);
   for (const Anchor& leg : legs) EXPECT_NEAR(Distance(pelvis + leg.joint, leg.target), 0.9f, 0.01f);
   EXPECT_EQ(SolvePelvis({0, 0.5f, 0}, legs), Vector3(0, 0.5f, 0));
 }
 
-TEST(Curves, pass_through_their_keys_and_keep_their_ends) {
+TEST(Curves, pass_through_their_keys_and_stay_level_beyond_them) {
   EXPECT_EQ(Curve().Evaluate(0.25f), 0.25f);
   const Curve hill{{0, 0}, {0.5f, 2}, {1, 0}};
   EXPECT_EQ(hill.Evaluate(0.5f), 2);

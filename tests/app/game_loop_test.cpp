@@ -17,7 +17,7 @@ namespace {
 
 using engine::WindowMode;
 
-/// Draws the second it is in as a shade of red, and takes its time for it.
+/// Draws the current second as a shade of red, and takes long to do so.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
   void Draw() override {
@@ -41,7 +41,7 @@ struct Loop : testing::Test {
   int64_t frames = 0;
 };
 
-TEST_F(Loop, slow_drawing_leaves_out_pictures_but_no_frames) {
+TEST_F(Loop, slow_drawing_skips_pictures_but_no_frames) {
   const test::Folder folder;
   const engine::Stopwatch watch;
   Run({.window = WindowMode::Offscreen,
@@ -55,7 +55,7 @@ TEST_F(Loop, slow_drawing_leaves_out_pictures_but_no_frames) {
   EXPECT_NEAR(report.values.gameSeconds, 0.6, 0.001);
 }
 
-TEST_F(Loop, the_game_keeps_its_speed_where_pictures_come_a_little_too_fast) {
+TEST_F(Loop, the_game_keeps_its_speed_if_drawing_is_a_little_too_fast) {
   painter.time = std::chrono::milliseconds(14);
   const engine::Stopwatch watch;
   Run({.window = WindowMode::Offscreen, .seconds = 1.5});

@@ -18,7 +18,7 @@ Report Read(const test::Folder& folder) {
 }
 }  // namespace
 
-TEST(RunReport, is_written_also_when_an_error_ends_the_run) {
+TEST(RunReport, is_written_even_if_an_error_ends_the_run) {
   const test::Folder folder;
   try {
     RunReport report(folder.path / "run.json");
@@ -40,7 +40,7 @@ TEST(RunReport, is_written_also_when_an_error_ends_the_run) {
   EXPECT_GT(report.peakMemory, 1);
 }
 
-TEST(RunReport, outlives_a_crash) {
+TEST(RunReport, is_still_there_after_a_crash) {
   const test::Folder folder;
   const pid_t run = fork();
   if (run == 0) {

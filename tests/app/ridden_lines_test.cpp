@@ -6,7 +6,7 @@
 namespace app {
 namespace {
 
-TEST(RiddenLines, are_kept_in_a_folder_that_is_made_for_them_or_an_error_says_why_not) {
+TEST(RiddenLines, are_saved_in_a_new_folder_and_an_error_says_if_that_fails) {
   const test::Folder folder;
   game::WholeGame game({.level = 3, .hasPilot = true});
   const RiddenLines lines(game.game.services, folder.path / "new" / "lines.json");

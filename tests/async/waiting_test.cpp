@@ -1,4 +1,4 @@
-// Routines, tasks and events.
+// Tests routines, tasks and events.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -17,7 +17,7 @@ struct Actor : Component {
   void Say(std::string line) { lines.push_back(std::move(line)); }
 };
 
-TEST_F(Waiting, a_routine_runs_at_once_up_to_its_first_wait_and_waits_in_game_or_real_time) {
+TEST_F(Waiting, a_routine_runs_up_to_its_first_wait_at_once_and_can_wait_in_real_time) {
   struct Sleeper : Actor {
     Routine Sleep(bool isReal) {
       Say("begun");
@@ -44,7 +44,7 @@ TEST_F(Waiting, a_routine_runs_at_once_up_to_its_first_wait_and_waits_in_game_or
   EXPECT_EQ(game.lines.size(), 2u);
 }
 
-TEST_F(Waiting, every_kind_of_wait_ends_in_its_own_stage) {
+TEST_F(Waiting, each_kind_of_wait_ends_in_its_own_stage_of_the_frame) {
   struct Waiter : Actor {
     bool isReady = false;
     Routine Go() {
@@ -72,7 +72,7 @@ TEST_F(Waiting, every_kind_of_wait_ends_in_its_own_stage) {
   EXPECT_EQ(waiter.lines.back(), "rested");
 }
 
-TEST_F(Waiting, routines_end_with_their_object_or_when_stopped_but_not_with_their_component) {
+TEST_F(Waiting, a_routine_ends_with_its_object_but_not_when_its_component_is_switched_off) {
   struct Cleaner {
     Actor& actor;
     ~Cleaner() { actor.Say("cleaned"); }
@@ -139,7 +139,7 @@ TEST_F(Waiting, a_routine_that_stops_itself_or_destroys_its_object_ends_at_its_n
   EXPECT_EQ(after, 0);
 }
 
-TEST_F(Waiting, a_task_goes_on_in_the_same_call_for_everybody_who_awaits_it) {
+TEST_F(Waiting, a_finished_task_resumes_all_who_await_it_at_once) {
   struct Loader : Actor {
     TaskSource<int> source;
     Task<int> Load() { co_return co_await source.GetTask() + 1; }
@@ -160,7 +160,7 @@ TEST_F(Waiting, a_task_goes_on_in_the_same_call_for_everybody_who_awaits_it) {
   EXPECT_EQ(load.Result(), 42);
 }
 
-TEST_F(Waiting, errors_reach_whoever_awaits_or_else_the_log) {
+TEST_F(Waiting, an_error_reaches_the_awaiting_code_or_else_the_log) {
   struct Failing : Actor {
     Task<int> Fail() {
       co_await NextFrame();
@@ -188,7 +188,7 @@ TEST_F(Waiting, errors_reach_whoever_awaits_or_else_the_log) {
   EXPECT_NE(log.Errors().find("on 'Garage/Stand': no such bike"), std::string::npos);
 }
 
-TEST_F(Waiting, who_awaits_something_that_died_ends_quietly_or_catches_gone) {
+TEST_F(Waiting, awaiting_a_dead_object_ends_quietly_or_throws_gone) {
   struct Moto : Component {
     Task<int> Load() {
       co_await Seconds(100);
@@ -221,7 +221,7 @@ TEST_F(Waiting, who_awaits_something_that_died_ends_quietly_or_catches_gone) {
   EXPECT_TRUE(log.lines.empty());
 }
 
-TEST_F(Waiting, what_resumes_after_its_owner_was_asked_to_go_does_not) {
+TEST_F(Waiting, a_task_on_a_dying_object_never_resumes) {
   struct Worker : Actor {
     Task<> Work(Task<> other) {
       co_await other;
@@ -236,7 +236,7 @@ TEST_F(Waiting, what_resumes_after_its_owner_was_asked_to_go_does_not) {
   world.Frame();
 }
 
-TEST_F(Waiting, long_chains_of_tasks_stay_flat) {
+TEST_F(Waiting, long_chains_of_tasks_do_not_fill_the_stack) {
   struct Chain : Component {
     Task<int> Next(Task<int> before) { co_return co_await before + 1; }
   };
@@ -248,7 +248,7 @@ TEST_F(Waiting, long_chains_of_tasks_stay_flat) {
   EXPECT_EQ(last.Result(), 100000);
 }
 
-TEST_F(Waiting, services_have_routines_too_and_lose_them_at_shutdown) {
+TEST_F(Waiting, services_have_routines_that_end_at_shutdown) {
   static int ticks;
   ticks = 0;
   struct Service {
@@ -267,7 +267,7 @@ TEST_F(Waiting, services_have_routines_too_and_lose_them_at_shutdown) {
   EXPECT_EQ(ticks, 3);
 }
 
-TEST_F(Waiting, subscribers_are_called_in_order_and_may_leave_or_fail_while_they_are) {
+TEST_F(Waiting, subscribers_are_called_in_order_and_may_leave_or_fail_meanwhile) {
   struct Listener : Actor {
     Event<int>* event = nullptr;
     void Hear(int value) { Say(std::to_string(value)); }
@@ -299,7 +299,7 @@ TEST_F(Waiting, subscribers_are_called_in_order_and_may_leave_or_fail_while_they
   EXPECT_EQ(second.lines.size(), 3u);
 }
 
-TEST_F(Waiting, subscribers_that_died_leave_the_list_when_another_comes) {
+TEST_F(Waiting, dead_subscribers_are_removed_when_another_one_joins) {
   Event<> event;
   const auto held = std::make_shared<int>();
   for (int i = 0; i < 5; ++i) {
@@ -311,8 +311,8 @@ TEST_F(Waiting, subscribers_that_died_leave_the_list_when_another_comes) {
   }
 }
 
-// Random births, deaths, waits and errors, from inside and outside of running coroutines. It finds
-// what no single case does; run it under the sanitizers.
+// Mixes random births, deaths, waits and errors, inside and outside of running coroutines. Finds
+// faults that no single case shows. Run it under the sanitizers.
 TEST_F(Waiting, survives_a_storm_of_births_deaths_waits_and_errors) {
   static int alive;
   alive = 0;

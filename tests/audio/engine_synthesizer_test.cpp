@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Runs at steady revs and full gas until everything has settled, then answers how strong the lines
-/// at multiples of half the crank speed are (dB, from the first).
+/// Runs an engine at steady revs and full throttle until its sound is steady. Returns the strength
+/// (dB) of the tones at multiples of half the crank speed, from the first on.
 std::vector<float> EngineLines(EngineFamily family) {
   EngineSynthesizer engine(CharacterOf(family));
   engine.controls.rpm = 6000;
@@ -27,7 +27,7 @@ std::vector<float> EngineLines(EngineFamily family) {
   return lines;
 }
 
-TEST(Engines, are_told_apart_by_their_firing_order) {
+TEST(Engines, of_each_family_sound_different_because_of_their_firing_order) {
   const auto strongest = [](const std::vector<float>& lines) {
     return std::max_element(lines.begin(), lines.end()) - lines.begin() + 1;
   };
@@ -45,7 +45,7 @@ TEST(Engines, are_told_apart_by_their_firing_order) {
   EXPECT_GT(*std::ranges::min_element(single), *std::ranges::max_element(single) - 22);
 }
 
-TEST(Engines, of_a_better_bike_sing_higher) {
+TEST(Engines, of_better_bikes_sound_higher) {
   const auto top = [](float pitch) {
     EngineSynthesizer engine(CharacterOf(EngineFamily::Twin));
     engine.controls = {.rpm = EngineSynthesizer::TopRpm, .pitch = pitch, .speed = 90};
@@ -56,7 +56,7 @@ TEST(Engines, of_a_better_bike_sing_higher) {
   EXPECT_NEAR(top(1.1f) / top(1), 1.1f, 0.01f);
 }
 
-TEST(Engines, fall_slowly_after_a_nitro_but_at_once_in_a_shift) {
+TEST(Engines, lower_their_note_slowly_after_nitro_but_at_once_in_a_gear_shift) {
   const auto crankAfterFall = [](bool isShifting) {
     EngineSynthesizer engine(CharacterOf(EngineFamily::Four));
     std::vector<float> samples(48000);

@@ -1,4 +1,4 @@
-// Everything here is heard: the mixer plays into memory, as it would to a sound card.
+// Tests what a player hears. The mixer plays into memory, exactly as it would to a sound card.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -33,7 +33,7 @@ class Heard : public testing::Test {
     audio::Close();
   }
 
-  /// What the left ear hears in this time.
+  /// Returns what the left ear hears in this time.
   std::vector<float> Listen(float seconds) {
     audio::TakeRecording();
     for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
@@ -45,7 +45,7 @@ class Heard : public testing::Test {
     for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
     return left;
   }
-  /// Effective value of the last tenth of a second.
+  /// Returns the effective loudness of the last tenth of a second.
   float Level(float seconds = 0.3f) {
     const auto heard = Listen(seconds);
     double sum = 0;
@@ -63,12 +63,12 @@ class Heard : public testing::Test {
   const bool isOpen = audio::Open(audio::Output::Memory);
 };
 
-TEST_F(Heard, volumes_stop_at_one_but_the_factor_of_a_one_shot_counts) {
+TEST_F(Heard, volume_stops_at_one_but_a_one_shot_can_be_louder) {
   ASSERT_TRUE(isOpen);
   auto& source = Source(Tone(1000, 5));
   source.Play();
   const float full = Level();
-  EXPECT_NEAR(full, 0.125f, 0.003f);  // 0.177 by itself; in the middle 3 dB less in each ear
+  EXPECT_NEAR(full, 0.125f, 0.003f);  // the tone has 0.177; each ear hears 3 dB less
   source.volume = 1.25f;
   EXPECT_NEAR(Level(), full, full * 0.02f);
   source.volume = -0.3f;
@@ -79,7 +79,7 @@ TEST_F(Heard, volumes_stop_at_one_but_the_factor_of_a_one_shot_counts) {
   EXPECT_NEAR(Level(), 2 * full, full * 0.05f);
 }
 
-TEST_F(Heard, many_loud_sounds_together_are_held_below_the_limit) {
+TEST_F(Heard, many_loud_sounds_together_stay_below_the_limit) {
   auto& source = Source({});
   for (int i = 0; i < 8; ++i) source.PlayOneShot(Tone(200 + 90 * i, 2, 0.9f));
   float peak = 0;
@@ -88,7 +88,7 @@ TEST_F(Heard, many_loud_sounds_together_are_held_below_the_limit) {
   EXPECT_LE(peak, 1.01f);
 }
 
-TEST_F(Heard, a_group_turns_its_members_down_and_takes_their_treble) {
+TEST_F(Heard, a_mixer_group_lowers_the_volume_and_treble_of_its_members) {
   MixerGroup& group = audio::Group("MasterMixer");
   auto& low = Source(Tone(300, 9));
   auto& high = Source(Tone(9000, 9));
@@ -109,7 +109,7 @@ TEST_F(Heard, a_group_turns_its_members_down_and_takes_their_treble) {
   group = {};
 }
 
-TEST_F(Heard, a_pause_stops_everything_and_drops_what_is_started_meanwhile) {
+TEST_F(Heard, a_pause_stops_all_sounds_and_drops_new_ones) {
   auto& running = Source(Tone(500, 0.5f));
   auto& crash = Source(Tone(500, 0.5f));
   auto& music = Source(Tone(500, 0.5f));
@@ -132,7 +132,7 @@ TEST_F(Heard, a_pause_stops_everything_and_drops_what_is_started_meanwhile) {
   EXPECT_GT(Level(2), 0.1f);
 }
 
-TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_side) {
+TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_own_side) {
   auto& ears = world.Create("Ears").Add<AudioListener>();
   auto& horn = Source(Tone(800, 9));
   horn.reach = 5;
@@ -147,7 +147,7 @@ TEST_F(Heard, a_sound_fades_with_distance_and_comes_from_its_side) {
   EXPECT_GT(left, 3 * Level());
 }
 
-TEST_F(Heard, who_comes_closer_sounds_higher_than_who_leaves) {
+TEST_F(Heard, an_approaching_source_sounds_higher_than_a_leaving_one) {
   auto& horn = Source(Tone(1000, 9));
   horn.reach = 1000;
   horn.Play();
@@ -184,23 +184,23 @@ TEST_F(Heard, switching_an_object_off_silences_it) {
   EXPECT_LT(Level(), 1e-4f);
 }
 
-TEST_F(Heard, a_sound_that_is_stopped_or_paused_midway_does_not_click) {
+TEST_F(Heard, a_sound_stopped_or_paused_midway_does_not_click) {
   auto& source = Source(Tone(200, 5));
   for (const bool pauses : {false, true}) {
     source.Play();
-    auto heard = Listen(1 / 6.f);  // up to the height of a wave
+    auto heard = Listen(1 / 6.f);  // up to the peak of a wave
     pauses ? source.Pause() : source.Stop();
     const auto rest = Listen(0.2f);
     heard.insert(heard.end(), rest.begin(), rest.end());
     float steepest = 0;
     for (size_t i = 1; i < heard.size(); ++i)
       steepest = std::max(steepest, std::abs(heard[i] - heard[i - 1]));
-    EXPECT_LT(steepest, 0.01f);  // the tone itself has 0.005
+    EXPECT_LT(steepest, 0.01f);  // the tone itself changes by 0.005
     EXPECT_EQ(rest.back(), 0);
   }
 }
 
-TEST_F(Heard, an_engine_follows_gas_and_mixer_and_a_rival_leaves_both) {
+TEST_F(Heard, an_engine_follows_throttle_and_mixer_and_a_rival_bypasses_the_mixer) {
   MixerGroup& mixer = audio::Group("MasterMixer");
   auto& bike = world.Create("Bike").Add<EngineSound>();
   bike.currentRpm = 9000;
@@ -222,7 +222,7 @@ TEST_F(Heard, an_engine_follows_gas_and_mixer_and_a_rival_leaves_both) {
   mixer = {};
 }
 
-TEST_F(Heard, loops_close_without_a_gap_in_memory_and_from_the_file) {
+TEST_F(Heard, loops_repeat_without_a_gap) {
   for (const char* path : {"sounds/CoinLoop.ogg", "sounds/NitroLoop.ogg", "sounds/Skid.ogg",
                            "sounds/Gravel.ogg", "sounds/Exterior.ogg", "music/Race.ogg"}) {
     auto& source = Source(path);
@@ -235,7 +235,7 @@ TEST_F(Heard, loops_close_without_a_gap_in_memory_and_from_the_file) {
     source.Stop();
     Listen(0.1f);
 
-    // It has to be the clip itself, going round; only the limiter delays everything a little.
+    // The sound must equal the clip, repeated. Only the limiter delays it a little.
     const auto& samples = source.clip.Samples();
     double least = 1;
     for (int delay = 0; delay < Rate / 50; ++delay) {
@@ -253,7 +253,7 @@ TEST_F(Heard, loops_close_without_a_gap_in_memory_and_from_the_file) {
   }
 }
 
-TEST(Silence, sounds_end_by_the_games_clock_with_nobody_to_hear_them) {
+TEST(Silence, sounds_end_on_time_even_without_a_sound_card) {
   World world;
   auto& source = world.Create("Source").Add<AudioSource>();
   source.clip = Tone(440, 1);
@@ -269,14 +269,14 @@ TEST(Silence, sounds_end_by_the_games_clock_with_nobody_to_hear_them) {
   source.Pause();
   EXPECT_FALSE(source.IsPlaying());
   world.Run(5);
-  source.Play();  // goes on
+  source.Play();  // continues
   world.Run(0.15);
   EXPECT_TRUE(source.IsPlaying());
   world.Run(0.1);
   EXPECT_FALSE(source.IsPlaying());
 }
 
-TEST(Silence, no_sound_card_is_no_error) {
+TEST(Silence, a_missing_sound_card_is_no_error) {
   log::Capture log;
   const bool isHeard = audio::Open(audio::Output::SoundCard);
   audio::Update();
@@ -285,7 +285,7 @@ TEST(Silence, no_sound_card_is_no_error) {
   if (!isHeard) EXPECT_EQ(log.lines[0].level, LogLevel::Info);
 }
 
-TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent) {
+TEST(Clips, a_missing_or_damaged_file_is_logged_once_and_stays_silent) {
   const test::Folder place;
   const auto& folder = place.path;
   const auto write = [&](const char* name, const std::string& bytes) {
@@ -301,7 +301,7 @@ TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent)
   const std::string ogg = read("assets/sounds/Click.ogg");
   ASSERT_GT(ogg.size(), 3000u);
   std::string scratched = ogg;
-  for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // among the decoder's tables
+  for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // damages the decoder's tables
   const std::string faulty[] = {
       (folder / "none.ogg").string(),
       folder.string(),
@@ -326,7 +326,7 @@ TEST(Clips, a_missing_or_damaged_file_is_reported_once_by_name_and_stays_silent)
   const AudioClip good((folder / "good.wav").string());
   EXPECT_FLOAT_EQ(good.Length(), 0.1f);
   EXPECT_NEAR(good.Samples()[100], 16384, 2);
-  // Cut off in the middle: what is there plays.
+  // A file that was cut off plays up to that point.
   const AudioClip cut(write("cut.wav", wav.substr(0, 44 + 4800)));
   EXPECT_FLOAT_EQ(cut.Length(), 0.05f);
 }

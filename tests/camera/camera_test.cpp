@@ -18,7 +18,8 @@ class CameraTest : public testing::Test {
  protected:
   CameraTest() { camera = stage.MakeCamera(); }
 
-  /// Where the middle of the bike is in the picture: shares of its height, from its middle.
+  /// Returns where the middle of the bike is on the screen, from the screen's middle. The unit is
+  /// the height of the picture.
   Vector2 BikeOnScreen(const CarControl& bike) const {
     const View view = camera->camera->GetView();
     const Vector3 place = bike.transform.Position() + Vector3(0, 0.8f, 0);
@@ -27,7 +28,7 @@ class CameraTest : public testing::Test {
     return {seen.x / height, seen.y / height};
   }
 
-  /// At one speed, whatever its engine says.
+  /// Rides at this speed, whatever the engine does.
   void RideAt(CarControl& bike, float speed, int frames) {
     for (int i = 0; i < frames; ++i) {
       bike.body->velocity.z = speed;
@@ -43,7 +44,7 @@ class CameraTest : public testing::Test {
   Ref<CameraFollower> camera;
 };
 
-TEST_F(CameraTest, the_bike_stands_still_in_the_picture_however_fast_it_is) {
+TEST_F(CameraTest, the_bike_keeps_its_place_on_the_screen_at_any_speed) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   constexpr float Pixel = 1 / 1280.f;
@@ -60,12 +61,12 @@ TEST_F(CameraTest, the_bike_stands_still_in_the_picture_however_fast_it_is) {
     }
     EXPECT_LT(most.y - least.y, 12 * Pixel);
     EXPECT_LT(most.x - least.x, 12 * Pixel);
-    EXPECT_LT(last.y, -0.1f);  // below the middle, wholly in the picture
+    EXPECT_LT(last.y, -0.1f);  // below the middle, and whole
     EXPECT_GT(last.y, -0.42f);
   }
 }
 
-TEST_F(CameraTest, the_engine_is_felt_whether_or_not_it_is_heard) {
+TEST_F(CameraTest, the_engine_shakes_the_camera_even_without_sound) {
   using enum MotoTypeId;
   for (const auto output : {audio::Output::None, audio::Output::Memory})
     for (const MotoTypeId type : {SportMoto, Cross, Choper, Cafe, SiFiMoto}) {
@@ -86,15 +87,15 @@ TEST_F(CameraTest, the_engine_is_felt_whether_or_not_it_is_heard) {
     }
 }
 
-TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) {
-  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; drivers keep so near to the lane's middle
+TEST_F(CameraTest, a_car_looks_to_be_ahead_of_the_rider_only_if_it_is_in_his_lane) {
+  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; cars keep this close to the middle
   for (const float x : {-LaneX, LaneX}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     bike->object.Get<SteerTargetSetter>()->Set(x);
     camera->RaceView(bike->object);
     stage.Frames(30);
-    // Somebody right behind him must not draw the picture aside.
+    // A rival right behind the player must not move the camera aside.
     const auto rival = stage.MakeRider({-x, 0, -6}, false);
     for (const float speed : {0.f, 30.f, 60.f, 100.f}) {
       if (speed > 0) RideUpTo(*bike, speed);
@@ -121,7 +122,7 @@ TEST_F(CameraTest, a_car_in_the_riders_lane_is_seen_before_him_and_no_other_is) 
   }
 }
 
-TEST_F(CameraTest, whom_he_may_strike_is_in_the_picture_and_comes_into_it_softly) {
+TEST_F(CameraTest, a_rival_within_reach_comes_into_view_without_a_jerk) {
   const auto bike = stage.MakeRider({-2, 0, 0});
   stage.Frames(1);
   camera->RaceView(bike->object);
@@ -145,7 +146,7 @@ TEST_F(CameraTest, whom_he_may_strike_is_in_the_picture_and_comes_into_it_softly
   }
 }
 
-TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
+TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   stage.Frames(60);
@@ -162,10 +163,10 @@ TEST_F(CameraTest, the_view_opens_with_speed_and_more_with_nitro) {
   EXPECT_GT(burning, fast + 2);
 }
 
-TEST_F(CameraTest, the_fastest_see_what_is_ahead_larger_and_themselves_as_before) {
+TEST_F(CameraTest, at_top_speed_the_road_ahead_looks_larger_and_the_bike_does_not) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
-  const auto height = [&](float ahead) {  // of something 1 m high
+  const auto height = [&](float ahead) {  // of something 1 m high, at this distance
     const View view = camera->camera->GetView();
     const Vector3 foot = bike->transform.Position() + Vector3(0, 0, ahead);
     return Seen(view, foot + Up)->y - Seen(view, foot)->y;
@@ -177,7 +178,7 @@ TEST_F(CameraTest, the_fastest_see_what_is_ahead_larger_and_themselves_as_before
   EXPECT_NEAR(height(0) / rider, 1, 0.12f);
 }
 
-TEST_F(CameraTest, no_other_view_is_seen_through_the_lens_of_the_fastest) {
+TEST_F(CameraTest, only_the_race_view_uses_the_long_lens_of_top_speed) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   RideAt(*bike, 150, 600);
@@ -192,13 +193,13 @@ TEST_F(CameraTest, no_other_view_is_seen_through_the_lens_of_the_fastest) {
   EXPECT_EQ(camera->camera->lens, 1);
 }
 
-TEST_F(CameraTest, in_a_change_of_lane_the_bike_is_ahead_of_it_and_leans_the_other_way) {
+TEST_F(CameraTest, the_camera_follows_a_lane_change_late_and_leans_the_other_way) {
   const auto bike = stage.MakeRider({0, 0, 0});
   camera->RaceView(bike->object);
   RideUpTo(*bike, 60);
   for (const float side : {1.f, -1.f}) {
     bike->object.Get<SteerTargetSetter>()->Set(2 * side);
-    float ahead = 0, tip = 0;  // m; how far the picture's right end is up, or its left one
+    float ahead = 0, tip = 0;  // m; how far one end of the horizon is up
     for (int frame = 0; frame < 60; ++frame) {
       stage.Frames(1);
       ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
@@ -209,7 +210,7 @@ TEST_F(CameraTest, in_a_change_of_lane_the_bike_is_ahead_of_it_and_leans_the_oth
   }
 }
 
-TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
+TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   RideUpTo(*bike, 60);
@@ -233,7 +234,7 @@ TEST_F(CameraTest, from_the_helmet_the_world_tips_with_the_bike) {
   EXPECT_LT(camera->camera->nearest, Helmet);
 }
 
-TEST_F(CameraTest, its_key_shows_testers_every_way_to_see_a_race) {
+TEST_F(CameraTest, the_camera_key_shows_testers_every_view_of_a_race) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
   RideUpTo(*bike, 40);
@@ -256,15 +257,15 @@ TEST_F(CameraTest, its_key_shows_testers_every_way_to_see_a_race) {
   EXPECT_LT(Distance(press(), chase), 0.2f);
 }
 
-TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
+TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
   Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
   target->transform.SetPosition({2, 0, 0});
-  camera->DragRaceView(target);  // not from the garage: a cut
+  camera->DragRaceView(target);  // cuts, because the camera does not come from the garage
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
-  const Vector3 beside = camera->transform.Position();  // ahead of him, low, on the road
+  const Vector3 beside = camera->transform.Position();  // ahead of the rider, low, and on the road
   EXPECT_NEAR(beside.z, 5.3f, 0.5f);
   EXPECT_LT(beside.y, 1);
   EXPECT_GT(beside.x, 4);
@@ -275,21 +276,21 @@ TEST_F(CameraTest, a_glide_takes_as_long_as_the_way_it_belongs_to) {
   for (Quaternion last = camera->transform.Rotation(); camera->IsTransition() && frames < 200;
        ++frames) {
     stage.Frames(1);
-    EXPECT_LT(Angle(last, camera->transform.Rotation()), 8);  // by the shorter way, without a jump
+    EXPECT_LT(Angle(last, camera->transform.Rotation()), 8);  // turns the shorter way
     last = camera->transform.Rotation();
   }
   EXPECT_NEAR(frames / 60., 1.25, 0.05);
-  EXPECT_FALSE(target);  // it was the duel's
+  EXPECT_FALSE(target);  // the target belonged to the duel
 
   camera->DeathView(bike->object, 0.4f);
   EXPECT_TRUE(camera->IsTransition());
   stage.Frames(30);
   EXPECT_EQ(camera->State(), StateType::Death);
-  camera->RaceView(bike->object);  // after a revive nobody waits
+  camera->RaceView(bike->object);  // cuts, so that nobody waits after a revive
   EXPECT_FALSE(camera->IsTransition());
 }
 
-TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_the_race) {
+TEST_F(CameraTest, the_sun_is_behind_the_camera_at_the_start_and_ahead_in_the_race) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
   const Atmosphere& air = stage.game.services.Get<Graphics>().air;
@@ -306,19 +307,19 @@ TEST_F(CameraTest, the_sun_stands_behind_the_riders_at_the_start_and_ahead_in_th
   camera->RaceView(bike->object);
   while (camera->IsTransition()) {
     stage.Frames(1);
-    EXPECT_LT(offTheEye(), 20);  // it goes round with the camera
+    EXPECT_LT(offTheEye(), 20);  // turns with the camera
   }
   stage.Frames(2);
   EXPECT_EQ(air.SunSide, inTheRace);
 }
 
-TEST_F(CameraTest, a_sky_that_comes_while_the_sun_is_turned_keeps_its_own_sun) {
+TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it) {
   const auto bike = stage.MakeRider({2, 0, 0});
   stage.Frames(2);
   Atmosphere& air = stage.game.services.Get<Graphics>().air;
   camera->VictoryView(bike->object);
   stage.Frames(3);
-  Atmosphere morning;  // the next race begins
+  Atmosphere morning;  // the sky of the next race
   morning.SunSide = 20;
   morning.SunStrength = 0.4f;
   morning.RimWarm = Color::Hex(0x80FFC0);
@@ -333,20 +334,20 @@ TEST_F(CameraTest, a_sky_that_comes_while_the_sun_is_turned_keeps_its_own_sun) {
   EXPECT_EQ(air.RimWarm, morning.RimWarm);
 }
 
-TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
+TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_lane) {
   constexpr float Middle = -4, High = 6.5f, HalfWord = 2.1f, HalfRider = 0.3f;  // m
   for (const float x : {-10.f, -9.3f, -6.f, -4.f, -2.f, 0.f, 1.2f, 1.7f, 2.f, 3.f}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
-    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // he rolls on
+    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // the winner rolls on
       bike->body->SetPosition({x, 0, way});
       stage.Frames(3);
       const View view = camera->camera->GetView();
       const Vector3 rider = bike->transform.Position() + 1.3f * Up;
       const auto column = [&](Vector3 place) { return Seen(view, place)->x; };
       const Vector3 word{Middle, High, 0};
-      // His right is on the left.
+      // The camera looks back, so the winner's right is on the left of the screen.
       const float left = column(word + HalfWord * Right), right = column(word - HalfWord * Right);
       EXPECT_GT(left, -1) << x << ", " << way;
       EXPECT_LT(right, 1) << x << ", " << way;
@@ -362,7 +363,7 @@ TEST_F(CameraTest, behind_the_winner_one_reads_the_gate_from_every_lane) {
   }
 }
 
-TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
+TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
   constexpr float Bridge = 6.4f, At = 260;  // m
   SceneObject& bridge = stage.scene.Create("Bridge");
   bridge.layer = Layer::Ceilings;
@@ -373,7 +374,7 @@ TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
   RideUpTo(*bike, 50);
   float highest = 0, last = camera->transform.Position().y;
   while (camera->transform.Position().z < At + 6) {
-    // As high as a ramp throws him.
+    // Lifts the bike as high as a ramp throws it.
     const float z = bike->body->Position().z;
     bike->body->SetPosition({2, 4 * SmoothStep(0, 1, (z - At + 130) / 60), z});
     bike->body->velocity.y = 0;
@@ -387,7 +388,7 @@ TEST_F(CameraTest, stoops_before_a_bridge_that_a_jump_has_brought_it_up_to) {
   EXPECT_GT(highest, 5.8f);
 }
 
-TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
+TEST_F(CameraTest, the_garage_camera_circles_the_bike_and_comes_closer) {
   auto& factory = stage.game.services.Get<GameFactory>();
   const auto orbit = factory.CreateCameraOrbit().Result();
   orbit->transform.SetPosition({3, 0.35f, 150});
@@ -400,7 +401,7 @@ TEST_F(CameraTest, the_garage_sees_through_the_eye_that_circles_the_bike) {
   stage.Frames(1);
   const float first = distance();
   stage.Frames(600);
-  EXPECT_LT(distance(), first - 1);  // it has come closer, and looks at the bike
+  EXPECT_LT(distance(), first - 1);  // closer than at first
   EXPECT_NEAR(distance(), -rig.preset.SputnikOffset, 0.1f);
   EXPECT_LT(Angle(camera->transform.Forward(),
                   orbit->transform.Position() - camera->transform.Position()),

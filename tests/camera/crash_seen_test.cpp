@@ -4,7 +4,7 @@
 namespace game {
 namespace {
 
-TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
+TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_a_car) {
   int fromAbove = 0;
   for (const auto& [own, isLong] : {std::pair("coast", false),
                                     {"desert_two_ways", true},
@@ -16,7 +16,7 @@ TEST(CrashSeen, shows_rider_and_bike_then_him_and_never_the_inside_of_a_car) {
         << seen.trouble;
     fromAbove += seen.fromAbove;
   }
-  constexpr int Few = 150;  // frames: the eye steps aside, and rises only where there is no room
+  constexpr int Few = 150;  // frames; it looks from above only if there is no room elsewhere
   EXPECT_LT(fromAbove, Few);
 }
 

@@ -13,7 +13,7 @@ namespace {
 using Level = QualityController::Quality;
 
 struct PictureQuality : testing::Test {
-  /// So many seconds at this speed, judged each time there is enough to go by.
+  /// Judges the frame rate so many times.
   void Play(int judgements, float fps) {
     for (; judgements > 0; --judgements) Judge(fps);
   }
@@ -28,7 +28,7 @@ struct PictureQuality : testing::Test {
   engine::Graphics& graphics = game.services.Get<engine::Graphics>();
 };
 
-TEST_F(PictureQuality, gets_cheaper_where_the_machine_is_slow_and_richer_where_it_is_quick) {
+TEST_F(PictureQuality, falls_on_a_slow_machine_and_rises_on_a_fast_one) {
   quality.Start(true);
   EXPECT_EQ(quality.CurrentSettings(), QualityController::LastRow) << "no graphics chip";
   EXPECT_EQ(graphics.quality, engine::Quality::Lightest());
@@ -46,13 +46,13 @@ TEST_F(PictureQuality, gets_cheaper_where_the_machine_is_slow_and_richer_where_i
   EXPECT_EQ(quality.CurrentSettings(), 2) << "it would go to and fro";
 }
 
-TEST_F(PictureQuality, asks_for_one_point_a_pixel_where_a_processor_draws) {
+TEST_F(PictureQuality, needs_no_extra_samples_if_the_processor_draws) {
   game.settings.SetInt("GameSettingsGroup", 0);
   quality.Start(true);
   EXPECT_EQ(graphics.quality, engine::Quality::Full());
 }
 
-TEST_F(PictureQuality, does_what_the_player_wants) {
+TEST_F(PictureQuality, follows_the_players_choice) {
   quality.Start(false);
   EXPECT_EQ(quality.QualityLevel(), Level::Auto);
   quality.SetQualityLevel(Level::HD);
@@ -68,8 +68,8 @@ TEST_F(PictureQuality, does_what_the_player_wants) {
   EXPECT_EQ(quality.CurrentSettings(), 1) << "his word gives the machine another chance";
 }
 
-/// A race is judged by its last seconds, not by its first.
-TEST_F(PictureQuality, never_gets_richer_right_after_the_machine_fell_behind) {
+/// The last seconds of a race count, not the first ones.
+TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
   auto& service = game.services.Get<GameService>();
   game.services.Get<Race>().player = game.world.Create("Bike");
   double now = 0;
@@ -90,7 +90,7 @@ TEST_F(PictureQuality, never_gets_richer_right_after_the_machine_fell_behind) {
   EXPECT_EQ(quality.CurrentSettings(), 4) << "a window behind others may be slow";
 }
 
-TEST_F(PictureQuality, each_row_costs_no_more_than_the_one_before) {
+TEST_F(PictureQuality, costs_no_more_with_each_lower_step) {
   using engine::Quality;
   const Quality* before = nullptr;
   Quality last;
@@ -111,7 +111,7 @@ TEST_F(PictureQuality, each_row_costs_no_more_than_the_one_before) {
   }
 }
 
-TEST(FrameRate, is_judged_over_five_seconds_and_forgives_one_hitch) {
+TEST(FrameRate, is_measured_over_five_seconds_and_ignores_one_hitch) {
   FPSCounter counter;
   double now = 0;
   const auto draw = [&](int pictures, double length) {

@@ -37,7 +37,7 @@ class Garage : public test::Player {
   std::optional<CarStorage> storage;
 };
 
-TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
+TEST_F(Garage, sells_bikes_and_upgrades_and_saves_them) {
   EXPECT_TRUE(storage->Has(Bike(0)));
   storage->Buy(Bike(1));
   EXPECT_FALSE(storage->Has(Bike(1))) << "there is no money yet";
@@ -54,7 +54,7 @@ TEST_F(Garage, sells_bikes_and_steps_and_keeps_them) {
   EXPECT_EQ(now->stats.RegularCurrency(), 600);
 }
 
-TEST_F(Garage, has_no_news_after_a_restart_that_he_has_seen_before) {
+TEST_F(Garage, shows_no_old_news_after_a_restart) {
   EXPECT_FALSE(storage->HasNews(Bike(0)));
   now->stats.AddCurrency(500, Currency::Regular);
   EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for a step";
@@ -65,8 +65,8 @@ TEST_F(Garage, has_no_news_after_a_restart_that_he_has_seen_before) {
   EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for another one";
 }
 
-/// On its card: for what it costs one wants to see more than the old one has.
-TEST_F(Garage, dearer_bikes_come_with_more_and_the_first_one_beats_steps_for_the_same_money) {
+/// Compares the bars on the bikes' cards.
+TEST_F(Garage, a_dearer_bike_has_more_bars_and_the_second_bike_beats_upgrades_for_its_price) {
   using enum CarParametr;
   const auto bars = [&](const CarProps& bike) {
     return storage->Level(bike, Speed) + storage->Level(bike, Handling) +
@@ -84,7 +84,7 @@ TEST_F(Garage, dearer_bikes_come_with_more_and_the_first_one_beats_steps_for_the
   EXPECT_GT(bars(Bike(1)), bars(Bike(0)));
 }
 
-TEST_F(Garage, steps_grow_dearer_up_to_the_top) {
+TEST_F(Garage, upgrade_prices_rise_up_to_the_last_one) {
   now->stats.AddCurrency(1'000'000, Currency::Regular);
   const std::pair<CarParametr, std::vector<int>> ladders[] = {
       {CarParametr::Speed, {400, 400, 450, 550, 650, 750, 950}},
@@ -99,7 +99,7 @@ TEST_F(Garage, steps_grow_dearer_up_to_the_top) {
   }
 }
 
-TEST_F(Garage, steps_hardly_grow_dearer_after_the_eleventh) {
+TEST_F(Garage, upgrade_prices_hardly_rise_after_the_eleventh) {
   const auto pay = [&](int step) {
     now->archive.Save(CarsData_List{.carsDATA = {{.carID = 0, .Steps = {step, step, step}}}});
     Open();
@@ -112,7 +112,7 @@ TEST_F(Garage, steps_hardly_grow_dearer_after_the_eleventh) {
   EXPECT_EQ(pay(13), (std::array{2050, 2200, 2450}));
 }
 
-TEST_F(Garage, tells_the_missions_of_the_step_that_completes_a_bike) {
+TEST_F(Garage, the_last_upgrade_of_a_bike_counts_for_missions) {
   ComplitionCondition& whole = level.Conditions().emplace_back();
   whole.Kind = MissionEventKind::AllUpgradeAnyCarOnMax;
   whole.Target = 1;
@@ -133,7 +133,7 @@ TEST_F(Garage, of_two_bikes_of_one_type_the_selected_one_is_ridden) {
   EXPECT_EQ(&storage->Ridden(), &Bike(1));
 }
 
-TEST_F(Garage, paints_with_colours_that_a_reward_opens) {
+TEST_F(Garage, paints_a_bike_only_in_unlocked_colours) {
   storage->Paint(Bike(0), 2);
   EXPECT_EQ(storage->PatternOf(Bike(0)), 0);
   patterns->Unlock(Bike(0).carID, 2);
@@ -142,9 +142,9 @@ TEST_F(Garage, paints_with_colours_that_a_reward_opens) {
   EXPECT_EQ(storage->PatternOf(Bike(0)), 2);
 }
 
-/// What a run brings at the very least, and what the garage asks for.
-TEST_F(Garage, has_something_for_each_of_the_first_ten_runs) {
-  constexpr int LeastOfARun = 900;  // gems; a lost one of 4500 m with some overtakes
+/// Compares the least that a run pays with the price of the next upgrade.
+TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
+  constexpr int LeastOfARun = 900;  // gems for a lost run of 4500 m with some overtakes
   for (int run = 1; run <= 10; ++run) {
     now->stats.AddCurrency(LeastOfARun, Currency::Regular);
     const int before = now->stats.RegularCurrency();
@@ -154,11 +154,11 @@ TEST_F(Garage, has_something_for_each_of_the_first_ten_runs) {
   }
 }
 
-/// The same ride on a flat road.
+/// What a bike with these upgrades does on a flat road, always in the same ride.
 struct Ridden {
   float soon = 0;    // m after 4 s
   float top = 0;     // m/s
-  float health = 0;  // left after a knock
+  float health = 0;  // share that is left after a hit
 };
 Ridden Ride(const CarLevels& levels) {
   ride::RaceStage stage;
@@ -188,7 +188,7 @@ TEST(PartUpgrades, are_felt_on_the_road) {
   EXPECT_NEAR(Ride({.Handling = 8}).top, bare.top, 1);
 }
 
-TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
+TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
   const engine::Vector3 ahead{0, 0, 1}, front{1.3f, 0, 1}, rear{-1.3f, 0, -3};
   const struct {
     engine::Vector3 from;
@@ -220,7 +220,7 @@ TEST(Knocks, wear_out_the_part_that_they_meet_the_more_the_harder_they_are) {
   EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a car from ahead meets a wheel, too";
 }
 
-TEST(DamagePanel, comes_with_a_knock_and_leaves_the_road_free_afterwards) {
+TEST(DamagePanel, slides_in_after_a_hit_and_leaves_again) {
   app::Game game({.assets = "assets", .scene = "ClassicSplash"});
   engine::Input input;
   game.services.AddInstance(input);

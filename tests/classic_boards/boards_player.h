@@ -1,4 +1,5 @@
-// A player among the simulated riders, with a clock and a connection that the test sets.
+// Sets up a player on the leaderboards, among simulated riders. The test controls the clock and the
+// connection.
 #pragma once
 #include "classic/boards/internet_imitation.h"
 #include "classic/boards/local_platform.h"
@@ -65,7 +66,7 @@ struct BoardsPlayer : Player {
     boards = std::make_unique<Boards>(*this, *now, isReachable);
   }
 
-  /// Lets time pass until it is there.
+  /// Runs frames until the task is done, and returns its result.
   template <class T>
   T Await(const engine::Task<T>& task) {
     for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world.Frame(1 / 60.f);

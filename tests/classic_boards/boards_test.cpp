@@ -16,7 +16,7 @@ class Boards : public test::BoardsPlayer {
   }
 };
 
-TEST_F(Boards, are_full_of_riders_with_names_of_their_own_who_stay_after_a_restart) {
+TEST_F(Boards, are_full_of_named_riders_who_are_still_there_after_a_restart) {
   utc.Pass(10);
   boards->remote.ReportScore(today, 300);
   boards->remote.ReportScore(today, 200);
@@ -39,7 +39,7 @@ TEST_F(Boards, are_full_of_riders_with_names_of_their_own_who_stay_after_a_resta
   EXPECT_EQ(Points(*again), Points(*first));
 }
 
-TEST_F(Boards, count_each_game_once_however_often_somebody_looks) {
+TEST_F(Boards, count_each_game_once_no_matter_how_often_they_are_opened) {
   const BoardId other = BoardOf(LeagueType::Silver, today.Day + 1);
   for (const BoardId& board : {today, other}) boards->remote.ReportScore(board, 1);
   social.minDelay = social.maxDelay = 0;
@@ -51,7 +51,7 @@ TEST_F(Boards, count_each_game_once_however_often_somebody_looks) {
   EXPECT_NEAR(often / once, 1, 0.15f);
 }
 
-TEST_F(Boards, answer_nothing_without_a_connection_but_keep_what_is_sent) {
+TEST_F(Boards, are_empty_without_a_connection_but_keep_new_scores) {
   Launch(false);
   boards->remote.ReportScore(today, 300);
   EXPECT_FALSE(Await(boards->records.Load(today)));
@@ -59,9 +59,9 @@ TEST_F(Boards, answer_nothing_without_a_connection_but_keep_what_is_sent) {
   EXPECT_EQ(Await(boards->records.Load(today))->Player()->Score, 300);
 }
 
-TEST_F(Boards, cost_no_more_time_after_a_year) {
+TEST_F(Boards, load_as_quickly_after_a_year) {
   const BoardId endless{"Endless"};
-  const auto quickestDay = [&] {  // s, for all 849 riders; of several, as the machine does more
+  const auto quickestDay = [&] {  // s; the best of five days
     double best = INFINITY;
     for (int day = 0; day < 5; ++day, utc.Pass(24)) {
       const engine::Stopwatch watch;

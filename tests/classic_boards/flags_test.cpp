@@ -16,7 +16,7 @@ namespace {
 
 using enum game::Country;
 
-TEST(Flags, of_strangers_follow_the_script_of_their_names) {
+TEST(Flags, of_strangers_match_the_alphabet_of_their_names) {
   const std::pair<const char*, std::set<game::Country>> cases[] = {
       {"Νίκος", {Greece}},
       {"Мира", {Russia, Ukraine, Poland}},
@@ -34,7 +34,7 @@ TEST(Flags, of_strangers_follow_the_script_of_their_names) {
   EXPECT_GT(plain.size(), 8u) << "everybody writes Latin letters";
 }
 
-TEST(Flags, of_riders_are_those_of_their_countries_and_the_players_that_of_his_region) {
+TEST(Flags, show_the_country_of_a_rider_and_the_region_of_the_player) {
   engine::Resources resources("assets");
   const game::StaticDataService data(resources);
   const Rivals rivals(resources);

@@ -1,4 +1,4 @@
-// Every booster does on the road what its sentence says.
+// Checks that each booster does on the road what its description says.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -28,14 +28,14 @@ struct Ride : ride::RaceStage {
     boosters->SetBoosterToGame(type);
     health = moto->Get<game::Health>();
   }
-  /// Rides on; the booster works along.
+  /// Rides on and lets the booster work.
   void Pass(double seconds) {
     for (; seconds > 1e-6; seconds -= 0.1) {
       RaceStage::Pass(0.1);
       boosters->Work(0.1f);
     }
   }
-  /// Into the back of a car, at this speed. True if he lies on the road then.
+  /// Rides into the back of a car at this speed. Returns true if that throws the rider off.
   bool Hit(float speed) {
     engine::SceneObject& car = scene.Create("Car");
     car.layer = game::Layer::Traffic;
@@ -54,7 +54,7 @@ struct Ride : ride::RaceStage {
   engine::Ref<game::Health> health;
 };
 
-TEST(Boosters, of_speed_and_power_bring_the_bike_farther) {
+TEST(Boosters, of_speed_and_power_take_the_bike_farther) {
   struct Way {
     float soon = 0, later = 0, top = 0;  // m after 4 and 25 s, m/s
   };
@@ -79,7 +79,7 @@ TEST(Boosters, of_speed_and_power_bring_the_bike_farther) {
   EXPECT_GT(ride(BoosterType::DriftMaster).soon, bare.soon * 1.15f);
 }
 
-TEST(Boosters, of_the_tires_change_how_far_a_lane_change_slides) {
+TEST(Boosters, of_the_tyres_change_how_far_a_lane_change_slides) {
   const auto slide = [](BoosterType type) {
     Ride ride(type);
     ride.RideUpTo(60);
@@ -93,7 +93,7 @@ TEST(Boosters, of_the_tires_change_how_far_a_lane_change_slides) {
   EXPECT_GT(slide(BoosterType::DriftMaster), bare * 1.05f);
 }
 
-TEST(Boosters, take_blows_for_the_player) {
+TEST(Boosters, protect_the_player_from_hits) {
   Ride bare;
   bare.Pass(1);
   EXPECT_TRUE(bare.Hit(20));
@@ -106,7 +106,7 @@ TEST(Boosters, take_blows_for_the_player) {
   EXPECT_FALSE(shield.Hit(20)) << "the same crash";
   EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
   EXPECT_EQ(shield.boosters->Left(), 0);
-  shield.Pass(5);  // a crash is seen in slow motion
+  shield.Pass(5);  // lasts as long as the slow motion after a crash
   EXPECT_TRUE(shield.Hit(20));
 
   Ride last(BoosterType::LastChance);
@@ -124,7 +124,7 @@ TEST(Boosters, take_blows_for_the_player) {
   EXPECT_TRUE(last.Hit(20));
 }
 
-TEST(Boosters, of_health_mend_armour_or_risk_it) {
+TEST(Boosters, of_health_repair_protect_or_halve_it) {
   Ride repairs(BoosterType::Repairs);
   repairs.health->ApplyDamage(0.5f * repairs.health->Max());
   repairs.Pass(10);
@@ -152,7 +152,7 @@ TEST(Boosters, wear_out_in_an_endless_ride) {
   EXPECT_EQ(ride.bike->upgrades->boosts.armour, 1);
 }
 
-TEST(Boosters, come_back_whole_when_the_same_run_begins_anew) {
+TEST(Boosters, are_given_back_when_the_same_run_restarts) {
   Ride ride;
   auto& boosters = *ride.boosters;
   const auto givenBack = [&] {
@@ -168,7 +168,7 @@ TEST(Boosters, come_back_whole_when_the_same_run_begins_anew) {
   boosters.Activate(BoosterType::Armored);
   EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other one lay on the road";
 
-  // There each try is paid.
+  // An endless ride charges for each try, so a used booster is not given back.
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);
@@ -179,7 +179,7 @@ TEST(Boosters, come_back_whole_when_the_same_run_begins_anew) {
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
 }
 
-TEST(Boosters, open_one_after_another_and_are_free_once) {
+TEST(Boosters, unlock_one_after_another_and_are_free_once) {
   Ride ride;
   auto& boosters = *ride.boosters;
   auto& archive = ride.game.services.Get<Archive>();
@@ -195,7 +195,7 @@ TEST(Boosters, open_one_after_another_and_are_free_once) {
   EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 18);
 }
 
-TEST(Boosters, and_ways_to_ride_bring_something_new_in_each_of_the_first_ten_levels) {
+TEST(Boosters, or_new_kinds_of_levels_come_with_each_of_the_first_ten_levels) {
   Ride ride;
   const auto& jobs = ride.game.services.Get<JobManager>();
   std::set<LevelType> met;
@@ -210,7 +210,7 @@ TEST(Boosters, and_ways_to_ride_bring_something_new_in_each_of_the_first_ten_lev
   }
 }
 
-TEST(BoosterShop, takes_the_price_once_and_offers_a_video_to_who_cannot_pay) {
+TEST(BoosterShop, charges_once_and_offers_a_video_if_the_player_lacks_the_money) {
   Ride ride;
   auto& stats = ride.game.services.Get<PlayerStats>();
   ride.game.services.Get<Archive>().SetInt("Progress", 9);

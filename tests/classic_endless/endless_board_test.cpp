@@ -25,7 +25,7 @@ struct EndlessRecord : test::BoardsPlayer {
   }
 };
 
-TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_neighbours) {
+TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours) {
   EXPECT_TRUE(Await(endless->Load())->Top.empty()) << "before the first ride there is no board";
   endless->AddScore(5200, 3);
   endless->AddScore(4100, 1);
@@ -34,7 +34,7 @@ TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_n
   ASSERT_TRUE(board && board->Player());
   EXPECT_EQ(board->Player()->Score, 5200);
   EXPECT_EQ(endless->Rows().Player.Rank, board->Player()->Rank);
-  Await(endless->Load());  // by now with names
+  Await(endless->Load());  // the names have arrived by now
   const auto favorites = Favorites();
   EXPECT_EQ(favorites.size(), 10u);
 
@@ -52,7 +52,7 @@ TEST_F(EndlessRecord, is_the_longest_ride_and_keeps_its_bike_its_place_and_its_n
   const auto later = Await(endless->Load());
   ASSERT_TRUE(later);
   const auto now = Favorites();
-  for (const auto& rider : later->Top)  // who rode too far is off the board, or leads it
+  for (const auto& rider : later->Top)  // riders who went too far have left the board, or lead it
     if (rider.Rank > 1 && std::ranges::count(favorites, rider.Name))
       EXPECT_EQ(std::ranges::count(now, rider.Name), 1) << rider.Name;
 }

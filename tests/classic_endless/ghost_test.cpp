@@ -1,4 +1,4 @@
-// Beside the endless road stand those who came that far.
+// Tests the bikes beside the endless road. They show where other players' best rides ended.
 #include "bike/skier.h"
 #include "classic/endless/opponent_visualizer.h"
 #include "classic/gates/run_clock.h"
@@ -11,7 +11,7 @@
 namespace classic {
 namespace {
 
-TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
+TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended) {
   engine::random::Seed(5);
   game::WholeGame game(
       {.hasPilot = true,
@@ -26,7 +26,7 @@ TEST(EndlessRide, passes_the_bikes_of_others_where_their_best_ride_ended) {
   const EndlessRows& rows = game.Get<Endless>().Rows();
   EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
       << "whoever taps RESTART meets his new record";
-  // Back in the menu the board is read.
+  // The menu loads the leaderboard again.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);

@@ -1,4 +1,4 @@
-// The ride without end: gates keep it going, the road is a ring, and how far one came is kept.
+// Tests the endless ride: gates add time, the road is a ring, and the longest ride is saved.
 #include "bike/moto_death.h"
 #include "bike/skier.h"
 #include "classic/bikes/car_damage.h"
@@ -15,7 +15,7 @@
 namespace classic {
 namespace {
 
-TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
+TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
   engine::random::Seed(3);
   game::WholeGame game(
       {.hasPilot = true,
@@ -25,12 +25,12 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   const auto odometr = game.race.player->Get<game::Odometr>();
   auto& clock = game.Get<RunClock>();
   const auto& run = game.Get<classic::Run>();
-  // Here falls and knocks would end it by chance.
+  // Keeps the bike whole. Otherwise falls and hits could end the ride by chance.
   game.race.player->Get<game::MotoDeath>()->SetEnabled(false);
   const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
   while (!run.IsOver() && odometr->Distance < 21000) {
-    clock.Timer = std::max(clock.Timer, 5.f);  // the pilot does not hurry
+    clock.Timer = std::max(clock.Timer, 5.f);  // the pilot is too slow for the clock
     damage->Repair();
     const float before = clock.Timer, toGate = clock.distance_to_goal;
     game.Frame();
@@ -55,7 +55,7 @@ TEST(EndlessRide, goes_on_from_gate_to_gate_and_is_remembered) {
   EXPECT_EQ(game.log.Errors(), "");
 }
 
-TEST(EndlessRide, shows_for_a_while_what_a_gate_adds_to_the_gems) {
+TEST(EndlessRide, shows_the_gem_bonus_of_a_gate_for_a_while) {
   game::WholeGame game(
       {.scene = "ClassicSplash/Endless",
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
@@ -70,7 +70,7 @@ TEST(EndlessRide, shows_for_a_while_what_a_gate_adds_to_the_gems) {
   EXPECT_TRUE(view->multiplier->IsSeen());
 }
 
-TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_again) {
+TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
   game::WholeGame game(
       {.scene = "ClassicSplash/Endless",
        .settings = [](engine::SettingsStore& settings) { settings.SetInt("LaunchCount", 3); }});
@@ -103,7 +103,7 @@ TEST(EndlessRide, has_boosters_that_rise_onto_the_roofs_of_cars_and_come_down_ag
   EXPECT_TRUE(game.RunUntil([&] { return booster->transform.Position().y < 0.05f; }, 5));
 }
 
-TEST(EndlessRide, has_each_thing_once_after_so_many_metres) {
+TEST(EndlessRide, places_each_object_at_its_own_regular_distance) {
   const EndlessObjectRule rule{.Distance = 250};
   EXPECT_EQ(PlacesOf(rule, 0, 1000), (std::vector{250, 500, 750, 1000}));
   EXPECT_EQ(PlacesOf(rule, 1000, 1249), std::vector<int>{});

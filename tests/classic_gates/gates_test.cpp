@@ -1,4 +1,5 @@
-// The needle of the start, how far one came, and the gate that mends.
+// Tests the needle of the start, the distance record of a level, and the gate that repairs the
+// bike.
 #include "bike/health.h"
 #include "bike/skier.h"
 #include "classic/endless/endless_gate.h"
@@ -21,7 +22,7 @@ float Held(float mass, float seconds) {
   return rpm;
 }
 
-TEST(StartNeedle, is_slower_on_a_heavy_bike_and_never_leaves_the_dial) {
+TEST(StartNeedle, moves_more_slowly_on_a_heavy_bike_and_stays_on_the_dial) {
   EXPECT_GT(Held(800, 0.3f), Held(1250, 0.3f));
   EXPECT_GT(Held(1250, 0.3f), Held(2000, 0.3f));
   EXPECT_GT(Held(2000, 0.3f), Held(3000, 0.3f));
@@ -49,7 +50,7 @@ TEST(Mileage, of_a_level_is_kept_for_its_next_ride) {
   EXPECT_EQ(MileageText(12640.4f), "012 640 m");
 }
 
-TEST(Mileage, of_the_first_ride_counts_for_no_level) {
+TEST(Mileage, of_a_new_players_first_ride_belongs_to_no_level) {
   game::WholeGame game({.hasPilot = true, .scene = "ClassicSplash"});
   ASSERT_TRUE(game.RunUntilIn<game::LevelStates::RaceLoop>(60));
   game.Run(6);
@@ -60,7 +61,7 @@ TEST(Mileage, of_the_first_ride_counts_for_no_level) {
   EXPECT_EQ(mileage->Best(), 0);
 }
 
-TEST(EndlessGates, of_five_the_last_one_mends_the_bike) {
+TEST(EndlessGates, every_fifth_one_repairs_the_bike) {
   game::WholeGame game(
       {.hasPilot = true,
        .scene = "ClassicSplash/Endless",

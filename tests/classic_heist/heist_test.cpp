@@ -1,4 +1,5 @@
-// A heist: what the safe loses stays lost from stage to stage, and only the last gate pays.
+// Tests a heist. Gems that the safe loses stay lost in the next stages, and only the last finish
+// pays.
 #include "bike/health.h"
 #include "bike/moto_painter.h"
 #include "bike/touch_observers.h"
@@ -16,7 +17,7 @@
 namespace classic {
 namespace {
 
-TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
+TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
   game::WholeGame game(
       {.hasPilot = true,
        .scene = "ClassicSplash/Heist",
@@ -65,7 +66,7 @@ TEST(Heist, pays_what_is_left_in_the_safe_at_the_last_gate_alone) {
   EXPECT_FALSE(heist.SavedGems) << "the next one has a full safe";
 }
 
-TEST(Heist, that_is_lost_goes_on_or_leads_to_the_menu_and_its_buttons_say_so) {
+TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {
   game::WholeGame game(
       {.hasPilot = true,
        .scene = "ClassicSplash/Heist",

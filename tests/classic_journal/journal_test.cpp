@@ -1,4 +1,4 @@
-// What the classic game notes down: in one form, and every mark once.
+// Tests the analytics events of the classic game. Each milestone is reported once.
 #include "classic/journal/analytics_events.h"
 #include "classic/results/reached_event_checker.h"
 #include "classic_purse/player.h"
@@ -7,7 +7,7 @@ namespace classic {
 namespace {
 
 struct Journal : test::Player {
-  /// What the menu notes when it opens.
+  /// Returns the events that the menu reports when it opens.
   std::vector<std::string> Reached() {
     log.lines.clear();
     ReachedEventChecker::Check(now->archive);
@@ -18,7 +18,7 @@ struct Journal : test::Player {
   }
 };
 
-TEST_F(Journal, marks_are_noted_once_also_after_a_restart) {
+TEST_F(Journal, reports_each_milestone_once_even_after_a_restart) {
   now->archive.SetInt("Progress", 5);
   EXPECT_EQ(Reached(), std::vector<std::string>{"Normal_5 []"});
   Restart();
@@ -30,7 +30,7 @@ TEST_F(Journal, marks_are_noted_once_also_after_a_restart) {
     EXPECT_EQ(ReachedEventChecker::CycleTarget(progress), target);
 }
 
-TEST_F(Journal, an_event_is_one_line_and_refuses_nonsense) {
+TEST_F(Journal, writes_an_event_as_one_line_and_refuses_wrong_values) {
   journal::Send(journal::HeistDeath("Enemy van"));
   EXPECT_EQ(log.lines.back().text,
             "Analytics: event-heist_death [reason=enemy, other_object=Enemy van, ]");

@@ -1,4 +1,4 @@
-// Which level comes next, how hard it is, and what a win opens and pays.
+// Tests which level comes next, how hard it is, and what a win pays and unlocks.
 #include <fstream>
 
 #include "classic/levels/cyber_manager.h"
@@ -31,7 +31,7 @@ struct ClassicLevels : Player {
   int Gems() const { return now->stats.RegularCurrency(); }
 };
 
-TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_also_after_a_restart) {
+TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_for_good) {
   {
     JobManager campaign = Campaign();
     const Accident first = campaign.GetLevel();
@@ -67,7 +67,7 @@ TEST_F(ClassicLevels, the_last_level_of_a_zone_opens_the_next_zone) {
   EXPECT_TRUE(campaign.Zones().at(1).IsOpened(5));
 }
 
-TEST_F(ClassicLevels, that_a_tester_skips_are_open_and_patients_are_rescued_only_if_they_lived) {
+TEST_F(ClassicLevels, a_tester_can_skip_levels_and_only_patients_who_lived_are_rescued) {
   JobManager campaign = Campaign();
   campaign.SetProgress(8);
   for (const Zone& zone : campaign.Zones())
@@ -81,7 +81,7 @@ TEST_F(ClassicLevels, that_a_tester_skips_are_open_and_patients_are_rescued_only
   EXPECT_TRUE(campaign.Zones().at(1).IsRescued(8));
 }
 
-TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_police_are) {
+TEST_F(ClassicLevels, never_get_easier_in_later_rounds_and_police_levels_are_the_densest) {
   JobManager campaign = Campaign();
   ASSERT_EQ(campaign.TotalLevels() % parameters.PoliceLevelFrequency, 0)
       << "Campaign.json: in its next round cars would be densest where no police are";
@@ -112,7 +112,7 @@ TEST_F(ClassicLevels, are_never_easier_in_a_later_round_and_densest_where_the_po
   EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";
 }
 
-TEST_F(ClassicLevels, another_order_leaves_the_player_where_he_is_and_pays_each_place_once) {
+TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_once) {
   std::vector<Accident> shipped;
   {
     JobManager campaign = Campaign();
@@ -120,9 +120,9 @@ TEST_F(ClassicLevels, another_order_leaves_the_player_where_he_is_and_pays_each_
     for (int won = 0; won < 3; ++won) campaign.Won(campaign.GetLevel(), true);
   }
   auto& pairs = parameters.LevelOrder._levelOrderPairs;
-  pairs[1].Order = 3;   // one that he has won comes next
-  pairs[4].Order = 8;   // the first bonus level becomes one against the clock
-  pairs[5].Order = 99;  // there is none
+  pairs[1].Order = 3;   // a level that was won already comes next
+  pairs[4].Order = 8;   // a time level takes the place of the first bonus level
+  pairs[5].Order = 99;  // there is no such level
   JobManager campaign = Campaign();
   EXPECT_NE(log.Errors(), "");
   Accident next = campaign.GetLevel();
@@ -140,7 +140,7 @@ TEST_F(ClassicLevels, another_order_leaves_the_player_where_he_is_and_pays_each_
   EXPECT_EQ(next.ID, 0) << "the first one of its type";
 }
 
-TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map) {
+TEST_F(ClassicLevels, in_the_neon_city_pay_the_bonus_of_a_map_after_every_fifth_win) {
   CyberManager cyber = Cyber();
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 28);
   for (int won = 0; won < 4; ++won) cyber.Won(cyber.GetLevel(), false);
@@ -164,7 +164,7 @@ TEST_F(ClassicLevels, every_fifth_win_in_the_neon_city_pays_the_bonus_of_its_map
   EXPECT_EQ(Gems(), all) << "no bonus comes twice";
 }
 
-/// A folder with this list alone.
+/// Returns the game's files with only this list in them.
 engine::Resources Changed(const ::test::Folder& folder, const std::string& list,
                           const char* name = "Cyber") {
   const auto place = folder.path / "StaticData/Classic";
@@ -173,7 +173,7 @@ engine::Resources Changed(const ::test::Folder& folder, const std::string& list,
   return engine::Resources(folder.path);
 }
 
-TEST_F(ClassicLevels, that_are_added_open_also_for_who_had_won_all_before) {
+TEST_F(ClassicLevels, that_are_new_open_even_for_a_player_who_had_won_them_all) {
   const auto campaign = [](int levels) {
     std::string rows = "{}";
     for (int i = 1; i < levels; ++i) rows += ", {}";
@@ -195,13 +195,13 @@ TEST_F(ClassicLevels, that_are_added_open_also_for_who_had_won_all_before) {
     EXPECT_TRUE(jobs.Zones().front().IsOpened(next));
     jobs.Won(jobs.GetLevel(), false);
   }
-  jobs.Won(jobs.GetLevel(), false);  // he has begun anew
+  jobs.Won(jobs.GetLevel(), false);  // the player has started over
   const JobManager last(played, whole, now->archive, now->stats, parameters);
   for (const int level : {4, 5})
     EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map leads to no level behind a gap";
 }
 
-TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_named) {
+TEST_F(ClassicLevels, the_neon_city_can_have_more_and_one_without_a_time_is_reported) {
   const ::test::Folder folder, other;
   const std::string level = R"({"Type": "Time", "Like": 5, "LevelLength": 2400)";
   const std::string timed = level + R"(, "TimeOnStart": 31})", untimed = level + "}";
@@ -232,7 +232,7 @@ TEST_F(ClassicLevels, of_the_neon_city_may_be_more_and_one_without_a_time_is_nam
   }
 }
 
-TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
+TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_reported) {
   for (const auto& problem : FindListProblems(resources, staticData)) ADD_FAILURE() << problem;
   const ::test::Folder folder;
   auto wrong = Changed(folder, R"({"Maps": [{"Name": "A", "Levels": []},
@@ -252,7 +252,7 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_named) {
   }
 }
 
-TEST_F(ClassicLevels, of_the_campaign_that_were_added_wrongly_are_named) {
+TEST_F(ClassicLevels, that_were_added_wrongly_to_the_campaign_are_reported) {
   const ::test::Folder folder;
   for (const char* list : {"LevelLengths.json", "BonusRewards.json"})
     std::filesystem::copy(engine::Resources::FindFolder() / list, folder.path / list);
@@ -271,7 +271,7 @@ TEST_F(ClassicLevels, of_the_campaign_that_were_added_wrongly_are_named) {
     EXPECT_EQ(std::ranges::count(problems, problem), 1) << problem;
 }
 
-TEST_F(ClassicLevels, of_the_campaign_are_as_long_as_their_list_says) {
+TEST_F(ClassicLevels, of_the_campaign_take_their_length_from_the_list_of_lengths) {
   parameters.LevelSettings._settings[2]._length = 4321;
   parameters.BonusLevelSettings._settings[1]._reward = 765;
   const JobManager campaign = Campaign();

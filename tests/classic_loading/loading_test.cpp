@@ -1,4 +1,4 @@
-// What a loading screen tells of the level that comes, and what it offers.
+// Tests what a loading screen shows of the next level and what it offers.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -38,7 +38,7 @@ struct Loading : testing::Test {
   }
   void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
 
-  /// The signs on the road, from the start on.
+  /// Returns the signs on the loading screen's road, from the start on.
   std::string Signs(UILoadingScreen& screen) {
     screen.StartLoader();
     const LoadingStartFinishSetter& road = *screen.startFinish;
@@ -50,7 +50,7 @@ struct Loading : testing::Test {
   }
 };
 
-TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
+TEST_F(Loading, the_road_shows_the_level_the_next_one_and_what_waits_there) {
   const auto campaign = [&](int level) {
     jobs->RunLevel(jobs->GetLevel(level));
     return Signs(*loader->simpleLoader);
@@ -74,7 +74,7 @@ TEST_F(Loading, the_road_map_shows_where_the_level_begins_and_where_it_leads) {
   EXPECT_EQ(Signs(*loader->cyberLoader), " gate") << "all are passed: it may be any road";
 }
 
-TEST_F(Loading, a_few_rivals_have_not_chosen_a_name_yet) {
+TEST_F(Loading, some_rivals_have_no_name_of_their_own_yet) {
   auto& rivals = services.Get<FoundRivals>();
   int nameless = 0;
   for (int search = 0; search < 100; ++search) {
@@ -86,7 +86,7 @@ TEST_F(Loading, a_few_rivals_have_not_chosen_a_name_yet) {
   EXPECT_LT(nameless, 75);
 }
 
-TEST_F(Loading, every_few_levels_a_bike_can_be_tried) {
+TEST_F(Loading, offers_a_bike_to_try_every_few_levels) {
   UILoadingScreen& screen = *loader->simpleLoader;
   TryNewCarRenderer& offer = *screen.tryNewCar;
   const auto& parameters = services.Get<game::legacy::FirebaseParameters>();

@@ -1,5 +1,5 @@
-// The way round a run: splash, menu, map, windows. A player presses buttons, and the clock stands
-// at nothing.
+// Tests the path around a run: splash, menu, map and windows. The test presses buttons and sets the
+// clock.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
@@ -92,8 +92,8 @@ struct Visit {
     input.Release(key);
     Frame();
   }
-  /// Presses one arrow after the other, from each place first those that he tried least there.
-  /// What he has not come to in the end.
+  /// Presses arrow keys until each button was reached, the least used arrow of each button first.
+  /// Returns the buttons that were never reached.
   std::string LeftOutByArrows() {
     std::set<std::string> left;
     for (const auto& button : game.world.FindAll<engine::Button>())
@@ -131,7 +131,7 @@ struct ClassicMenu : testing::Test {
   void TearDown() override { EXPECT_EQ(log.Errors(), ""); }
 };
 
-TEST_F(ClassicMenu, the_first_start_rides_and_the_next_one_opens_the_menu) {
+TEST_F(ClassicMenu, the_first_start_begins_a_ride_and_the_next_one_opens_the_menu) {
   {
     Visit first(place.path);
     first.Run(5);
@@ -141,12 +141,12 @@ TEST_F(ClassicMenu, the_first_start_rides_and_the_next_one_opens_the_menu) {
               first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
-  second.Run(4);  // less than the longest wait for the start
+  second.Run(4);  // shorter than the longest wait for the start
   EXPECT_EQ(second.Scene(), "ClassicMenu");
   EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
 }
 
-TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwards) {
+TEST_F(ClassicMenu, the_map_starts_the_next_level_and_returns_after_the_ride) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
@@ -156,7 +156,7 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(pages->Current(), MenuPage::Map);
   visit.Press("/HOME");
   EXPECT_EQ(pages->Current(), MenuPage::Main);
-  visit.Run(0.6f);  // it comes in
+  visit.Run(0.6f);  // the page slides in
   visit.Press("/MAP");
   visit.Run(0.5f);
   visit.Press("/RIDE");
@@ -166,10 +166,9 @@ TEST_F(ClassicMenu, the_map_leads_into_the_next_level_and_is_there_again_afterwa
   EXPECT_EQ(visit.game.services.Get<MenuReturn>().page, MenuPage::Map);
 }
 
-TEST_F(ClassicMenu,
-       fingers_and_arrows_come_to_each_button_of_any_page_and_the_back_key_leads_home) {
+TEST_F(ClassicMenu, each_button_can_be_reached_by_finger_and_arrows_and_back_leads_home) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
-  engine::SettingsStore(place.path).SetInt("Progress", 20);  // every mode is open
+  engine::SettingsStore(place.path).SetInt("Progress", 20);  // unlocks every mode
   Visit visit(place.path);
   visit.Run(4);
   for (const char* news : {"/COLLECT", "/LATER", "/LATER", "/LATER", "/LATER"}) {
@@ -195,7 +194,7 @@ TEST_F(ClassicMenu,
   }
 }
 
-TEST_F(ClassicMenu, the_publishers_page_has_a_button_if_its_address_is_one) {
+TEST_F(ClassicMenu, the_publishers_button_needs_a_web_address) {
   for (const char* address : {"", "file:///etc/passwd", "https://corvanta.example/"}) {
     engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
     engine::SettingsStore(place.path).SetText(URLOpener::AddressSetting, address);
@@ -207,7 +206,7 @@ TEST_F(ClassicMenu, the_publishers_page_has_a_button_if_its_address_is_one) {
   }
 }
 
-TEST_F(ClassicMenu, the_endless_ride_has_its_plate_once_it_was_ridden_and_if_it_is_enabled) {
+TEST_F(ClassicMenu, the_endless_button_comes_after_the_first_endless_ride_if_enabled) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   for (const bool isEnabled : {false, true})
     for (const float ridden : {0.f, 3000.f}) {
@@ -221,10 +220,10 @@ TEST_F(ClassicMenu, the_endless_ride_has_its_plate_once_it_was_ridden_and_if_it_
     }
 }
 
-TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_video) {
+TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   int offers = 0;
-  constexpr int Visits = 24;  // every second one has an offer
+  constexpr int Visits = 24;  // every second visit has an offer
   for (int i = 0; i < Visits && offers == 0; ++i) {
     Visit visit(place.path);
     visit.Run(4);
@@ -246,7 +245,7 @@ TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_vi
                             [](const auto& part) { return part.forVideo->object.IsActive(); });
     for (const char* part : {"/SPEED", "/HANDLING", "/ARMOUR"}) {
       visit.Press(part);
-      visit.Run(engine::Ads::RewardedLength + 1);  // if there is a video
+      visit.Run(engine::Ads::RewardedLength + 1);  // long enough for a video
     }
     offers = steps() - before;
     EXPECT_EQ(isSeen, offers == 1);
@@ -255,7 +254,7 @@ TEST_F(ClassicMenu, a_part_that_he_cannot_pay_is_now_and_then_to_be_had_for_a_vi
   EXPECT_EQ(offers, 1) << "one each time he comes";
 }
 
-TEST_F(ClassicMenu, the_road_of_the_map_runs_on_for_who_left_while_he_dragged_it) {
+TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_drag) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
@@ -277,9 +276,9 @@ TEST_F(ClassicMenu, the_road_of_the_map_runs_on_for_who_left_while_he_dragged_it
   }
 }
 
-TEST_F(ClassicMenu, an_order_of_the_campaign_from_afar_holds_from_the_start_on) {
+TEST_F(ClassicMenu, a_remote_level_order_holds_from_the_start) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
-  std::string pairs;  // the first level and the fifth change places
+  std::string pairs;  // swaps the first and the fifth level
   engine::Resources resources("assets");
   const size_t levels = resources.Load<LevelRows>("StaticData/Classic/Campaign")->Levels.size();
   for (size_t i = 0; i < levels; ++i)
@@ -292,7 +291,7 @@ TEST_F(ClassicMenu, an_order_of_the_campaign_from_afar_holds_from_the_start_on) 
   EXPECT_EQ(visit.game.services.Get<JobManager>().GetLevel(4).Type, LevelType::Regular);
 }
 
-TEST_F(ClassicMenu, whoever_looks_through_the_garage_rides_his_own_until_he_chooses) {
+TEST_F(ClassicMenu, looking_at_a_bike_in_the_garage_does_not_select_it) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
@@ -316,7 +315,7 @@ TEST_F(ClassicMenu, whoever_looks_through_the_garage_rides_his_own_until_he_choo
   EXPECT_EQ(&storage.Ridden(), &other);
 }
 
-TEST_F(ClassicMenu, the_sign_on_the_way_to_the_garage_follows_the_purse) {
+TEST_F(ClassicMenu, the_garage_badge_shows_when_the_player_can_buy_something) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
@@ -332,7 +331,7 @@ TEST_F(ClassicMenu, the_sign_on_the_way_to_the_garage_follows_the_purse) {
   EXPECT_FALSE(isSeen());
 }
 
-TEST_F(ClassicMenu, a_name_is_written_anew_and_refused_with_a_reason) {
+TEST_F(ClassicMenu, a_new_name_is_saved_or_refused_with_a_reason) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
@@ -354,7 +353,7 @@ TEST_F(ClassicMenu, a_name_is_written_anew_and_refused_with_a_reason) {
   EXPECT_EQ(notice.words->text, "A rival has that name");
 }
 
-TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it) {
+TEST_F(ClassicMenu, a_gift_is_not_lost_if_the_game_closes_before_it_is_collected) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   for (const bool isFirst : {true, false}) {
     Visit visit(place.path);
@@ -372,7 +371,7 @@ TEST_F(ClassicMenu, a_gift_is_kept_by_who_is_cut_off_before_he_has_collected_it)
   EXPECT_EQ(visit.game.services.Get<PlayerStats>().GoldCurrency(), 20);
 }
 
-TEST_F(ClassicMenu, sound_is_switched_off_from_the_menu_and_stays_off_on_the_road) {
+TEST_F(ClassicMenu, sound_switched_off_in_the_menu_stays_off_in_a_ride) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(5);
@@ -387,7 +386,7 @@ TEST_F(ClassicMenu, sound_is_switched_off_from_the_menu_and_stays_off_on_the_roa
   EXPECT_FALSE(visit.game.services.Get<game::SettingsService>().IsVolume());
 }
 
-TEST_F(ClassicMenu, a_tester_types_how_far_he_is) {
+TEST_F(ClassicMenu, a_tester_can_type_the_level_to_play) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.input.isDebugMode = true;
@@ -400,7 +399,7 @@ TEST_F(ClassicMenu, a_tester_types_how_far_he_is) {
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 7);
 }
 
-TEST_F(ClassicMenu, who_leaves_a_run_that_has_hardly_begun_sees_no_ad) {
+TEST_F(ClassicMenu, leaving_a_run_right_after_its_start_shows_no_ad) {
   Visit visit(place.path);
   auto& services = visit.game.services;
   services.Get<game::legacy::FirebaseParameters>().MinutesWithoutAds = 0;
@@ -424,13 +423,13 @@ TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
   const auto home = visit.Find("/HOME");
   ASSERT_TRUE(home);
   visit.Tap(*home);
-  visit.Tap(*home);  // PLAY lies there now
+  visit.Tap(*home);  // PLAY is in the same place now
   visit.Run(4);
   EXPECT_EQ(visit.Scene(), "ClassicMenu");
   EXPECT_TRUE(visit.Sees("/PLAY"));
 }
 
-TEST_F(ClassicMenu, what_a_run_has_brought_to_missions_is_told_on_one_page_and_goes_with_it) {
+TEST_F(ClassicMenu, the_progress_of_missions_shows_on_one_page_and_disappears_with_it) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   auto& missions = visit.game.services.Get<MissionManager>();
@@ -441,7 +440,7 @@ TEST_F(ClassicMenu, what_a_run_has_brought_to_missions_is_told_on_one_page_and_g
     return shower && shower->infoObject->object.IsActive();
   };
   visit.Run(4);
-  visit.Press("/COLLECT");  // today's gift comes first
+  visit.Press("/COLLECT");  // collects today's gift, which is shown first
   for (int frame = 0; frame < 300 && !isTold(); ++frame) visit.Frame();
   ASSERT_TRUE(isTold());
   visit.Run(0.5f);
@@ -449,11 +448,11 @@ TEST_F(ClassicMenu, what_a_run_has_brought_to_missions_is_told_on_one_page_and_g
   for (int frame = 0; frame < 300; ++frame, visit.Frame()) ASSERT_FALSE(isTold()) << frame;
 }
 
-TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {
+TEST_F(ClassicMenu, a_new_mode_is_announced_once) {
   engine::SettingsStore store;
   Visit visit(place.path);
   const auto& parameters = visit.game.services.Get<game::legacy::FirebaseParameters>();
-  // The test is strict: at the very number nobody has ridden it yet.
+  // A mode counts as new while the progress just equals its unlock level.
   auto info = BannersStartupInfo::Load(store, parameters.CyberUnlockLevel, 0, parameters);
   EXPECT_FALSE(info.CyberBanerShowed);
   info.ShownOf(GameType::Cyber) = true;
@@ -467,7 +466,7 @@ TEST_F(ClassicMenu, a_mode_that_opens_is_told_of_once) {
   EXPECT_FALSE(BannersStartupInfo::Load(other, 99, 0, parameters).CyberBanerShowed);
 }
 
-TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
+TEST_F(ClassicMenu, the_result_shows_what_was_reached_and_what_was_missed) {
   Visit visit(place.path);
   auto& window = *visit.game.world.Create("Result", DrawResultWindow).Get<ResultWindow>();
   RunReport report{.status = "WELL DONE",
@@ -490,7 +489,7 @@ TEST_F(ClassicMenu, a_result_says_what_was_reached_and_what_was_not) {
   EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", true));
 }
 
-TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
+TEST_F(ClassicMenu, a_defeat_shows_a_hint_for_its_level) {
   PlayedLevel level;
   const std::string_view withoutChoice = HintAfter(GameResult::CarTrashed, level, false);
   EXPECT_FALSE(withoutChoice.empty());
@@ -505,12 +504,12 @@ TEST_F(ClassicMenu, defeat_has_a_hint_that_suits_the_level) {
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
 }
 
-TEST_F(ClassicMenu, whoever_has_lost_rides_again_with_one_tap_and_at_once) {
+TEST_F(ClassicMenu, a_lost_run_restarts_quickly_with_one_tap) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   Visit visit(place.path);
   visit.Run(4);
   auto& jobs = visit.game.services.Get<JobManager>();
-  jobs.SetProgress(6);  // boosters are open
+  jobs.SetProgress(6);  // unlocks boosters
   visit.Press("/PLAY");
   const auto until = [&](std::string_view button) {
     float seconds = 0;
@@ -527,7 +526,7 @@ TEST_F(ClassicMenu, whoever_has_lost_rides_again_with_one_tap_and_at_once) {
   EXPECT_EQ(visit.game.services.Get<PlayedLevel>().CurrentJob.number, 6);
 }
 
-TEST_F(ClassicMenu, each_locked_colour_can_be_won_somewhere) {
+TEST_F(ClassicMenu, each_locked_colour_is_a_prize_somewhere) {
   Visit visit(place.path);
   auto& services = visit.game.services;
   std::set<std::pair<int, int>> prizes;
@@ -545,7 +544,7 @@ TEST_F(ClassicMenu, each_locked_colour_can_be_won_somewhere) {
           << "bike " << bike->carID << ", colour " << i;
 }
 
-TEST_F(ClassicMenu, figures_count_in_steps_and_meet_their_target) {
+TEST_F(ClassicMenu, figures_count_up_in_steps_and_end_on_the_right_value) {
   Visit visit(place.path);
   engine::Text* text = nullptr;
   auto& counter = *visit.game.world

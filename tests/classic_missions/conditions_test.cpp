@@ -1,4 +1,4 @@
-// How each kind of mission counts what happens.
+// Tests how each kind of mission counts events.
 #include <gtest/gtest.h>
 
 #include "classic/missions/completion_condition.h"
@@ -17,21 +17,21 @@ struct Case {
   bool isReached;
 };
 
-TEST(Conditions, count_what_happens_each_in_its_way) {
+TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   const Case cases[]{
       {Kind::UseNitro, 3, {1, 1}, 2, false},
       {Kind::UseNitro, 0, {}, 0, true},
-      // Overtakes in a row: 0 begins anew, but what is done stays done.
+      // Overtakes in a row. A 0 breaks the streak, but a reached target stays reached.
       {Kind::CrazyOvertake, 3, {1, 1, 0, 1}, 1, false},
       {Kind::CrazyOvertake, 3, {1, 1, 1, 0, 1}, 3, true},
       {Kind::Overtake, 3, {1, 0}, 0, false},
       // Money of one run.
       {Kind::CollectMoney, 9, {5, 3}, 5, false},
       {Kind::CollectMoney, 9, {5, 3, 0}, 0, false},
-      // One burst must be longer than the target.
+      // Metres with nitro. A single burst must be longer than the target.
       {Kind::UseNitroFewMeters, 40, {40}, 0, false},
       {Kind::UseNitroFewMeters, 40, {30, 41}, 41, true},
-      // Two poor bonus levels are not one good one.
+      // Gems of one bonus level. Two poor levels do not add up.
       {Kind::CollectBonusGem, 80, {45, 60, 40}, 60, false},
       {Kind::NitroCollected, 9, {4, 3}, 4, false},
       {Kind::LeftLine, 2000, {0.0015f, 1.2f}, 1201, false},
@@ -39,7 +39,7 @@ TEST(Conditions, count_what_happens_each_in_its_way) {
       {Kind::MaxSpeed, 2000, {0.0015f, 2}, 2001, true},
       {Kind::NitroSpend, 9, {4, 3}, 4, false},
       {Kind::UseNitroFewSecond, 4, {3, 4}, 0, false},
-      // The others add up.
+      // These kinds add up.
       {Kind::AdsShowed, 3, {1, 2}, 3, true},
       {Kind::AllUpgradeAnyCarOnMax, 3, {1, 2}, 3, true},
       {Kind::AwayChase, 3, {1, 2}, 3, true},
@@ -75,14 +75,14 @@ TEST(Conditions, count_what_happens_each_in_its_way) {
   }
 }
 
-/// A run that must be whole: a scratch ends the chance, the next run brings it back.
-TEST(Conditions, what_has_failed_counts_again_in_the_next_run) {
+/// For missions that need a run without a scratch.
+TEST(Conditions, a_failed_mission_can_be_done_in_the_next_run) {
   for (const Kind kind : {Kind::FullHp, Kind::LazyRider}) {
     ComplitionCondition condition;
     condition.Kind = kind;
     condition.Target = 1;
     condition.Fail(1);
-    condition.Handle(1);  // the gate
+    condition.Handle(1);  // the finish
     EXPECT_FALSE(condition.IsReached());
     condition.CanReach(1);
     condition.Handle(1);
@@ -90,7 +90,7 @@ TEST(Conditions, what_has_failed_counts_again_in_the_next_run) {
   }
 }
 
-TEST(Conditions, some_fail_in_their_own_way_and_others_never) {
+TEST(Conditions, some_kinds_can_fail_and_others_never_do) {
   ComplitionCondition time;
   time.Kind = Kind::RiderOnTime;
   time.Target = 60;
@@ -115,7 +115,7 @@ TEST(Conditions, some_fail_in_their_own_way_and_others_never) {
   EXPECT_THROW(never.CanReach(1), std::logic_error);
 }
 
-TEST(Conditions, say_what_to_do_with_their_figures) {
+TEST(Conditions, describe_the_task_with_its_figures) {
   ComplitionCondition condition;
   condition.Kind = Kind::CrazyOvertake;
   condition.Target = 10;
@@ -123,7 +123,7 @@ TEST(Conditions, say_what_to_do_with_their_figures) {
   EXPECT_EQ(condition.Desription(), "Overtakes\nin a row 3/10");
   condition.Kind = Kind::CollectBonusGem;
   EXPECT_EQ(condition.Desription(), "Collect 10% gems in a race");
-  EXPECT_EQ(CollectBonusGemEvent(8, 1).Value, 12);  // halves go to the even neighbour
+  EXPECT_EQ(CollectBonusGemEvent(8, 1).Value, 12);  // halves are rounded to the even number
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Three missions are open; closing one pays it, brings a star and the next one, and nothing of that
-// is lost or comes twice.
+// Tests the missions. Three are open at a time. Each pays once, brings a star, and makes room for
+// the next one.
 #include <fstream>
 
 #include "classic/missions/conditions_progress.h"
@@ -43,10 +43,10 @@ struct Missions : test::Player {
   }
 };
 
-TEST_F(Missions, a_closed_one_pays_once_and_the_next_takes_its_row_also_after_a_restart) {
+TEST_F(Missions, a_done_one_pays_once_and_the_next_takes_its_row_for_good) {
   WinConditions level;
   ConditionsProgress conditions(*missions, level, now->stats);
-  const Mission& first = First();  // three overtakes in a row
+  const Mission& first = First();  // needs three overtakes in a row
   const int row = missions->List().GetSlot(first);
   for (const Mission* mission : missions->List().ActiveMissions())
     missions->List().GetSlot(*mission);
@@ -68,7 +68,7 @@ TEST_F(Missions, a_closed_one_pays_once_and_the_next_takes_its_row_also_after_a_
   EXPECT_EQ(missions->List().GetSlot(*missions->List().ActiveMissions()[2]), row);
 }
 
-TEST_F(Missions, stars_bring_gems_once_and_the_surplus_counts_on) {
+TEST_F(Missions, stars_pay_gems_once_and_extra_stars_count_for_the_next_reward) {
   MissionBigReward stars(resources, now->archive, now->stats);
   for (int i = 0; i < 2; ++i) CloseFirst();
   stars.GetReward();
@@ -82,7 +82,7 @@ TEST_F(Missions, stars_bring_gems_once_and_the_surplus_counts_on) {
   EXPECT_EQ(stars.GetCurrentLevel().StarsToReward, 5);
 }
 
-TEST_F(Missions, when_all_are_closed_they_begin_anew) {
+TEST_F(Missions, start_over_when_all_are_done) {
   const auto opened = Open();
   const auto all = missions->List().Missions().size();
   for (size_t i = 0; i < all; ++i) CloseFirst();
@@ -91,7 +91,7 @@ TEST_F(Missions, when_all_are_closed_they_begin_anew) {
   EXPECT_EQ(now->stats.BigMission().BigMissionProgress, int(all));
 }
 
-TEST_F(Missions, count_what_is_spent_in_the_menu_and_keep_it) {
+TEST_F(Missions, count_and_save_what_is_spent_in_the_menu) {
   while (First().Name != "SpendGems") CloseFirst();
   {
     WinConditions level;
@@ -103,7 +103,7 @@ TEST_F(Missions, count_what_is_spent_in_the_menu_and_keep_it) {
   EXPECT_EQ(First().Condition().Current, 700);
 }
 
-TEST_F(Missions, of_a_kind_that_nobody_counts_are_refused_by_name) {
+TEST_F(Missions, of_an_unknown_kind_are_refused_by_name) {
   const ::test::Folder folder;
   std::filesystem::create_directories(folder.path / "StaticData/Classic");
   std::ofstream(folder.path / "StaticData/Classic/Missions.json")
@@ -121,8 +121,8 @@ TEST_F(Missions, of_a_kind_that_nobody_counts_are_refused_by_name) {
   }
 }
 
-/// Whoever writes a mission finds here what he forgot.
-TEST_F(Missions, that_ship_are_named_once_ordered_and_offered_somewhere) {
+/// Tells the author of a new mission what is missing in its files.
+TEST_F(Missions, that_ship_are_listed_once_in_order_and_can_be_offered) {
   engine::Resources shipped("assets");
   const auto& order = shipped.Load<MissionSettingsList>("MissionSettings")->_missionSettings;
   const auto& table = *shipped.Load<MissionIgnore>("Missions Ignore");

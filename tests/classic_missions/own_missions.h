@@ -1,11 +1,11 @@
-// Missions for tests that tell what becomes of them: those that ship may change and change places.
+// Gives tests missions of their own, so that changes in the shipped missions do not break them.
 #pragma once
 #include "classic/missions/mission_manager.h"
 #include "engine/content/resources.h"
 
 namespace classic {
 
-/// In place of those that ship, for whoever makes a MissionManager with these resources.
+/// Replaces the shipped missions. Call it before a MissionManager is made with these resources.
 inline void BringOwnMissions(engine::Resources& resources) {
   using Kind = MissionEventKind;
   struct Own {

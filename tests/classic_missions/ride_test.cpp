@@ -1,4 +1,4 @@
-// What happens on the road reaches the missions, and what they have counted is kept.
+// Tests that events on the road count for missions and that the counts are saved.
 #include "app/game.h"
 #include "app/pilot.h"
 #include "bike/nitro.h"
@@ -32,7 +32,7 @@ struct Ride {
                BringOwnMissions(game.services.Get<engine::Resources>()),
                game.services.AddInstance(input), game.Start(), game.services)) {}
 
-  /// The campaign's first level is like this one.
+  /// Makes the campaign's first level equal to a level of the tests.
   void RideOnOwnLevel() {
     auto& levels = game.services.Get<game::StaticDataService>().Tables().levels;
     test::BecomesOwn("coast")(*levels.Find(3));
@@ -45,7 +45,7 @@ struct Ride {
     pilot.Act();
     FrameAlone();
   }
-  /// Nobody touches anything.
+  /// Runs a frame in which nobody touches the screen.
   void FrameAlone() {
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);
@@ -53,7 +53,7 @@ struct Ride {
   }
 };
 
-TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
+TEST(MissionEvents, a_ride_counts_for_the_missions_that_it_fits_and_for_no_others) {
   engine::log::Capture log;
   const test::Folder place;
   engine::random::Seed(1);
@@ -85,7 +85,7 @@ TEST(MissionEvents, a_ride_moves_what_it_has_to_do_with_and_nothing_else) {
   EXPECT_EQ(log.Errors(), "");
 }
 
-TEST(MissionEvents, nitro_counts_that_still_burns_at_the_gate) {
+TEST(MissionEvents, nitro_that_still_burns_at_the_finish_counts) {
   const test::Folder place;
   Ride ride(place.path);
   auto& missions = ride.game.services.Get<MissionManager>();

@@ -1,4 +1,4 @@
-// The police wait ahead, chase, stay near whoever rides on, and arrest whoever does not.
+// Tests the police: they wait ahead, chase the player, and arrest a player who stops.
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
 #include "bike/moto_death.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int FirstWithPolice = 7, LastWithPolice = 19;
 
-/// The campaign leads to a level with police.
+/// Sets up a campaign level that has police.
 game::Setup WithPolice(int level) {
   return {.hasPilot = true,
           .scene = "ClassicSplash/Normal",
@@ -39,7 +39,7 @@ struct Chase : game::WholeGame {
   }
 };
 
-TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
+TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
   Chase ride;
   EXPECT_LT(ride.BehindPlayer(), -400);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
@@ -57,7 +57,7 @@ TEST(Police, wait_ahead_chase_and_leave_him_at_the_gate) {
   EXPECT_FALSE(ride.IsChased());
 }
 
-TEST(Police, wait_on_both_sides_of_the_road_and_come_onto_it_unhurt) {
+TEST(Police, wait_on_both_sides_and_enter_the_road_unhurt) {
   Chase ride(LastWithPolice);
   const auto xOf = [&](size_t i) { return ride.run.police.at(i)->transform.Position().x; };
   EXPECT_LT(xOf(0), -12);
@@ -71,7 +71,7 @@ TEST(Police, wait_on_both_sides_of_the_road_and_come_onto_it_unhurt) {
   }
 }
 
-TEST(Police, swerve_when_they_are_rammed_in_traffic) {
+TEST(Police, swerve_if_they_are_rammed) {
   constexpr float Blow = 15000;  // N s
   const auto xAfter = [](float blow) {
     Chase ride;
@@ -86,7 +86,7 @@ TEST(Police, swerve_when_they_are_rammed_in_traffic) {
   EXPECT_GT(std::abs(xAfter(Blow) - xAfter(0)), 0.5f) << "m from where they would have been";
 }
 
-TEST(Police, leave_no_wreck_in_the_picture_of_the_winner) {
+TEST(Police, leave_no_wreck_in_view_of_the_winner) {
   Chase ride(LastWithPolice);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
   const auto wreck = ride.run.police[0], other = ride.run.police[1];
@@ -99,11 +99,11 @@ TEST(Police, leave_no_wreck_in_the_picture_of_the_winner) {
   EXPECT_FALSE(death->IsDied()) << "nobody falls after the end";
 }
 
-TEST(Police, with_a_van_clear_its_way_through_the_traffic) {
+TEST(Police, clear_the_way_for_their_van) {
   Chase ride(LastWithPolice);
   const auto van = ride.game.world.Find<Boss_Pollice>();
   const auto& cars = ride.race.traffic->Get<game::CarEnemySpawner>()->ActiveUnits();
-  int passed = 0;  // frames in which a car drives within it
+  int passed = 0;  // frames in which the van drives through a car
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     passed += std::ranges::any_of(cars, [&](const auto& car) {
@@ -114,7 +114,7 @@ TEST(Police, with_a_van_clear_its_way_through_the_traffic) {
   EXPECT_LT(passed, 10);
 }
 
-TEST(Police, arrest_who_does_not_ride_on) {
+TEST(Police, arrest_a_player_who_stops) {
   Chase ride;
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased() && ride.BehindPlayer() > 0; }, 30));
   ride.pilot.reset();
@@ -126,7 +126,7 @@ TEST(Police, arrest_who_does_not_ride_on) {
   EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "they stay with him";
 }
 
-TEST(Police, are_as_hard_as_their_level) {
+TEST(Police, get_harder_with_their_level) {
   engine::Resources resources{"assets"};
   const auto& settings = *resources.Load<PoliceSettingsList>("StaticData/Classic/Police");
   const auto& [easy, hard, insane] =

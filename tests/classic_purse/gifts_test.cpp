@@ -13,7 +13,7 @@ class Gifts : public test::Player {
   engine::Resources resources{engine::Resources::FindFolder("assets")};
   game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
 
-  /// A new start of the program, and its menu.
+  /// Starts the program again and opens the menu.
   DailyGifts Visit() {
     Restart();
     patterns.emplace(now->archive);
@@ -21,7 +21,7 @@ class Gifts : public test::Player {
     return {now->stats, now->archive, *giver, clock, parameters, resources};
   }
   int Gems() { return now->stats.RegularCurrency(); }
-  /// Seven letters: taken, missed, today's, to come.
+  /// Returns a letter for each day: x taken, m missed, ! today's, . to come.
   std::string Week(DailyGifts&& gifts) {
     std::string week;
     for (int day = 1; day <= DailyGifts::Week; ++day)
@@ -33,10 +33,10 @@ class Gifts : public test::Player {
   std::optional<GiftGiver> giver;
 };
 
-TEST_F(Gifts, come_once_a_day_and_grow_with_each_day_in_a_row) {
+TEST_F(Gifts, come_once_a_day_and_grow_if_no_day_is_missed) {
   const struct {
     engine::Date date;
-    int gems;  // 0: nothing today
+    int gems;  // 0 if there is no gift today
     const char* why;
   } visits[] = {{{2026, 3, 10, 12}, 500, "the first"},
                 {{2026, 3, 10, 23, 59}, 0, "the same day"},
@@ -60,7 +60,7 @@ TEST_F(Gifts, come_once_a_day_and_grow_with_each_day_in_a_row) {
   }
 }
 
-TEST_F(Gifts, of_the_week_are_taken_once_and_missed_ones_for_a_video) {
+TEST_F(Gifts, of_the_week_can_be_taken_once_and_missed_ones_for_a_video) {
   EXPECT_EQ(Week(Visit()), "!......");
   auto first = Visit();
   first.TakeToday();
@@ -89,11 +89,11 @@ TEST_F(Gifts, of_the_week_are_taken_once_and_missed_ones_for_a_video) {
   EXPECT_EQ(Week(Visit()), "!......");
 }
 
-TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_in_the_other_variants) {
+TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_depending_on_the_variant) {
   const struct {
     DailyBonusVariantType variant;
     const char* week;
-    int first;  // gems; each variant has its own
+    int first;  // gems on the first day
   } variants[] = {{DailyBonusVariantType::Reset, "!......", 300},
                   {DailyBonusVariantType::Nothing, "x!.....", 500}};
   for (const auto& [variant, week, first] : variants) {
@@ -107,7 +107,7 @@ TEST_F(Gifts, of_a_missed_day_are_lost_or_wait_in_the_other_variants) {
   }
 }
 
-TEST_F(Gifts, open_a_colour_for_good) {
+TEST_F(Gifts, unlock_a_colour_for_good) {
   Visit();
   giver->Give({.Type = BonusType::Skin, .CarID = 4, .SkinID = 12});
   giver->Give({.Type = BonusType::Skin, .CarID = 4, .SkinID = 12});

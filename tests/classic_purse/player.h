@@ -1,4 +1,4 @@
-// A player of the classic game in a folder of his own, and a clock that the test sets.
+// A player of the classic game with an own save folder. The test sets the clock.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@
 
 namespace classic::test {
 
-using namespace ::test;  // what all tests share
+using namespace ::test;  // helpers that all tests share
 
 struct Clock final : game::IDateProvider {
   engine::Date now{2026, 3, 10, 12};

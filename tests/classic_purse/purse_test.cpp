@@ -14,12 +14,12 @@ struct Bag {
 
 class Purse : public test::Player {
  protected:
-  /// Nothing can be written there while it lies in the way.
+  /// Returns a path that blocks the file. While something exists there, the file cannot be written.
   fs::path InTheWayOf(const std::string& file) {
     return place.path / (file + "." + std::to_string(getpid()) + ".new");
   }
 
-  /// A price is paid, the thing is put into the bag, and a value changes, all at once.
+  /// Pays a price, adds an item to the bag and changes a value, all in one save.
   void Buy() {
     const auto together = now->archive.SaveTogether();
     now->stats.RemoveCurrency(300, Currency::Regular);
@@ -33,16 +33,16 @@ class Purse : public test::Player {
   }
 };
 
-TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
+TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_off) {
   now->stats.AddCurrency(1000, Currency::Regular);
   const std::string before = now->saves.Read("PlayerStatsData_.json").texts.at(0);
 
-  // Cut off while it is put into its places: one of them cannot be written.
+  // Cuts the save off while it writes the single files: one of them cannot be written.
   fs::create_directories(InTheWayOf("Bag_.json"));
   Buy();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
-  now->archive.SetInt("Stage", 2);  // it is written anew with each save
+  now->archive.SetInt("Stage", 2);  // is written again with each save
   EXPECT_FALSE(fs::exists(place.path / "UnfinishedSave_.json.former"))
       << "cut off between the two, only half of it would be found";
   fs::remove(InTheWayOf("Bag_.json"));
@@ -53,7 +53,7 @@ TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   Restart();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "it was finished once";
 
-  // Cut off before: neither price nor thing.
+  // Cuts the save off before it begins. Then neither the price nor the item is saved.
   now->files.SaveText("PlayerStatsData_.json", before);
   now->files.Delete("Bag_.json");
   const auto unfinished = InTheWayOf("UnfinishedSave_.json");
@@ -63,8 +63,8 @@ TEST_F(Purse, a_purchase_is_whole_after_a_restart_wherever_it_was_cut_off) {
   EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
 }
 
-/// Nobody saves again before he leaves.
-TEST_F(Purse, what_had_no_room_is_kept_if_there_is_some_at_the_end) {
+/// Nothing else is saved before the player leaves.
+TEST_F(Purse, what_a_full_disk_refused_is_saved_at_the_end_if_there_is_room) {
   now->stats.AddCurrency(1000, Currency::Regular);
   const auto unfinished = InTheWayOf("UnfinishedSave_.json"), alone = InTheWayOf("Bag_.json");
   fs::create_directories(unfinished);
@@ -80,7 +80,7 @@ TEST_F(Purse, what_had_no_room_is_kept_if_there_is_some_at_the_end) {
   EXPECT_EQ(Things(), 8);
 }
 
-TEST_F(Purse, a_save_that_makes_no_sense_is_not_finished) {
+TEST_F(Purse, a_damaged_unfinished_save_is_dropped) {
   now->files.SaveText("UnfinishedSave_.json",
                       R"({"Places": [{"Kind": 1, "Name": "Bought", "Number": "x"}]})");
   Restart();
@@ -89,7 +89,7 @@ TEST_F(Purse, a_save_that_makes_no_sense_is_not_finished) {
   EXPECT_EQ(now->stats.RegularCurrency(), 5) << "later saves do not wait behind it";
 }
 
-TEST_F(Purse, nothing_can_be_overdrawn) {
+TEST_F(Purse, a_player_cannot_spend_more_than_there_is) {
   auto& stats = now->stats;
   stats.AddCurrency(50, Currency::Regular);
   EXPECT_THROW(stats.RemoveCurrency(51, Currency::Regular), std::logic_error);
@@ -102,19 +102,19 @@ TEST_F(Purse, nothing_can_be_overdrawn) {
   EXPECT_EQ(stats.RegularCurrency(), INT_MAX) << "a rich player does not end with a debt";
 }
 
-TEST_F(Purse, missing_tickets_come_back_after_three_minutes) {
+TEST_F(Purse, used_tickets_come_back_after_three_minutes) {
   auto& stats = now->stats;
   ASSERT_EQ(stats.GoldCurrency(), 10);
   EXPECT_FALSE(stats.SecondsToFreeTickets());
   stats.RemoveCurrency(6, Currency::Gold);
   clock.Pass(0.02);
-  stats.RemoveCurrency(1, Currency::Gold);  // does not make him wait longer
+  stats.RemoveCurrency(1, Currency::Gold);  // does not make the wait longer
   Restart();
   EXPECT_NEAR(now->stats.SecondsToFreeTickets().value_or(0), 108, 1);
   now->stats.CheckFreeTickets();
   EXPECT_EQ(now->stats.GoldCurrency(), 3);
 
-  clock.Pass(-24 * 365);  // the clock was wrong
+  clock.Pass(-24 * 365);  // corrects a clock that was a year ahead
   now->stats.CheckFreeTickets();
   clock.Pass(0.06);
   now->stats.CheckFreeTickets();
@@ -143,9 +143,9 @@ TEST_F(Purse, a_run_is_paid_once) {
   EXPECT_EQ(stats.RegularCurrency(), 2140);
 }
 
-TEST_F(Purse, a_doubled_run_brings_gems_and_tickets_or_neither_wherever_it_is_cut_off) {
+TEST_F(Purse, doubling_a_run_pays_gems_and_tickets_together_or_not_at_all) {
   using Balance = std::pair<int, int>;
-  std::vector<Balance> found;  // by a start that comes just then
+  std::vector<Balance> found;  // what a start at that moment would find
   const auto start = [&] {
     Launch next(*this);
     found.emplace_back(next.stats.RegularCurrency(), next.stats.GoldCurrency());

@@ -1,4 +1,4 @@
-// Half of every knock reaches a patient, in whole percent.
+// Tests how hits hurt a patient. Half of each hit counts, in whole percent.
 #include "classic/rescue/patient.h"
 
 #include <gtest/gtest.h>
@@ -6,7 +6,7 @@
 namespace classic {
 namespace {
 
-TEST(Patient, suffers_half_of_each_knock_and_never_less_than_death) {
+TEST(Patient, loses_half_of_each_hit_and_never_falls_below_zero) {
   Patient patient;
   patient.Damage(1);
   EXPECT_TRUE(patient.IsNotDamaged());

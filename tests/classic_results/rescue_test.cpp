@@ -1,4 +1,4 @@
-// The windows after a run tell of the patients who rode along.
+// Tests what the windows after a run show of the patients on board.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -25,7 +25,7 @@ struct Rescue : testing::Test {
   }
 };
 
-TEST_F(Rescue, whoever_lives_is_rescued_if_the_run_was_won) {
+TEST_F(Rescue, patients_who_live_are_rescued_if_the_run_was_won) {
   for (const bool isWon : {true, false}) {
     auto& window = *game.world.Create("Result", DrawResultWindow).Get<ResultWindow>();
     window.Initialize({.isFinish = isWon, .patients = {Patient(60), Patient(0)}});
@@ -38,7 +38,7 @@ TEST_F(Rescue, whoever_lives_is_rescued_if_the_run_was_won) {
   }
 }
 
-TEST_F(Rescue, several_rescued_are_seen_to_raise_what_the_way_pays) {
+TEST_F(Rescue, two_rescues_show_the_distance_reward_rising) {
   for (const int rescued : {1, 2}) {
     auto& window = *game.world.Create("Reward", DrawRewardWindow).Get<RewardWindow>();
     window.SetRescued(rescued, 500);

@@ -1,4 +1,4 @@
-// Whoever has won can tell others.
+// Tests the button that lets a winner share the result.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -17,7 +17,7 @@
 namespace classic {
 namespace {
 
-TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied) {
+TEST(ShareButton, saves_a_picture_of_the_result_and_says_so) {
   engine::log::Capture log;
   const test::Folder place;
   setenv("XDG_CONFIG_HOME", place.path.c_str(), 1);
@@ -42,7 +42,7 @@ TEST(ShareButton, keeps_a_picture_of_the_result_and_says_that_the_text_is_copied
   unsetenv("XDG_CONFIG_HOME");
 }
 
-TEST(ShareButton, has_words_for_every_mode) {
+TEST(ShareButton, has_a_text_for_every_mode) {
   PlayedLevel played;
   played.GameType = GameType::Normal;
   played.CurrentJob.number = 11;

@@ -1,4 +1,5 @@
-// Whole runs of the classic game, from its splash on: how they end, and what is left of them.
+// Tests whole runs of the classic game, from the splash screen on: how they end, and what they pay
+// and save.
 #include "classic/run/run.h"
 #include "ads_analytics/ads_service.h"
 #include "bike/car_control.h"
@@ -36,7 +37,7 @@ namespace classic {
 namespace {
 
 struct Ride : game::WholeGame {
-  /// `mode`: "/Race" leads straight into one; none: the menu opens.
+  /// Starts a ride at once if `mode` names one, such as "/Race". Otherwise opens the menu.
   explicit Ride(const std::string& mode = "", std::filesystem::path folder = {}, int launches = 1)
       : WholeGame({.level = {},
                    .hasPilot = true,
@@ -57,7 +58,7 @@ struct Ride : game::WholeGame {
   }
 };
 
-/// What the pages of the menu show of a player.
+/// Returns the progress that the menu pages show.
 std::string Page(Ride& ride) {
   const auto& purse = ride.Get<PlayerStats>();
   std::string text =
@@ -69,7 +70,7 @@ std::string Page(Ride& ride) {
   return text;
 }
 
-TEST(ClassicRun, a_newcomer_rides_through_the_first_levels_and_the_live_progress_stays_as_it_was) {
+TEST(ClassicRun, a_new_player_gets_through_the_first_levels_and_the_live_game_stays_untouched) {
   const ::test::Folder folder;
   engine::random::Seed(1);
   std::string before;
@@ -105,14 +106,14 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   ride.CurrentRun().End(GameResult::Win);
   ride.Get<RunReward>().Pay();
   EXPECT_EQ(ride.Gems() - before, paid);
-  ride.Get<CoinCounter>().Collect();  // the bike rolls on behind the windows
+  ride.Get<CoinCounter>().Collect();  // the bike still collects gems behind the windows
   ride.race.NearMissed(ride.race.player);
   EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "they show what was paid";
   EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
-TEST(ClassicRun, pays_more_for_a_win_without_a_scratch_but_not_after_a_fall) {
+TEST(ClassicRun, pays_more_for_a_win_without_damage_but_not_after_a_fall) {
   for (const bool hasFallen : {false, true}) {
     Ride ride("/Normal");
     ASSERT_TRUE(ride.RideUntilStarted());
@@ -130,7 +131,7 @@ TEST(ClassicRun, pays_more_for_a_win_without_a_scratch_but_not_after_a_fall) {
   }
 }
 
-TEST(ClassicRun, counts_the_crystals_of_a_bonus_level_by_their_kind) {
+TEST(ClassicRun, a_bonus_level_counts_crystals_by_their_kind) {
   const ::test::Folder folder;
   engine::SettingsStore(folder.path).SetInt("Progress", 4);
   Ride ride("/Normal", folder.path);
@@ -151,7 +152,7 @@ TEST(ClassicRun, counts_the_crystals_of_a_bonus_level_by_their_kind) {
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
-TEST(ClassicRun, tells_how_many_cars_he_has_wrecked_and_what_they_were_worth) {
+TEST(ClassicRun, counts_wrecked_cars_and_the_damage_done_to_them) {
   Ride ride("/Race");
   ASSERT_TRUE(ride.RideUntilStarted());
   const auto nextCar = [&] {
@@ -180,7 +181,7 @@ TEST(ClassicRun, tells_how_many_cars_he_has_wrecked_and_what_they_were_worth) {
   EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
-TEST(ClassicRun, finds_a_crate_worth_something) {
+TEST(ClassicRun, counts_a_hit_crate_as_damage_done) {
   Ride ride("/Normal");
   const auto& run = ride.CurrentRun();
   ASSERT_TRUE(ride.RunUntil([&] { return !!run.object; }, 60));
@@ -188,7 +189,7 @@ TEST(ClassicRun, finds_a_crate_worth_something) {
   const engine::Pose ahead{start + engine::Forward * 60.f};
   ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
-  ride.pilot.reset();  // he would ride round it
+  ride.pilot.reset();  // the pilot would avoid the crate
   ASSERT_TRUE(ride.RunUntil([&] { return run.Way() > 80; }, 10));
   EXPECT_EQ(run.damageDealt, 40);
 }
@@ -206,10 +207,10 @@ TEST(ClassicRun, pays_the_player_for_near_misses) {
   EXPECT_EQ(earned.nearMisses, before + 5);
 }
 
-TEST(ClassicRun, is_silent_while_a_video_shows_and_has_no_other_ads_at_first) {
+TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   Ride ride("/Normal");
   ride.Run(10);
-  ride.pilot.reset();  // he would ask for ads himself
+  ride.pilot.reset();  // the pilot would ask for ads, too
   auto& ads = ride.Get<game::IAdsService>();
   const auto& panel = ride.Get<engine::Ads>();
   const auto showsOne = [&] {
@@ -225,11 +226,11 @@ TEST(ClassicRun, is_silent_while_a_video_shows_and_has_no_other_ads_at_first) {
   EXPECT_FALSE(showsOne());
   ride.Run(110);
   auto& clock = ride.Get<game::ITimerService>();
-  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // he has ridden for a while
+  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // rides for a minute
   EXPECT_TRUE(showsOne());
 }
 
-TEST(ClassicRun, can_be_left_from_its_pause) {
+TEST(ClassicRun, the_player_can_leave_from_the_pause) {
   for (const bool isTester : {false, true}) {
     Ride ride("/Endless");
     ride.Get<game::GameService>().IsDebug = isTester;
@@ -245,7 +246,7 @@ TEST(ClassicRun, can_be_left_from_its_pause) {
   }
 }
 
-TEST(ClassicRun, goes_on_though_the_pause_was_pressed_in_the_moment_of_a_fall) {
+TEST(ClassicRun, goes_on_if_pause_was_pressed_during_a_fall) {
   Ride ride("/Endless");
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.Run(1);
@@ -260,7 +261,7 @@ TEST(ClassicRun, goes_on_though_the_pause_was_pressed_in_the_moment_of_a_fall) {
   EXPECT_TRUE(ride.levelMachine.IsIn<game::LevelStates::RaceLoop>());
 }
 
-TEST(ClassicRun, begun_anew_from_its_pause_forgets_the_bike_of_before) {
+TEST(ClassicRun, restarted_from_the_pause_uses_the_new_bike) {
   for (const char* mode : {"/Race", "/Normal"}) {
     Ride ride(mode);
     ASSERT_TRUE(ride.RideUntilStarted());
@@ -280,7 +281,7 @@ TEST(ClassicRun, begun_anew_from_its_pause_forgets_the_bike_of_before) {
   }
 }
 
-TEST(ClassicRun, lost_to_a_rival_asks_once_how_it_goes_on) {
+TEST(ClassicRun, a_race_lost_to_a_rival_asks_once_how_to_go_on) {
   Ride ride("/Race");
   const auto lose = [&] {
     ASSERT_TRUE(ride.RideUntilStarted());
@@ -305,7 +306,7 @@ TEST(ClassicRun, lost_to_a_rival_asks_once_how_it_goes_on) {
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
-TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
+TEST(ClassicRun, ends_when_the_time_is_up_and_the_bike_has_stopped) {
   Ride ride("/Cyber");
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.Run(6);
@@ -317,7 +318,8 @@ TEST(ClassicRun, ends_when_the_clock_is_out_and_the_bike_stands) {
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
 }
 
-/// Wrecked, mended, out of time, more time, fallen, at the gate, caught.
+/// Makes something happen to the run. The letters: w wrecked, m repaired, c out of time, t more
+/// time, f fallen, g at the finish, a arrested.
 void Befalls(Ride& ride, char what) {
   const auto bike = ride.Get<game::Race>().player;
   const auto health = bike->Get<game::Health>();
@@ -334,7 +336,7 @@ void Befalls(Ride& ride, char what) {
   body.SetPosition(body.Position() + engine::Forward * (left - 15));
 }
 
-TEST(ClassicRun, whatever_befalls_it_ends_soon_and_is_paid_once_or_goes_on) {
+TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
   using enum GameResult;
   const std::pair<const char*, std::optional<GameResult>> cases[]{
       {"wc", CarTrashed}, {"cwm", Timeout},   {"ctw", CarTrashed}, {"cf", Timeout},
@@ -350,7 +352,7 @@ TEST(ClassicRun, whatever_befalls_it_ends_soon_and_is_paid_once_or_goes_on) {
       Befalls(ride, *what);
       ride.Run(0.3);
     }
-    if (std::string_view(story) == "wf") Befalls(ride, 'c');  // he gets up with a sound bike
+    if (std::string_view(story) == "wf") Befalls(ride, 'c');  // the fall has repaired the bike
     EXPECT_EQ(ride.RunUntil([&] { return run.IsOver(); }, 10), end.has_value()) << story;
     EXPECT_EQ(run.result, end) << story;
     if (!end) {
@@ -365,8 +367,8 @@ TEST(ClassicRun, whatever_befalls_it_ends_soon_and_is_paid_once_or_goes_on) {
   }
 }
 
-TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
-  std::vector<GameType> order;  // each follows each other one once
+TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
+  std::vector<GameType> order;  // each pair of modes follows one another once
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
       order.insert(order.end(), {Modes[i], Modes[j]});
@@ -397,7 +399,7 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
     EXPECT_EQ(run.object->GetInChildren<LivesView>()->Left(), 3) << name;
     if (const auto bar = run.object->GetInChildren<LevelProgressBar>())
       EXPECT_LT(bar->bars.front().filler->fill, 0.05f) << name;
-    // All of this is left behind for the next one.
+    // Leaves time, health and rider in a bad state for the next run.
     clock.Timer = std::min(clock.Timer, 3.f);
     bike->Get<game::Health>()->ApplyDamage(0.9f * bike->Get<game::Health>()->Max());
     bike->Get<game::MotoDeath>()->Die();
@@ -408,7 +410,7 @@ TEST(ClassicRun, begins_as_new_in_every_mode_after_every_other_one) {
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
-TEST(ClassicRun, of_the_campaign_is_lost_by_whoever_never_touches_the_screen) {
+TEST(ClassicRun, of_the_campaign_is_lost_if_the_player_never_touches_the_screen) {
   for (const int won : {0, 4, 5}) {
     const ::test::Folder folder;
     engine::SettingsStore(folder.path).SetInt("Progress", won);
@@ -421,8 +423,8 @@ TEST(ClassicRun, of_the_campaign_is_lost_by_whoever_never_touches_the_screen) {
   }
 }
 
-/// They end by the clock, by the police or by falls. A race waits for him at its start.
-TEST(ClassicRun, that_nobody_touches_earns_nothing) {
+/// Most modes end by the clock, the police or falls. A race waits at its start.
+TEST(ClassicRun, earns_nothing_if_the_player_never_touches_the_screen) {
   for (const char* mode : {"/Normal", "/Cyber", "/Heist", "/Endless", "/Race"}) {
     engine::random::Seed(1);
     Ride ride(mode);
@@ -437,7 +439,7 @@ TEST(ClassicRun, that_nobody_touches_earns_nothing) {
   }
 }
 
-TEST(ClassicRun, pays_overtakes_in_a_row_ever_more_and_after_the_tenth_begins_anew) {
+TEST(ClassicRun, pays_more_for_each_overtake_in_a_row_up_to_the_tenth) {
   OvertakeCounter counter;
   counter.Begin(5);
   std::vector<int> paid;
@@ -449,7 +451,7 @@ TEST(ClassicRun, pays_overtakes_in_a_row_ever_more_and_after_the_tenth_begins_an
   EXPECT_EQ(paid, (std::vector{5, 10, 15, 20, 25, 30, 35, 40, 45, 50, 5, 5, 10, 15}));
 }
 
-TEST(ClassicRun, is_ridden_with_the_steps_of_its_own_garage_alone) {
+TEST(ClassicRun, ignores_the_upgrades_of_the_live_game) {
   game::WholeGame ride({.level = {},
                         .hasPilot = true,
                         .scene = "ClassicSplash/Heist",
@@ -465,7 +467,7 @@ TEST(ClassicRun, is_ridden_with_the_steps_of_its_own_garage_alone) {
   EXPECT_NEAR(control->MaxSpeed, 110, 3);
 }
 
-TEST(ClassicRun, its_camera_knows_races_and_heists) {
+TEST(ClassicRun, sets_up_the_camera_for_races_and_heists) {
   for (const auto& [mode, isRace, isHeist] :
        {std::tuple("/Race", true, false), {"/Heist", false, true}, {"/Endless", false, false}}) {
     Ride ride(mode);
@@ -476,12 +478,12 @@ TEST(ClassicRun, its_camera_knows_races_and_heists) {
   }
 }
 
-TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {
+TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
   Ride ride("/RaceKnockout");
   ASSERT_TRUE(ride.RideUntilStarted());
   const auto gates = ride.game.world.Find<Knockouter>();
   const auto player = ride.race.player;
-  // Everybody comes through in the same frame.
+  // Takes all riders through the gate in the same frame.
   const auto passGate = [&](float playerAhead) {
     const float gate = player->transform.Position().z + gates->DistanceToGate();
     float ahead = 10;
@@ -504,7 +506,7 @@ TEST(ClassicRun, of_a_knockout_loses_the_last_one_at_each_gate) {
   EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
 }
 
-/// The same page, as the next start of the program would find it now.
+/// Returns the same progress as `Page`, read from a copy of the save files.
 std::string PageAfterStart(const std::filesystem::path& data) {
   const ::test::Folder copy;
   std::filesystem::copy(data, copy.path, std::filesystem::copy_options::recursive);
@@ -530,10 +532,10 @@ std::string PageAfterStart(const std::filesystem::path& data) {
 
 enum class Exit { Won, Lost, Menu, Restart, Closed, KilledInPause, Killed };
 
-TEST(ClassicRun, leaves_what_its_pages_have_shown_whichever_way_it_ends) {
+TEST(ClassicRun, saves_all_that_its_pages_have_shown_however_it_ends) {
   for (const GameType mode : Modes) {
     const ::test::Folder folder;
-    engine::SettingsStore(folder.path).SetInt("Progress", 10);  // several boosters are open
+    engine::SettingsStore(folder.path).SetInt("Progress", 10);  // unlocks several boosters
     Ride ride("", folder.path);
     ride.game.settings.SetInt("BoosterShopActive", 0);
     const auto isInMenu = [&] { return ride.game.world.ActiveScene().name == "ClassicMenu"; };

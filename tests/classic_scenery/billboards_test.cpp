@@ -1,4 +1,4 @@
-// Boards beside the road are lit while the player can see them.
+// Tests the billboards beside the road. They are lit only near the player.
 #include <gtest/gtest.h>
 
 #include "classic/scenery/billboards.h"
@@ -9,7 +9,7 @@ namespace {
 
 struct BillboardLights : test::NewGame {};
 
-TEST_F(BillboardLights, reach_from_600_m_before_to_300_m_behind) {
+TEST_F(BillboardLights, are_on_from_600_m_ahead_to_300_m_behind) {
   auto& board = game.world.Create(
       "Board", [](engine::SceneObject& it) { it.Add<FarSayolloBannerChecker>(); });
   const auto checker = board.Get<FarSayolloBannerChecker>();

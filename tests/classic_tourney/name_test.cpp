@@ -1,4 +1,4 @@
-// The name on the boards: a player's own, never a rival's.
+// Tests the player's name on the leaderboards. It must differ from every rival's name.
 #include <gtest/gtest.h>
 
 #include "classic/rivals/rivals.h"
@@ -7,7 +7,7 @@
 namespace classic {
 namespace {
 
-TEST(NickName, of_a_rival_is_taken_however_it_is_written) {
+TEST(NickName, of_a_rival_is_refused_in_any_spelling) {
   engine::Resources resources("assets");
   Rivals rivals(resources);
   std::string name = rivals.All().front().Name;

@@ -10,21 +10,21 @@ namespace {
 
 class DailyTourney : public test::BoardsPlayer {
  protected:
-  static constexpr int PointsOfWin = 100;  // with fifty overtakes
+  static constexpr int PointsOfWin = 100;  // includes fifty overtakes
 
   DailyTourney() { social.minDelay = social.maxDelay = 0; }
 
   void Win(int races) {
     for (int i = 0; i < races; ++i) boards->tourney.AddScore(PointsOfWin);
   }
-  /// So many won races around noon, and the player comes back after midnight.
+  /// Wins so many races around noon and returns after midnight.
   void Ride(int wins) {
     utc.Pass(12);
     Win(wins);
     utc.Pass(12);
     Launch(true);
   }
-  /// What the menu does when it opens.
+  /// Does what the menu does when it opens, and returns the new result.
   std::optional<TourneyResult> Return() {
     EXPECT_TRUE(Await(boards->tourney.Settle()));
     const TourneyResult* result = boards->tourney.Result();
@@ -40,7 +40,7 @@ class DailyTourney : public test::BoardsPlayer {
   }
 };
 
-TEST_F(DailyTourney, a_month_leads_up_down_or_nowhere_and_pays_each_day_once) {
+TEST_F(DailyTourney, moves_the_player_between_leagues_and_pays_each_day_once) {
   int gems = 0, tickets = now->stats.GoldCurrency();
   const auto rideFor = [&](int days, int wins, LeagueType end) {
     for (int day = 0; day < days; ++day) {
@@ -63,12 +63,11 @@ TEST_F(DailyTourney, a_month_leads_up_down_or_nowhere_and_pays_each_day_once) {
   rideFor(4, 0, LeagueType::Bronze);
   rideFor(10, 11, LeagueType::Gold);
   rideFor(4, 0, LeagueType::Gold);
-  rideFor(2, 5, LeagueType::Gold);  // neither well nor badly
+  rideFor(2, 5, LeagueType::Gold);  // an average result
   rideFor(8, 1, LeagueType::Bronze);
 }
 
-TEST_F(DailyTourney,
-       without_a_connection_the_finished_day_waits_and_new_points_count_for_the_next) {
+TEST_F(DailyTourney, waits_for_a_connection_and_counts_new_points_for_the_next_day) {
   Win(11);
   utc.Pass(24);
   Launch(false);
@@ -92,7 +91,7 @@ TEST_F(DailyTourney,
   EXPECT_EQ(today->Player()->Score, 3 * PointsOfWin);
 }
 
-TEST_F(DailyTourney, pays_nothing_for_a_wrong_clock_once_a_server_has_told_the_time) {
+TEST_F(DailyTourney, pays_nothing_for_a_day_that_a_wrong_clock_has_ended) {
   Win(11);
   for (const double hours : {24., -24.}) {
     utc.isUnsure = true;
@@ -108,7 +107,7 @@ TEST_F(DailyTourney, pays_nothing_for_a_wrong_clock_once_a_server_has_told_the_t
   }
 }
 
-TEST_F(DailyTourney, counts_on_from_the_points_that_he_saw_last) {
+TEST_F(DailyTourney, counts_up_from_the_points_that_the_player_saw_last) {
   Win(2);
   EXPECT_EQ(boards->tourney.LookAtScore(), 0);
   Win(1);
@@ -120,7 +119,7 @@ TEST_F(DailyTourney, counts_on_from_the_points_that_he_saw_last) {
   EXPECT_EQ(boards->tourney.LookAtScore(), 0) << "a new day";
 }
 
-TEST_F(DailyTourney, each_colour_of_a_league_is_won_once_by_its_best) {
+TEST_F(DailyTourney, pays_each_colour_of_a_league_once_and_only_to_the_best) {
   int colours = 0;
   for (int day = 0; day < 12; ++day) {
     boards->tourney.MoveTo(LeagueType::Bronze);
@@ -134,7 +133,7 @@ TEST_F(DailyTourney, each_colour_of_a_league_is_won_once_by_its_best) {
   EXPECT_EQ(colours, 4);
 }
 
-TEST_F(DailyTourney, a_slow_answer_asked_for_twice_pays_once) {
+TEST_F(DailyTourney, pays_once_even_if_a_slow_answer_was_requested_twice) {
   Win(11);
   utc.Pass(24);
   social.minDelay = 1;
@@ -144,7 +143,7 @@ TEST_F(DailyTourney, a_slow_answer_asked_for_twice_pays_once) {
   EXPECT_EQ(now->stats.RegularCurrency(), boards->tourney.Result()->Gems);
 }
 
-TEST_F(DailyTourney, lost_boards_know_the_player_again_and_the_damaged_text_is_kept) {
+TEST_F(DailyTourney, restores_the_players_score_from_damaged_boards_and_keeps_the_damaged_text) {
   Win(3);
   const std::string key = AndroidLocalSocialPlatform::StorageKey;
   for (const char* damaged : {R"({"_leaderboards":[{"_id":"Sun)", "[]", R"({"_leaderboards":7})"}) {
@@ -159,13 +158,13 @@ TEST_F(DailyTourney, lost_boards_know_the_player_again_and_the_damaged_text_is_k
   }
 }
 
-TEST_F(DailyTourney, a_clock_that_jumps_takes_no_points_and_blocks_no_day) {
+TEST_F(DailyTourney, a_jumping_clock_costs_no_points_and_blocks_no_day) {
   Win(3);
-  utc.Pass(-24 * 3);  // it had been ahead
+  utc.Pass(-24 * 3);  // the clock had been ahead
   EXPECT_EQ(boards->tourney.Score(), 3 * PointsOfWin);
   EXPECT_FALSE(boards->tourney.IsFinished());
 
-  utc.Pass(24 * 365 * 60);  // ahead while the board is read, right again before it has come
+  utc.Pass(24 * 365 * 60);  // the clock is wrong only while the leaderboard loads
   social.minDelay = social.maxDelay = 1;
   const auto early = boards->tourney.Settle();
   utc.Pass(-24 * 365 * 60);
@@ -177,7 +176,7 @@ TEST_F(DailyTourney, a_clock_that_jumps_takes_no_points_and_blocks_no_day) {
   EXPECT_TRUE(Return());
 }
 
-TEST(LeagueRewards, that_cannot_be_paid_are_refused_by_name) {
+TEST(LeagueRewards, that_are_incomplete_are_refused_by_name) {
   const ::test::Folder place;
   const auto folder = place.path / "StaticData/Classic";
   std::filesystem::create_directories(folder);

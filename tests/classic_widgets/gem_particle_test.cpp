@@ -1,4 +1,4 @@
-// A figure counts down as its gems fly off.
+// Tests that a figure counts down as its gems fly off.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -8,7 +8,7 @@
 namespace classic {
 namespace {
 
-TEST(GemParticle, carries_a_figure_away_gem_by_gem) {
+TEST(GemParticle, takes_its_gems_off_the_figure_one_by_one) {
   engine::Input input;
   app::Game game({.assets = "assets", .scene = "ClassicSplash"});
   game.services.AddInstance(input);

@@ -25,7 +25,7 @@ struct Shop {
   Bank& bank;
 };
 
-TEST(Services, are_made_once_when_first_asked_for_with_what_their_constructors_name) {
+TEST(Services, are_created_once_on_first_use_with_all_that_they_need) {
   Container services;
   services.Add<Shop>();
   services.Add<Wallet>().As<IWallet>();
@@ -36,7 +36,7 @@ TEST(Services, are_made_once_when_first_asked_for_with_what_their_constructors_n
   EXPECT_NE(services.Make<Shop>().get(), &services.Get<Shop>());
 }
 
-TEST(Services, that_are_missing_bound_twice_or_need_themselves_are_named) {
+TEST(Services, an_error_names_a_missing_doubled_or_circular_service) {
   struct Egg;
   struct Hen {
     explicit Hen(Egg&) {}
@@ -62,7 +62,7 @@ TEST(Services, that_are_missing_bound_twice_or_need_themselves_are_named) {
   EXPECT_NE(error([&] { services.Add<Wallet>().As<IWallet>(); }).find("twice"), std::string::npos);
 }
 
-TEST(Services, may_need_each_other_through_a_constructor_method) {
+TEST(Services, may_need_each_other_if_one_uses_a_constructor_method) {
   struct Right;
   struct Left {
     Right* right = nullptr;
@@ -78,7 +78,7 @@ TEST(Services, may_need_each_other_through_a_constructor_method) {
   EXPECT_EQ(services.Get<Left>().right, &services.Get<Right>());
 }
 
-TEST(Services, tick_and_end_in_order) {
+TEST(Services, run_in_the_order_in_which_they_were_added) {
   static std::string order;
   order.clear();
   struct First : ITickable, IInitializable, IDisposable {
@@ -102,7 +102,7 @@ TEST(Services, tick_and_end_in_order) {
   EXPECT_EQ(order, "init first second dispose");
 }
 
-TEST(Services, reach_components_and_what_they_inherit) {
+TEST(Services, are_passed_to_components_and_their_base_classes) {
   struct Base : Component {
     int money = 0;
     void Constructor(IWallet& wallet) { money = wallet.Money(); }

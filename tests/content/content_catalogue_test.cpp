@@ -29,7 +29,7 @@ struct Catalogue : testing::Test {
   int flagsLoaded = 0;
 };
 
-TEST_F(Catalogue, what_ships_with_the_game_is_there_at_once) {
+TEST_F(Catalogue, shipped_content_loads_at_once) {
   EXPECT_EQ(catalogue.DownloadSize("Gate"), 0);
   ContentHandle gate = catalogue.Load("Gate");
   ASSERT_EQ(gate.Status(), ContentStatus::Succeeded);
@@ -48,7 +48,7 @@ TEST_F(Catalogue, what_ships_with_the_game_is_there_at_once) {
   EXPECT_EQ(flagsLoaded, 1);
 }
 
-TEST_F(Catalogue, remote_content_comes_with_the_frames) {
+TEST_F(Catalogue, remote_content_loads_over_several_frames) {
   catalogue.PretendRemote("Gate", {.bytes = 6000, .seconds = 0.1f});
   EXPECT_EQ(catalogue.DownloadSize("Gate"), 6000);
   ContentHandle download = catalogue.Download("Gate"), load = catalogue.Load("Gate");
@@ -62,7 +62,7 @@ TEST_F(Catalogue, remote_content_comes_with_the_frames) {
   EXPECT_EQ(catalogue.DownloadSize("Gate"), 0);
 }
 
-TEST_F(Catalogue, what_does_not_come_says_why) {
+TEST_F(Catalogue, failed_content_reports_an_error_and_can_be_loaded_again) {
   catalogue.PretendRemote("Gate", {.fails = true});
   ContentHandle failed = catalogue.Load("Gate");
   catalogue.Tick();

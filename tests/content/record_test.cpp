@@ -40,7 +40,7 @@ struct HardSkill : Skill {
   FIELD(int64_t, Session) = -9007199254740993;
 };
 
-TEST(Records, are_written_in_the_order_of_declaration_with_the_shortest_numbers) {
+TEST(Records, are_written_in_the_order_of_their_fields_with_short_numbers) {
   HardSkill skill;
   skill.Steps.push_back({.Name = "first"});
   skill.Place = {1, 2.5f, -0.3f};
@@ -51,7 +51,7 @@ TEST(Records, are_written_in_the_order_of_declaration_with_the_shortest_numbers)
   EXPECT_EQ(ToJson(FromJson<HardSkill>(ToJson(skill), "copy")), ToJson(skill));
 }
 
-TEST(Records, keep_what_a_text_does_not_name_and_replace_lists_whole) {
+TEST(Records, keep_fields_that_a_text_leaves_out_but_replace_whole_lists) {
   HardSkill skill;
   skill.Steps.resize(3);
   skill.Last.Name = "kept";
@@ -64,7 +64,7 @@ TEST(Records, keep_what_a_text_does_not_name_and_replace_lists_whole) {
   EXPECT_EQ(skill.MaxSkill, 0.1f);
 }
 
-TEST(Records, refuse_what_does_not_fit_by_file_and_field_and_stay_as_they_were) {
+TEST(Records, refuse_wrong_values_by_file_and_field_and_stay_unchanged) {
   const std::pair<const char*, const char*> cases[] = {
       {R"({"Steps":[{},{"RefreshPeriod":1.5}]})",
        "g.json: Steps[1].RefreshPeriod should be a whole number but is 1.5"},
@@ -93,7 +93,7 @@ TEST(Records, refuse_what_does_not_fit_by_file_and_field_and_stay_as_they_were) 
     EXPECT_THROW(FromJson<Skill>(std::string_view(text), "broken"), ContentError) << text;
 }
 
-TEST(Records, read_named_choices_by_name_or_number_and_keep_the_keys_of_older_formats) {
+TEST(Records, read_choices_by_name_or_number_and_keep_older_keys) {
   const auto road =
       FromJson<Road>(R"({"Lanes":["Three",6,"Two"],"_levelID":4,"Paint":"#FF0033"})", "road.json");
   EXPECT_EQ(road.Lanes, (std::vector{Lanes::Three, Lanes::Six, Lanes::Two}));
@@ -116,7 +116,7 @@ TEST(Records, read_named_choices_by_name_or_number_and_keep_the_keys_of_older_fo
         << text;
 }
 
-TEST(Records, give_out_fields_by_path) {
+TEST(Records, return_their_fields_by_path) {
   HardSkill skill;
   FindField(skill, "Last.RefreshPeriod").Read(7, "last_refresh_period");
   EXPECT_EQ(skill.Last.RefreshPeriod, 7);
@@ -128,15 +128,16 @@ TEST(Records, give_out_fields_by_path) {
   EXPECT_EQ(count, 2);
 }
 
-// Farther apart than that, whoever asks for a record's fields would miss the rest of them.
-TEST(Records, the_lines_between_two_fields_are_few_enough_to_be_searched) {
+// A record finds its next field by trying the following line numbers, up to a limit. Fields farther
+// apart would be lost.
+TEST(Records, declare_their_fields_close_enough_together) {
   const std::regex named(R"(^( *)(RECORD|FIELD)\w*\(.*)");
   std::smatch found;
   int fields = 0;
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     if (file.path().extension() != ".h") continue;
     std::ifstream code(file.path());
-    std::map<size_t, int> before;  // by indent: a record may hold another
+    std::map<size_t, int> before;  // by indent, because a record may contain another one
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);) {
       if (!std::regex_match(line, found, named)) continue;

@@ -36,19 +36,19 @@ class Shipped : public testing::Test {
   Resources resources{folder.path};
 };
 
-TEST_F(Shipped, records_are_shared_and_remember_their_name) {
+TEST_F(Shipped, a_record_is_loaded_once_and_shared) {
   Ship("Packs/Gold.json", R"({"Id": 3})");
   Pack* gold = resources.Load<Pack>("Packs/Gold");
   ASSERT_TRUE(gold);
   EXPECT_EQ(gold->Id, 3);
-  gold->Id = 4;  // as remote values do
+  gold->Id = 4;  // remote values change it like this
   EXPECT_EQ(resources.Load<Pack>("Packs/Gold"), gold);
   EXPECT_EQ(resources.LoadAll<Pack>("Packs"), std::vector{gold});
   EXPECT_EQ(resources.NameOf(gold), "Gold");
   EXPECT_EQ(resources.NameOf(&resources), "");
 }
 
-TEST_F(Shipped, a_folder_gives_its_records_of_one_kind_in_fixed_order) {
+TEST_F(Shipped, a_folder_lists_its_records_of_one_kind_in_a_fixed_order) {
   Ship("Packs/B.json", R"({"Id": 2, "Asset": "Pack"})");
   Ship("Packs/A/Deep.json", R"({"Id": 1})");
   Ship("Packs/AA.json", R"({"Asset": "Badge", "Title": "?"})");
@@ -61,7 +61,7 @@ TEST_F(Shipped, a_folder_gives_its_records_of_one_kind_in_fixed_order) {
   EXPECT_EQ(resources.Load<Badge>("Packs/AA")->Title, "?");
 }
 
-TEST_F(Shipped, what_is_absent_is_null_and_what_is_broken_names_its_file) {
+TEST_F(Shipped, a_missing_file_gives_null_and_a_broken_one_is_named_in_the_error) {
   EXPECT_EQ(resources.Load<Pack>("Packs/None"), nullptr);
   EXPECT_EQ(resources.LoadText("None"), nullptr);
   Ship("Typo.json", R"({"Idd": 3})");
@@ -77,7 +77,7 @@ TEST_F(Shipped, what_is_absent_is_null_and_what_is_broken_names_its_file) {
   EXPECT_THROW(Resources::FindFolder(folder.path / "none"), ContentError);
 }
 
-TEST_F(Shipped, texts_come_line_by_line) {
+TEST_F(Shipped, a_text_is_read_line_by_line) {
   Ship("Names.txt",
        "\xEF\xBB\xBF"
        "Ann\r\n\nBob\n");

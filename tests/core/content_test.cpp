@@ -1,4 +1,4 @@
-// Content, scenes and the curtain over them, in the game as it ships.
+// Tests how content, scenes and the loading curtain work in the shipped game.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -49,7 +49,7 @@ struct Content : testing::Test {
   bool IsCovered() const { return curtain.object.IsActive(); }
 };
 
-TEST_F(Content, is_held_for_the_level_or_the_run_and_a_failed_load_is_tried_again) {
+TEST_F(Content, stays_loaded_for_the_level_or_the_whole_run_and_can_be_loaded_again) {
   game.catalogue.PretendRemote("test road", {.seconds = 0.1f, .fails = true});
   const auto failing = assets.LoadPersistence<engine::Template>("test road");
   Frames(10);
@@ -68,7 +68,7 @@ TEST_F(Content, is_held_for_the_level_or_the_run_and_a_failed_load_is_tried_agai
   EXPECT_THROW(assets.Load<engine::Template>("nowhere").Result(), engine::ContentError);
 }
 
-TEST_F(Content, scenes_replace_each_other_and_offer_to_try_again_when_one_does_not_come) {
+TEST_F(Content, scenes_replace_each_other_and_a_failed_one_offers_to_try_again) {
   EXPECT_TRUE(scenes.Load("Initial").IsDone()) << "a built-in one may be empty";
   curtain.Show();
   game.catalogue.PretendRemote("test road", {.seconds = 0.1f, .fails = true});
@@ -98,7 +98,7 @@ TEST_F(Content, scenes_replace_each_other_and_offer_to_try_again_when_one_does_n
   EXPECT_THROW(scenes.LoadForce("nowhere", nullptr).Result(), engine::ContentError);
 }
 
-TEST_F(Content, the_curtain_slides_out_also_in_a_pause_and_comes_back_at_once) {
+TEST_F(Content, the_curtain_opens_slowly_even_in_a_pause_and_closes_at_once) {
   EXPECT_FALSE(IsCovered());
   curtain.Hide();
   curtain.ShowFirst();
@@ -116,7 +116,7 @@ TEST_F(Content, the_curtain_slides_out_also_in_a_pause_and_comes_back_at_once) {
   EXPECT_FALSE(IsCovered());
 }
 
-TEST_F(Content, a_save_that_names_a_figure_of_old_has_the_rider_that_ships) {
+TEST_F(Content, a_save_with_an_old_figure_gets_the_present_rider) {
   auto& saved = game.services.Get<PersistenceProgressService>().Player().Personages.Selected;
   auto& figures = game.services.Get<PersonageService>();
   for (const auto& [value, name] : engine::TableOf<PersonageID>().Entries()) {
@@ -126,7 +126,7 @@ TEST_F(Content, a_save_that_names_a_figure_of_old_has_the_rider_that_ships) {
   }
 }
 
-TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_kind) {
+TEST_F(Content, the_factory_builds_templates_and_keeps_the_latest_of_each) {
   engine::ContentCatalogue catalogue;
   for (const char* address : {"Finish", "DragRaceHud", "GameHud"})
     catalogue.Add(address, TestTemplate);
@@ -154,7 +154,7 @@ TEST_F(Content, the_factory_builds_with_services_and_remembers_the_last_of_each_
   EXPECT_THROW(factory.Create("nowhere", nullptr, {}).Result(), engine::ContentError);
 }
 
-TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
+TEST_F(Content, for_the_next_levels_downloads_in_the_background_and_is_remembered) {
   auto& tables = game.services.Get<StaticDataService>().Tables();
   auto& progress = game.services.Get<PersistenceProgressService>();
   tables.levelPreloading->Configs.clear();
@@ -162,12 +162,13 @@ TEST_F(Content, what_is_due_is_fetched_in_the_background_and_remembered) {
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
-  game.catalogue.Add("single", TestTemplate);  // it is looked at again each time
+  game.catalogue.Add("single", TestTemplate);  // is listed for every level, and checked each time
   tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();
-  for (int race = 0; race < 2; ++race) list.PreloadDependency(3).Forget();  // both wait for it
+  // both calls wait for the same download
+  for (int race = 0; race < 2; ++race) list.PreloadDependency(3).Forget();
   Frames(20);
   const auto& loaded = progress.Player().Loading.LoadedKeys;
   EXPECT_EQ(loaded, (std::vector<std::string>{"here", "remote"}));

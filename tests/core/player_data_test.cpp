@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(SavedTree, tells_of_money_and_promises_no_bounds) {
+TEST(SavedTree, reports_changes_of_money_and_allows_debts) {
   PlayerProgressData progress;
   struct Listener {
     std::string heard;
@@ -20,7 +20,7 @@ TEST(SavedTree, tells_of_money_and_promises_no_bounds) {
   EXPECT_EQ(listener.heard, "money any any ");
 }
 
-TEST(SavedTree, keeps_one_record_for_each_promo_bike_and_one_garment_for_each_part_of_the_body) {
+TEST(SavedTree, has_one_record_for_each_promo_bike_and_one_garment_for_each_part_of_the_body) {
   Progression progression;
   progression.GetMotoProgression(MotoTypeId::Cafe).Points = 2;
   EXPECT_EQ(progression.GetMotoProgression(MotoTypeId::Cafe).Points, 2);
@@ -37,7 +37,7 @@ TEST(SavedTree, keeps_one_record_for_each_promo_bike_and_one_garment_for_each_pa
   EXPECT_EQ((items::Upgrades{2, 5, 0}.ChangePoint(-3).Speed), 0);
 }
 
-/// Saves lie on players' devices: names, order and numbers stay what they are.
+/// Players have saves on their devices. Names, order and numbers must never change.
 TEST(SavedTree, keeps_its_format) {
   PlayerData player;
   player.Moto = CarsProgressData::StartingWith(MotoTypeId::Cross);

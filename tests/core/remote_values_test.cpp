@@ -26,7 +26,7 @@ struct Remote : testing::Test {
     configs.Levels = levels;
     return StringCompressor::CompressString(engine::ToJson(configs));
   }
-  /// Levels as they ship, with another reward, in four parts.
+  /// Sends the shipped levels in four parts, with other rewards.
   void PackLevels() {
     std::vector<LevelData> parts[4];
     for (const auto& [id, level] : data.levels.ByKey()) {
@@ -45,8 +45,8 @@ struct Remote : testing::Test {
   }
 };
 
-TEST_F(Remote, every_value_and_nine_documents_change_what_the_game_reads) {
-  // Another value for every key than the one it begins with.
+TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
+  // Sends a new value for every key.
   for (const auto& key : RemoteConfig().Keys()) values[key] = nullptr;
   BalanceStaticData shipped = *data.balance;
   engine::ForEachField(shipped, [&](const std::string& path, engine::FieldRef field) {
@@ -56,7 +56,7 @@ TEST_F(Remote, every_value_and_nine_documents_change_what_the_game_reads) {
       key += path[i] == '.' ? '_' : static_cast<char>(std::tolower(path[i]));
     }
     using Kind = engine::FieldType::Kind;
-    if (!values.contains(key)) {  // halves and documents follow below
+    if (!values.contains(key)) {  // vector halves and documents follow below
       EXPECT_TRUE(field.type->kind == Kind::Vector2 || field.type->kind == Kind::List)
           << path << " cannot be set from afar";
       return;
@@ -95,7 +95,8 @@ TEST_F(Remote, every_value_and_nine_documents_change_what_the_game_reads) {
     EXPECT_FALSE(value.is_null()) << key << " belongs to no field";
 
   const size_t given = data.motoProgress->MotoProgressPresets.size();
-  // Bikes that only levels gave come from nowhere now: that document must be refused.
+  // The new list leaves out bikes that only levels gave. Nothing would give them now, so the game
+  // must refuse it.
   EXPECT_NE(
       Import().find("The remote document MotoProgression breaks a rule: Items/Car/CafeTuning4: "
                     "no club and no level gives this bike"),
@@ -115,8 +116,7 @@ TEST_F(Remote, every_value_and_nine_documents_change_what_the_game_reads) {
   EXPECT_EQ(service.ForCar(sold).Prices.at(0).Amount, 777);
 }
 
-TEST_F(Remote,
-       what_is_damaged_doubled_or_of_the_wrong_kind_is_logged_by_name_and_the_rest_goes_on) {
+TEST_F(Remote, a_damaged_or_doubled_value_is_logged_by_name_and_the_others_are_used) {
   PackLevels();
   auto twice = service.ForLevel(5).ExportData();
   twice.Reward = 1;
@@ -152,8 +152,9 @@ TEST_F(Remote,
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
 }
 
-/// Each of these once stopped the start, made every level unplayable, or took half a gigabyte.
-TEST_F(Remote, what_would_do_harm_is_refused_by_name) {
+/// Each of these values once stopped the start, made every level unplayable, or used half a
+/// gigabyte of memory.
+TEST_F(Remote, a_harmful_value_is_refused_by_name) {
   const std::string shipped = engine::ToJson(*data.balance);
   const std::string nest(100'000, '[');
   const std::pair<const char*, std::pair<Json, const char*>> single[] = {
@@ -194,13 +195,13 @@ TEST_F(Remote, what_would_do_harm_is_refused_by_name) {
   for (const auto& problem : FindProblems(data)) ADD_FAILURE() << problem;
 }
 
-TEST_F(Remote, with_nothing_received_the_game_plays_as_it_ships) {
+TEST_F(Remote, without_any_values_the_game_plays_as_shipped) {
   const std::string shipped = engine::ToJson(*data.balance);
   EXPECT_EQ(Import(), "");
   EXPECT_EQ(engine::ToJson(*data.balance), shipped);
 }
 
-TEST_F(Remote, a_bike_can_be_taken_out) {
+TEST_F(Remote, a_bike_can_be_removed) {
   auto& presets = data.motoProgress->MotoProgressPresets;
   const MotoTypeId last = presets.back().MotoTypeId;
   MotoProgressStaticData without = *data.motoProgress;
@@ -224,7 +225,7 @@ TEST_F(Remote, a_bike_can_be_taken_out) {
   EXPECT_FALSE(bike.IsVisibleInGarage);
 }
 
-TEST_F(Remote, a_level_that_nobody_could_ride_is_refused) {
+TEST_F(Remote, a_level_that_cannot_be_ridden_is_refused) {
   PackLevels();
   auto nowhere = service.ForLevel(0).ExportData();
   nowhere.SceneName = "harbour_dawn";
@@ -239,13 +240,13 @@ TEST_F(Remote, a_level_that_nobody_could_ride_is_refused) {
   EXPECT_LT(service.ForLevel(4).LevelLength, 60'000);
 }
 
-TEST(CompressedText, is_read_and_written_and_never_trusted_with_memory) {
+TEST(CompressedText, is_read_and_written_but_never_takes_too_much_memory) {
   using namespace StringCompressor;
   const std::string long_text(300'000, 'x');
   for (const std::string& text : {std::string(), std::string("abc"), std::string("é"), long_text})
     EXPECT_EQ(DecompressString(CompressString(text)), text);
   EXPECT_TRUE(CompressString("abc").starts_with("AwAAAB+L")) << "count 3, then gzip";
-  // Written by another program; lines may be broken.
+  // This text comes from another program. Line breaks in it must do no harm.
   EXPECT_EQ(DecompressString("AwAAAB+LCAAAAAAA\n AANLTEoGAMJBJDUDAAAA"), "abc");
 
   const auto errorOf = [](std::string text) -> std::string {

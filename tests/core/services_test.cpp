@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-TEST(NetworkTime, is_only_believed_when_a_server_that_knows_it_has_answered_in_full) {
+TEST(NetworkTime, accepts_only_a_complete_answer_from_a_server_that_knows_the_time) {
   std::array<uint8_t, 48> answer{0x1C};  // version 3, server
   answer[40] = 0xE6, answer[41] = 0xD5, answer[42] = 0x4C;
   EXPECT_EQ(UtcDateProvider::ReadAnswer(answer), engine::Date(2022, 9, 21, 8, 38, 24));
@@ -25,7 +25,7 @@ TEST(NetworkTime, is_only_believed_when_a_server_that_knows_it_has_answered_in_f
   EXPECT_THROW(UtcDateProvider::ReadAnswer(answer), std::runtime_error) << "the year 1900";
 }
 
-TEST(NetworkTime, is_asked_for_in_the_background_while_the_device_s_clock_counts) {
+TEST(NetworkTime, is_requested_in_the_background_while_the_devices_clock_is_used) {
   engine::log::Capture log;
   engine::Network network, noNetwork(false);
   std::atomic<int> asked = 0;
@@ -83,7 +83,7 @@ struct Services : testing::Test {
   StaticDataService data{resources};
 };
 
-TEST_F(Services, after_the_last_level_the_ordinary_ones_come_round_again) {
+TEST_F(Services, after_the_last_level_the_standard_ones_repeat) {
   auto& tables = data.Tables();
   for (const auto& [id, level] : tables.levels.ByKey())
     tables.levels.Find(id)->LevelTypeId = LevelTypeId::Standard;
@@ -99,7 +99,7 @@ TEST_F(Services, after_the_last_level_the_ordinary_ones_come_round_again) {
     EXPECT_EQ(levels.GetProgressOnLevel(3, length * share), percent);
 }
 
-TEST_F(Services, log_lines_are_written_when_all_their_categories_are_switched_on) {
+TEST_F(Services, a_log_line_needs_all_its_categories_switched_on) {
   data.Tables().gameConfig->EditorLog = static_cast<LogCategory>(3);  // analytics and states
   LogService service;
   service.Constructor(data);
@@ -111,7 +111,7 @@ TEST_F(Services, log_lines_are_written_when_all_their_categories_are_switched_on
   EXPECT_EQ(written, "0 (Hud), 1 (Hud), 2 (Hud), 3 (Hud), ");
 }
 
-TEST(Ids, never_come_twice) {
+TEST(Ids, are_never_used_twice) {
   RandomService random, nextLaunch;
   int64_t last = 0;
   for (int i = 0; i < 1000; ++i) {

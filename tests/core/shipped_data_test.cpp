@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
+TEST(ShippedData, keep_all_rules_and_name_only_existing_content) {
   for (const auto& problem : app::FindAssetProblems("assets")) ADD_FAILURE() << problem;
   engine::Resources resources("assets");
   StaticDataService data(resources);
@@ -38,8 +38,8 @@ TEST(ShippedData, keep_all_rules_and_name_only_content_that_exists) {
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
-/// These three stay where they are; all others may change places.
-TEST(ShippedData, teach_riding_the_duel_and_nitro_on_the_first_levels) {
+/// Only these three levels have a fixed place. All others may be moved.
+TEST(ShippedData, the_first_three_levels_teach_riding_the_duel_and_nitro) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
   using enum LevelTypeId;
@@ -48,7 +48,7 @@ TEST(ShippedData, teach_riding_the_duel_and_nitro_on_the_first_levels) {
     EXPECT_EQ(data.ForLevel(level++).LevelTypeId, lesson);
 }
 
-TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
+TEST(ShippedData, each_bike_has_an_upgrade_left_to_buy) {
   app::Game game({.assets = "assets"});
   const auto& clubs = game.services.Get<ClubService>();
   for (const auto* moto : game.services.Get<StaticDataService>().AllMotoStaticData()) {
@@ -63,8 +63,8 @@ TEST(ShippedData, leave_a_step_to_buy_for_each_bike) {
   }
 }
 
-/// The dearer a bike is, the farther its steps go; what levels give stays one bar behind.
-TEST(ShippedData, how_far_steps_go_follows_the_place_of_a_bike) {
+/// The upgrade limit rises with a bike's price. Bikes that levels give stay one bar behind.
+TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
   const auto check = [&](MotoTypeId moto, std::array<int, 3> wanted) {
@@ -78,7 +78,8 @@ TEST(ShippedData, how_far_steps_go_follows_the_place_of_a_bike) {
     check(club.Motos[2], {first + 1, first, first});
     ++first;
   }
-  // The first beside the first club, the second beside the second, then two beside each.
+  // The first bike from a level equals the first club, the second one the second club. Each later
+  // club has two bikes from levels beside it.
   const auto& given = data.GetMotoProgressStaticData().MotoProgressPresets;
   for (size_t i = 0; i < given.size(); ++i) {
     const int least = 3 + (i == 0 ? 0 : static_cast<int>(i) / 2 + 1);
@@ -86,9 +87,9 @@ TEST(ShippedData, how_far_steps_go_follows_the_place_of_a_bike) {
   }
 }
 
-/// The code has other defaults on purpose: a line that is left out would let them decide. Riding
-/// and Driving have none: there the start itself refuses what is left out.
-TEST(ShippedData, the_balance_names_every_value) {
+/// The defaults in the code differ on purpose, so a missing line would change the game. Riding and
+/// Driving have no defaults. There the start refuses a file with a missing line.
+TEST(ShippedData, the_balance_file_names_every_value) {
   using Json = nlohmann::ordered_json;
   const Json file = Json::parse(*engine::ReadWholeFile("assets/StaticData/Balance/Balance.json"));
   BalanceStaticData balance;
@@ -99,9 +100,9 @@ TEST(ShippedData, the_balance_names_every_value) {
   });
 }
 
-/// The bars say how a bike rides: see UpgradeStep. What it can do besides must not speak against
-/// them.
-TEST(ShippedData, of_two_bikes_the_one_with_more_bars_has_no_weaker_engine) {
+/// The bars in the garage tell how a bike rides (see UpgradeStep). Its other values must not
+/// contradict them.
+TEST(ShippedData, a_bike_with_more_bars_has_no_weaker_engine) {
   engine::Resources resources("assets");
   StaticDataService data(resources);
   const auto bars = [&](const MotoStaticData& moto) {
@@ -121,7 +122,7 @@ TEST(ShippedData, of_two_bikes_the_one_with_more_bars_has_no_weaker_engine) {
     }
 }
 
-TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
+TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
   const std::pair<void (*)(StaticDataTables&), const char*> cases[] = {
       {[](auto& data) { data.clubs->Configs[1].Motos.pop_back(); },
        "ClubsStaticData: Amateur has 2 bikes, not 3"},
@@ -169,8 +170,8 @@ TEST(ShippedData, are_refused_by_file_and_field_when_a_rule_is_broken) {
   }
 }
 
-/// Whoever tries files of his own with --assets.
-TEST(ShippedData, with_a_mistake_are_refused_at_the_start_by_file_and_field) {
+/// For authors who try their own files with --assets.
+TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
   namespace fs = std::filesystem;
   struct Mistake {
     const char *file, *from, *to, *problem;

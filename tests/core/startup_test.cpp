@@ -1,4 +1,4 @@
-// The way from the first line to the moment when a level is asked for, with the game as it ships.
+// Tests the shipped game from its first line to the moment when it asks for a level.
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -25,7 +25,7 @@
 namespace game {
 namespace {
 
-std::string wanted;  // the level that was asked for
+std::string wanted;  // the level that the game asked for
 
 struct FirstLevel : IPayloadedState<int> {
   void Enter(int level) override { wanted = fmt::format("tap tutorial {}", level); }
@@ -41,7 +41,7 @@ struct Start {
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
       : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
-    constexpr int FirstLobby = 3;  // whatever ships
+    constexpr int FirstLobby = 3;  // whatever the shipped balance says
     game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
@@ -58,7 +58,7 @@ struct Start {
 struct Startup : testing::Test {
   test::Folder folder;
 
-  /// A player with money, three bikes and a way behind them; answers the saved text.
+  /// Saves a player with money, three bikes and some levels won. Returns the text of the save.
   std::string PlayAWhile() {
     Put("");
     Start start(folder.path);
@@ -78,7 +78,7 @@ struct Startup : testing::Test {
   }
 };
 
-TEST_F(Startup, a_first_start_makes_a_new_player_and_writes_nothing) {
+TEST_F(Startup, a_first_start_creates_a_player_but_saves_nothing_yet) {
   Start start(folder.path);
   EXPECT_EQ(start.log.Errors(), "");
   EXPECT_EQ(wanted, "tap tutorial 0");
@@ -93,19 +93,19 @@ TEST_F(Startup, a_first_start_makes_a_new_player_and_writes_nothing) {
   EXPECT_EQ(player.Loading.Version, app::Game::Version);
 }
 
-TEST_F(Startup, a_players_flag_is_that_of_his_systems_region) {
+TEST_F(Startup, the_players_flag_matches_the_region_of_the_system) {
   app::Game game({.data = folder.path});
   const auto& newPlayer = game.services.Get<NewPlayer>();
   for (const auto& [culture, country] : {std::pair{"pl-PL", Country::Poland},
                                          {"en-GB", Country::UnitedKingdom},
-                                         {"sv-SE", NoCountry},  // the game has no such flag
+                                         {"sv-SE", NoCountry},  // the game has no Swedish flag
                                          {"en", NoCountry}}) {
     game.services.Get<engine::DeviceFacts>().culture = culture;
     EXPECT_EQ(newPlayer.Home(), country) << culture;
   }
 }
 
-TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {
+TEST_F(Startup, a_second_start_opens_the_lobby_with_all_progress) {
   const std::string save = PlayAWhile();
   Start start(folder.path);
   EXPECT_EQ(start.log.Errors(), "");
@@ -117,7 +117,7 @@ TEST_F(Startup, a_second_start_goes_on_in_the_lobby_with_all_that_was_reached) {
   EXPECT_EQ(engine::ToJson(start.Player()), save);
 }
 
-TEST_F(Startup, a_race_can_be_asked_for_and_takes_no_progress_away) {
+TEST_F(Startup, a_requested_level_leaves_the_save_alone) {
   const std::string saved = PlayAWhile();
   Start start(folder.path, 0);
   EXPECT_EQ(wanted, "tap tutorial 0");
@@ -125,7 +125,7 @@ TEST_F(Startup, a_race_can_be_asked_for_and_takes_no_progress_away) {
   EXPECT_EQ(start.SavedText(), saved);
 }
 
-TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_present_bikes) {
+TEST_F(Startup, an_update_clears_downloads_and_replaces_the_bikes_of_old_saves) {
   struct Case {
     const char* version;
     bool isMigrated;
@@ -157,7 +157,7 @@ TEST_F(Startup, an_update_clears_what_was_fetched_and_moves_old_saves_to_the_pre
   }
 }
 
-TEST_F(Startup, whoever_paid_more_for_a_bike_than_it_costs_now_gets_the_difference_once) {
+TEST_F(Startup, a_player_who_paid_more_for_a_bike_than_it_costs_now_gets_a_refund_once) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
   save["Loading"]["Version"] = "1.10.0";
   save["Progress"]["Money"] = 3;
@@ -172,16 +172,16 @@ TEST_F(Startup, whoever_paid_more_for_a_bike_than_it_costs_now_gets_the_differen
   }
 }
 
-TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
+TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
   const std::string save = PlayAWhile();
   const auto spoilt = [&](const char* from, const char* to) {
     std::string text = save;
     return text.replace(text.find(from), std::string_view(from).size(), to);
   };
   const std::string saves[] = {
-      save.substr(0, save.find("\"RaceAmount\"")),  // cut off
-      spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // one value makes no sense
-      spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // one bike
+      save.substr(0, save.find("\"RaceAmount\"")),  // the text ends too early
+      spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // one value is wrong
+      spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // one bike is wrong
   };
   for (const std::string& text : saves) {
     Put(text);
@@ -203,7 +203,7 @@ TEST_F(Startup, a_damaged_save_loses_nothing_that_can_still_be_read) {
   EXPECT_EQ(settings.GetText("PlayerProgress damaged 3"), saves[2]);
 }
 
-TEST_F(Startup, progress_that_makes_no_sense_costs_only_the_last_save) {
+TEST_F(Startup, unreadable_progress_costs_only_the_last_save) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
   save["Progress"] = 5;
   Put(save.dump());
@@ -214,7 +214,7 @@ TEST_F(Startup, progress_that_makes_no_sense_costs_only_the_last_save) {
   }
 }
 
-TEST_F(Startup, a_save_without_sense_leads_to_a_new_player) {
+TEST_F(Startup, an_unreadable_save_starts_a_new_player) {
   for (const char* text :
        {"", " ", "{}", "[]", "null", "\xff\xfe\x01", "{\"Moto\":5}", "{\"Moto\""}) {
     Put(text);
@@ -225,12 +225,12 @@ TEST_F(Startup, a_save_without_sense_leads_to_a_new_player) {
   }
 }
 
-TEST_F(Startup, a_save_from_a_newer_version_keeps_what_this_one_knows) {
+TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   auto save = nlohmann::ordered_json::parse(PlayAWhile());
   save["Loading"]["Version"] = "2.10.0";
   save["Garden"] = {{"Trees", 3}};
   save["Progress"]["Medals"] = {1, 2};
-  // He rides and wears what does not exist yet.
+  // The player rides and wears things that this version does not know.
   save["Moto"]["Bought"].push_back({{"TypeId", 4711}});
   save["Moto"]["Selected"] = 4711;
   save["Moto"]["Rivals"] = {4711, 29};
@@ -250,7 +250,7 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_what_this_one_knows) {
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, ClothTypeID::SpeedLegsRedJeans);
 }
 
-TEST_F(Startup, a_full_disk_stops_neither_the_start_nor_the_game) {
+TEST_F(Startup, a_full_disk_does_not_stop_the_game) {
   PlayAWhile();
   rlimit old{};
   getrlimit(RLIMIT_FSIZE, &old);
@@ -271,7 +271,7 @@ TEST_F(Startup, a_full_disk_stops_neither_the_start_nor_the_game) {
   EXPECT_EQ(start.Player().Progress.Money, 1234) << "the last save that had room";
 }
 
-TEST_F(Startup, after_a_wipe_nothing_brings_the_old_progress_back) {
+TEST_F(Startup, a_wiped_player_starts_anew) {
   PlayAWhile();
   {
     Start start(folder.path);
@@ -282,7 +282,7 @@ TEST_F(Startup, after_a_wipe_nothing_brings_the_old_progress_back) {
   EXPECT_EQ(wanted, "tap tutorial 0");
 }
 
-TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) {
+TEST_F(Startup, the_start_waits_for_remote_values_if_the_options_want_them) {
   const auto file = folder.path / "remote.json";
   std::ofstream(file) << R"({"gameplay_first_garage_appearance": 0, "defaults_startup_money": 77,
     "level_orders": "{\"_levelOrderPairs\": [{\"RawIndex\": 0, \"Order\": 6}]}"})";
@@ -307,8 +307,8 @@ TEST_F(Startup, remote_values_are_waited_for_and_taken_when_the_options_say_so) 
   EXPECT_EQ(engine::NameOf(PlombexLanguage::Hungarian), "Hungarian") << "the name of its file";
 }
 
-/// He comes with his bikes, and goes without a trace.
-TEST_F(Startup, a_trial_reads_the_players_save_and_leaves_it_alone) {
+/// A trial ride uses the player's bikes but changes nothing in the save.
+TEST_F(Startup, a_trial_ride_leaves_the_save_alone) {
   const std::string saved = PlayAWhile();
   {
     app::Game game({.assets = "assets", .data = folder.path, .trial = "haul"});

@@ -42,7 +42,7 @@ struct Machine : testing::Test {
   Machine() { story.clear(); }
 };
 
-TEST_F(Machine, enters_states_with_their_value_and_goes_back_and_forth) {
+TEST_F(Machine, passes_values_to_states_and_goes_back_to_the_last_one) {
   EXPECT_FALSE(machine.Back());
   machine.Update();
   machine.Enter<Menu>();
@@ -56,7 +56,7 @@ TEST_F(Machine, enters_states_with_their_value_and_goes_back_and_forth) {
                                              "leave menu", "race 7"}));
 }
 
-TEST_F(Machine, keeps_the_state_it_left_on_record_when_the_next_one_does_not_exist) {
+TEST_F(Machine, stays_in_its_state_if_the_next_one_does_not_exist) {
   machine.Enter<Menu>();
   try {
     machine.Enter<Unknown>();
@@ -69,7 +69,7 @@ TEST_F(Machine, keeps_the_state_it_left_on_record_when_the_next_one_does_not_exi
   EXPECT_THROW(machine.Enter<Race>(), std::logic_error) << "it needs a level";
 }
 
-TEST_F(Machine, can_be_taken_on_by_a_state_that_is_still_being_entered) {
+TEST_F(Machine, a_loading_state_can_enter_the_next_one) {
   engine::World world(&services);
   machine.EnterAsync<Loading>(3).Forget();
   EXPECT_TRUE(machine.IsIn<Loading>());

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-/// The shipped data; a test may put files of its own over them.
+/// Copies the shipped data, so that a test can replace single files.
 struct Data : testing::Test {
   test::Folder folder;
   Data() {
@@ -37,7 +37,7 @@ struct Data : testing::Test {
   std::deque<engine::Resources> _resources;
 };
 
-TEST_F(Data, lists_bikes_from_the_cheapest_to_the_dearest) {
+TEST_F(Data, lists_bikes_by_price_from_the_cheapest) {
   Put("StaticData/Items/Car/Aaa.json", R"({"MotoTypeId": "Panda", "Prices": [{"Amount": 500}]})");
   Put("StaticData/Items/Car/Bbb.json", R"({"MotoTypeId": "Robo"})");
   const auto data = Load();
@@ -51,7 +51,7 @@ TEST_F(Data, lists_bikes_from_the_cheapest_to_the_dearest) {
   }
 }
 
-TEST_F(Data, names_what_is_missing_doubled_or_wrong) {
+TEST_F(Data, an_error_names_data_that_is_missing_doubled_or_wrong) {
   const auto data = Load();
   EXPECT_THROW(data.ForCar(MotoTypeId::Panda), MissingStaticData);
   EXPECT_THROW(data.ForLevel(-1), std::logic_error);
@@ -81,7 +81,7 @@ TEST_F(Data, names_what_is_missing_doubled_or_wrong) {
             "StaticData/ClubsStaticData.json is missing: it holds the ClubsStaticData");
 }
 
-TEST_F(Data, replaces_remote_values_of_the_right_bike_and_level_only) {
+TEST_F(Data, accepts_remote_values_only_for_the_right_bike_and_level) {
   auto data = Load();
   auto& cafe = *data.Tables().motos.Find(MotoTypeId::Cafe);
   cafe.MaxSpeed = 95.9f;

@@ -16,7 +16,7 @@ CampaignResources Campaign() {
   return {std::vector<float>(50, 2000), {100, 200}};
 }
 
-TEST(OlderParameters, hold_a_level_entry_for_each_length) {
+TEST(OlderParameters, have_an_entry_for_each_campaign_level) {
   const FirebaseParameters parameters(Campaign());
   const CampaignLevel current{7, false, 1234};
   const auto& list = parameters.LevelSettings;
@@ -32,7 +32,7 @@ TEST(OlderParameters, hold_a_level_entry_for_each_length) {
   EXPECT_EQ(longer.LevelSettings.GetSettings({59, false}, current, false)._level, 60);
 }
 
-TEST(OlderParameters, are_listed_with_a_point_in_their_numbers) {
+TEST(OlderParameters, are_logged_with_a_decimal_point) {
   engine::log::Capture log;
   FirebaseParameters(Campaign()).Verbalize();
   ASSERT_EQ(log.lines.size(), 1u);
@@ -54,7 +54,7 @@ class OlderFiles : public testing::Test {
   DataProvider files{saves};
 };
 
-TEST_F(OlderFiles, are_one_a_record_and_name) {
+TEST_F(OlderFiles, are_named_after_their_record) {
   ZoneData zone;
   EXPECT_FALSE(files.TryLoad(zone, "Desert"));
   files.Save(ZoneData{.Stars = 3}, "Desert");
@@ -65,7 +65,7 @@ TEST_F(OlderFiles, are_one_a_record_and_name) {
   EXPECT_TRUE(fs::exists(folder / "ZoneData_.._.._escape.json"));
 }
 
-TEST_F(OlderFiles, that_are_truncated_count_as_absent_and_are_kept) {
+TEST_F(OlderFiles, that_are_cut_off_count_as_missing_and_are_kept) {
   std::ofstream(folder / "ZoneData_.json") << "{\"Sta";
   ZoneData zone{.Stars = 1};
   engine::log::Capture log;
@@ -74,10 +74,10 @@ TEST_F(OlderFiles, that_are_truncated_count_as_absent_and_are_kept) {
   EXPECT_TRUE(fs::exists(folder / "ZoneData_.json.unreadable-1"));
 }
 
-TEST_F(OlderFiles, go_with_a_wipe_and_are_not_written_back) {
+TEST_F(OlderFiles, are_deleted_by_a_wipe_and_not_written_again) {
   files.Save(ZoneData{});
   files.Save(ZoneData{});
-  // "--data" may be any folder.
+  // `--data` may name any folder, so other files must stay.
   std::ofstream(folder / "report.json") << "{}";
   fs::create_directories(folder / "deep");
   std::ofstream(folder / "deep" / "Other_.json") << "{}";

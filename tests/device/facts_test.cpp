@@ -9,11 +9,11 @@
 namespace engine {
 namespace {
 
-TEST(Date, reads_back_what_it_wrote_and_knows_its_weekday) {
+TEST(Date, is_read_as_it_was_written_and_knows_its_weekday) {
   const Date date(2024, 2, 29, 17, 5, 9);
   EXPECT_EQ(date.Text(), "02/29/2024 17:05:09");
   EXPECT_EQ(Date::Parse(date.Text()), date);
-  EXPECT_EQ(date.Weekday(), 4);  // a Thursday
+  EXPECT_EQ(date.Weekday(), 4);  // Thursday
   EXPECT_EQ(Date(2024, 3, 3).Weekday(), 0);
   EXPECT_EQ(date.PlusSeconds(24891), Date(2024, 3, 1));
   EXPECT_EQ(Date(2024, 3, 1).SecondsSince(date), 24891);
@@ -24,7 +24,7 @@ TEST(Date, reads_back_what_it_wrote_and_knows_its_weekday) {
     EXPECT_FALSE(Date::Parse(wrong)) << wrong;
 }
 
-TEST(Date, follows_the_clock_on_the_wall_here) {
+TEST(Date, converts_to_local_time) {
   setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
   tzset();
   EXPECT_EQ(Date(2024, 1, 1, 12).ToLocal(), Date(2024, 1, 1, 13));
@@ -33,7 +33,7 @@ TEST(Date, follows_the_clock_on_the_wall_here) {
   tzset();
 }
 
-TEST(DeviceFacts, speak_the_players_language) {
+TEST(DeviceFacts, know_the_players_language) {
   struct Case {
     const char *set, *language, *culture;
   };
@@ -49,7 +49,7 @@ TEST(DeviceFacts, speak_the_players_language) {
   unsetenv("LC_ALL");
 }
 
-TEST(DeviceFacts, are_those_of_this_machine_and_stay) {
+TEST(DeviceFacts, describe_this_machine_and_never_change) {
   const DeviceFacts facts = DeviceFacts::Read();
   EXPECT_EQ(facts.id.size(), 32u);
   EXPECT_EQ(facts.id, DeviceFacts::Read().id);
@@ -57,13 +57,13 @@ TEST(DeviceFacts, are_those_of_this_machine_and_stay) {
   EXPECT_FALSE(facts.system.empty() || facts.model.empty() || facts.processor.empty());
 }
 
-TEST(OpenWebAddress, opens_nothing_but_web_addresses) {
+TEST(OpenWebAddress, opens_web_addresses_only) {
   log::Capture log;
   for (const char* wrong : {"/etc/passwd", "file:///etc/passwd", "-h", "javascript:alert(1)"})
     EXPECT_FALSE(OpenWebAddress(wrong));
 }
 
-TEST(Haptics, heavy_hits_are_felt_stronger_than_light_ones) {
+TEST(Haptics, are_stronger_for_heavy_hits) {
   float heavy = 0, light = 0;
   Haptics haptics([&](float h, float l, float) { heavy = h, light = l; });
   haptics.Play(Haptic::LightImpact);
@@ -73,7 +73,7 @@ TEST(Haptics, heavy_hits_are_felt_stronger_than_light_ones) {
   haptics.SetAmplitude(Haptic::HeavyImpact, 0);
   haptics.Play(Haptic::HeavyImpact);
   EXPECT_EQ(heavy + light, 0);
-  Haptics().Play(Haptic::Failure);  // without a gamepad
+  Haptics().Play(Haptic::Failure);  // does nothing without a gamepad
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 
 namespace {
 
-TEST(Log, without_room_or_readers_neither_ends_nor_stops_the_game) {
+TEST(Log, a_full_disk_or_closed_log_does_not_stop_the_game) {
   int unread[2];
   ASSERT_EQ(pipe(unread), 0);
   const int before = dup(STDERR_FILENO);
@@ -25,7 +25,7 @@ TEST(Log, without_room_or_readers_neither_ends_nor_stops_the_game) {
   close(unread[0]);
 }
 
-TEST(Files, a_report_into_a_pipe_leaves_the_pipe_where_it_is) {
+TEST(Files, a_report_can_be_written_into_a_pipe) {
   const test::Folder folder;
   const auto pipe = folder.path / "pipe";
   ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);

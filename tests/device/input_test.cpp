@@ -12,7 +12,7 @@ bool Tap(const Input& input) {
 }
 }  // namespace
 
-TEST(Input, a_finger_presses_drags_and_lets_go) {
+TEST(Input, a_finger_can_press_drag_and_lift) {
   Input input;
   input.Press({100, 500});
   input.Drag({130, 500});
@@ -36,7 +36,7 @@ TEST(Input, a_finger_presses_drags_and_lets_go) {
   EXPECT_FALSE(input.WasReleased(Key::Tap));
 }
 
-TEST(Input, two_taps_between_two_frames_are_still_two_taps) {
+TEST(Input, two_taps_between_two_frames_both_count) {
   Input input;
   for (int tap = 0; tap < 2; ++tap) {
     input.Press({100, 500});
@@ -50,7 +50,7 @@ TEST(Input, two_taps_between_two_frames_are_still_two_taps) {
   EXPECT_EQ(seen, "PRPR-");
 }
 
-TEST(Input, the_first_finger_leads_and_hands_over_without_a_jolt) {
+TEST(Input, the_second_finger_takes_over_without_a_jerk_when_the_first_is_lifted) {
   Input input;
   input.Press({100, 500}, 1);
   input.Press({900, 700}, 2);
@@ -70,7 +70,7 @@ TEST(Input, the_first_finger_leads_and_hands_over_without_a_jolt) {
   EXPECT_EQ(input.GetPointer().drag, Vector2(-10, 0));
 }
 
-TEST(Input, keys_and_sticks_ride_like_a_finger) {
+TEST(Input, keys_and_sticks_steer_like_a_finger) {
   for (const bool byStick : {false, true}) {
     Input input;
     input.Press(Key::Tap);
@@ -89,7 +89,7 @@ TEST(Input, keys_and_sticks_ride_like_a_finger) {
   }
 }
 
-TEST(Input, a_short_tap_on_an_arrow_key_goes_as_far_as_a_flick) {
+TEST(Input, a_short_press_of_an_arrow_key_steers_as_far_as_a_flick) {
   Input input;
   input.Press(Key::Tap);
   input.NextFrame();
@@ -116,7 +116,7 @@ TEST(Input, a_short_tap_on_an_arrow_key_goes_as_far_as_a_flick) {
   EXPECT_EQ(input.GetPointer().drag.x, 0) << "no finger was down to be dragged";
 }
 
-TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
+TEST(Input, a_button_held_by_two_keys_is_released_with_the_last_one) {
   Input input;
   input.Press(Key::Tap);
   input.Press(Key::Tap);
@@ -129,7 +129,7 @@ TEST(Input, a_button_on_two_keys_goes_up_with_the_last_one) {
   EXPECT_FALSE(Tap(input));
 }
 
-TEST(Input, debug_buttons_are_dead_for_players) {
+TEST(Input, debug_keys_do_nothing_for_players) {
   Input input;
   input.Press(Key::Boost);
   input.NextFrame();

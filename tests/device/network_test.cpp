@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A partner on this machine. Serves one web request, or stays silent if it has no answer.
+/// A server on this machine. Answers one web request, or stays silent if it was given no answer.
 class Partner {
  public:
   Partner(int kind, std::string answer = "") : _socket(socket(AF_INET, kind, 0)) {
@@ -63,7 +63,7 @@ struct Networks : testing::Test {
   Network network;
 };
 
-TEST_F(Networks, answers_come_with_the_frames) {
+TEST_F(Networks, an_answer_arrives_with_a_later_frame) {
   Partner good(SOCK_STREAM, "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n127.0.0.1");
   Partner gone(SOCK_STREAM, "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n");
   const auto first = network.Get(good.Address()), second = network.Get(gone.Address());
@@ -75,7 +75,7 @@ TEST_F(Networks, answers_come_with_the_frames) {
   EXPECT_NE(good.seen.find("Connection: close"), std::string::npos);
 }
 
-TEST_F(Networks, no_answer_is_an_answer_in_time) {
+TEST_F(Networks, a_silent_server_ends_in_an_error_in_time) {
   const Partner silent(SOCK_STREAM);
   const Stopwatch watch;
   const WebAnswer late = Wait(network, network.Get(silent.Address(), 0.2f));
@@ -87,7 +87,7 @@ TEST_F(Networks, no_answer_is_an_answer_in_time) {
   EXPECT_FALSE(Network(false).Get(silent.Address()).Result().IsGood());
 }
 
-TEST_F(Networks, the_end_of_the_game_does_not_wait_for_the_web) {
+TEST_F(Networks, the_game_closes_without_waiting_for_an_answer) {
   const Partner silent(SOCK_STREAM);
   const Stopwatch watch;
   {
@@ -97,7 +97,7 @@ TEST_F(Networks, the_end_of_the_game_does_not_wait_for_the_web) {
   EXPECT_LT(watch.Seconds(), 10);
 }
 
-TEST(UdpSocket, brings_datagrams_there_and_back_or_gives_up) {
+TEST(UdpSocket, sends_and_receives_or_gives_up_in_time) {
   const Partner partner(SOCK_DGRAM);
   UdpSocket socket(ResolveName("localhost"), partner.port, 0.1f);
   const uint8_t question[48] = {27};

@@ -33,8 +33,9 @@ struct Saves : testing::Test {
   Texts Found(const char* name) { return SaveFolder(folder.path).Read(name).texts; }
 };
 
-/// Spoils the newest file in every way and says what a start makes of it.
-TEST_F(Saves, any_damage_is_noticed_and_costs_the_last_save) {
+/// Damages each byte of the newest file, and cuts it off at each length. The next start must find
+/// the save before it.
+TEST_F(Saves, any_damage_is_noticed_and_costs_only_the_last_save) {
   constexpr const char* Name = "Purse.json";
   SaveFolder(folder.path).Write(Name, R"({"Gems":1})");
   SaveFolder(folder.path).Write(Name, R"({"Gems":2})");
@@ -58,16 +59,16 @@ TEST_F(Saves, any_damage_is_noticed_and_costs_the_last_save) {
   EXPECT_EQ(Found(Name), Texts{former}) << "gone";
 }
 
-TEST_F(Saves, that_went_wrong_before_they_were_written_cost_the_last_save_too) {
+TEST_F(Saves, a_wrong_number_in_a_save_costs_only_the_last_save) {
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1})");
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1e400,"Tickets":2})");
   EXPECT_NE(Found("Purse.json").back().find("\"Gems\":1}"), std::string::npos);
 }
 
-TEST_F(Saves, by_hand_or_by_an_older_version_are_read_without_a_checksum) {
+TEST_F(Saves, written_by_hand_or_by_an_older_version_need_no_checksum) {
   Put("Purse.json", "{\"Gems\": 5}\n");
   EXPECT_EQ(Found("Purse.json"), Texts{"{\"Gems\": 5}\n"});
-  // Such a file is damaged if a record in it is.
+  // A file without a checksum counts as damaged if one of its records is.
   Put("settings.store", R"({"PlayerProgress": "{\"Money\":5,\"Level\"5}"})");
   Put("settings.store.former", R"({"PlayerProgress": "{\"Money\":4}"})");
   const auto found = SaveFolder(folder.path).Read("settings.store");
@@ -76,7 +77,7 @@ TEST_F(Saves, by_hand_or_by_an_older_version_are_read_without_a_checksum) {
   EXPECT_EQ(found.texts.back(), R"({"PlayerProgress": "{\"Money\":4}"})");
 }
 
-TEST_F(Saves, a_second_program_reads_but_writes_nothing_until_the_first_is_gone) {
+TEST_F(Saves, a_second_program_can_read_but_not_write_until_the_first_one_ends) {
   int pipe[2];
   ASSERT_EQ(::pipe(pipe), 0);
   const pid_t first = fork();
@@ -105,7 +106,7 @@ TEST_F(Saves, a_second_program_reads_but_writes_nothing_until_the_first_is_gone)
   EXPECT_TRUE(next.Write("Purse.json", R"({"Gems":2})"));
 }
 
-TEST_F(Saves, of_the_window_left_over_are_kept_unless_it_would_undo_the_others) {
+TEST_F(Saves, of_a_second_window_are_kept_unless_the_first_has_saved_meanwhile) {
   for (const bool hasSaved : {false, true}) {
     auto first = std::make_unique<SaveFolder>(folder.path);
     first->Write("Purse.json", R"({"Gems":1})");
@@ -126,7 +127,7 @@ TEST_F(Saves, of_the_window_left_over_are_kept_unless_it_would_undo_the_others) 
   EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::Keeps) << "for the next start";
 }
 
-/// Nobody can open a file any more, as with a bad disk or without the right to read.
+/// Makes opening files fail, as on a bad disk or without the right to read.
 struct NoMoreFiles {
   rlimit before;
   NoMoreFiles() {
@@ -139,7 +140,7 @@ struct NoMoreFiles {
   ~NoMoreFiles() { setrlimit(RLIMIT_NOFILE, &before); }
 };
 
-TEST_F(Saves, that_cannot_be_read_for_a_moment_are_no_damaged_ones) {
+TEST_F(Saves, that_cannot_be_read_for_a_moment_do_not_count_as_damaged) {
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1})");
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":2})");
   const auto names = folder.Names();
@@ -167,7 +168,7 @@ TEST_F(Saves, that_cannot_be_read_for_a_moment_are_no_damaged_ones) {
   EXPECT_EQ(folder.Names(), names);
 }
 
-TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
+TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
   const auto inTheWay = folder.path / ("Purse.json." + std::to_string(getpid()) + ".new");
   SaveFolder saves(folder.path);
   std::filesystem::create_directory(inTheWay);
@@ -183,7 +184,7 @@ TEST_F(Saves, what_cannot_be_written_is_read_from_memory_and_tried_again) {
   EXPECT_NE(Content("Purse.json").find(R"("Gems":2)"), std::string::npos);
 }
 
-TEST_F(Saves, go_on_in_a_new_folder_if_theirs_is_deleted) {
+TEST_F(Saves, continue_in_a_new_folder_if_theirs_was_deleted) {
   SaveFolder(folder.path).Write("Bikes.json", R"({"Cafe":1})");
   SaveFolder saves(folder.path);
   const std::string bikes = saves.Read("Bikes.json").texts.at(0);
@@ -197,7 +198,7 @@ TEST_F(Saves, go_on_in_a_new_folder_if_theirs_is_deleted) {
   EXPECT_EQ(saves.GetState(), SaveFolder::State::IsInUse);
 }
 
-TEST_F(Saves, are_locked_again_when_their_folder_comes_back) {
+TEST_F(Saves, lock_their_folder_again_when_it_comes_back) {
   const auto away = folder.path.string() + "-away";
   SaveFolder saves(folder.path);
   std::filesystem::rename(folder.path, away);
@@ -209,7 +210,7 @@ TEST_F(Saves, are_locked_again_when_their_folder_comes_back) {
   EXPECT_EQ(SaveFolder(folder.path).GetState(), SaveFolder::State::IsInUse);
 }
 
-TEST_F(Saves, that_are_only_read_stay_as_they_are) {
+TEST_F(Saves, opened_for_reading_are_never_changed) {
   Put("Purse.json", R"({"Gems":1})");
   {
     SaveFolder trial(folder.path, SaveFolder::Use::OnlyRead);
@@ -223,13 +224,13 @@ TEST_F(Saves, that_are_only_read_stay_as_they_are) {
   EXPECT_EQ(Content("Purse.json"), R"({"Gems":1})");
 }
 
-TEST_F(Saves, longer_than_any_of_ours_count_as_damaged) {
+TEST_F(Saves, that_are_far_too_long_count_as_damaged) {
   Put("Purse.json.former", R"({"Gems":1})");
   Put("Purse.json", R"({"Gems":2,"More":")" + std::string(5 << 20, 'x') + "\"}");
   EXPECT_EQ(Found("Purse.json").back(), R"({"Gems":1})");
 }
 
-TEST_F(Saves, what_the_system_cannot_read_does_not_stop_the_start) {
+TEST_F(Saves, that_the_system_cannot_read_do_not_stop_the_start) {
   std::filesystem::create_directories(folder.path / "Purse.json" / "in the way");
   ASSERT_EQ(mkfifo((folder.path / "Pipe.json").c_str(), 0600), 0);
   EXPECT_EQ(Found("Purse.json"), Texts{""});

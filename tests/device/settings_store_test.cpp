@@ -17,7 +17,7 @@
 
 using engine::SettingsStore;
 
-TEST(SettingsStore, values_of_all_kinds_outlive_the_program) {
+TEST(SettingsStore, keeps_values_of_all_kinds_after_a_restart) {
   const test::Folder folder;
   {
     SettingsStore settings(folder.path);
@@ -41,8 +41,8 @@ TEST(SettingsStore, values_of_all_kinds_outlive_the_program) {
   EXPECT_FALSE(SettingsStore(folder.path).Has("Level"));
 }
 
-TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
-  // Each text says how often it was written, and fills many disk pages.
+TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
+  // Returns a text that names its round and is long enough to fill many disk pages.
   const auto text = [](int round) {
     return std::to_string(round) + ":" + std::string(200'000, static_cast<char>('a' + round % 26));
   };
@@ -63,7 +63,7 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
       }
     }
     close(pipe[1]);
-    int finished = last;  // whatever the writer has been told to be safe
+    int finished = last;  // the last round that the writer has reported as saved
     ASSERT_EQ(read(pipe[0], &finished, sizeof finished), static_cast<ssize_t>(sizeof finished));
     std::this_thread::sleep_for(std::chrono::microseconds(random() % 4000));
     ::kill(writer, SIGKILL);
@@ -78,12 +78,13 @@ TEST(SettingsStore, a_killed_program_leaves_the_old_values_or_the_new_ones) {
     EXPECT_GE(last, finished);
     EXPECT_LE(last, finished + 1);
   }
-  std::ofstream(folder.path / "Purse.json.999999999.new") << "{";  // another file was cut off
+  // a leftover of another unfinished save
+  std::ofstream(folder.path / "Purse.json.999999999.new") << "{";
   SettingsStore(folder.path).SetInt("Level", 1);
   EXPECT_EQ(folder.Names(), (std::vector<std::string>{"settings.store", "settings.store.former"}));
 }
 
-TEST(SettingsStore, a_value_that_this_version_cannot_use_costs_that_value_alone) {
+TEST(SettingsStore, an_unreadable_value_costs_no_other_value) {
   const test::Folder folder;
   std::ofstream(folder.path / SettingsStore::FileName)
       << R"({"Level": 3, "New": true, "Long": 99999999999, "Wide": 1e300, "None": null, "Name": "M"})";
@@ -96,11 +97,11 @@ TEST(SettingsStore, a_value_that_this_version_cannot_use_costs_that_value_alone)
   EXPECT_EQ(log.lines.size(), 4u);
 }
 
-TEST(SettingsStore, a_full_disk_leaves_the_old_values_and_an_error_line) {
+TEST(SettingsStore, a_full_disk_keeps_the_old_values_and_logs_an_error) {
   const test::Folder folder;
   SettingsStore(folder.path).SetInt("Level", 3);
   const pid_t writer = fork();
-  if (writer == 0) {  // alone, since the limit holds for the whole program
+  if (writer == 0) {  // needs a process of its own, because the limit holds for a whole program
     signal(SIGXFSZ, SIG_IGN);
     const rlimit limit{1000, 1000};
     setrlimit(RLIMIT_FSIZE, &limit);

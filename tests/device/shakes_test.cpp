@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(Shakes, a_coin_waits_until_the_crash_is_over_and_none_is_too_short_to_be_felt) {
+TEST(Shakes, a_coin_waits_for_the_end_of_a_crash_and_each_shake_is_long_enough_to_feel) {
   Shakes shakes;
   shakes.Ask({1, 1, 0.24f});
   EXPECT_EQ(shakes.Next(10)->heavy, 1);

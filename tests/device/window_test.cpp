@@ -10,14 +10,14 @@
 using namespace engine;
 using Rgb = std::array<uint8_t, 3>;
 
-TEST(Window, what_is_drawn_without_a_screen_can_be_seen_and_saved) {
+TEST(Window, a_picture_drawn_without_a_screen_can_be_read_and_saved) {
   Window window({.mode = WindowMode::Offscreen, .width = 90, .height = 160});
   ASSERT_EQ(window.Area().width, 90);
   EXPECT_EQ(window.VirtualSize(), Vector2(1440, 2560));
   glClearColor(0, 0, 1, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   glEnable(GL_SCISSOR_TEST);
-  glScissor(0, 0, 90, 40);  // from below
+  glScissor(0, 0, 90, 40);  // measured from the bottom
   glClearColor(1, 0, 0, 1);
   glClear(GL_COLOR_BUFFER_BIT);
   glDisable(GL_SCISSOR_TEST);
@@ -32,7 +32,7 @@ TEST(Window, what_is_drawn_without_a_screen_can_be_seen_and_saved) {
   EXPECT_GT(std::filesystem::file_size(folder.path / "new" / "picture.png"), 60u);
 }
 
-TEST(Window, a_wide_window_has_bars_and_pointers_count_from_the_game_s_edge) {
+TEST(Window, a_wide_window_has_bars_and_a_pointer_is_measured_from_the_picture) {
   Window window({.mode = WindowMode::Offscreen, .width = 1000, .height = 400});
   EXPECT_EQ(window.Area().x, 350);
   EXPECT_EQ(window.Area().width, 300);
@@ -51,7 +51,7 @@ TEST(Window, a_wide_window_has_bars_and_pointers_count_from_the_game_s_edge) {
   EXPECT_NEAR(input.GetPointer().position.y, 480, 0.01);
 }
 
-TEST(Window, a_headless_one_still_hears_that_the_program_should_end) {
+TEST(Window, without_a_screen_still_hears_that_the_program_should_end) {
   Window window({.mode = WindowMode::Headless});
   EXPECT_FALSE(window.CanDraw());
   Input input;

@@ -1,4 +1,5 @@
-// The start duel with real bikes: tight under the finger, and worth what the needle says.
+// Tests the start duel with real bikes: the needle follows the finger, and its place decides the
+// start.
 #include "../ride/race_fixture.h"
 #include "duel/drag_race_hint.h"
 #include "duel/tachometer_view.h"
@@ -27,7 +28,7 @@ class Duel : public ride::Race {
     duel->DragRaceStopped.Add(&*duel, [this](ZoneType zone) { result = zone; });
     begin = Time::RealNow();
   }
-  /// The zones lie where a test wants them, and the needle in one of them.
+  /// Sets the zones and holds the throttle until GO. Returns the zone in which the needle ended.
   ZoneType StopAt(float excellentFrom, float goodFrom) {
     duel->Initialize();
     duel->Zones.ExcellentZone = {excellentFrom, 1};
@@ -43,7 +44,7 @@ class Duel : public ride::Race {
   std::optional<ZoneType> result;
 };
 
-TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
+TEST_F(Duel, the_needle_answers_a_touch_in_the_same_frame) {
   duel->Initialize();
   Pass(0.2);
   const auto needle = duel->Get<game::TachometerView>()->needle;
@@ -58,7 +59,7 @@ TEST_F(Duel, the_needle_answers_in_the_frame_of_the_touch) {
   EXPECT_GT(needle->turn, revved + 1);
 }
 
-TEST_F(Duel, the_rider_leans_into_the_gas) {
+TEST_F(Duel, the_rider_leans_forward_with_the_throttle) {
   const auto rider = bike->Get<game::PersonageOnGameMotoSpawner>()->Personage();
   const auto height = [&] { return rider->PersonageIK->bones[game::Head]->transform.Position().y; };
   duel->Initialize();
@@ -72,7 +73,7 @@ TEST_F(Duel, the_rider_leans_into_the_gas) {
   EXPECT_NEAR(height(), upright, 0.01f);
 }
 
-TEST_F(Duel, counts_down_while_the_bike_stands_like_a_rock) {
+TEST_F(Duel, the_countdown_runs_while_the_bike_stands_still) {
   duel->Initialize();
   duel->Initialize();  // a second call changes nothing
   input.Press(Vector2{720, 600});
@@ -103,7 +104,7 @@ TEST_F(Duel, a_bad_start_costs_speed) {
   EXPECT_FLOAT_EQ(bike->nitro_boost, duel->badNitroBoost);
 }
 
-TEST_F(Duel, the_first_one_counts_down_as_soon_as_the_player_has_found_the_green) {
+TEST_F(Duel, the_first_countdown_starts_when_the_player_has_found_the_green_zone) {
   const Ref<game::DragRaceHint> hint = duel->GetInChildren<game::DragRaceHint>();
   duel->InitializeTutor();
   duel->Zones.ExcellentZone = {0.5f, 0.8f};
@@ -131,7 +132,7 @@ TEST_F(Duel, the_first_one_counts_down_as_soon_as_the_player_has_found_the_green
   EXPECT_FALSE(hint);
 }
 
-TEST_F(Duel, who_holds_before_the_first_one_has_said_so_is_told_to_let_go) {
+TEST_F(Duel, a_player_who_holds_too_early_in_the_first_duel_is_told_to_let_go) {
   const Ref<game::DragRaceHint> hint = duel->GetInChildren<game::DragRaceHint>();
   duel->InitializeTutor();
   duel->Zones.ExcellentZone = {0.3f, 0.5f};
@@ -142,10 +143,11 @@ TEST_F(Duel, who_holds_before_the_first_one_has_said_so_is_told_to_let_go) {
   EXPECT_EQ(hint->text->text, "LET GO: FEWER REVS");
   input.Release();
   Pass(1);
-  EXPECT_EQ(hint->text->text, "HOLD: MORE REVS");  // he has found it: the countdown runs
+  // the player has found the green zone, so the countdown runs
+  EXPECT_EQ(hint->text->text, "HOLD: MORE REVS");
 }
 
-TEST_F(Duel, a_slow_start_says_what_was_wrong_and_coughs_whatever_was_bought) {
+TEST_F(Duel, a_slow_start_shows_its_reason_and_the_engine_stutters) {
   bike->upgrades->start_push = 0.3f;
   bool& areLetGo = game.services.Get<game::GameService>().StabilizationAllowed;
   areLetGo = false;

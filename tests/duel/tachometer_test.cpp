@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(Tachometer, places_the_excellent_zone_inside_the_good_one_and_both_on_the_dial) {
+TEST(Tachometer, puts_the_excellent_zone_inside_the_good_one) {
   engine::random::Seed(3);
   TachometerZones dial;
   bool differs = false;
@@ -27,7 +27,7 @@ TEST(Tachometer, places_the_excellent_zone_inside_the_good_one_and_both_on_the_d
   EXPECT_TRUE(differs);
 }
 
-TEST(Tachometer, judges_the_excellent_zone_first_with_its_bounds) {
+TEST(Tachometer, checks_the_excellent_zone_first_including_its_edges) {
   TachometerZones dial;
   dial.GoodZone = {0.3f, 0.7f};
   dial.ExcellentZone = {0.4f, 0.5f};

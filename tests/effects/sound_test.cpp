@@ -30,7 +30,7 @@ class RideSoundTest : public testing::Test {
     stage.input.Press(Vector2{720, 600});
     stage.Frames(int(seconds * 60));
   }
-  /// Until the next gear is in.
+  /// Releases the throttle and returns how far the revs fall before the next gear.
   float FallAfterRelease() {
     const float before = engine->currentRpm;
     float least = before;
@@ -48,7 +48,7 @@ class RideSoundTest : public testing::Test {
   Ref<BikeSound> sound;
 };
 
-TEST_F(RideSoundTest, each_shift_lets_the_note_fall_by_three_half_tones_or_more) {
+TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
   stage.input.Press(Vector2{720, 600});
   int gear = 1;
   double lastShift = 0;
@@ -62,10 +62,10 @@ TEST_F(RideSoundTest, each_shift_lets_the_note_fall_by_three_half_tones_or_more)
     lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 5);
-  EXPECT_GT(lastShift, 12);  // the ear has something that grows for half of a race
+  EXPECT_GT(lastShift, 12);  // s; for half of a race the note has something left to rise to
 }
 
-TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_in_the_last_gear) {
+TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {
   Throttle(16);
   const float soon = FallAfterRelease();
   Throttle(75);
@@ -74,7 +74,7 @@ TEST_F(RideSoundTest, after_a_minute_at_full_speed_the_note_falls_as_fast_as_in_
   EXPECT_GT(FallAfterRelease(), 0.8f * soon);
 }
 
-TEST_F(RideSoundTest, after_nitro_the_revs_sink_softly) {
+TEST_F(RideSoundTest, the_revs_fall_slowly_after_nitro) {
   Throttle(10);
   bike->nitro->Enable();
   bike->nitro->FillMax();
@@ -89,7 +89,7 @@ TEST_F(RideSoundTest, after_nitro_the_revs_sink_softly) {
 }
 
 TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
-  constexpr double LoudestAfter = 0.1;  // s, as its clip is made
+  constexpr double LoudestAfter = 0.1;  // s; where the loudest moment of its clip is
   constexpr float Speed = 25;
   Throttle(8);
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
@@ -112,11 +112,11 @@ TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
   }
 }
 
-TEST_F(RideSoundTest, brakes_are_heard_from_where_the_thumb_brakes_and_not_in_a_tap) {
+TEST_F(RideSoundTest, brakes_are_heard_when_the_thumb_is_lifted_but_not_in_a_short_tap) {
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
   const auto creak = bike->GetInChildren<CarSound>()->creakBrake;
   int braked = 0, heard = 0;
-  const auto closeIn = [&](float way, float letGo) {  // m, s
+  const auto closeIn = [&](float way, float letGo) {  // distance, m; when the thumb comes back, s
     Throttle(8);
     stage.input.Release();
     braked = heard = 0;
@@ -139,7 +139,7 @@ TEST_F(RideSoundTest, brakes_are_heard_from_where_the_thumb_brakes_and_not_in_a_
   EXPECT_EQ(heard, 0);
 }
 
-TEST_F(RideSoundTest, nitro_lit_in_quick_taps_is_one_flame_to_the_ear) {
+TEST_F(RideSoundTest, nitro_lit_in_quick_taps_sounds_like_one_flame) {
   Throttle(4);
   bike->nitro->Enable();
   bike->nitro->FillMax();
@@ -154,13 +154,13 @@ TEST_F(RideSoundTest, nitro_lit_in_quick_taps_is_one_flame_to_the_ear) {
   EXPECT_FALSE(sound->nitroSource->IsPlaying());
 }
 
-TEST_F(RideSoundTest, tyres_squeal_in_full_swipes_at_full_speed_and_in_no_small_ones) {
+TEST_F(RideSoundTest, tyres_squeal_in_wide_swipes_but_not_in_small_ones) {
   Throttle(10);
   Ref<WheelVisual> rear;
   for (const auto& wheel : bike->object.GetAllInChildren<WheelVisual>())
     if (wheel->isRear) rear = wheel;
   const auto swipe = [&](float way) {
-    stage.Frames(120);  // back where the finger had him
+    stage.Frames(120);  // returns to where the finger had the bike
     const float from = bike->body->Position().x;
     int squeals = 0;
     for (int frame = 0; frame < 60; ++frame) {
@@ -175,7 +175,7 @@ TEST_F(RideSoundTest, tyres_squeal_in_full_swipes_at_full_speed_and_in_no_small_
   EXPECT_TRUE(swipe(-3.8f));
 }
 
-TEST_F(RideSoundTest, hits_within_a_moment_are_one_blow_to_ears_and_hands) {
+TEST_F(RideSoundTest, hits_close_together_are_heard_and_felt_as_one) {
   const auto car = bike->GetInChildren<CarSound>();
   int felt = 0;
   car->Felt.Add(&felt, [&](float, float) { ++felt; });
@@ -207,7 +207,7 @@ TEST_F(RideSoundTest, each_cone_of_road_works_is_heard_once) {
   EXPECT_GT(cones, 2);
 }
 
-TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
+TEST_F(RideSoundTest, a_thrown_rider_is_heard_hitting_the_ground) {
   const auto fall = stage.scene.Find<FallSound>();
   Throttle(4);
   EXPECT_FALSE(fall->source->IsPlaying());
@@ -224,7 +224,7 @@ TEST_F(RideSoundTest, a_thrown_rider_is_heard_as_he_falls) {
   EXPECT_LT(thumps, 12);
 }
 
-TEST_F(RideSoundTest, who_lies_on_the_road_hears_no_rivals_until_he_rides_on) {
+TEST_F(RideSoundTest, a_fallen_player_hears_no_rivals_until_the_ride_goes_on) {
   const Ref<CarControl> rival = stage.MakeRider({-2, 0, 5}, false);
   const auto rivalsEngine = rival->GetInChildren<EngineSound>();
   stage.Frames(60);
@@ -237,7 +237,7 @@ TEST_F(RideSoundTest, who_lies_on_the_road_hears_no_rivals_until_he_rides_on) {
   EXPECT_GT(rivalsEngine->masterVolume, 0.2f);
 }
 
-TEST_F(RideSoundTest, a_bike_without_any_health_left_is_burnt_and_rides_on) {
+TEST_F(RideSoundTest, a_bike_without_health_looks_burnt_but_rides_on) {
   const auto paint = bike->Get<MotoPainter>()->material;
   const auto health = bike->Get<Health>();
   health->ApplyDamage(0.9f * health->Max());
@@ -248,7 +248,7 @@ TEST_F(RideSoundTest, a_bike_without_any_health_left_is_burnt_and_rides_on) {
   EXPECT_FALSE(bike->Get<MotoDeath>()->IsDied());
 }
 
-TEST_F(RideSoundTest, time_stretches_after_a_hit_and_comes_back_but_never_breaks_a_pause) {
+TEST_F(RideSoundTest, slow_motion_after_a_hit_ends_by_itself_and_does_not_end_a_pause) {
   const auto slow = bike->Get<SlowMotion>();
   slow->SlomoEffect(SlowMotion::Pulse::Strong);
   stage.Frames(30);
