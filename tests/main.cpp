@@ -1,5 +1,5 @@
-// Every test meets the same chance, alone or among others, so what fails once fails again.
-// --gtest_random_seed=7 tries another. None runs for ever.
+// Runs the tests. Each test gets the same random numbers, alone or among others, so a fault can be
+// repeated. --gtest_random_seed=7 tries other numbers. A test that runs too long ends the program.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -13,9 +13,9 @@ struct SameChance : testing::EmptyTestEventListener {
   }
 };
 
-/// Whoever waits for what never comes is named, and all end.
+/// Names a test that waits forever, and ends the program.
 struct Patience : testing::EmptyTestEventListener {
-  /// s; with sanitizers on a busy machine one takes some 200.
+  /// s. With sanitizers on a busy machine a single test can take 200 s.
   static constexpr unsigned Longest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {

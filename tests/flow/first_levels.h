@@ -1,5 +1,5 @@
-// Whoever is new rides badly, and must get on all the same. A clumsy rider on the first bike, who
-// has bought nothing, begins a level anew until he has passed it.
+// Checks that a new player gets through a level. A clumsy rider on the first bike, without any
+// upgrades, repeats the level until it is passed.
 #pragma once
 #include "finish/finish.h"
 #include "race/race.h"
@@ -8,13 +8,14 @@
 namespace game {
 
 struct LevelTries {
-  int tries = 0;  // with the one that got him on
+  int tries = 0;  // includes the one that passed
   int crashes = 0;
-  bool isPassed = false, isWon = false;  // a narrow loss is passed too
+  bool isPassed = false, isWon = false;  // a narrow loss passes, too
   double seconds = 0;                    // of all tries
 };
 
-/// At most so many. `level` as files count, from 0.
+/// Rides a level until it is passed, `most` times at the most. Levels count from 0, as in the file
+/// names.
 inline LevelTries PassLevel(int level, int seed, int most,
                             app::Pilot::Manner manner = app::Pilot::Manner::Clumsy) {
   constexpr double Longest = 400;  // s for one try

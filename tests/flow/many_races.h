@@ -1,7 +1,6 @@
-// Race after race, as fast as it goes, by a player who tries everything, or by one who follows a
-// plan. What must never happen: an error line, a place without a way on, memory that grows, a purse
-// that holds anything but what was earned less what was bought, and a result that promises what the
-// purse does not get.
+// Plays race after race as fast as possible and checks for faults: an error in the log, a place
+// with no way on, growing memory, a purse that does not match income and purchases, or a result
+// that promises more than the purse gets. The player tries everything or follows a plan.
 #pragma once
 #include <fmt/format.h>
 
@@ -24,31 +23,31 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;    // s without anything new
-  static constexpr double LongestVisit = 300;  // s between two races: there is much to press
+  static constexpr double LongestWait = 30;    // s in which nothing changes
+  static constexpr double LongestVisit = 300;  // s between two races, which have many buttons
 
-  static constexpr float Fast = 130;  // m/s: beyond it the road is hard to read
+  static constexpr float Fast = 130;  // m/s; above it the road is hard to read
 
-  /// Tries everything: every other race he rides well, or he would never see the later levels.
-  /// Shops: spends all he has in the windows, between races that he rides well. Buys: rides well,
-  /// and buys what the garage's bars advise. Saves: rides well, and stays on his first bike.
+  /// TriesEverything: rides well in every other race, to reach later levels as well. Shops: rides
+  /// well and spends all money in the windows between races. Buys: rides well and buys what the
+  /// bars in the garage advise. Saves: rides well and keeps the first bike.
   enum class Plan { TriesEverything, Shops, Buys, Saves };
 
-  /// How a level was ridden, and what the lobby saw before it.
+  /// How often and how well a level was ridden, and what the player bought before it.
   struct Level {
     int races = 0, passed = 0, won = 0;
-    int endedMission = 0;          // races in which one was done
+    int endedMission = 0;          // races that completed a mission
     float topSpeed = 0;            // m/s
-    double seconds = 0, fast = 0;  // of riding
+    double seconds = 0, fast = 0;  // s; all, and those above `Fast`
     int coins = 0, purchases = 0;
     std::string bought;
   };
 
   struct Result {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
-    int purchases = 0, spent = 0;  // money
+    int purchases = 0, spent = 0;  // spent money
     double seconds = 0;            // of game time
-    std::string trouble;           // empty: none
+    std::string trouble;           // empty if nothing went wrong
     std::map<int, Level> levels;   // counted from 0
   };
 
@@ -65,7 +64,7 @@ class ManyRaces {
     _game.race.Ended.Add(this, &ManyRaces::EndRace);
   }
 
-  /// So many more, or until something is wrong.
+  /// Rides so many more races, or stops as soon as something is wrong.
   const Result& Ride(int races) {
     const int goal = _result.races + races;
     while (_result.races < goal && _result.trouble.empty()) {
@@ -76,7 +75,7 @@ class ManyRaces {
     }
     return _result;
   }
-  /// After them the game goes round.
+  /// Returns the number of shipped levels. After the last one they repeat.
   int ShippedLevels() { return _game.Get<StaticDataService>().LevelDescriptorsCount(); }
 
  private:
@@ -99,7 +98,8 @@ class ManyRaces {
       Stop(fmt::format("the purse holds {} and not {}", _game.Player().Progress.Money, *_purse));
   }
 
-  /// From the first movement on, which says what there was.
+  /// Follows the money in the reports to the publisher. The first report also says what was in the
+  /// purse before.
   void CountMoney(const std::string& line) {
     int amount = 0, before = 0;
     const bool isIncome =
@@ -110,8 +110,8 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
-    if (_ownedBefore) _ownedBefore->money -= amount;  // the window of a lost race sells steps
-    // Whoever buys reads the price first.
+    if (_ownedBefore) _ownedBefore->money -= amount;  // a lost race offers upgrades
+    // A buyer has read the price on the button before.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
         std::ranges::count(words, ShortPrice(amount, engine::Texts())) == 0)
@@ -124,7 +124,7 @@ class ManyRaces {
     _game.pilot->manner = _plan == Plan::Shops ? Buyer : isWild ? Wild : Careful;
   }
 
-  // --- what a result promises
+  // --- promises of the result
 
   struct Purse {
     int money = 0, cups = 0, stars = 0;
@@ -150,7 +150,8 @@ class ManyRaces {
     _promised = {};
   }
 
-  /// Before anything else can change the purse.
+  /// Compares what the result promised with what the purse got. Runs before anything else can
+  /// change the purse.
   void CheckResult() {
     if (!_ownedBefore) return;
     const Purse now = Owned(), before = *std::exchange(_ownedBefore, std::nullopt);
@@ -196,8 +197,7 @@ class ManyRaces {
 
   // --- the garage
 
-  /// The best bike that he can pay, by what it can become; then step after step, the cheapest
-  /// first.
+  /// Buys the best affordable bike, judged by its upgrade limits, and then the cheapest upgrades.
   void Shop() {
     auto& garage = _game.Get<GarageService>();
     auto& sales = _game.Get<MotoSales>();
@@ -212,7 +212,7 @@ class ManyRaces {
     };
     Level& level = _result.levels[player.Progress.Level];
     level.coins = std::max(level.coins, player.Progress.Money);
-    for (const auto& car : player.Moto.Bought)  // one that a level gave may be the best
+    for (const auto& car : player.Moto.Bought)  // a bike from a level may be the best one
       if (bars(car.TypeId) > bars(player.Moto.Selected)) garage.ChooseMoto(car.TypeId);
     for (;;) {
       std::optional<MotoTypeId> best;
@@ -256,7 +256,8 @@ class ManyRaces {
     if (speed > Fast) level.fast += engine::Time::FrameLength;
   }
 
-  /// New is another state, another window, and a bike that gets on.
+  /// Stops the ride if nothing has changed for too long. Changes are another state, another window,
+  /// or a bike that has moved on.
   void Watch() {
     const std::string state(_game.levelMachine.ActiveStateName());
     if (state != _state) {
@@ -293,8 +294,8 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;          // by what the publisher is told
-  std::optional<Purse> _ownedBefore;  // at the end of a race, until its result is over
+  std::optional<int> _purse;          // counted from the reports to the publisher
+  std::optional<Purse> _ownedBefore;  // set from the end of a race until its result is closed
   Purse _promised;
   int _doneMissions = 0;
   std::string _state, _window;

@@ -7,8 +7,8 @@
 namespace game {
 namespace {
 
-/// build/tool_races rides as many as one likes.
-TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
+/// Rides only a few races. build/tool_races rides any number.
+TEST(ManyRaces, a_player_who_tries_everything_finds_no_dead_end) {
   for (const int seed : {1, 2}) {
     ManyRaces game(seed, seed * 3);
     const auto& result = game.Ride(12);
@@ -17,14 +17,14 @@ TEST(ManyRaces, whoever_tries_everything_finds_no_dead_end) {
   }
 }
 
-TEST(ManyRaces, whoever_spends_all_he_has_pays_what_he_read) {
+TEST(ManyRaces, a_player_who_spends_everything_pays_the_prices_on_the_buttons) {
   ManyRaces game(1, 3, ManyRaces::Plan::Shops);
   const auto& result = game.Ride(10);
   EXPECT_EQ(result.trouble, "");
   EXPECT_GT(result.purchases, 5);
 }
 
-TEST(FirstLevels, a_clumsy_rider_gets_past_the_first_oncoming_cars) {
+TEST(FirstLevels, a_clumsy_rider_gets_through_the_first_level_with_oncoming_cars) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
   int level = 0;
@@ -32,7 +32,7 @@ TEST(FirstLevels, a_clumsy_rider_gets_past_the_first_oncoming_cars) {
   EXPECT_TRUE(PassLevel(level, 1, 4).isPassed);
 }
 
-TEST(Revive, the_player_goes_on_in_a_lane_of_his_own_and_rides_away) {
+TEST(Revive, puts_the_player_into_a_safe_lane) {
   for (const char* own : {"coast_two_ways", "coast_three_lanes"}) {
     const auto result = ReviveOften(3, 1, 12, app::Pilot::Manner::Clumsy, test::BecomesOwn(own));
     EXPECT_EQ(result.revives, 12);

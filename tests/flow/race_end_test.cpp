@@ -25,12 +25,12 @@
 namespace game {
 namespace {
 
-/// A race that runs. Nobody rides: the bikes stand where the tests put them.
+/// Starts a race. Nobody rides in it. The bikes stay where a test puts them.
 struct RunningRace : WholeGame {
   explicit RunningRace(game::Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
   ~RunningRace() { EXPECT_EQ(log.Errors(), ""); }
 
-  /// Somebody has to rev the engine in the duel.
+  /// Lets the pilot play the duel and stops it when the race begins.
   void GoToRace() {
     pilot.emplace(game.services);
     if (!RunUntilIn<LevelStates::RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
@@ -56,12 +56,12 @@ struct RunningRace : WholeGame {
   PriceService& Prices() { return Get<PriceService>(); }
 };
 
-/// A duel against two. The number decides what it pays, and what a loss costs.
+/// A race against two rivals. The number decides the reward and what a loss costs.
 game::Setup Level(int number) {
   return {.level = number, .change = test::BecomesOwn("city")};
 }
 
-/// What the race tells: "player crashed", "rival arrived", …
+/// Writes down the events of a race: "player crashed", "rival arrived", …
 struct Story {
   Race& race;
   std::string told;
@@ -79,7 +79,7 @@ struct Story {
   }
 };
 
-TEST(Race, tells_once_what_happens_to_whom) {
+TEST(Race, reports_each_event_once_and_for_the_right_rider) {
   RunningRace game({.level = 3, .change = test::BecomesOwn("coast")});
   Race& race = game.Get<Race>();
   Story story(race);
@@ -96,7 +96,7 @@ TEST(Race, tells_once_what_happens_to_whom) {
   EXPECT_GT(counted.FirstRivalFinishTime, 0);
   game.PutBehindGate(game.Bike());
   game.Run(0.1);
-  race.End(RaceResult::Lost, 0);  // too late
+  race.End(RaceResult::Lost, 0);  // too late to change the result
   EXPECT_EQ(story.told, "player crashed player revived rival arrived ended 2 ");
   EXPECT_EQ(race.result, RaceResult::LostByANose);
 
@@ -109,7 +109,7 @@ TEST(Race, tells_once_what_happens_to_whom) {
 
 // --- crashes
 
-TEST(Crash, two_revives_are_free_then_one_costs_a_video_then_the_race_is_lost) {
+TEST(Crash, two_revives_are_free_the_third_needs_a_video_and_then_the_race_is_lost) {
   RunningRace race;
   for (int i = 0; i < 2; ++i) {
     race.Crash();
@@ -135,7 +135,7 @@ game::Setup WithoutFreeRevives(game::Setup setup = {}) {
   return setup;
 }
 
-TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
+TEST(Crash, a_refused_revive_loses_the_race_once) {
   struct Case {
     const char* name;
     std::function<void(RunningRace&)> answer;
@@ -166,7 +166,7 @@ TEST(Crash, an_offer_that_nobody_takes_ends_in_the_loss_once) {
   }
 }
 
-TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
+TEST(Crash, a_rival_who_wins_as_the_revive_offer_ends_opens_only_one_window) {
   RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   const auto offer = [&] { return race.game.world.Find<ReviveWindow>(); };
@@ -176,7 +176,7 @@ TEST(Crash, a_rival_who_wins_in_the_last_instant_of_an_offer_opens_one_window) {
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 }
 
-TEST(Crash, no_rival_rides_on_behind_the_video_that_brings_the_player_back) {
+TEST(Crash, rivals_stand_still_during_the_video_for_a_revive) {
   RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE"));
@@ -189,7 +189,7 @@ TEST(Crash, no_rival_rides_on_behind_the_video_that_brings_the_player_back) {
   EXPECT_NE(race.Rival().transform.Position(), place);
 }
 
-TEST(Crash, without_a_network_nothing_is_offered) {
+TEST(Crash, without_a_network_no_revive_is_offered) {
   game::Setup setup = WithoutFreeRevives();
   setup.hasNetwork = false;
   RunningRace race(setup);
@@ -197,14 +197,14 @@ TEST(Crash, without_a_network_nothing_is_offered) {
   ASSERT_TRUE(race.RunUntil([&] { return race.Find("RESTART").has_value(); })) << race.Buttons();
 }
 
-TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_stays_lost) {
+TEST(Crash, a_race_lost_during_the_revive_offer_stays_lost) {
   RunningRace race(WithoutFreeRevives(Level(5)));
   race.Crash();
   ASSERT_TRUE(race.Press("REVIVE"));
-  race.Run(1);  // the video runs
+  race.Run(1);  // the video is running
   race.PutBehindGate(race.Rival());
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
-  race.Run(8);  // and ends
+  race.Run(8);  // the video has ended
   EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::End>());
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 
@@ -218,9 +218,9 @@ TEST(Crash, a_rival_who_wins_meanwhile_ends_the_race_and_a_race_that_is_lost_sta
   EXPECT_EQ(race.Count("Window/LooseGame"), 1);
 }
 
-// --- the gate
+// --- the finish
 
-/// What a kill right now leaves on the disk.
+/// Returns what the next start would find if the program were killed now.
 PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
   race.game.settings.Flush();
   const test::Folder asItWas;
@@ -230,7 +230,7 @@ PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
   return next.Player();
 }
 
-TEST(Gate, a_win_is_paid_and_saved_in_the_same_frame_and_paid_once) {
+TEST(Gate, a_win_is_saved_in_the_same_frame_and_paid_once) {
   const test::Folder folder;
   game::Setup setup = Level(4);
   setup.data = folder.path;
@@ -256,7 +256,7 @@ TEST(Gate, a_win_is_paid_and_saved_in_the_same_frame_and_paid_once) {
   EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
 }
 
-TEST(Gate, an_older_level_ridden_again_takes_no_progress_away) {
+TEST(Gate, winning_an_older_level_again_keeps_the_players_level) {
   RunningRace race(Level(10));
   race.Get<ILoadConductorService>().Load(3);
   race.GoToRace();
@@ -266,7 +266,7 @@ TEST(Gate, an_older_level_ridden_again_takes_no_progress_away) {
   EXPECT_EQ(race.Wallet(), race.Prices().WinRewardFor(4));
 }
 
-TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
+TEST(Gate, on_the_first_levels_losing_to_a_rival_costs_only_money) {
   RunningRace race(Level(4));
   race.PutBehindGate(race.Rival());
   race.Run(1);
@@ -282,7 +282,7 @@ TEST(Gate, on_the_first_levels_a_rival_who_is_first_costs_only_money) {
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForLose(4));
 }
 
-TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
+TEST(Gate, on_later_levels_losing_to_a_rival_pays_nothing) {
   RunningRace race(Level(5));
   race.Get<IRaceRewardService>().AddMoney(100);
   const float skill = race.Player().Progress.Skill.Value;
@@ -303,7 +303,7 @@ TEST(Gate, later_a_rival_who_is_first_has_won_and_nothing_is_paid) {
   EXPECT_EQ(race.Wallet(), 0);
 }
 
-TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
+TEST(Gate, a_bike_that_slides_through_without_its_rider_does_not_finish) {
   RunningRace race;
   race.PutBehindGate(race.Bike());
   race.Crash();
@@ -312,14 +312,14 @@ TEST(Gate, an_empty_bike_that_slides_through_does_not_finish) {
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(10)) << "he rides on and is behind the gate";
 }
 
-TEST(Gate, a_bonus_level_has_no_cups) {
+TEST(Gate, a_bonus_level_pays_no_cups) {
   RunningRace race({.change = test::BecomesOwn("pier")});
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   EXPECT_EQ(race.Get<IRaceRewardService>().Cups(), 0);
 }
 
-TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
+TEST(Gate, fireworks_greet_the_player_and_are_silent_if_sound_is_off) {
   for (const bool isLoud : {true, false}) {
     RunningRace race({.player = [=](PlayerData& player) { player.Settings.IsVolume = isLoud; }});
     const auto show = race.game.world.Find<FinishGateFireworks>();
@@ -333,7 +333,7 @@ TEST(Gate, whoever_arrives_rides_into_fireworks_that_are_heard_if_he_wants) {
   }
 }
 
-TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
+TEST(Gate, a_fast_rival_does_not_ram_the_player_behind_the_finish) {
   RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
@@ -346,7 +346,7 @@ TEST(Gate, a_rival_at_full_speed_does_not_ram_who_rolls_out) {
   EXPECT_LT(engine::Length(player.velocity), 20);
 }
 
-TEST(Gate, who_is_changing_lanes_then_still_passes_the_winner_with_room) {
+TEST(Gate, a_rival_who_is_changing_lanes_leaves_the_winner_room) {
   RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
   auto& player = *race.Bike().Get<engine::RigidBody>();
@@ -365,7 +365,7 @@ TEST(Gate, who_is_changing_lanes_then_still_passes_the_winner_with_room) {
   EXPECT_GT(room, 1.5f);
 }
 
-TEST(Gate, the_second_rides_in_the_picture_of_the_winner_and_never_past_him) {
+TEST(Gate, the_second_rider_is_in_view_of_the_winner_but_never_in_front) {
   RunningRace race(Level(5));
   race.PutBehindGate(race.Bike());
   auto& player = *race.Bike().Get<engine::RigidBody>();
@@ -388,7 +388,7 @@ TEST(Gate, the_second_rides_in_the_picture_of_the_winner_and_never_past_him) {
 
 // --- pauses
 
-TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
+TEST(Pause, stops_the_race_and_continues_it_unchanged) {
   RunningRace race;
   engine::Time::SetScale(0.3f);
   ASSERT_TRUE(race.Press("GameHud/Pause"));
@@ -407,7 +407,7 @@ TEST(Pause, the_race_stands_still_and_goes_on_as_it_was) {
   EXPECT_EQ(race.Count("Window/"), 0);
 }
 
-TEST(Pause, only_the_music_goes_on) {
+TEST(Pause, silences_everything_but_the_music) {
   ASSERT_TRUE(engine::audio::Open(engine::audio::Output::Memory));
   const auto loudness = [](WholeGame& game) {
     engine::audio::TakeRecording();
@@ -442,7 +442,7 @@ TEST(Pause, only_the_music_goes_on) {
   engine::audio::Close();
 }
 
-TEST(Pause, two_quick_taps_pause_once) {
+TEST(Pause, two_quick_taps_open_one_window) {
   RunningRace race;
   const auto button = race.Find("GameHud/Pause");
   ASSERT_TRUE(button);
@@ -458,7 +458,7 @@ TEST(Pause, two_quick_taps_pause_once) {
   EXPECT_EQ(engine::Time::Scale(), 1);
 }
 
-TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
+TEST(Pause, offers_the_lobby_only_after_the_player_has_seen_it) {
   for (const int firstGarage : {5, 4}) {
     game::Setup setup = Level(4);
     setup.rules = [=](BalanceStaticData& rules) {
@@ -472,7 +472,7 @@ TEST(Pause, leads_to_the_lobby_only_from_where_the_player_knows_it) {
   }
 }
 
-TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
+TEST(Restart, every_kind_of_level_starts_as_it_did_at_first) {
   using enum LevelTypeId;
   for (const LevelTypeId type : {TapTutorial, DragTutorial, NitroTutorial, Standard, Bonus}) {
     SCOPED_TRACE(engine::NameOf(type));
@@ -499,8 +499,8 @@ TEST(Restart, every_kind_of_level_begins_anew_as_it_began) {
   }
 }
 
-TEST(Restart, somebody_has_stopped_at_the_bus_stop_again) {
-  constexpr float BusStop = 4150, Before = 400;  // m along the city road
+TEST(Restart, the_car_at_the_bus_stop_is_there_again) {
+  constexpr float BusStop = 4150, Before = 400;  // m along the road
   RunningRace game({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {
     auto& body = *game.Bike().Get<engine::RigidBody>();
@@ -520,7 +520,7 @@ TEST(Restart, somebody_has_stopped_at_the_bus_stop_again) {
   EXPECT_EQ(stopped(), 1);
 }
 
-TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
+TEST(Restart, a_lesson_teaches_again) {
   const auto teaches = [](RunningRace& game, std::string_view words) {
     return game.RunUntil([&] {
       if (const auto player = game.race.player) player->Get<Nitro>()->FillMax();
@@ -536,12 +536,12 @@ TEST(Restart, a_lesson_that_is_begun_anew_teaches_anew) {
     RunningRace game({.change = [=](auto& level) { level.LevelTypeId = type; }});
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     ASSERT_TRUE(game.Press("RESTART"));
-    if (type != DragTutorial) game.GoToRace();  // that lesson is in the duel
+    if (type != DragTutorial) game.GoToRace();  // the duel's lesson ends before the race
     EXPECT_TRUE(teaches(game, words));
   }
 }
 
-TEST(Restart, nothing_of_a_race_outlives_it) {
+TEST(Restart, nothing_is_left_over_from_the_last_race) {
   RunningRace game(Level(5));
   size_t components[4];
   for (size_t& count : components) {
@@ -556,7 +556,7 @@ TEST(Restart, nothing_of_a_race_outlives_it) {
   EXPECT_EQ(components[3], components[0]);
 }
 
-TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
+TEST(Restart, a_race_does_not_start_during_an_ad) {
   RunningRace game(Level(3));
   game.Get<engine::Ads>().ShowRewarded("here").Forget();
   game.Get<GameStateMachine>().Enter<GameStates::CleanUpLevelWithDrag>(3);
@@ -566,7 +566,7 @@ TEST(Restart, nobody_misses_a_start_behind_an_advertisement) {
   EXPECT_TRUE(game.RunUntilIn<LevelStates::DragRace>(1));
 }
 
-TEST(Restart, developers_may_ride_a_level_without_rivals) {
+TEST(Restart, testers_can_ride_without_rivals) {
   RunningRace game(Level(5));
   EXPECT_FALSE(game.race.rivals.empty());
   game.Get<GameService>().IsDebug = true;
@@ -582,9 +582,9 @@ TEST(Restart, developers_may_ride_a_level_without_rivals) {
   EXPECT_TRUE(game.RunUntil([&] { return game.Find("START").has_value(); }));
 }
 
-// --- content that does not come
+// --- content that cannot be loaded
 
-TEST(Loading, what_fails_is_offered_again_until_it_works) {
+TEST(Loading, a_failed_level_can_be_tried_again_until_it_loads) {
   WholeGame game({.change = [](ScriptableAccident& level) { level.SceneName = "nowhere"; }});
   for (int i = 0; i < 3; ++i) {
     ASSERT_TRUE(game.Press("TRY AGAIN")) << game.Buttons();

@@ -1,4 +1,4 @@
-// From a level's number to a running race, through the game's real states.
+// Tests how a race begins, from the level's number on, through the game's real states.
 #include "bike/level_player_path_recorder.h"
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
@@ -21,7 +21,7 @@
 namespace game {
 namespace {
 
-TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_on) {
+TEST(RaceStart, a_new_player_rides_the_first_three_levels_in_a_row) {
   WholeGame game({.hasPilot = true});
   ASSERT_TRUE(game.RunUntil([&] { return game.Player().Progress.Level == 3; }, 300))
       << game.levelMachine.ActiveStateName() << "\n"
@@ -32,7 +32,7 @@ TEST(RaceStart, the_first_three_levels_follow_one_another_from_the_first_start_o
   EXPECT_GT(game.Player().Progress.Money, 100);
 }
 
-TEST(RaceStart, whoever_waits_for_his_bike_is_told_that_there_is_no_connection) {
+TEST(RaceStart, a_player_without_a_connection_is_told_why_the_bike_does_not_load) {
   WholeGame game({.level = 5});
   game.game.catalogue.PretendRemote("Moto/Cross", {.seconds = 0.1f, .breaks = 1});
   game.Get<ILoadConductorService>().Load(6);
@@ -43,7 +43,7 @@ TEST(RaceStart, whoever_waits_for_his_bike_is_told_that_there_is_no_connection) 
   EXPECT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
 }
 
-TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
+TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
   struct Case {
     LevelTypeId type;
     const char* way;
@@ -58,7 +58,7 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
     WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
-                      test::BecomesOwn("city")(level);  // nitro lies on its road
+                      test::BecomesOwn("city")(level);  // a road with nitro on it
                       level.LevelTypeId = c.type;
                     }});
     const auto begins = game.levelMachine.ActiveStateName();
@@ -75,8 +75,8 @@ TEST(RaceStart, every_kind_of_level_goes_its_own_way_into_the_race) {
   }
 }
 
-/// He rides, does what the hand says half a second later, and nothing else.
-TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall) {
+/// Follows each hint half a second late and does nothing else.
+TEST(RaceStart, a_player_who_follows_the_hints_of_the_second_level_does_not_fall) {
   constexpr double Reaction = 0.5;  // s
   int hints = 0, falls = 0;
   for (uint64_t seed = 1; seed <= 12; ++seed) {
@@ -108,7 +108,7 @@ TEST(RaceStart, whoever_follows_the_second_levels_hints_does_not_fall) {
   EXPECT_EQ(falls, 0) << "of " << hints << " hints";
 }
 
-TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
+TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_ends) {
   WholeGame game({.change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::DragRace>());
   std::vector<engine::Vector3> places;
@@ -125,7 +125,8 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_is_over) {
     EXPECT_TRUE(rival->Get<PersonageOnGameMotoSpawner>()->Personage());
 
   const auto line = places;
-  game.input.Press(engine::Vector2{720, 500});  // still on the curtain: it counts when that lifts
+  // touches the loading screen and counts as soon as that is gone
+  game.input.Press(engine::Vector2{720, 500});
   game.Run(1.2);
   look();
   for (size_t i = 0; i < places.size(); ++i)
@@ -143,12 +144,12 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   nitro->FillMax();
   const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
-  constexpr float Sways = 0.25f;  // m, as he leans; a lane is 3 m wide
+  constexpr float Sways = 0.25f;  // m; a lane is 3 m wide
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
       EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
     }
-    // Whoever gets there first opens everybody's nitro.
+    // Nitro opens for everybody as soon as the first bike has ridden the 200 m.
     EXPECT_NE(nitro->CanBegin(), game.Get<GameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));
@@ -156,7 +157,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   EXPECT_FALSE(bike.Get<LevelPlayerPathRecorder>()->Path().empty());
 }
 
-TEST(RaceStart, a_swipe_right_after_the_duel_leads_nobody_off_his_lane) {
+TEST(RaceStart, a_swipe_right_after_the_duel_does_not_change_the_lane) {
   WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.pilot.reset();
@@ -171,7 +172,7 @@ TEST(RaceStart, a_swipe_right_after_the_duel_leads_nobody_off_his_lane) {
   }));
 }
 
-TEST(RaceStart, a_tester_who_jumps_ahead_lands_on_a_road_that_climbs) {
+TEST(RaceStart, a_tester_who_jumps_ahead_lands_on_top_of_a_climbing_road) {
   for (const char* level : {"coast_dusk_with_airship", "desert_night_with_balloons_at_6800"}) {
     WholeGame game({.hasPilot = true, .change = test::BecomesOwn(level)});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -188,7 +189,7 @@ TEST(RaceStart, a_tester_who_jumps_ahead_lands_on_a_road_that_climbs) {
   }
 }
 
-TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
+TEST(RaceStart, a_race_left_in_its_first_metres_does_not_lock_the_nitro_of_the_next) {
   WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   ASSERT_TRUE(game.Get<GameService>().IsKeepLine);
@@ -202,7 +203,7 @@ TEST(RaceStart, a_race_left_in_its_first_metres_does_not_bind_the_next) {
   EXPECT_TRUE(nitro->CanBegin());
 }
 
-TEST(RaceStart, a_game_that_needs_the_network_pauses_until_it_is_there) {
+TEST(RaceStart, a_game_that_needs_the_network_pauses_without_it) {
   WholeGame game({.level = 3, .hasPilot = true, .hasNetwork = false, .rules = [](auto& balance) {
                     balance.Gameplay.BlockGameWithoutInternet = true;
                   }});
@@ -213,7 +214,7 @@ TEST(RaceStart, a_game_that_needs_the_network_pauses_until_it_is_there) {
   EXPECT_TRUE(game.levelMachine.IsIn<LevelStates::PauseNoInternet>());
 }
 
-TEST(RaceStart, a_level_that_cannot_be_loaded_leaves_nobody_behind_the_curtain) {
+TEST(RaceStart, a_level_that_cannot_be_loaded_can_be_tried_again) {
   WholeGame game({.level = 3, .change = [](auto& level) { level.SpecialTraffic = "nothing"; }});
   game.Run(5);
   EXPECT_NE(game.log.Errors().find("The level could not be loaded"), std::string::npos);

@@ -1,4 +1,5 @@
-// Crash after crash in the lane of oncoming cars, and how long the player rides after each.
+// Makes the player crash again and again in the lane of oncoming cars, and counts the crashes soon
+// after each revive.
 #pragma once
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
@@ -11,12 +12,12 @@ namespace game {
 
 struct Returns {
   int revives = 0;
-  int crashes = 0;         // within 4 s
-  int inOncomingLane = 0;  // put back there
+  int crashes = 0;         // within 4 s of a revive
+  int inOncomingLane = 0;  // revives in the lane of oncoming cars
 };
 
-/// One ride to the gate or so many revives, on a level (as files count, from 0) where a lane leads
-/// his way.
+/// Rides one race, up to the finish or to `most` revives. Levels count from 0, as in the file
+/// names.
 inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
   constexpr float Soon = 4, Again = 7, Longest = 400;  // s
@@ -58,7 +59,7 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
   return result;
 }
 
-/// Race after race on the same level.
+/// Rides races on the same level until there were `count` revives.
 inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner,
                            const std::function<void(ScriptableAccident&)>& change = nullptr) {
   Returns all;

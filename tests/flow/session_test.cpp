@@ -7,14 +7,14 @@
 namespace game {
 namespace {
 
-TEST(Session, a_race_takes_control_away_and_gives_it_back) {
+TEST(Session, a_race_allows_control_and_ends_it_again) {
   GameService game;
   struct Listener {
     std::vector<bool> heard;
     void Hear(bool isAllowed) { heard.push_back(isAllowed); }
   } listener;
   game.ControlAllowChanged.Add(&listener, &Listener::Hear);
-  game.ControllAllowed = false;  // the start duel does so without a word
+  game.ControllAllowed = false;  // the start duel does this without an event
   EXPECT_TRUE(listener.heard.empty());
   game.StartGame();
   game.StartGame();
@@ -23,7 +23,7 @@ TEST(Session, a_race_takes_control_away_and_gives_it_back) {
   EXPECT_FALSE(game.ControllAllowed);
 }
 
-TEST(Session, the_clock_runs_only_while_the_race_does) {
+TEST(Session, the_clock_runs_only_during_the_race) {
   engine::World world;
   TimerService clock;
   const auto race = [&](double seconds) {

@@ -1,4 +1,5 @@
-// The game as a player has it, from its first state on, without a screen and as fast as it goes.
+// Runs the whole game as a player has it, from its first state on. Needs no screen and does not
+// wait.
 //
 //   WholeGame game({.level = 3});
 //   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -28,19 +29,19 @@
 namespace game {
 
 struct Setup {
-  std::optional<int> level = 0;  // that the player has reached; none: where he left off
+  std::optional<int> level = 0;  // that the player has reached; none: as saved
   bool hasPilot = false;
   bool hasNetwork = true;
-  std::string scene = {};      // opened first; none: the game as it ships
-  bool hasLobby = false;       // else race follows race, whatever the level
-  std::filesystem::path data;  // where progress is kept; none: nowhere
-  /// What an earlier start has left there.
+  std::string scene = {};      // the first scene; empty: the usual start
+  bool hasLobby = false;       // false: the next race follows at once
+  std::filesystem::path data;  // the save folder; empty: saves nothing
+  /// Writes settings that an earlier start would have left.
   std::function<void(engine::SettingsStore&)> settings = nullptr;
-  /// Before the first state: other rules for this game.
+  /// Changes the rules of the game before its first state.
   std::function<void(BalanceStaticData&)> rules;
-  /// Other data for the level that is ridden.
+  /// Changes the data of the level.
   std::function<void(ScriptableAccident&)> change;
-  /// As soon as there is a player.
+  /// Changes the player as soon as there is one.
   std::function<void(PlayerData&)> player;
 };
 
@@ -81,7 +82,7 @@ struct WholeGame {
     return game.services.Get<Service>();
   }
   PlayerData& Player() { return Get<PersistenceProgressService>().Player(); }
-  /// The last save.
+  /// Returns the last save.
   PlayerData Saved() {
     return engine::FromJson<PlayerData>(game.settings.GetText(SaveLoadService::ProgressKey),
                                         "save");
@@ -97,7 +98,7 @@ struct WholeGame {
   void Run(double seconds) {
     for (double left = seconds; left > 0; left -= engine::Time::FrameLength) Frame();
   }
-  /// False if it did not happen in that time.
+  /// Runs until the condition holds. Returns false if that takes too long.
   template <class Condition>
   bool RunUntil(Condition condition, double longest = 30) {
     for (double left = longest; left > 0; left -= engine::Time::FrameLength) {
@@ -113,13 +114,13 @@ struct WholeGame {
 
   // --- the screen
   engine::Interface& Interface() { return game.world.System<engine::Interface>(); }
-  /// Whatever of that name a finger could press now; an empty place if nothing.
+  /// Returns the place of the button on the screen, or nothing if it cannot be pressed now.
   std::optional<engine::Vector2> Find(std::string_view button) {
     for (const auto& thing : Interface().Touchables())
       if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;
     return {};
   }
-  /// Waits until it is there and takes a tap, and touches it. False if it never came.
+  /// Waits for the button and taps it. Returns false if it did not appear in time.
   bool Press(std::string_view button, double longest = 10) {
     const auto takesTap = [&] {
       return std::ranges::any_of(Interface().Touchables(), [&](const auto& thing) {
@@ -133,7 +134,7 @@ struct WholeGame {
     Frame();
     return true;
   }
-  /// Objects whose name begins so.
+  /// Counts the objects whose name begins with `name`.
   int Count(std::string_view name) const {
     int count = 0;
     for (const auto& scene : game.world.Scenes())
@@ -141,7 +142,7 @@ struct WholeGame {
     return count;
   }
 
-  /// What can be pressed now, for messages.
+  /// Lists what can be pressed now, for messages of failed tests.
   std::string Buttons() {
     std::string all;
     for (const auto& thing : Interface().Touchables()) all += thing.path + "\n";

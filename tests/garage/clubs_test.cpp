@@ -16,7 +16,7 @@ struct Clubs : test::NewGame {
   }
 };
 
-TEST_F(Clubs, open_one_after_the_other_as_points_come_in) {
+TEST_F(Clubs, open_one_after_another_as_the_player_earns_points) {
   clubs.AddClubPoints(25);
   struct Case {
     ClubTypeId club;
@@ -39,7 +39,7 @@ TEST_F(Clubs, open_one_after_the_other_as_points_come_in) {
   EXPECT_THROW(clubs.GetNextClub(), std::logic_error);
 }
 
-TEST_F(Clubs, sell_two_bikes_for_money_and_give_the_third_for_ads) {
+TEST_F(Clubs, sell_two_bikes_for_money_and_give_the_third_for_videos) {
   auto& prices = data.clubMotoPrices->Configs.at(1);
   prices.First = 1500;
   prices.Second = 1800;
@@ -59,7 +59,7 @@ TEST_F(Clubs, sell_two_bikes_for_money_and_give_the_third_for_ads) {
             "CrossTuning4 is not club moto");
 }
 
-TEST_F(Clubs, know_the_place_of_each_bike_and_how_far_it_can_be_upgraded) {
+TEST_F(Clubs, know_the_order_of_bikes_and_their_upgrade_limits) {
   data.motos.Get(MotoTypeId::Cafe).FakeValuesUpgradeLimit = {5, 4, 3};
   EXPECT_EQ(clubs.GetSpeedUpgradeCount(MotoTypeId::Cafe), 5);
   EXPECT_EQ(clubs.GetPowerUpgradeCount(MotoTypeId::Cafe), 4);

@@ -1,4 +1,4 @@
-// The garage as a player uses it: from the lobby, with a finger.
+// Tests the garage as a player uses it: from the lobby, with a finger.
 #include "../flow/whole_game.h"
 #include "bike/upgrades.h"
 #include "data/window_static_data.h"
@@ -23,17 +23,17 @@
 namespace game {
 namespace {
 
-/// Somebody who has been here before: no news, no lesson.
+/// Makes the player somebody who has seen all news and lessons.
 void KnowsIt(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
   player.Progress.Money = 1000;
-  player.Progress.ClubPoints = 7;  // the first club
+  player.Progress.ClubPoints = 7;  // opens the first club
 }
 
-/// The first club's, whichever ships.
+/// Returns the second bike of the first club, whichever ships.
 MotoTypeId SecondBike() {
   static const MotoTypeId second = [] {
     engine::Resources resources("assets");
@@ -62,7 +62,7 @@ struct OpenGarage : WholeGame {
     Run(1);
   }
   MotoClubsViewer& Clubs() { return *game.world.Find<MotoClubsViewer>(); }
-  /// Those that stand on the garage's stage.
+  /// Returns the bikes on the garage's stage.
   std::vector<MotoTypeId> Shown() {
     std::vector<MotoTypeId> all;
     for (const auto& moto : game.world.FindAll<GarageMotoVisual>())
@@ -71,7 +71,7 @@ struct OpenGarage : WholeGame {
   }
 };
 
-TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
+TEST(Garage, a_bought_bike_is_paid_saved_and_ridden) {
   OpenGarage garage;
   ASSERT_TRUE(garage.Press("Rookie/" + Second()));
   ASSERT_TRUE(garage.Press(Second("/All/BUY"))) << garage.Buttons();
@@ -87,14 +87,14 @@ TEST(Garage, a_bike_that_is_bought_is_paid_saved_and_ridden) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-/// He pressed GARAGE, and presses on.
-TEST(Garage, a_finger_that_stays_where_it_came_in_buys_nothing) {
+/// A player who presses GARAGE may go on tapping in the same place.
+TEST(Garage, repeated_taps_on_the_button_that_opened_it_buy_nothing) {
   for (const float height : {1920, 2560, 3360})
     for (const bool isNewClub : {false, true}) {
       WholeGame game({.level = 10, .hasLobby = true, .player = [isNewClub](PlayerData& player) {
                         KnowsIt(player);
                         player.Progress.Money = 20000;
-                        player.Progress.ClubPoints = 30;  // two clubs
+                        player.Progress.ClubPoints = 30;  // opens two clubs
                         if (!isNewClub) return;
                         player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
                         std::erase(player.TutorialsProgress.ShowedTutorials,
@@ -115,7 +115,7 @@ TEST(Garage, a_finger_that_stays_where_it_came_in_buys_nothing) {
     }
 }
 
-TEST(Garage, a_price_buys_once_its_card_was_touched) {
+TEST(Garage, a_price_sells_only_after_its_card_was_selected) {
   OpenGarage garage;
   garage.Clubs().ChangeViewingMoto(SecondBike());
   ASSERT_TRUE(garage.Press(Second("/All/BUY")));
@@ -124,7 +124,7 @@ TEST(Garage, a_price_buys_once_its_card_was_touched) {
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
 }
 
-TEST(Garage, from_the_collection_a_button_leads_back_to_the_clubs) {
+TEST(Garage, a_button_leads_from_the_collection_back_to_the_clubs) {
   OpenGarage garage([](PlayerData& player) {
     player.Progress.ClubPoints = 30;
     player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
@@ -137,7 +137,7 @@ TEST(Garage, from_the_collection_a_button_leads_back_to_the_clubs) {
   EXPECT_TRUE(garage.Clubs().SelectedClubContainer().IsLegendary);
 }
 
-TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
+TEST(Garage, bikes_that_are_too_dear_or_locked_are_not_sold) {
   OpenGarage garage([](PlayerData& player) { player.Progress.Money = 299; });
   ASSERT_TRUE(garage.Press(Second("/All/BUY")));
   garage.Clubs().NextClubButton();
@@ -148,7 +148,7 @@ TEST(Garage, what_is_too_dear_or_still_closed_is_not_sold) {
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u);
 }
 
-TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
+TEST(Garage, three_videos_pay_for_the_third_bike_of_a_club) {
   OpenGarage garage;
   ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO"));
   EXPECT_FALSE(garage.Get<engine::Ads>().Running()) << "he has only picked its card";
@@ -156,7 +156,7 @@ TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
     garage.RunUntil([&] { return garage.Find(Second("/All/BUY")).has_value(); },
-                    40);  // it has ended
+                    40);  // waits until the video has ended
     garage.Run(0.5);
     EXPECT_EQ(garage.Saved().Moto.Bought.size(), watched < 3 ? 1u : 2u);
   }
@@ -164,7 +164,7 @@ TEST(Garage, three_videos_win_the_third_bike_of_a_club) {
   EXPECT_EQ(garage.Player().Progress.Money, 1000);
 }
 
-TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
+TEST(Garage, later_bikes_from_levels_can_be_had_early_for_videos) {
   OpenGarage garage;
   auto& sales = garage.Get<MotoSales>();
   ASSERT_TRUE(garage.Press("COLLECTION"));
@@ -189,7 +189,7 @@ TEST(Garage, the_last_bikes_that_levels_give_can_be_had_early_for_videos) {
   }
 }
 
-TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
+TEST(Garage, the_collection_opens_at_a_new_bike) {
   OpenGarage garage([](PlayerData& player) {
     for (const MotoTypeId won : {MotoTypeId::CrossTuning4, MotoTypeId::CafeTuning4,
                                  MotoTypeId::SportMotoTuning5, MotoTypeId::ChoperTuning3})
@@ -202,7 +202,7 @@ TEST(Garage, the_collection_opens_where_a_won_bike_was_not_seen_yet) {
   EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
-TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
+TEST(Garage, upgrades_are_bought_for_the_bike_in_view) {
   OpenGarage garage([](PlayerData& player) {
     player.Progress.Money = 130;
     player.Moto.Bought.push_back({.TypeId = SecondBike()});
@@ -229,7 +229,7 @@ TEST(Garage, steps_are_bought_for_the_bike_that_is_looked_at) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_refuse) {
+TEST(Garage, a_player_who_can_pay_for_a_second_bike_is_led_to_it_and_can_refuse) {
   for (const bool buys : {true, false}) {
     OpenGarage garage([](PlayerData& player) {
       player.OnceShowedWindowsData.pop_back();
@@ -251,7 +251,7 @@ TEST(Garage, whoever_can_pay_for_a_second_bike_is_shown_where_it_stands_and_may_
   }
 }
 
-TEST(Garage, nobody_is_sent_to_a_second_bike_that_would_be_worse_than_his_own) {
+TEST(Garage, a_player_is_not_led_to_a_worse_bike) {
   for (const int steps : {0, 1}) {
     WholeGame game(
         {.level = 3, .hasLobby = true, .player = [steps](PlayerData& player) {
@@ -271,7 +271,7 @@ TEST(Garage, nobody_is_sent_to_a_second_bike_that_would_be_worse_than_his_own) {
   }
 }
 
-/// He has raced on, and the second club is open.
+/// Opens the second club, which the player has not seen yet.
 void HasNewClub(PlayerData& player) {
   player.Progress.ClubPoints = 30;
   player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
@@ -279,7 +279,7 @@ void HasNewClub(PlayerData& player) {
              TutorialTypeId::ShowFirstCollectedClubInGarage);
 }
 
-TEST(Garage, a_club_that_has_just_opened_is_shown) {
+TEST(Garage, a_new_club_is_shown) {
   OpenGarage garage(HasNewClub);
   EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
@@ -288,7 +288,7 @@ TEST(Garage, a_club_that_has_just_opened_is_shown) {
   EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
-TEST(Garage, nobody_has_to_wait_for_the_end_of_what_he_is_shown) {
+TEST(Garage, the_player_can_leave_while_a_new_club_is_shown) {
   OpenGarage garage(HasNewClub);
   garage.input.Press(engine::Key::Back);
   garage.Run(0.5);
@@ -297,7 +297,7 @@ TEST(Garage, nobody_has_to_wait_for_the_end_of_what_he_is_shown) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-TEST(Garage, the_tour_comes_with_the_third_visit_though_that_has_a_lesson_too) {
+TEST(Garage, the_tour_comes_with_the_third_visit_even_if_there_is_a_lesson) {
   OpenGarage garage([](PlayerData& player) {
     HasNewClub(player);
     std::erase(player.OnceShowedWindowsData, OnceShowedWindowTypeId::GarageTutorial);
@@ -307,7 +307,7 @@ TEST(Garage, the_tour_comes_with_the_third_visit_though_that_has_a_lesson_too) {
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 30));
 }
 
-TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
+TEST(Garage, a_player_who_has_won_a_first_bike_is_led_to_it) {
   OpenGarage garage([](PlayerData& player) {
     player.Moto.Bought.push_back({.TypeId = MotoTypeId::CrossTuning4});
     player.TutorialsProgress.NotShowedMotoInGarage = {MotoTypeId::CrossTuning4};
@@ -323,7 +323,7 @@ TEST(Garage, whoever_has_won_his_first_bike_is_shown_where_it_stands) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
+TEST(Garage, the_lesson_about_turning_a_bike_ends_by_itself_if_the_player_waits) {
   for (const bool turns : {true, false}) {
     OpenGarage garage([](PlayerData& player) {
       player.Progress.Money = 0;
@@ -336,14 +336,14 @@ TEST(Garage, a_new_guest_turns_a_bike_around_or_waits_and_goes_on) {
     garage.input.Press({400, 1700});
     garage.Run(0.1);
     if (turns) garage.input.Drag({900, 1700});
-    garage.Run(turns ? 1 : 6);  // the finger stays where it is
+    garage.Run(turns ? 1 : 6);  // the finger stays on the screen
     EXPECT_EQ(stand->transform.LocalRotation() != before, turns);
     EXPECT_TRUE(garage.Find("LOBBY").has_value());
     EXPECT_EQ(garage.log.Errors(), "");
   }
 }
 
-TEST(Garage, every_bike_is_whole_in_its_picture_however_it_is_turned) {
+TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
   OpenGarage garage;
   const auto stage = garage.game.world.Find<MotoPreviewService>();
   const auto window = garage.game.world.Find<GarageMotoViewer>();
@@ -354,7 +354,7 @@ TEST(Garage, every_bike_is_whole_in_its_picture_however_it_is_turned) {
       garage.Run(0.1);
       const auto shown = stage->motoPosition->GetInChildren<GarageMotoVisual>();
       const auto parts = shown->object.Find("Model")->GetAllInChildren<engine::MeshRenderer>();
-      engine::Vector2 farthest{0, 0};  // from the middle; 1 is the edge
+      engine::Vector2 farthest{0, 0};  // distance from the middle; 1 is the edge
       for (int frame = 0; frame < 120; ++frame) {
         stage->RotateMoto(1);
         garage.Frame();
@@ -376,7 +376,7 @@ TEST(Garage, every_bike_is_whole_in_its_picture_however_it_is_turned) {
   }
 }
 
-TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
+TEST(LostRace, the_player_can_upgrade_the_bike_and_try_again) {
   WholeGame game(
       {.hasPilot = true, .hasLobby = false, .change = test::BecomesOwn("city"), .player = KnowsIt});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -394,7 +394,7 @@ TEST(LostRace, is_followed_by_a_faster_bike_and_another_try) {
   EXPECT_EQ(game.log.Errors(), "");
 }
 
-/// By arrows alone, to the button of that name, and presses it.
+/// Moves to a button with arrow keys only, and presses it. Returns false if it was not reached.
 bool Reach(OpenGarage& garage, std::string_view name) {
   using engine::Key;
   constexpr Key Arrows[] = {Key::Left, Key::Right, Key::Up, Key::Down};
@@ -416,7 +416,7 @@ bool Reach(OpenGarage& garage, std::string_view name) {
   return false;
 }
 
-TEST(Garage, everything_is_done_with_keys_as_well) {
+TEST(Garage, everything_can_be_done_with_keys) {
   OpenGarage garage;
   ASSERT_TRUE(Reach(garage, Second())) << garage.Buttons();
   EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), SecondBike());
@@ -428,8 +428,8 @@ TEST(Garage, everything_is_done_with_keys_as_well) {
   EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
 }
 
-/// Whatever he touches, as fast as he can, while bikes come late or not at all.
-TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
+/// Touches everything as fast as possible, while some bikes load late or not at all.
+TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
   for (int seed = 1; seed <= 4; ++seed) {
     std::mt19937 chance(static_cast<uint32_t>(seed));
     OpenGarage garage(
@@ -444,7 +444,7 @@ TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
     auto& upgrades = garage.Get<UpgradeService>();
     auto& clubs = garage.Get<ClubService>();
     for (int touch = 0; touch < 250; ++touch) {
-      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level and price
+      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level, next price
       const auto before = garage.Player().Moto.Bought;
       const int money = garage.Player().Progress.Money;
       for (const auto& car : before)
@@ -457,7 +457,7 @@ TEST(Garage, no_touch_however_quick_leaves_two_bikes_or_costs_twice) {
       std::erase_if(things, [](const auto& thing) {
         return !thing.isInteractable || thing.path.ends_with("LOBBY");
       });
-      if (things.empty()) {  // a message lies over all for a moment
+      if (things.empty()) {  // a message covers everything for a moment
         ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY") || garage.Find("Above"); }))
             << garage.Buttons();
         continue;

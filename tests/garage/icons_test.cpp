@@ -1,4 +1,4 @@
-// The pictures of bikes on cards and in windows.
+// Tests the pictures of bikes on cards and in windows.
 #include "engine/content/content_catalogue.h"
 #include "engine/render/camera.h"
 #include "engine/render/mesh_renderer.h"
@@ -10,14 +10,14 @@ namespace {
 
 struct Icons : test::NewGame {};
 
-TEST_F(Icons, show_all_of_every_bike_and_no_more_than_a_little_air) {
+TEST_F(Icons, show_every_bike_whole_with_little_room_around_it) {
   for (const auto* moto : data.motos.All()) {
     const auto& icon =
         game.catalogue.Load(moto->IcoSprite).Result<engine::Template>()->Create(game.world);
     const auto eye = icon.GetInChildren<engine::Camera>();
     const float shape = static_cast<float>(eye->image->Width()) / eye->image->Height();
     const engine::View view = eye->GetView();
-    engine::Vector2 farthest{0, 0};  // from the middle; 1 is the edge
+    engine::Vector2 farthest{0, 0};  // distance from the middle; 1 is the edge
     for (const auto& part : icon.GetAllInChildren<engine::MeshRenderer>())
       for (const engine::Vertex& corner : part->mesh->vertices) {
         const auto way = glm::conjugate(view.eye.rotation) *

@@ -11,7 +11,7 @@ struct Prices : test::NewGame {
   PriceService& prices = Get<PriceService>();
 };
 
-TEST_F(Prices, races_pay_more_with_each_level_and_half_as_much_again_at_every_fifth) {
+TEST_F(Prices, a_win_pays_more_on_each_level_and_half_more_on_every_fifth) {
   struct Case {
     int level, win, lose;
   };
@@ -34,7 +34,7 @@ TEST_F(Prices, races_pay_more_with_each_level_and_half_as_much_again_at_every_fi
   EXPECT_THROW(prices.WinRewardFor(0), std::out_of_range);
 }
 
-TEST_F(Prices, club_points_follow_a_curve_and_a_loss_costs_a_third_of_them_but_at_fifth_levels) {
+TEST_F(Prices, club_points_rise_with_the_level_and_a_loss_costs_a_third_except_on_fifth_levels) {
   struct Case {
     int level, win, lose;
   };
@@ -51,14 +51,14 @@ TEST_F(Prices, club_points_follow_a_curve_and_a_loss_costs_a_third_of_them_but_a
   }
 }
 
-TEST_F(Prices, each_upgrade_costs_a_tenth_more_in_fives) {
+TEST_F(Prices, upgrade_prices_rise_by_a_tenth_in_steps_of_five) {
   std::vector<int> series;
   for (int level = 2; level <= 13; ++level) series.push_back(prices.UpgradePrice(40, level));
   EXPECT_EQ(series, (std::vector{40, 45, 50, 55, 60, 65, 70, 75, 85, 95, 105, 115}));
   EXPECT_THROW(prices.UpgradePrice(40, 1), std::out_of_range);
 }
 
-TEST_F(Prices, bikes_that_no_level_gives_are_priced_like_the_first_and_promo_bikes_like_the_last) {
+TEST_F(Prices, upgrades_of_a_promo_bike_cost_as_much_as_those_of_the_last_bike) {
   data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
   struct Case {
     MotoTypeId moto;
@@ -75,7 +75,7 @@ TEST_F(Prices, bikes_that_no_level_gives_are_priced_like_the_first_and_promo_bik
   }
 }
 
-TEST_F(Prices, upgrades_cost_more_with_each_step_and_each_later_bike) {
+TEST_F(Prices, upgrades_cost_more_after_each_upgrade_and_for_each_later_bike) {
   constexpr int byBikeAndSteps[4][8] = {{40, 45, 50, 55, 60, 65, 70, 75},
                                         {45, 62, 68, 60, 65, 70, 75, 85},
                                         {50, 55, 60, 65, 70, 75, 85, 95},

@@ -1,4 +1,4 @@
-// Bikes that are earned, and how good the player is.
+// Tests the bikes that a player earns by riding, and the game's estimate of the player's skill.
 #include "garage/garage_service.h"
 #include "garage/moto_progression_service.h"
 #include "garage/player_cup_service.h"
@@ -26,7 +26,7 @@ struct Progression : test::NewGame {
   }
 };
 
-TEST_F(Progression, each_race_brings_the_next_bike_nearer_until_it_is_handed_out) {
+TEST_F(Progression, each_race_counts_for_the_next_bike_until_it_is_handed_out) {
   Ride(4);
   EXPECT_EQ(levels.ProgressPercent(MotoTypeId::CrossTuning4), 80);
   EXPECT_EQ(ErrorOf([&] { levels.Open(MotoTypeId::CrossTuning4); }),
@@ -47,7 +47,7 @@ TEST_F(Progression, each_race_brings_the_next_bike_nearer_until_it_is_handed_out
   EXPECT_THROW(levels.OpenForAd(MotoTypeId::CafeTuning4), std::logic_error) << "a double click";
 }
 
-TEST_F(Progression, promo_bikes_count_their_own_ads) {
+TEST_F(Progression, each_promo_bike_counts_its_own_ads) {
   EXPECT_EQ(promo.GetPromoMotoForCurrentMoto(MotoTypeId::Cross)->MotoTypeId, MotoTypeId::Robo);
   promo.AddPoint(MotoTypeId::Robo);
   EXPECT_EQ(promo.ProgressPercent(MotoTypeId::Robo), 50);
@@ -64,8 +64,8 @@ TEST_F(Progression, promo_bikes_count_their_own_ads) {
   EXPECT_FALSE(promo.GetPromoMotoForCurrentMoto(MotoTypeId::Cross));
 }
 
-TEST_F(Progression, skill_follows_wins_and_losses_within_its_limits) {
-  data.balance->Gameplay.Skill = {};  // two races, +0.05, -0.25, 0.5 to 2
+TEST_F(Progression, skill_rises_with_wins_and_falls_with_losses_within_its_limits) {
+  data.balance->Gameplay.Skill = {};  // +0.05 or -0.25, from 0.5 to 2
   auto& skill = Get<PlayerSkillService>();
   struct Case {
     float before;
@@ -86,7 +86,7 @@ TEST_F(Progression, skill_follows_wins_and_losses_within_its_limits) {
   }
 }
 
-TEST_F(Progression, trophies_never_fall_below_none) {
+TEST_F(Progression, trophies_never_fall_below_zero) {
   auto& cups = Get<PlayerCupService>();
   player.Profile.Cup = 3;
   cups.RegisterLose();

@@ -1,4 +1,4 @@
-// Whatever the player gains or pays: right, once, and saved at that moment.
+// Tests that everything the player earns or pays is right, counted once, and saved at that moment.
 #include <csignal>
 
 #include "garage/club_service.h"
@@ -28,7 +28,7 @@ struct Purchases : test::NewGame {
   }
 };
 
-TEST_F(Purchases, the_wallet_moves_money_and_says_where) {
+TEST_F(Purchases, the_wallet_moves_money_and_reports_it) {
   own.Money = 100;
   wallet.AddCoins(CurrencyTypeId::Money, 40, "mission");
   EXPECT_EQ(own.Money, 140);
@@ -45,7 +45,7 @@ TEST_F(Purchases, the_wallet_moves_money_and_says_where) {
   EXPECT_EQ(own.Money, 0);
 }
 
-TEST_F(Purchases, the_wallet_refuses_what_makes_no_sense_and_changes_nothing) {
+TEST_F(Purchases, the_wallet_refuses_wrong_amounts_and_stays_unchanged) {
   own.Money = 10;
   EXPECT_EQ(ErrorOf([&] { wallet.AddCoins(CurrencyTypeId::Money, 0, ""); }),
             "amountcan't be less 1. You value 0");
@@ -58,14 +58,14 @@ TEST_F(Purchases, the_wallet_refuses_what_makes_no_sense_and_changes_nothing) {
   EXPECT_EQ(Reports(), "");
 }
 
-TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
+TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   auto& reward = Get<IRaceRewardService>();
   reward.AddMoney(225);
   reward.AddMoney(25);
   reward.AddCups(1);
   reward.AddPrestige(3);
   reward.Pay();
-  reward.AddMoney(6);  // a car that the bike passes behind the gate
+  reward.AddMoney(6);  // from a car that is overtaken behind the finish
   reward.Pay();
   EXPECT_EQ(reward.Money(), 250);
   EXPECT_EQ(reward.PaidMoney(), 250);
@@ -81,12 +81,12 @@ TEST_F(Purchases, a_race_pays_money_cups_and_prestige_once) {
   EXPECT_TRUE(Reports().starts_with("soft_income 50 250 result_screen_multiplier_1.2\n"));
 
   reward.AddMoney(70);
-  reward.CleanUp();  // a lost race
+  reward.CleanUp();  // as after a lost race
   reward.Pay();
   EXPECT_EQ(own.Money, 300);
 }
 
-TEST_F(Purchases, a_bike_is_paid_once_and_ridden) {
+TEST_F(Purchases, a_bike_is_paid_once_and_selected) {
   auto& sales = Get<MotoSales>();
   own.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;
   data.clubMotoPrices->Configs.at(0).Second = 60;
@@ -110,7 +110,7 @@ TEST_F(Purchases, a_bike_is_paid_once_and_ridden) {
   EXPECT_EQ(garage.GetBoughtCars().size(), 2);
 }
 
-TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_paid) {
+TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_paying) {
   HelmetStaticData& helmet = *data.helmets.All().back();
   helmet.Prices = {{CurrencyTypeId::Money, 60}, {CurrencyTypeId::Money, 60}};
   own.Money = 100;
@@ -118,7 +118,7 @@ TEST_F(Purchases, two_prices_in_one_currency_are_added_up_before_anything_is_pai
   EXPECT_EQ(own.Money, 100);
 }
 
-TEST_F(Purchases, a_bike_for_free_comes_once_and_one_for_ads_is_ridden_and_shown_at_once) {
+TEST_F(Purchases, a_free_bike_comes_once_and_one_for_ads_is_selected_at_once) {
   data.motoProgress->PromoMotos = {{MotoTypeId::Panda, 3}};
   garage.Initialize();
   Listen();
@@ -137,7 +137,7 @@ TEST_F(Purchases, a_bike_for_free_comes_once_and_one_for_ads_is_ridden_and_shown
   EXPECT_EQ(garage.GetBoughtCars().size(), 3);
 }
 
-TEST_F(Purchases, a_bike_that_is_not_owned_can_be_looked_at_but_not_ridden) {
+TEST_F(Purchases, a_bike_that_is_not_owned_can_be_viewed_but_not_ridden) {
   garage.ChooseMoto(MotoTypeId::Choper);
   EXPECT_EQ(garage.SelectedMoto(), MotoTypeId::Choper);
   EXPECT_EQ(player.Moto.Selected, MotoTypeId::Cross);
@@ -146,7 +146,7 @@ TEST_F(Purchases, a_bike_that_is_not_owned_can_be_looked_at_but_not_ridden) {
   EXPECT_EQ(ErrorOf([&] { garage.GetBoughtCar(MotoTypeId::Choper); }), "Choper is not bought!");
 }
 
-TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
+TEST_F(Purchases, an_upgrade_is_paid_and_saved_up_to_the_limit) {
   auto& upgrades = Get<UpgradeService>();
   auto& power = upgrades.Power();
   upgrades.CharacteristicUpgraded.Add(
@@ -173,7 +173,7 @@ TEST_F(Purchases, an_upgrade_is_paid_saved_and_ends_at_the_limit) {
   EXPECT_EQ(own.Money, 45);
 }
 
-TEST_F(Purchases, an_ad_upgrades_each_characteristic_once) {
+TEST_F(Purchases, an_ad_pays_for_each_kind_of_upgrade_once) {
   MotoUpgradeForAdsInfo info({MotoTypeId::Cross, MotoTypeId::Cafe});
   info.WatchAdForUpgrade(MotoTypeId::Cross, Characteristic::Speed);
   EXPECT_FALSE(info.CanUpgradeForAd(MotoTypeId::Cross, Characteristic::Speed));
@@ -183,7 +183,7 @@ TEST_F(Purchases, an_ad_upgrades_each_characteristic_once) {
             "Cant find ads data for Panda");
 }
 
-TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
+TEST_F(Purchases, bought_clothes_replace_the_ones_that_the_player_wears) {
   auto& shop = Get<ItemProgressService>();
   const auto legs = data.clothes.All();
   const auto found = std::ranges::find_if(legs, [&](auto* cloth) {
@@ -210,7 +210,7 @@ TEST_F(Purchases, clothes_are_paid_once_and_take_the_place_of_those_worn) {
   EXPECT_EQ(own.Money, 20);
 }
 
-TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
+TEST_F(Purchases, packs_unlock_items_by_level_and_mark_them_as_new) {
   auto& items = Get<ItemProgressService>();
   data.packs.Get(PackTypeId::RivalClothPack) = {
       PackTypeId::RivalClothPack, {}, {HelmetTypeId::VIP_Crown}, {}};
@@ -234,7 +234,7 @@ TEST_F(Purchases, packs_unlock_things_by_level_and_mark_them_as_new) {
   EXPECT_TRUE(IsAllSaved()) << "it is no news after a restart";
 }
 
-TEST_F(Purchases, a_bike_is_judged_with_the_steps_that_are_ridden_with_it) {
+TEST_F(Purchases, the_bars_of_a_bike_include_its_upgrades) {
   auto& speed = Get<UpgradeService>().Speed();
   const int own = speed.Base(MotoTypeId::Cross);
   speed.FreeUpgrade(MotoTypeId::Cross);
@@ -252,18 +252,18 @@ struct Buyer : test::NewGame {
   using test::NewGame::NewGame;
   void TestBody() override {}
 
-  /// Nothing gets the chance to tidy up.
+  /// Buys a bike and an upgrade, then kills the program, so that nothing can be saved later.
   void BuyAndDie() {
     player.Progress.Money = 100'000;
     player.Progress.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;
     Get<MotoSales>().Buy(MotoTypeId::Cafe);
     Get<UpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
-    game.settings.Flush();  // as long as a disk takes
+    game.settings.Flush();  // waits for the disk
     raise(SIGKILL);
   }
 };
 
-TEST(PurchasesOnDisk, survive_a_program_that_is_killed) {
+TEST(PurchasesOnDisk, are_still_there_after_the_program_was_killed) {
   test::Folder folder;
   EXPECT_EXIT(Buyer(folder.path).BuyAndDie(), testing::KilledBySignal(SIGKILL), "");
   Buyer next(folder.path);

@@ -1,4 +1,4 @@
-// Figures that roll.
+// Tests figures that count up or down to their value.
 #include "../support/new_game.h"
 #include "ui/currency_count_bar.h"
 #include "ui/fly_currency_particle.h"
@@ -23,7 +23,7 @@ class Counting : public test::NewGame {
   }
 };
 
-TEST_F(Counting, goes_in_big_steps_first_and_ends_on_the_figure) {
+TEST_F(Counting, starts_in_big_steps_and_ends_on_the_value) {
   auto& count = Make();
   count.OnValueChanged(12'000);
   int steps = 0;
@@ -32,12 +32,12 @@ TEST_F(Counting, goes_in_big_steps_first_and_ends_on_the_figure) {
   EXPECT_EQ(steps, 54);
   count.OnValueChanged(11'000);
   world.Frame(false);
-  count.OnValueChanged(20);  // the newer one counts
+  count.OnValueChanged(20);  // replaces the value before
   while (count.IsCounting()) world.Frame(false);
   EXPECT_EQ(count.Count(), 20);
 }
 
-TEST_F(Counting, takes_the_time_it_is_given) {
+TEST_F(Counting, takes_the_time_that_it_is_given) {
   auto& count = Make();
   count.OnValueChanged(100, 0.5f);
   world.Run(0.25);
@@ -47,7 +47,7 @@ TEST_F(Counting, takes_the_time_it_is_given) {
   EXPECT_FALSE(count.IsCounting());
 }
 
-TEST_F(Counting, icons_arrive_and_fly_again) {
+TEST_F(Counting, flying_icons_arrive_and_can_fly_again) {
   game::FlyCurrencyParticleGenerator* coins = nullptr;
   int arrived = 0;
   world.Create("Hud", [&](SceneObject& hud) {
@@ -68,7 +68,7 @@ TEST_F(Counting, icons_arrive_and_fly_again) {
   EXPECT_EQ(coins->sky->object.Children().size(), 2u + 8);
 }
 
-TEST_F(Counting, the_purse_follows_what_the_player_has_and_throws_icons_when_he_pays) {
+TEST_F(Counting, the_purse_follows_the_players_money_and_throws_icons_at_each_payment) {
   player.Progress.Money = 500;
   game::CurrencyCountBar* bar = nullptr;
   world.Create("Purse", [&](SceneObject& purse) {
@@ -82,7 +82,7 @@ TEST_F(Counting, the_purse_follows_what_the_player_has_and_throws_icons_when_he_
   });
   const auto icons = [&] { return bar->object.Children().size() - 2; };
   EXPECT_EQ(bar->countText->text, "500");
-  Time::SetScale(0);  // menus open in a pause too
+  Time::SetScale(0);  // menus also work in a pause
   player.Progress.AddMoney(700);
   world.Run(1.5);
   EXPECT_EQ(bar->countText->text, "1200");

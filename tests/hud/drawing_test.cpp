@@ -1,4 +1,5 @@
-// The race's glass and a window over it, as the graphics card and a machine without one see them.
+// Tests how the race HUD and a window over it are drawn, and that they behave the same without
+// drawing.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -15,7 +16,7 @@ namespace {
 
 using namespace engine;
 
-/// What a race has on its glass, without the race.
+/// Opens the race HUD and windows without a race.
 struct Screens {
   log::Capture log;
   Input input;
@@ -32,19 +33,21 @@ struct Screens {
   }
 };
 
-TEST(Templates, a_whole_hud_is_a_few_drawings) {
+TEST(Templates, a_whole_hud_needs_few_draw_calls) {
   constexpr int Width = 360;
   Window window({.mode = WindowMode::Offscreen, .width = Width, .height = 640});
   InterfacePainter painter;
   Screens screens;
   screens.Open("GameHud");
-  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // it opens late
+  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // the HUD slides in late
   painter.Draw(screens.interface.Paint(Width), window.Area());
-  // Plain colour is drawn apart from letters and pictures: it costs a third.
+  // Plain colours have draw calls of their own, which costs only a third as much as drawing them
+  // together with letters and pictures.
   EXPECT_LE(painter.DrawCalls(), 16);
 }
 
-/// What can be touched, and where, in each frame while the HUD opens and a trick leaves.
+/// Lists what can be touched, and where, in each frame while the HUD opens and the line of a trick
+/// disappears.
 std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");
@@ -64,7 +67,7 @@ std::string Play(bool isDrawn) {
   return diary;
 }
 
-TEST(Templates, behave_the_same_whether_they_are_drawn_or_not) {
+TEST(Templates, behave_the_same_with_and_without_drawing) {
   const std::string headless = Play(false);
   EXPECT_FALSE(headless.empty());
   EXPECT_EQ(headless, Play(true));

@@ -1,4 +1,4 @@
-// Parts of windows that move by themselves, and the bar that shows how much there is.
+// Tests parts of windows that move by themselves, and the bar that shows an amount.
 #include "../support/new_game.h"
 #include "ui/bar_slider.h"
 #include "ui/element_motions.h"
@@ -24,7 +24,7 @@ class Elements : public test::NewGame {
   }
 };
 
-TEST_F(Elements, slide_in_from_beyond_the_edge_and_out_again) {
+TEST_F(Elements, slide_in_from_the_edge_and_out_again) {
   Ref<game::UIPositionLerp> follower;
   auto panel = Make<game::ElementAppearance>([&](Rectangle& sheet, game::ElementAppearance& panel) {
     auto& element = sheet.Group("Element", {60, 20, 100, 50});
@@ -44,12 +44,12 @@ TEST_F(Elements, slide_in_from_beyond_the_edge_and_out_again) {
   EXPECT_NEAR(place.x, -260, 1);
 }
 
-TEST_F(Elements, bump_and_jolt_once_and_end_where_they_began) {
+TEST_F(Elements, bump_once_and_return_to_their_size) {
   auto bumper = Make<game::ElementBumper>();
   const auto element = bumper->Get<Rectangle>();
   float widest = 0;
   bumper->Bump(0.3f, 0.2f);
-  bumper->Bump(0.3f, 5);  // one at a time
+  bumper->Bump(0.3f, 5);  // does nothing during the first bump
   for (int frame = 0; frame < 24; ++frame) {
     world.Frame(false);
     widest = std::max(widest, element->scale);
@@ -67,7 +67,7 @@ TEST_F(Elements, bump_and_jolt_once_and_end_where_they_began) {
   EXPECT_GT(element->scale, 1) << "and bumps again";
 }
 
-TEST_F(Elements, are_carried_to_a_place_in_time) {
+TEST_F(Elements, move_to_a_place_in_the_given_time) {
   auto mover = Make<game::TimedMover>();
   const Vector2& place = mover->Get<Rectangle>()->place.position;
   const Vector2 from = place;
@@ -80,7 +80,7 @@ TEST_F(Elements, are_carried_to_a_place_in_time) {
   EXPECT_EQ(place.x, from.x + 100);
 }
 
-TEST_F(Elements, a_bar_sinks_and_leaves_a_trail) {
+TEST_F(Elements, a_falling_bar_leaves_a_trail) {
   auto bar = Make<game::BarSlider>([](Rectangle& sheet, game::BarSlider& bar) {
     bar.colors = {Color::Hex(0x00FF00), Color::Hex(0xFFFF00), Color::Hex(0xFF0000)};
     bar.dmgHP_fill = sheet.Draw(Sprite(), {0, 0, 400, 100});

@@ -1,4 +1,4 @@
-// What the glass tells during a race, with a real bike, real cars and a real purse.
+// Tests what the HUD shows during a race, with a real bike, real cars and a real purse.
 #include "../ride/race_fixture.h"
 #include "bike/shield.h"
 #include "data/level_static_data.h"
@@ -34,7 +34,7 @@ class RaceHud : public ride::Race {
   }
   int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
-  /// A line of things ahead, 10 m apart.
+  /// Puts a line of objects on the road ahead, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
       game.services.Get<game::GameFactory>()
@@ -56,7 +56,7 @@ class RaceHud : public ride::Race {
   Ref<game::GameRewardsViewer> tricks;
 };
 
-TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_tank) {
+TEST_F(RaceHud, three_overtakes_in_a_row_show_their_streak_and_money_and_fill_the_tank) {
   RideUpTo(100);
   for (int i = 0; i < 3; ++i) PutCar(-2, 150 + 60 * float(i), game::Direction::Forward);
   const game::GameRewardViewer& line = *tricks->overtakeViewer;
@@ -76,7 +76,7 @@ TEST_F(RaceHud, three_overtakes_in_a_row_show_the_streak_its_money_and_fill_the_
   EXPECT_FALSE(scene.FindByName("NitroReward"));
 }
 
-TEST_F(RaceHud, a_crash_takes_the_streak_off_the_screen_until_the_next_trick) {
+TEST_F(RaceHud, a_crash_hides_the_streak_until_the_next_trick) {
   auto& line = *tricks->overtakeViewer;
   line.Add(10, 1);
   Pass(0.3);
@@ -87,15 +87,15 @@ TEST_F(RaceHud, a_crash_takes_the_streak_off_the_screen_until_the_next_trick) {
   EXPECT_TRUE(line.IsShowed());
 }
 
-TEST_F(RaceHud, the_last_trick_of_a_streak_still_brings_its_nitro) {
+TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
   auto& line = *tricks->overtakeViewer;
   line.Add(50, 9);
-  line.Hide();  // the tenth ends the streak in the same moment
+  line.Hide();  // the tenth overtake ends the streak at once
   Pass(2);
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
-TEST_F(RaceHud, the_purse_comes_with_the_first_coin_and_goes_after_the_last) {
+TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) {
   const auto purse = [this] { return hud->gameCoinsViewer->Get<Rectangle>()->ScreenPosition().x; };
   Pass(1);
   const float away = purse();
@@ -104,7 +104,7 @@ TEST_F(RaceHud, the_purse_comes_with_the_first_coin_and_goes_after_the_last) {
   Pass(0.4);
   const float home = purse();
   EXPECT_LT(home, away - 300);
-  EXPECT_EQ(ShownMoney(), 0);  // it counts when one can see it
+  EXPECT_EQ(ShownMoney(), 0);  // starts to count only when it is visible
   Pass(1.5);
   EXPECT_EQ(ShownMoney(), 12);
   reward.AddPrestige(5);
@@ -117,7 +117,7 @@ TEST_F(RaceHud, the_purse_comes_with_the_first_coin_and_goes_after_the_last) {
   EXPECT_EQ(ShownMoney(), 13);
 }
 
-TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
+TEST_F(RaceHud, a_line_of_coins_can_be_collected_at_full_speed) {
   RideUpTo(100);
   const int before = Money();
   Lay(PickableTypeId::Coins, 8, 60);
@@ -132,7 +132,7 @@ TEST_F(RaceHud, a_line_of_coins_is_collected_at_full_speed) {
   EXPECT_FALSE(scene.FindByName("Pickable/Coins"));
 }
 
-TEST_F(RaceHud, the_last_coins_before_the_gate_are_not_told_over_the_winner) {
+TEST_F(RaceHud, coins_collected_right_before_the_finish_do_not_cover_the_winner) {
   RideUpTo(100);
   Lay(PickableTypeId::Coins, 2, 60);
   Pass(0.8);
@@ -145,7 +145,7 @@ TEST_F(RaceHud, the_last_coins_before_the_gate_are_not_told_over_the_winner) {
   EXPECT_EQ(info->Get<WorldText>()->opacity, 0);
 }
 
-TEST_F(RaceHud, a_shield_takes_one_blow) {
+TEST_F(RaceHud, a_shield_absorbs_one_hit) {
   const auto shield = moto->Get<game::Shield>();
   const auto death = moto->Get<game::MotoDeath>();
   hud->shieldViewer->Init(shield);
@@ -162,10 +162,10 @@ TEST_F(RaceHud, a_shield_takes_one_blow) {
   EXPECT_TRUE(death->IsDied());
 }
 
-TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
+TEST_F(RaceHud, the_speed_ring_is_empty_at_rest_and_full_at_top_speed) {
   const auto speed = hud->object.Get<game::SpeedometerView>();
   struct Case {
-    float speed, share;  // m/s, of the ring
+    float speed, share;  // m/s; share of the ring
     const char* figure;
   };
   for (const Case& c : {Case{0, 0, "0"}, {62.5f, 0.5f, "125"}, {125, 1, "250"}, {140, 1, "280"}}) {
@@ -177,7 +177,7 @@ TEST_F(RaceHud, the_ring_fills_from_standstill_to_the_highest_speed) {
   }
 }
 
-TEST_F(RaceHud, the_bike_waits_for_the_finger_and_a_car_ahead_teaches_the_lanes) {
+TEST_F(RaceHud, the_first_lesson_teaches_throttle_and_then_lanes_behind_a_car) {
   const Ref<game::SwipeHint> hint = hud->swipeHint;
   hint->Show();
   Pass(10);
@@ -195,7 +195,7 @@ TEST_F(RaceHud, the_bike_waits_for_the_finger_and_a_car_ahead_teaches_the_lanes)
   EXPECT_FALSE(hint);
 }
 
-TEST_F(RaceHud, whoever_swipes_when_the_hand_says_so_passes_the_cars) {
+TEST_F(RaceHud, a_player_who_swipes_at_each_hint_passes_the_cars) {
   const Ref<game::TapHint> hint = hud->tapHint;
   hint->Show();
   RideUpTo(60);
@@ -214,7 +214,7 @@ TEST_F(RaceHud, whoever_swipes_when_the_hand_says_so_passes_the_cars) {
   EXPECT_EQ(moto->Get<game::GameRewardCounter>()->Overtakes(), 2);
 }
 
-TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
+TEST_F(RaceHud, a_hint_shows_how_to_hit_a_rival_who_rides_beside_the_player) {
   const Ref<game::BlowHint> hint = hud->blowHint;
   const auto rival = PutRival();
   race.player = moto;
@@ -236,7 +236,7 @@ TEST_F(RaceHud, a_rival_at_his_side_has_the_hand_tell_how_to_hit_him) {
   EXPECT_FALSE(hint);
 }
 
-TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
+TEST_F(RaceHud, tricks_near_the_finish_show_no_words_but_still_fill_the_tank) {
   race.gate = scene.Create("Gate");
   race.gate->transform.SetPosition(bike->body->Position() + 100.f * Forward);
   Pass(1);
@@ -246,7 +246,7 @@ TEST_F(RaceHud, tricks_are_not_told_over_the_gate_but_fill_the_tank) {
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
 
-TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_outlives_a_crash) {
+TEST_F(RaceHud, the_nitro_hint_waits_for_a_full_tank_and_survives_a_crash) {
   const auto stretchesTime = [this] {
     moto->Get<game::SlowMotion>()->SlomoEffect(game::SlowMotion::Pulse::Strong);
     Pass(0.1);
@@ -270,7 +270,7 @@ TEST_F(RaceHud, the_nitro_hint_waits_for_a_charge_and_outlives_a_crash) {
   EXPECT_FALSE(stretchesTime());
 }
 
-TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
+TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   hud->progress->Init(moto, 0, 1000, rivals);
   struct Case {
@@ -305,14 +305,14 @@ TEST_F(RaceHud, places_follow_the_way_and_plates_stay_readable) {
   }
 }
 
-TEST_F(RaceHud, badge_strip_and_distances_tell_one_order_also_wheel_to_wheel) {
+TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Rival"), scene.Create("Rival")};
   SceneObject& player = scene.Create("Player");
   const game::LevelProgressPresenter& progress = *hud->progress;
   hud->progress->Init(player, 0, 1000, rivals);
   int changes = 0, last = 0;
   for (int frame = 0; frame < 400; ++frame) {
-    // One passes the player slowly, the other stays beside him; none of them rides quite evenly.
+    // One rival passes the player slowly, the other stays beside the player. Both sway a little.
     const float way = 100 + 1.07f * static_cast<float>(frame);
     const float passing = -2 + 0.01f * static_cast<float>(frame);
     player.transform.SetPosition({0, 0, way});
@@ -339,7 +339,7 @@ TEST_F(RaceHud, badge_strip_and_distances_tell_one_order_also_wheel_to_wheel) {
   EXPECT_EQ(last, 2);
 }
 
-TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
+TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const auto put = [&](const char* called) -> game::RacerInfoUI& {
     return *scene
@@ -356,15 +356,15 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
   };
   const auto &first = put("MITRA"), &second = put("LOBSTER93");
   struct Case {
-    Vector3 first, second;  // from the eye
+    Vector3 first, second;  // from the camera
     bool isFirstRead, isSecondRead;
   };
   for (const auto& [firstAt, secondAt, isFirstRead, isSecondRead] :
        {Case{{-3, -2, 20}, {-5, -2, 35}, true, false},
         Case{{-3, -2, 35}, {-3, -2, 20}, false, true}, Case{{-5, -2, 20}, {9, -2, 35}, true, true},
         Case{{0, -2, -20}, {-5, -2, 35}, false, true},
-        Case{{-1, -2, 30}, {1, -2, 30}, true, false},     // side by side, as from the start line
-        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the first one is cut by the edge
+        Case{{-1, -2, 30}, {1, -2, 30}, true, false},     // side by side, as on the start line
+        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the edge cuts the first one
     for (int frame = 0; frame < 60; ++frame) {
       const Vector3 at = bike->body->Position() + Vector3{0, 3, -5};
       eye.transform.SetPosition(at);
@@ -376,7 +376,7 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
     EXPECT_EQ(second.name->opacity > 0.5f, isSecondRead) << firstAt.z;
   }
 
-  // A sign over the last of them, and beside him.
+  // An element of the HUD covers the second name, and then stands beside it.
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 200, 200});
   sign.object.Add<game::CoversNames>().sign = sign;
   for (const float aside : {0.f, 500.f}) {
@@ -390,7 +390,7 @@ TEST_F(RaceHud, of_rivals_close_together_one_reads_the_nearest_name) {
   }
 }
 
-TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
+TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_rides) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const Vector3 place = eye.transform.Position();
   auto& rival = scene.Create("Rival");
@@ -419,7 +419,7 @@ TEST_F(RaceHud, what_a_blow_did_is_read_whole_wherever_he_rides_who_took_it) {
   }
 }
 
-TEST_F(RaceHud, words_over_riders_are_as_large_through_the_lens_of_the_fastest) {
+TEST_F(RaceHud, words_over_riders_keep_their_size_at_top_speed) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   auto& camera = *eye.Get<Camera>();
   const auto write = [](SceneObject& object) -> WorldText& {
@@ -454,13 +454,13 @@ TEST_F(RaceHud, words_over_riders_are_as_large_through_the_lens_of_the_fastest) 
   EXPECT_NEAR(fastest.y / usual.y, 1, 0.1f);
 }
 
-TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there) {
+TEST_F(RaceHud, words_on_a_road_sign_hide_behind_the_interface) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const auto& piece = PutRoadSign();
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 20, 20});
   sign.object.Add<game::CoversNames>().sign = sign;
   const auto look = [&](float from) {
-    eye.transform.SetPosition({0, 12, from});  // the signs are below all else that is written
+    eye.transform.SetPosition({0, 12, from});  // puts the signs below all other words on the screen
     const Vector3 way = piece.things[1].mesh->GetBounds().Center() - eye.transform.Position();
     const Vector2 screen = sign.world.System<Interface>().ScreenSize();
     const float units =
@@ -478,7 +478,7 @@ TEST_F(RaceHud, words_on_a_road_sign_make_way_for_what_the_interface_says_there)
   EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no empty board flies past";
 }
 
-TEST_F(RaceHud, the_name_of_the_level_is_gone_before_the_first_road_sign_comes) {
+TEST_F(RaceHud, the_name_of_the_level_disappears_before_the_first_road_sign) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   const auto& piece = PutRoadSign();
   const auto label = scene.FindByName("LevelLabel")->Get<Rectangle>();
@@ -491,11 +491,11 @@ TEST_F(RaceHud, the_name_of_the_level_is_gone_before_the_first_road_sign_comes) 
   EXPECT_EQ(piece.things[1].share, 1);
 }
 
-TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words_on_its_way) {
+TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
   auto& eye = scene.Create("Eye", [](SceneObject& object) { object.Add<Camera>(); });
   auto& rival = scene.Create("Rival");
   const std::array lines{tricks->overtakeViewer, tricks->nearMissViewer};
-  Pass(1.2);  // the interface comes
+  Pass(1.2);  // waits for the HUD
   for (const float x : {-1.2f, 0.f, 1.2f}) {
     for (const auto& line : lines) line->Add(10, 1);
     rival.transform.SetPosition(eye.transform.Position() + Vector3{x, -2.5f, 5});
@@ -518,7 +518,7 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words_on_its_way) {
   EXPECT_EQ(hud->skullCounterViewer->text->text, "3");
 }
 
-TEST_F(RaceHud, the_sign_of_the_rider_behind_stands_on_his_side) {
+TEST_F(RaceHud, the_mark_of_the_rider_behind_is_on_that_riders_side) {
   std::vector<Ref<SceneObject>> rivals{scene.Create("Ahead"), scene.Create("Behind")};
   hud->progress->Init(moto, 0, 1000, rivals);
   bike->body->SetPosition({0, 0, 500});

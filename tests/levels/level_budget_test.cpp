@@ -1,4 +1,4 @@
-// What the roads may cost in the picture, all along.
+// Tests that the roads leave enough drawing time for everything else.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -20,11 +20,12 @@ namespace {
 
 using namespace engine;
 
-/// Of the 48,000 that a picture may have; the rest is for the player (7,000), rivals and traffic.
+/// Limits for a road. A frame may have 48,000 triangles. The rest is for the player (7,000), the
+/// rivals and the traffic.
 constexpr int MostTriangles = 19000;
 constexpr int MostCalls = 60;
 
-TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
+TEST(LevelScenes, leave_room_for_bikes_and_traffic_at_the_lowest_quality) {
   const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});
   app::Game game({});
   auto& graphics = game.services.Get<Graphics>();
@@ -36,7 +37,7 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
     auto& eye = game.world.Create("Eye").Add<Camera>();
     eye.order = 100;
     const float length = name == std::string("pier_sunset") ? 4500 : 12500;
-    for (float at = 5; at < length; at += 1190) {  // so far apart that each stretch is made anew
+    for (float at = 5; at < length; at += 1190) {  // rebuilds the road each time
       eye.transform.SetPosition({0.5f, 18, at});
       game.world.Frame(true);
       game.world.Frame(true);
@@ -51,7 +52,7 @@ TEST(LevelScenes, leave_room_for_bikes_and_traffic_in_the_lightest_picture) {
   graphics.Release();
 }
 
-/// At full quality, with the whole field around the player: it is never fuller.
+/// Draws the fullest possible frame: full quality, with all rivals around the player.
 TEST(LevelScenes, four_riders_side_by_side_need_less_than_200_draw_calls) {
   constexpr int Level = 3, Most = 200;
   const Window window({.mode = WindowMode::Offscreen, .width = 72, .height = 128});

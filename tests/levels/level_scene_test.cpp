@@ -1,4 +1,4 @@
-// The roads of the levels, as they stand in the game.
+// Tests the roads of the levels as they are in the game.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -12,7 +12,7 @@ namespace {
 
 using namespace engine;
 
-TEST(LevelScenes, have_a_road_as_long_as_it_says_that_carries_wheels_all_along) {
+TEST(LevelScenes, have_a_road_of_the_right_length_that_carries_wheels_everywhere) {
   app::Game game({});
   auto& physics = game.services.Get<Physics>();
   game::SetUpLayers(physics.GetLayers());

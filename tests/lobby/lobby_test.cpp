@@ -1,4 +1,4 @@
-// The place between two races, as a player meets it.
+// Tests the lobby between two races, as a player uses it.
 #include "../flow/whole_game.h"
 #include "../support/folder.h"
 #include "content/loading_curtain.h"
@@ -24,7 +24,7 @@ namespace {
 
 using namespace LevelStates;
 
-/// Somebody who has been here before: no news, no lesson.
+/// Makes the player somebody who has seen all news and lessons.
 void KnowsIt(PlayerData& player) {
   player.Progress.Level = 3;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
@@ -38,7 +38,7 @@ struct Lobby : WholeGame {
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
     setup.level = {};
-    if (setup.data.empty()) {  // else he is where he left off
+    if (setup.data.empty()) {  // a saved player keeps the level
       setup.level = 3;
       setup.change = test::BecomesOwn("coast");
     }
@@ -47,13 +47,13 @@ struct Lobby : WholeGame {
 
   ShopView& Shop() { return *factory.ShopView->Get<ShopView>(); }
   bool IsCurtainUp() { return !Find("Container") && factory.LobbyHud; }
-  /// Until the player sees it.
+  /// Runs until the player sees the lobby.
   void Open() {
     ASSERT_TRUE(RunUntil([this] { return IsCurtainUp(); })) << log.Errors() << Buttons();
   }
 };
 
-TEST(Lobby, the_curtain_rises_when_bike_and_dressed_rider_stand_there) {
+TEST(Lobby, appears_when_the_bike_and_the_dressed_rider_are_there) {
   for (const bool isLate : {false, true}) {
     Lobby lobby({.player = [](PlayerData& player) { KnowsIt(player); }});
     if (isLate)
@@ -68,7 +68,7 @@ TEST(Lobby, the_curtain_rises_when_bike_and_dressed_rider_stand_there) {
   }
 }
 
-TEST(Lobby, start_leads_into_the_race_at_once) {
+TEST(Lobby, start_opens_the_race_at_once) {
   Lobby lobby;
   lobby.Open();
   const auto rivals = lobby.Player().Moto.Rivals;
@@ -87,7 +87,7 @@ TEST(Lobby, start_leads_into_the_race_at_once) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Lobby, a_level_that_a_tester_has_typed_is_loaded_whichever_start_he_presses) {
+TEST(Lobby, a_level_typed_by_a_tester_loads_with_either_start_button) {
   for (const bool isInShop : {false, true}) {
     Lobby lobby;
     lobby.Open();
@@ -103,8 +103,8 @@ TEST(Lobby, a_level_that_a_tester_has_typed_is_loaded_whichever_start_he_presses
   }
 }
 
-TEST(Lobby, missions_are_marked_while_a_reward_waits_there) {
-  for (const int races : {1, 2}) {  // the first mission wants two
+TEST(Lobby, the_missions_button_is_marked_while_a_reward_waits) {
+  for (const int races : {1, 2}) {  // the first mission needs two races
     Lobby lobby({.player = [races](PlayerData& player) {
       KnowsIt(player);
       player.Mission.Counts = {races};
@@ -116,7 +116,7 @@ TEST(Lobby, missions_are_marked_while_a_reward_waits_there) {
   }
 }
 
-TEST(Lobby, whoever_wants_to_drive_on_the_left_does_so_as_the_window_closes) {
+TEST(Lobby, driving_on_the_left_begins_when_the_settings_close) {
   Lobby lobby;
   lobby.Open();
   auto& mirror = lobby.Get<RHDFlipper>();
@@ -138,14 +138,14 @@ TEST(Lobby, whoever_wants_to_drive_on_the_left_does_so_as_the_window_closes) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
+TEST(Lobby, the_pause_leads_there_without_loading_the_level_again) {
   Lobby lobby;
   lobby.Open();
   ASSERT_TRUE(lobby.Press("START"));
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
   const auto scene = lobby.game.world.FindByName("Level");
   EXPECT_EQ(lobby.Count("StartMarks"), 1);
-  lobby.levelMachine.Enter<LoadRace>(3);  // the duel is over
+  lobby.levelMachine.Enter<LoadRace>(3);  // skips the rest of the duel
   lobby.Run(1);
   ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
   ASSERT_TRUE(lobby.Press("LOBBY"));
@@ -156,7 +156,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_anew) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
+TEST(Lobby, shows_the_bike_that_was_selected_last) {
   Lobby lobby;
   lobby.Open();
   auto& garage = lobby.Get<GarageService>();
@@ -174,7 +174,7 @@ TEST(Lobby, of_several_bikes_chosen_at_once_the_last_one_stands_there) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Upgrades, a_touch_buys_the_next_step_and_saves_it) {
+TEST(Upgrades, a_tap_buys_the_next_one_and_saves_it) {
   Lobby lobby;
   lobby.Open();
   const MotoTypeId moto = lobby.Player().Moto.Selected;
@@ -186,7 +186,7 @@ TEST(Upgrades, a_touch_buys_the_next_step_and_saves_it) {
   EXPECT_EQ(lobby.Saved().Moto.Bought.at(0).Upgrades.Speed, 1);
 }
 
-TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
+TEST(Upgrades, a_player_without_money_gets_one_for_a_video) {
   Lobby lobby({.player = [](PlayerData& player) {
     KnowsIt(player);
     player.Progress.Money = 0;
@@ -207,14 +207,14 @@ TEST(Upgrades, whoever_is_poor_gets_one_step_for_a_video) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Upgrades, say_so_when_no_video_is_ready) {
+TEST(Upgrades, a_message_says_if_no_video_is_ready) {
   Lobby lobby({.player = [](PlayerData& player) {
     KnowsIt(player);
     player.Progress.Money = 0;
   }});
   lobby.Open();
   auto& ads = lobby.Get<engine::Ads>();
-  ads.SetView(nullptr);  // or it would cover the button
+  ads.SetView(nullptr);  // would cover the button
   ads.ShowRewarded("another").Forget();
   ASSERT_TRUE(lobby.Press("SPEED"));
   lobby.Run(0.2);
@@ -222,7 +222,7 @@ TEST(Upgrades, say_so_when_no_video_is_ready) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Lessons, wait_until_no_window_lies_over_the_lobby) {
+TEST(Lessons, wait_until_all_windows_are_closed) {
   Lobby lobby({.player = [](PlayerData& player) {
     KnowsIt(player);
     player.TutorialsProgress.ShowedTutorials.clear();
@@ -235,11 +235,11 @@ TEST(Lessons, wait_until_no_window_lies_over_the_lobby) {
       << lobby.Buttons();
 }
 
-TEST(Lessons, each_visit_has_one_and_nobody_has_to_follow_it) {
+TEST(Lessons, come_one_at_a_visit_and_can_be_skipped) {
   test::Folder folder;
   const auto rich = [](PlayerData& player) {
     player.Progress.Level = 3;
-    player.Progress.ClubPoints = 7;  // the first club
+    player.Progress.ClubPoints = 7;  // opens the first club
     player.Progress.Money = 1000;
   };
   {
@@ -262,10 +262,10 @@ TEST(Lessons, each_visit_has_one_and_nobody_has_to_follow_it) {
   EXPECT_TRUE(again.Find("START"));
 }
 
-TEST(Lessons, come_also_to_whoever_was_in_the_garage_before_they_began) {
+TEST(Lessons, come_even_if_the_player_visits_the_garage_first) {
   Lobby lobby({.player = [](PlayerData& player) {
     player.Progress.Level = 3;
-    player.Progress.ClubPoints = 9;  // the first club
+    player.Progress.ClubPoints = 9;  // opens the first club
   }});
   lobby.Open();
   ASSERT_TRUE(lobby.Press("GARAGE", 0.6));
@@ -275,7 +275,7 @@ TEST(Lessons, come_also_to_whoever_was_in_the_garage_before_they_began) {
   EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 5));
 }
 
-TEST(Levels, the_strip_shows_where_the_player_stands) {
+TEST(Levels, the_level_bar_shows_the_players_level) {
   struct Case {
     int level;
     const char *first, *last;
@@ -303,8 +303,8 @@ TEST(Levels, the_strip_shows_where_the_player_stands) {
   }
 }
 
-TEST(Levels, the_current_one_stands_out_also_after_a_visit_to_the_garage) {
-  for (const bool isNew : {false, true}) {  // it is introduced, and the player leaves meanwhile
+TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
+  for (const bool isNew : {false, true}) {  // true: the player leaves while the level is introduced
     Lobby lobby({.player = [isNew](PlayerData& player) {
       KnowsIt(player);
       player.Progress.Level = 7;
@@ -326,7 +326,7 @@ TEST(Levels, the_current_one_stands_out_also_after_a_visit_to_the_garage) {
   }
 }
 
-TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
+TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   Lobby lobby;
   lobby.Open();
   const std::string before = lobby.Player().Profile.Name;
@@ -356,7 +356,7 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   const float height = shown->WrittenSize().y;
   for (int i = 0; i < 10; ++i, lobby.Run(0.1))
     EXPECT_NEAR(shown->WrittenSize().y, height, 0.1) << "it pulses: " << shown->text;
-  hud->SetActive(false);  // he looks into the garage
+  hud->SetActive(false);  // as during a visit to the garage
   lobby.Run(0.1);
   hud->SetActive(true);
   lobby.Run(0.1);
@@ -366,7 +366,7 @@ TEST(Name, three_letters_are_saved_at_once_and_fewer_never) {
   EXPECT_EQ(hud->GetInChildren<InputPlayerName>()->animText->alpha, 0) << "two names in one place";
 }
 
-TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobody_else) {
+TEST(Testers, can_reset_their_progress_for_good_and_players_cannot) {
   test::Folder folder;
   {
     Lobby lobby({.data = folder.path, .player = KnowsIt});
@@ -391,7 +391,7 @@ TEST(Testers, a_reset_of_progress_survives_the_next_save_and_is_offered_to_nobod
   EXPECT_EQ(again.Player().Progress.Level, 0);
 }
 
-TEST(Banner, is_seen_in_lobby_and_race_only_if_the_balance_wants_it) {
+TEST(Banner, shows_in_lobby_and_race_only_if_the_balance_says_so) {
   for (const bool isWanted : {false, true}) {
     Lobby lobby({.rules = [=](BalanceStaticData& rules) { rules.Ads.UseBanners = isWanted; },
                  .player = KnowsIt});

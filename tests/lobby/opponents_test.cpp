@@ -1,4 +1,4 @@
-// From the lobby through the search for an opponent into the race against him.
+// Tests the search for an opponent in the lobby and the race that follows.
 #include "../flow/whole_game.h"
 #include "hud/race_signs.h"
 #include "hud/racer_info.h"
@@ -26,7 +26,7 @@ struct Searching : WholeGame {
   }
 };
 
-TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
+TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
   Searching lobby(5, test::BecomesOwn("city"));
   ASSERT_TRUE(lobby.Press("RACE RIVALS"));
   const auto window = lobby.game.world.Find<MatchMakingWindow>();
@@ -59,7 +59,7 @@ TEST(Opponents, whoever_the_search_ends_on_rides_in_the_race) {
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
-TEST(Opponents, a_search_can_be_left_and_begins_only_with_a_network) {
+TEST(Opponents, the_search_can_be_cancelled_and_needs_a_network) {
   Searching lobby(5, test::BecomesOwn("city"));
   ASSERT_TRUE(lobby.Press("RACE RIVALS"));
   lobby.Run(1);
@@ -78,7 +78,7 @@ TEST(Opponents, a_search_can_be_left_and_begins_only_with_a_network) {
   EXPECT_EQ(offline.Count("Window/PopupInfo"), 1);
 }
 
-TEST(Opponents, each_card_lies_below_its_rider) {
+TEST(Opponents, each_card_is_below_its_rider) {
   for (const bool isLeft : {false, true}) {
     Searching lobby(5, test::BecomesOwn("city"));
     lobby.Get<RHDFlipper>().DriveOnLeft(isLeft);
@@ -93,7 +93,7 @@ TEST(Opponents, each_card_lies_below_its_rider) {
   }
 }
 
-TEST(Trophies, move_only_where_somebody_could_be_beaten) {
+TEST(Trophies, change_only_in_races_against_rivals) {
   struct Case {
     const char* level;
     const char* way;
@@ -111,7 +111,7 @@ TEST(Trophies, move_only_where_somebody_could_be_beaten) {
   }
 }
 
-TEST(Opponents, nobody_is_searched_for_where_nobody_rides) {
+TEST(Opponents, a_level_without_rivals_has_no_search) {
   Searching lobby(7, test::BecomesOwn("pier"));
   EXPECT_TRUE(lobby.Find("MISSIONS"));
   EXPECT_FALSE(lobby.Find("RACE RIVALS"));

@@ -11,13 +11,13 @@ void ExpectNear(Vector3 actual, Vector3 wanted, float slack = 1e-4f) {
   EXPECT_NEAR(actual.z, wanted.z, slack);
 }
 
-TEST(Turns, positive_yaw_turns_right_pitch_lowers_the_nose_roll_leans_left) {
+TEST(Turns, positive_yaw_turns_right_positive_pitch_lowers_the_nose_positive_roll_leans_left) {
   ExpectNear(FromEuler(0, 90, 0) * Forward, Right);
   ExpectNear(FromEuler(90, 0, 0) * Forward, -Up);
   ExpectNear(FromEuler(0, 0, 90) * Right, Up);
 }
 
-TEST(Turns, happen_about_z_then_x_then_y_and_read_back_in_0_to_360) {
+TEST(Turns, are_applied_in_the_order_z_x_y_and_read_back_as_0_to_360) {
   ExpectNear(FromEuler(0, 90, 90) * Right, Up);
   ExpectNear(ToEuler(FromEuler(10, 200, 330)), {10, 200, 330}, 0.01f);
   ExpectNear(ToEuler(FromEuler(-10, -20, 0)), {350, 340, 0}, 0.01f);
@@ -34,7 +34,7 @@ TEST(Turns, look_along_a_direction_and_blend_the_shorter_way) {
   EXPECT_LT(Angle(Lerp(FromEuler(0, 350, 0), FromEuler(0, 10, 0), 2.f), FromEuler(0, 10, 0)), 0.1f);
 }
 
-TEST(Numbers, blends_clamp_and_rounding_is_half_to_even) {
+TEST(Numbers, blends_are_clamped_and_halves_round_to_even) {
   EXPECT_EQ(Lerp(2.f, 4.f, 7.f), 4.f);
   EXPECT_EQ(InverseLerp(3, 3, 5), 0);
   EXPECT_EQ(RoundToInt(0.5f), 0);
@@ -44,7 +44,7 @@ TEST(Numbers, blends_clamp_and_rounding_is_half_to_even) {
   EXPECT_NEAR(DeltaAngle(350, 10), 20, 1e-4f);
 }
 
-TEST(Numbers, a_damped_value_arrives_and_never_overshoots) {
+TEST(Numbers, a_damped_value_arrives_without_overshooting) {
   float value = 0, speed = 0;
   for (int frame = 0; frame < 120; ++frame) {
     value = SmoothDamp(value, 1, speed, 0.2f, 1 / 60.f);
@@ -53,7 +53,7 @@ TEST(Numbers, a_damped_value_arrives_and_never_overshoots) {
   EXPECT_NEAR(value, 1, 1e-3f);
 }
 
-TEST(Chance, is_repeatable_and_whole_numbers_leave_out_the_upper_end) {
+TEST(Chance, can_be_repeated_and_whole_numbers_exclude_the_upper_end) {
   random::Seed(7);
   const float first = random::Value();
   random::Seed(7);

@@ -1,4 +1,4 @@
-// What buttons do beside their click, and the service that opens windows.
+// Tests what buttons do besides their click, and the service that opens windows.
 #include "data/window_static_data.h"
 #include "engine/device/input.h"
 #include "menu/settings_window.h"
@@ -27,7 +27,7 @@ struct Buttons : test::NewGame {
   size_t OpenSettings() { return world.FindAll<SettingsWindow>().size(); }
 };
 
-TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
+TEST_F(Buttons, open_their_window_once_even_if_pressed_often) {
   auto& button = Add([](engine::SceneObject& object) {
     object.Add<OpenWindowButton>().windowTypeId = WindowTypeId::Settings;
   });
@@ -44,7 +44,7 @@ TEST_F(Buttons, open_a_window_once_however_often_they_are_pressed) {
   EXPECT_EQ(OpenSettings(), 1);
 }
 
-TEST_F(Buttons, ask_once_more_until_the_next_press) {
+TEST_F(Buttons, ask_for_a_second_press_to_confirm) {
   engine::Input input;
   game.services.AddInstance(input);
   auto& button = Add([](engine::SceneObject& object) {
@@ -69,7 +69,7 @@ TEST_F(Buttons, ask_once_more_until_the_next_press) {
   EXPECT_EQ(question->text->text, "RESET");
 }
 
-TEST_F(Buttons, a_window_for_once_is_remembered_when_it_has_opened) {
+TEST_F(Buttons, a_window_that_shows_only_once_is_remembered_after_it_has_opened) {
   constexpr auto Type = OnceShowedWindowTypeId::FirstBikeWindow;
   auto* config = data.onceShowedWindows.Find(Type);
   config->AssetReference = "Window/Nowhere";

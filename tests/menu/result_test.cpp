@@ -1,4 +1,4 @@
-// The window at the end of a race: what it counts, pays and leads to.
+// Tests the window after a race: what it counts, what it pays, and where it leads.
 #include "data/type_ids.h"
 #include "data/window_static_data.h"
 #include "engine/sdk/ads.h"
@@ -17,7 +17,7 @@
 namespace game {
 namespace {
 
-/// A race is over, and its window opens.
+/// Ends a race and opens its result window.
 struct Result : WholeGame {
   engine::Ref<EndGameWindow> window;
   int walletBefore;
@@ -28,12 +28,12 @@ struct Result : WholeGame {
       : WholeGame({.level = 0}) {
     EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
     levelMachine.Enter<LevelStates::End>();
-    Run(1);  // the curtain goes
+    Run(1);  // waits until the loading screen is gone
     auto& reward = Get<IRaceRewardService>();
     reward.CleanUp();
     reward.AddMoney(money);
     walletBefore = Player().Progress.Money;
-    reward.Pay();  // as the gate does
+    reward.Pay();  // the finish pays before the window opens
     Get<ISaveLoadService>().SaveProgress();
     const auto opening = Get<IWindowService>().OpenWindow(WindowTypeId::EndGame);
     window = opening.Result()->Get<EndGameWindow>();
@@ -43,7 +43,7 @@ struct Result : WholeGame {
   }
 
   int Paid() { return Player().Progress.Money - walletBefore; }
-  /// How often the next race was begun.
+  /// Returns how many races have begun since the window opened.
   int RacesBegun() {
     int races = 0;
     for (const auto& line : log.lines) races += line.text.starts_with("Event: level_started");
@@ -61,7 +61,7 @@ struct Result : WholeGame {
   }
 };
 
-TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once) {
+TEST(Result, pays_what_it_shows_and_starts_the_next_race_once) {
   struct Case {
     int money;
     bool watchesVideo;
@@ -92,9 +92,9 @@ TEST(Result, the_wallet_gets_what_the_counter_shows_and_the_next_race_comes_once
   }
 }
 
-TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
+TEST(Result, a_video_that_was_given_up_can_be_watched_again_or_skipped) {
   Result result(100);
-  ASSERT_TRUE(result.Press("Get"));  // long before the other way out is there
+  ASSERT_TRUE(result.Press("Get"));  // long before CONTINUE appears
   ASSERT_TRUE(result.Press("GiveUp"));
   EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
   ASSERT_TRUE(result.Press("Get"));
@@ -104,11 +104,11 @@ TEST(Result, a_video_given_up_can_be_tried_again_or_left) {
   EXPECT_EQ(result.Paid(), 100);
 }
 
-TEST(Result, without_a_video_the_offer_says_so_and_stays) {
+TEST(Result, a_message_says_if_no_video_is_ready_and_the_offer_stays) {
   Result result(100);
   result.Run(2);
   auto& ads = result.Get<engine::Ads>();
-  ads.SetView(nullptr);  // or it would cover the button
+  ads.SetView(nullptr);  // would cover the button
   ads.ShowRewarded("another").Forget();
   result.TapTwice("Get");
   result.Run(0.3);
@@ -120,12 +120,12 @@ TEST(Result, without_a_video_the_offer_says_so_and_stays) {
   EXPECT_GT(result.Paid(), 100);
 }
 
-TEST(Result, a_video_watched_to_its_end_pays_whatever_he_pressed_besides) {
+TEST(Result, a_video_watched_to_its_end_pays_even_if_another_button_was_pressed) {
   for (const auto& [first, second] :
        {std::pair{"Get", "CONTINUE"}, {"CONTINUE", "Get"}, {"Get", "SKIP"}, {"SKIP", "Get"}})
     for (const double gap : {0.05, 0.3}) {
       Result result(100);
-      result.window->skipButton->object.SetActive(true);  // as for who has often seen it
+      result.window->skipButton->object.SetActive(true);  // as after many races
       result.Run(0.5);
       ASSERT_TRUE(result.Press(first, 1)) << first;
       result.Run(gap);
@@ -138,7 +138,7 @@ TEST(Result, a_video_watched_to_its_end_pays_whatever_he_pressed_besides) {
     }
 }
 
-TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
+TEST(Result, asks_for_a_rating_after_paying) {
   Result result(100);
   result.window->AskForRating();
   ASSERT_TRUE(result.Press("CONTINUE"));
@@ -150,7 +150,7 @@ TEST(Result, the_player_is_asked_for_a_rating_once_he_is_paid) {
   EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
 }
 
-TEST(Result, coins_fly_into_a_purse_that_begins_without_them) {
+TEST(Result, coins_fly_into_the_purse_and_it_counts_them) {
   Result result(1243);
   const auto purse = result.window->rewardViewer->purse;
   EXPECT_EQ(purse->Count(), result.walletBefore);
@@ -160,7 +160,7 @@ TEST(Result, coins_fly_into_a_purse_that_begins_without_them) {
   EXPECT_EQ(purse->Count(), result.Player().Progress.Money);
 }
 
-TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
+TEST(Result, a_closed_window_pays_nothing_for_its_video) {
   Result result(100);
   ASSERT_TRUE(result.Press("Get"));
   result.Run(1);
@@ -171,7 +171,7 @@ TEST(Result, a_window_that_is_cleaned_up_takes_its_video_with_it) {
   EXPECT_EQ(result.log.Errors(), "");
 }
 
-TEST(Result, a_club_that_opens_is_celebrated_until_the_player_has_seen_it) {
+TEST(Result, celebrates_a_new_club_until_the_player_closes_it) {
   Result result(100, 2, {{ClubTypeId::Rookie, 5, 8, 7}});
   ASSERT_TRUE(result.RunUntil([&] { return result.Find("GREAT").has_value(); }));
   result.Run(5);
@@ -181,7 +181,7 @@ TEST(Result, a_club_that_opens_is_celebrated_until_the_player_has_seen_it) {
   EXPECT_TRUE(result.Press("CONTINUE"));
 }
 
-TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
+TEST(Result, offers_the_next_bike_for_a_video) {
   for (const bool takesIt : {false, true}) {
     Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 33, 66}});
     ASSERT_TRUE(result.Press("/CONTINUE"));
@@ -196,7 +196,7 @@ TEST(Result, the_next_bike_is_taken_for_a_video_or_left_for_later) {
   }
 }
 
-TEST(Result, no_video_is_offered_for_a_bike_that_is_his_already) {
+TEST(Result, offers_no_video_for_a_bike_that_the_player_has_earned) {
   constexpr int WithPointsLeftOver = 166;
   Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 100, WithPointsLeftOver}});
   ASSERT_TRUE(result.Press("/CONTINUE"));

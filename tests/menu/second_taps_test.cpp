@@ -1,4 +1,4 @@
-// Every button of both games, tapped twice by somebody whose second tap comes late.
+// Tests every button of both games with a late second tap in the same place.
 #include "classic/menu/menu_pages.h"
 #include "classic/purse/player_stats.h"
 #include "data/window_static_data.h"
@@ -14,7 +14,7 @@ namespace {
 
 using engine::Button;
 
-/// He has had all lessons but one, and several missions are done.
+/// Makes the player somebody who has had all lessons and completed several missions.
 void HasPlayed(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
@@ -22,7 +22,7 @@ void HasPlayed(PlayerData& player) {
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
   player.Progress.Money = 1000;
   player.Progress.Prestige = player.Progress.Cup = 30;
-  player.Progress.ClubPoints = 7;  // the first club
+  player.Progress.ClubPoints = 7;  // opens the first club
   player.Mission.Counts = {100, 0, 100, 0, 100};
 }
 void HasMoneyForOneStep(PlayerData& player) {
@@ -34,7 +34,7 @@ void NeedsASecondBike(PlayerData& player) {
   std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::LobbyBuyMoto);
 }
 
-/// What it says, figures aside.
+/// Returns the words on a button, without digits.
 std::string Words(const Button& button) {
   std::string words;
   for (const auto& text : button.object.GetAllInChildren<engine::Text>())
@@ -43,8 +43,8 @@ std::string Words(const Button& button) {
   return words;
 }
 
-/// Taps one button after the other, each in a game of its own, and again after a while. If another
-/// one lies there by then, or the same one says something else, that tap changes nothing.
+/// Tests each button in a game of its own. Taps it, waits, and taps the same place again. If
+/// another button is there by then, or the words have changed, the second tap must do nothing.
 void TapAllTwice(std::string_view place, const std::function<void(WholeGame&)>& open, Setup setup,
                  const std::function<std::string(WholeGame&)>& whatHeHas) {
   constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // s
@@ -94,7 +94,7 @@ std::string InTheLiveGame(WholeGame& game) {
   return all + (game.game.ads.Running() ? game.game.ads.Running()->place : "");
 }
 
-/// Waits for the lobby, and goes where these buttons lead.
+/// Waits for the lobby and then presses these buttons.
 std::function<void(WholeGame&)> Lobby(std::vector<const char*> ways = {}) {
   return [ways](WholeGame& game) {
     ASSERT_TRUE(game.RunUntil([&] { return game.Find("START") && !game.Find("Container"); }));
@@ -116,7 +116,7 @@ std::function<void(WholeGame&)> InRace(WindowTypeId window, double seconds) {
   };
 }
 
-TEST(SecondTaps, change_nothing_in_the_live_game_but_what_the_first_one_meant) {
+TEST(SecondTaps, never_press_another_button_in_the_live_game) {
   struct Case {
     const char* place;
     std::function<void(WholeGame&)> open;
@@ -139,7 +139,7 @@ TEST(SecondTaps, change_nothing_in_the_live_game_but_what_the_first_one_meant) {
     TapAllTwice(place, open, {.level = 12, .hasLobby = hasLobby, .player = player}, InTheLiveGame);
 }
 
-TEST(SecondTaps, change_nothing_in_the_classic_menu_either) {
+TEST(SecondTaps, never_press_another_button_in_the_classic_menu) {
   const ::test::Folder folder;
   const auto hasPlayed = [](engine::SettingsStore& settings) {
     settings.SetInt("LaunchCount", 1);

@@ -1,4 +1,4 @@
-// Every way out of the small windows of a race works, once.
+// Tests that each button that closes a small window of a race works, and works once.
 #include "crash/revive_window.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -19,16 +19,16 @@ namespace {
 struct RunningRace : WholeGame {
   explicit RunningRace(Setup setup = {}) : WholeGame(std::move(setup)) {
     EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
-    Run(1.5);  // the curtain goes
+    Run(1.5);  // waits until the loading screen is gone
   }
   engine::SceneObject& Open(WindowTypeId type) {
     auto& window = *Get<IWindowService>().OpenWindow(type).Result();
     Frame();
     return window;
   }
-  /// Faster than any finger, and where the button was.
+  /// Taps three times where the button was, faster than any finger.
   void TapThrice(std::string_view button) {
-    Run(1);  // until it stands
+    Run(1);  // waits until the button stands still
     ASSERT_TRUE(RunUntil([&] { return Find(button).has_value(); })) << button << "\n" << Buttons();
     const engine::Vector2 at = *Find(button);
     for (int tap = 0; tap < 3; ++tap) {
@@ -49,7 +49,7 @@ struct RunningRace : WholeGame {
   }
 };
 
-TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
+TEST(WaysOut, a_pause_can_resume_or_restart_the_race) {
   RunningRace race;
   race.levelMachine.Enter<LevelStates::Pause>();
   race.Frame();
@@ -73,7 +73,7 @@ TEST(WaysOut, a_pause_resumes_where_it_was_or_begins_the_race_anew) {
   EXPECT_EQ(race.log.Errors(), "");
 }
 
-TEST(WaysOut, whoever_pauses_with_the_thumb_that_rode_can_resume_at_once) {
+TEST(WaysOut, a_player_who_has_just_paused_can_resume_at_once) {
   RunningRace race;
   race.input.Press({720, 600});
   race.Run(1);
@@ -85,7 +85,7 @@ TEST(WaysOut, whoever_pauses_with_the_thumb_that_rode_can_resume_at_once) {
   EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>(2));
 }
 
-TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
+TEST(WaysOut, a_race_that_needs_the_internet_continues_only_with_it) {
   for (const bool hasNetwork : {false, true}) {
     RunningRace race({.hasNetwork = hasNetwork});
     race.levelMachine.Enter<LevelStates::PauseNoInternet>();
@@ -96,7 +96,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_goes_on_only_with_it) {
   }
 }
 
-TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
+TEST(WaysOut, the_switches_in_the_pause_show_and_change_the_settings) {
   RunningRace race;
   auto& settings = race.Get<SettingsService>();
   race.levelMachine.Enter<LevelStates::Pause>();
@@ -109,7 +109,7 @@ TEST(WaysOut, the_pause_switches_show_and_change_the_settings) {
   settings.TurnOnVolume();
 }
 
-TEST(WaysOut, help_opens_over_the_settings_and_leads_back_to_them) {
+TEST(WaysOut, help_opens_over_the_settings_and_returns_to_them) {
   RunningRace race;
   race.Open(WindowTypeId::Settings);
   for (int time = 0; time < 2; ++time) {
@@ -121,9 +121,9 @@ TEST(WaysOut, help_opens_over_the_settings_and_leads_back_to_them) {
   EXPECT_TRUE(race.Press("DONE"));
 }
 
-TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
+TEST(WaysOut, a_refused_revive_opens_one_lose_window) {
   struct Case {
-    const char* button;  // none: the time runs out
+    const char* button;  // nullptr: the time runs out
     const char* then;
   };
   for (const Case& c : {Case{nullptr, nullptr}, {"GIVE UP", nullptr}, {"REVIVE", "GiveUp"}}) {
@@ -144,7 +144,7 @@ TEST(WaysOut, the_offer_to_ride_on_ends_in_one_lose_window) {
   }
 }
 
-TEST(WaysOut, a_thumb_that_still_steers_starts_no_video) {
+TEST(WaysOut, the_revive_button_waits_for_a_thumb_that_still_steers) {
   RunningRace race;
   race.Open(WindowTypeId::ReviveWindow);
   race.Run(0.3);
@@ -153,7 +153,7 @@ TEST(WaysOut, a_thumb_that_still_steers_starts_no_video) {
   EXPECT_TRUE(race.Find("REVIVE"));
 }
 
-TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
+TEST(WaysOut, a_video_started_in_the_last_moment_still_revives) {
   RunningRace race;
   race.Open(WindowTypeId::ReviveWindow);
   race.Run(3.9);
@@ -165,7 +165,7 @@ TEST(WaysOut, a_video_watched_in_the_last_moment_still_revives) {
   EXPECT_EQ(race.log.Errors(), "");
 }
 
-TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
+TEST(WaysOut, a_lost_race_offers_the_lobby_only_if_there_is_one) {
   struct Case {
     int firstGarageAppearance;
     LevelTypeId level;
@@ -188,7 +188,7 @@ TEST(WaysOut, a_lost_race_leads_to_the_lobby_only_where_there_is_one) {
   }
 }
 
-TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
+TEST(WaysOut, the_rival_who_won_is_shown_by_name) {
   RunningRace race;
   const std::string name = race.Get<IMatchMakingService>().GenerateOpponent().Name;
   auto& window = race.Open(WindowTypeId::RivalWin);
@@ -197,7 +197,7 @@ TEST(WaysOut, the_rival_who_won_is_named_as_he_calls_himself) {
   EXPECT_TRUE(race.RunUntilIn<LevelStates::RaceLoop>());
 }
 
-TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
+TEST(WaysOut, a_message_closes_by_itself_even_in_a_pause) {
   RunningRace race;
   race.Get<IWindowService>()
       .OpenWindow(WindowTypeId::PopupInfo)
@@ -215,7 +215,7 @@ TEST(WaysOut, a_message_goes_by_itself_also_in_a_pause) {
   EXPECT_NE(race.log.Errors().find("Cant find Nothing"), std::string::npos);
 }
 
-TEST(WaysOut, a_window_that_still_loads_when_its_level_ends_never_opens) {
+TEST(WaysOut, a_window_that_is_still_loading_when_its_level_ends_never_opens) {
   RunningRace race;
   auto& windows = race.Get<IWindowService>();
   race.game.catalogue.PretendRemote("Window/LooseGame", {.seconds = 1});

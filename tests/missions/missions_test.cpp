@@ -1,4 +1,5 @@
-// What the player gets for riding on: counted once, paid once, and never lost.
+// Tests the missions that pay the player for riding. Each is counted once, paid once and never
+// lost.
 #include <set>
 
 #include "data/mission_static_data.h"
@@ -12,7 +13,7 @@
 namespace game {
 namespace {
 
-/// Missions of their own: those that ship may change and change places.
+/// Gives the tests missions of their own, so that changes in the shipped ones do not break them.
 struct OwnMissions : test::NewGame {
   std::vector<MissionStaticData> list;
 
@@ -49,7 +50,7 @@ struct Missions : OwnMissions {
     const auto active = missions.FillSlots();
     return *std::ranges::find(active, kind, [](auto& one) { return one.data->Kind; });
   }
-  /// The first that can be passed.
+  /// Collects the reward of the first completed mission.
   void PassOne() {
     for (const Mission& mission : missions.FillSlots())
       if (missions.CanPass(mission)) return missions.Pass(mission);
@@ -57,7 +58,7 @@ struct Missions : OwnMissions {
   }
 };
 
-TEST_F(Missions, what_is_done_can_be_passed_once_for_a_share_of_what_a_win_pays) {
+TEST_F(Missions, a_completed_one_pays_once_a_share_of_what_a_win_pays) {
   game.services.Start();
   player.Progress.Level = 20;
   const Mission first = First(MissionKind::GameStartMission);
@@ -65,7 +66,7 @@ TEST_F(Missions, what_is_done_can_be_passed_once_for_a_share_of_what_a_win_pays)
   EXPECT_FALSE(missions.CanPass(first));
   EXPECT_THROW(missions.Pass(first), std::logic_error);
   Ride(12);
-  EXPECT_TRUE(IsAllSaved());  // whoever leaves now keeps what he has counted
+  EXPECT_TRUE(IsAllSaved());  // the count is not lost if the player leaves now
   ASSERT_TRUE(missions.CanPass(first));
   missions.Pass(first);
   EXPECT_EQ(player.Progress.Money, first.reward);
@@ -73,13 +74,13 @@ TEST_F(Missions, what_is_done_can_be_passed_once_for_a_share_of_what_a_win_pays)
   EXPECT_EQ(own.Slots.at(first.slot), 6);
   EXPECT_EQ(own.Counts.at(first.slot), 0);
   EXPECT_EQ(track.Count(), 1);
-  EXPECT_TRUE(IsAllSaved());  // money, count and the next mission in one
+  EXPECT_TRUE(IsAllSaved());  // money, count and next mission together
 
   EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap
   EXPECT_EQ(player.Progress.Money, first.reward);
 }
 
-TEST_F(Missions, a_ride_counts_once_also_when_it_is_lost_or_left) {
+TEST_F(Missions, count_each_ride_once_even_if_it_is_lost_or_left) {
   game.services.Start();
   const int seconds = First(MissionKind::TimedMission).slot,
             races = First(MissionKind::GameStartMission).slot;
@@ -88,21 +89,21 @@ TEST_F(Missions, a_ride_counts_once_also_when_it_is_lost_or_left) {
   EXPECT_EQ(own.Counts.at(seconds), 33);
   EXPECT_EQ(own.Counts.at(races), 2);
   own.Counts.at(races) = 0;
-  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // begun anew at once
+  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // restarts after two seconds
   EXPECT_EQ(own.Counts.at(seconds), 39);
   EXPECT_EQ(own.Counts.at(races), 0);
 }
 
-TEST_F(Missions, skipped_ones_come_back_when_nothing_else_is_left) {
+TEST_F(Missions, skipped_ones_return_when_no_others_are_left) {
   std::set<int> seen;
   while (seen.insert(missions.FillSlots().at(0).ID()).second)
     missions.Skip(missions.FillSlots().at(0));
-  EXPECT_EQ(own.Slots.at(0), 1);  // that was the first to be skipped
+  EXPECT_EQ(own.Slots.at(0), 1);  // the first one that was skipped
   EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
 }
 
-TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_once) {
+TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_once) {
   game.services.Start();
   int earned = 0, coins = 0, stars = 0;
   for (int passed = 0; passed < 100; ++passed) {
@@ -110,7 +111,7 @@ TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_o
     for (const Mission& mission : missions.FillSlots())
       EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
           << "the list says twice: " << mission.data->Description << " " << mission.data->Target;
-    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // no mission wants more
+    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // enough for any mission
     const int before = player.Progress.Money;
     PassOne();
     earned += player.Progress.Money - before;
@@ -124,12 +125,13 @@ TEST_F(Missions, the_list_begins_anew_for_ever_and_each_track_pays_its_rewards_o
   EXPECT_EQ(player.Progress.Money, earned + coins);
   EXPECT_EQ(player.Progress.Prestige, stars);
   EXPECT_EQ(own.CollectedMissionCount, 100);
-  // Six whole tracks of 15, in turn of both kinds, and the first two rewards of the seventh.
+  // Six whole tracks of 15 missions, which pay coins and stars in turn, and the first two rewards
+  // of the seventh.
   EXPECT_EQ(coins, 3 * (100 + 400 + 200 + 800) + 100);
   EXPECT_EQ(stars, 3 * (10 + 15) + 10);
 }
 
-TEST_F(Missions, a_save_that_names_unknown_missions_and_packs_goes_on) {
+TEST_F(Missions, a_save_with_unknown_missions_still_works) {
   own.Slots = {1, 999};
   own.ActiveRewardPack = "Platinum";
   const auto active = missions.FillSlots();
@@ -138,8 +140,8 @@ TEST_F(Missions, a_save_that_names_unknown_missions_and_packs_goes_on) {
   EXPECT_EQ(track.GetActiveRewardPack().Name, data.missionPacks.at(0)->Name);
 }
 
-/// What a mission says may change from version to version.
-TEST_F(Missions, a_save_with_two_open_that_say_the_same_keeps_the_first) {
+/// A newer version may change missions, so that two open ones ask for the same.
+TEST_F(Missions, of_two_open_ones_that_ask_for_the_same_only_the_first_is_kept) {
   const MissionStaticData& first = *data.missions.at(0);
   const auto twin = std::ranges::find_if(data.missions, [&](const MissionStaticData* mission) {
     return mission != &first && mission->Kind == first.Kind && mission->Target == first.Target;
