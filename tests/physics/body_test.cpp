@@ -6,7 +6,7 @@ namespace {
 
 constexpr float Step = PhysicsWorld::StepTime;
 
-TEST(Bodies, forces_of_a_step_are_summed_and_then_dragged) {
+TEST(Bodies, the_forces_of_a_step_add_up_before_drag_slows_the_body) {
   PhysicsWorld world;
   PhysicsBody body(world);
   body.mass = 10;
@@ -24,19 +24,19 @@ TEST(Bodies, forces_of_a_step_are_summed_and_then_dragged) {
   EXPECT_NEAR(body.velocity.z, (4 + 5 * Step) * left, 1e-5);
   EXPECT_NEAR(body.Position().z, body.velocity.z * Step, 1e-5) << "it moves with the new velocity";
 
-  body.drag = 80;  // more than one step can take
+  body.drag = 80;  // stops the body within one step
   world.Step();
   EXPECT_EQ(body.velocity, Zero);
 }
 
-TEST(Bodies, torque_turns_by_the_inertia_and_spin_has_a_limit) {
+TEST(Bodies, torque_turns_a_body_by_its_inertia_up_to_a_speed_limit) {
   PhysicsWorld world;
   PhysicsBody body(world, {Zero, FromEuler(0, 90, 0)});
   body.mass = 1250;
   body.angularDrag = 10;
   body.useGravity = false;
   body.SetInertia({1000, 500, 120});
-  body.AddRelativeTorque({0, 0, 600});  // about its nose, which looks along x
+  body.AddRelativeTorque({0, 0, 600});  // around its nose, which points along x
   world.Step();
   EXPECT_NEAR(body.angularVelocity.x, 600 / 120.f * Step * (1 - 10 * Step), 1e-5);
   EXPECT_NEAR(body.angularVelocity.z, 0, 1e-5);
@@ -51,7 +51,7 @@ TEST(Bodies, torque_turns_by_the_inertia_and_spin_has_a_limit) {
   EXPECT_NEAR(Length(body.angularVelocity), 7, 1e-4);
 }
 
-TEST(Bodies, a_written_place_keeps_the_velocities_and_far_jumps_are_not_drawn) {
+TEST(Bodies, a_new_position_keeps_the_velocity_and_a_far_one_is_shown_at_once) {
   PhysicsWorld world;
   PhysicsBody body(world);
   body.useGravity = false;
@@ -71,7 +71,7 @@ TEST(Bodies, a_written_place_keeps_the_velocities_and_far_jumps_are_not_drawn) {
   EXPECT_THROW(body.SetPosition({NAN, 0, 0}), std::invalid_argument);
 }
 
-TEST(Bodies, a_force_that_is_not_a_number_stops_only_its_body) {
+TEST(Bodies, a_force_that_is_not_a_number_stops_only_its_own_body) {
   log::Capture log;
   PhysicsWorld world;
   PhysicsBody broken(world), other(world);
@@ -85,7 +85,7 @@ TEST(Bodies, a_force_that_is_not_a_number_stops_only_its_body) {
   EXPECT_LT(other.velocity.y, 0);
 }
 
-TEST(Bodies, mass_properties_come_from_the_colliders_until_they_are_set) {
+TEST(Bodies, mass_and_inertia_come_from_the_colliders_unless_they_are_set) {
   PhysicsWorld world;
   PhysicsBody body(world);
   body.mass = 12;
@@ -103,7 +103,7 @@ TEST(Bodies, mass_properties_come_from_the_colliders_until_they_are_set) {
   EXPECT_EQ(body.Inertia(), Vector3(1, 2, 3));
 }
 
-TEST_F(RaceTrack, who_rests_falls_asleep_and_any_touch_of_the_game_wakes_him) {
+TEST_F(RaceTrack, a_resting_body_falls_asleep_and_wakes_up_when_the_game_changes_it) {
   PhysicsBody cone(world, {{0, 0.5f, 0}, NoRotation});
   PhysicsCollider box(cone, ColliderShape::Box({1, 1, 1}));
   const std::vector<std::function<void()>> touches{
@@ -134,7 +134,7 @@ TEST_F(RaceTrack, who_rests_falls_asleep_and_any_touch_of_the_game_wakes_him) {
   EXPECT_LT(cone.velocity.y, -1) << "nothing holds it any more";
 }
 
-TEST_F(RaceTrack, frozen_ways_stay_frozen) {
+TEST_F(RaceTrack, a_body_never_moves_along_its_frozen_axes) {
   PhysicsBody gate(world, {{0, 3, 0}, NoRotation});
   gate.constraints = FreezePositionY | FreezeRotation;
   PhysicsCollider box(gate, ColliderShape::Box({1, 1, 1}));
@@ -146,7 +146,7 @@ TEST_F(RaceTrack, frozen_ways_stay_frozen) {
   EXPECT_EQ(gate.angularVelocity, Zero);
 }
 
-TEST_F(RaceTrack, a_car_taken_from_the_pool_is_hit_like_a_new_one) {
+TEST_F(RaceTrack, a_reused_car_is_hit_like_a_new_one) {
   const auto hit = [&](TestCar& car) {
     TestBike bike(world, {{0, 0, -30}, NoRotation});
     bike.body.velocity = {0, 0, 60};
@@ -162,7 +162,7 @@ TEST_F(RaceTrack, a_car_taken_from_the_pool_is_hit_like_a_new_one) {
   EXPECT_GT(expected, 10000);
   fresh.box.SetEnabled(false);
 
-  // Knocked out, thrown, lighter, turned, on another layer; then made as new, 900 m away.
+  // Knocks this car out, throws and turns it, and makes it lighter. Then restores it 900 m away.
   TestCar used(world, {{50, 0, 900}, NoRotation}, 25);
   const Vector3 inertia = used.body.Inertia();
   used.body.isKinematic = false;

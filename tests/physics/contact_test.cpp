@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-TEST_F(RaceTrack, a_hit_tells_both_sides_its_whole_impulse) {
+TEST_F(RaceTrack, both_sides_of_a_hit_get_its_whole_impulse) {
   TestBike bike(world);
   PhysicsBody car(world, {{0.3f, 0, 8}, NoRotation});
   car.mass = 1500;
@@ -29,7 +29,7 @@ TEST_F(RaceTrack, a_hit_tells_both_sides_its_whole_impulse) {
   EXPECT_NEAR(gave->points[0].position.z, 8 - 2.1f, 0.05f);
 }
 
-TEST_F(RaceTrack, what_stands_on_four_corners_reports_its_whole_weight) {
+TEST_F(RaceTrack, a_crate_that_stands_on_four_corners_reports_its_whole_weight) {
   PhysicsBody crate(world, {{0, 1, 0}, NoRotation});
   crate.mass = 100;
   const PhysicsCollider box(crate, ColliderShape::Box({2, 2, 2}));
@@ -71,7 +71,7 @@ TEST_F(RaceTrack, no_crash_is_missed_at_any_speed) {
   }
 }
 
-TEST_F(RaceTrack, a_gap_of_a_centimetre_is_enough_to_pass) {
+TEST_F(RaceTrack, a_bike_passes_through_a_gap_that_is_a_centimetre_wider) {
   for (float overlap : {-0.01f, 0.02f}) {
     TestBike bike(world);
     bike.body.velocity = {0, 0, 100};
@@ -85,8 +85,8 @@ TEST_F(RaceTrack, a_gap_of_a_centimetre_is_enough_to_pass) {
   }
 }
 
-TEST_F(RaceTrack, a_kinematic_car_is_as_heavy_as_a_free_one) {
-  // Closing speed and impulse of the first hit, as a free car of 1500 kg takes it.
+TEST_F(RaceTrack, a_kinematic_car_hits_as_hard_as_a_free_one) {
+  // Closing speed, and the impulse with which a free car of 1500 kg is hit.
   for (auto [closing, impulse] : {std::pair(8.f, 4870.f), {13.f, 7900.f}, {75.f, 45350.f}}) {
     TestBike bike(world, {{0, 0, 0}, NoRotation});
     TestCar car(world, {{0, 0, 6}, NoRotation}, 25);
@@ -102,14 +102,14 @@ TEST_F(RaceTrack, a_kinematic_car_is_as_heavy_as_a_free_one) {
   }
 }
 
-TEST_F(RaceTrack, a_scrape_begins_once_and_ends_after_five_steps_apart) {
+TEST_F(RaceTrack, a_scrape_begins_once_and_ends_five_steps_after_the_last_touch) {
   PhysicsCollider wall(world, ColliderShape::Plane(), {{1, 0, 0}, FromEuler(0, 0, 90)});
   TestBike bike(world);
   for (PhysicsWheel* wheel : bike.body.Wheels()) wheel->sidewaysFriction.stiffness = 0;
   bike.body.velocity = {2, 0, 60};
   std::map<TouchPhase, int> reports;
   for (int i = 0; i < 150; ++i) {
-    // Pushed against the wall again and again.
+    // Pushes the bike against the wall again and again.
     if (i < 100) bike.body.AddForce({i % 3 ? 9000.f : -3000.f, 0, 0});
     if (i == 100) bike.body.AddForce({-3, 0, 0}, ForceMode::VelocityChange);
     world.Step();
@@ -122,7 +122,7 @@ TEST_F(RaceTrack, a_scrape_begins_once_and_ends_after_five_steps_apart) {
   EXPECT_GT(reports[TouchPhase::Stay], 5);
 }
 
-TEST_F(RaceTrack, layers_and_ignored_pairs_decide_while_it_runs) {
+TEST_F(RaceTrack, layers_and_ignored_pairs_can_change_at_any_time) {
   PhysicsBody box(world, {{0, 0.5f, 0}, NoRotation});
   PhysicsCollider solid(box, ColliderShape::Box({1, 1, 1}));
   const auto falls = [&] {
@@ -150,7 +150,7 @@ TEST_F(RaceTrack, layers_and_ignored_pairs_decide_while_it_runs) {
 }
 
 TEST_F(RaceTrack, each_part_of_a_body_has_its_own_layer_and_friction) {
-  // A long foot that the road does not hold, under a box that it does.
+  // The foot falls through the road. The box above it does not.
   PhysicsBody body(world, {{0, 1, 0}, NoRotation});
   PhysicsCollider foot(body, ColliderShape::Box({0.2f, 1, 0.2f}, {0, -0.5f, 0}));
   PhysicsCollider box(body, ColliderShape::Box({2, 1, 2}, {0, 0.5f, 0}));

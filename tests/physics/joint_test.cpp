@@ -16,7 +16,7 @@ struct Limb {
   PhysicsCollider collider;
 };
 
-TEST(Joints, a_hinge_turns_about_its_axis_between_its_limits) {
+TEST(Joints, a_hinge_turns_around_its_axis_within_its_limits) {
   PhysicsWorld world;
   world.gravity = Zero;
   for (float push : {1.f, -1.f}) {
@@ -34,7 +34,7 @@ TEST(Joints, a_hinge_turns_about_its_axis_between_its_limits) {
   }
 }
 
-TEST(Joints, a_cone_lets_a_limb_bend_and_twist_only_so_far) {
+TEST(Joints, a_cone_limits_how_far_a_limb_bends_and_twists) {
   PhysicsWorld world;
   world.gravity = Zero;
   Limb trunk(world, ColliderShape::Box({1, 1, 1}), 1000, {0, 0, 0});
@@ -55,7 +55,7 @@ TEST(Joints, a_cone_lets_a_limb_bend_and_twist_only_so_far) {
   EXPECT_NEAR(Angle(arm.body.Rotation() * Up, Up), 20, 4);
 }
 
-TEST(Joints, fixed_and_ball_joints_hold_and_let_go) {
+TEST(Joints, fixed_and_ball_joints_hold_until_they_are_removed) {
   PhysicsWorld world;
   Limb hook(world, ColliderShape::Box({1, 1, 1}), 100, {0, 10, 0});
   hook.body.isKinematic = true;
@@ -68,7 +68,7 @@ TEST(Joints, fixed_and_ball_joints_hold_and_let_go) {
   EXPECT_NEAR(Distance(lamp.body.Position(), {0, 9, 1}), 0, 0.02f);
   EXPECT_GT(Distance(swing.body.Position(), {0, 9, -1}), 0.3f);
   EXPECT_LT(Length(ball.Gap()), 0.02f);
-  swing.body.SetCenterOfMass({0, 0.05f, 0});  // the joint stays where it was
+  swing.body.SetCenterOfMass({0, 0.05f, 0});  // does not move the joint
   world.Step();
   EXPECT_LT(Length(ball.Gap()), 0.02f);
   fixed.Disconnect();
@@ -76,7 +76,7 @@ TEST(Joints, fixed_and_ball_joints_hold_and_let_go) {
   EXPECT_LT(lamp.body.Position().y, 7);
 }
 
-/// 80 kg, upright, arms down.
+/// A rider of 80 kg who stands upright with lowered arms.
 struct Rider {
   Rider(PhysicsWorld& world, Vector3 place, Quaternion turn)
       : pelvis(world, ColliderShape::Box({0.30f, 0.22f, 0.20f}), 8, place, turn),
@@ -124,7 +124,7 @@ struct Rider {
   std::vector<std::unique_ptr<Limb>> limbs;
 };
 
-TEST_F(RaceTrack, two_hundred_thrown_riders_stay_whole_and_above_the_road) {
+TEST_F(RaceTrack, two_hundred_thrown_riders_stay_in_one_piece_and_above_the_road) {
   road.SetEnabled(false);
   const auto mesh = std::make_shared<CollisionMesh>(
       std::vector<Vector3>{{-20, 0, 0}, {20, 0, 0}, {20, 0, 250}, {-20, 0, 250}},

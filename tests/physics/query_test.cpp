@@ -40,7 +40,7 @@ TEST_F(RaceTrack, a_ray_finds_every_kind_of_collider_nearest_first) {
   EXPECT_EQ(world.Raycast(from, -Up, 50)->collider, &capsule) << "it has just been moved away";
 }
 
-TEST_F(RaceTrack, sweeps_and_overlaps_see_what_is_solid) {
+TEST_F(RaceTrack, sweeps_and_overlaps_find_solid_colliders) {
   TestCar car(world, {{0, 0, 20}, NoRotation});
   PhysicsCollider mesh(world, ColliderShape::Mesh(Slab(3)), {{10, 2, 0}, NoRotation});
   const auto hit = world.Sweep(ColliderShape::Sphere(0.5f), {{0, 1, 0}, NoRotation}, {0, 0, 50});

@@ -1,4 +1,4 @@
-// A road and the things that drive on it, in their true weights and sizes.
+// Sets up a road with bikes and cars of real weight and size.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@ namespace engine {
 
 enum TestLayer { BikeLayer = 8, RoadLayer = 11, CarLayer = 14 };
 
-/// 1250 kg on four wheels, its centre of mass 0.1 up and 0.2 ahead.
+/// A bike of 1250 kg on four wheels. Its centre of mass is 0.1 m up and 0.2 m ahead of the middle.
 struct TestBike {
   explicit TestBike(PhysicsWorld& world, const Pose& pose = {}) : body(world, pose) {
     body.mass = 1250;
@@ -41,7 +41,7 @@ struct TestBike {
   PhysicsWheel frontLeft{body}, frontRight{body}, rearLeft{body}, rearRight{body};
 };
 
-/// 1500 kg, 4.2 m long, driven by hand; whoever hits it feels its weight.
+/// A car of 1500 kg, 4.2 m long. The test moves it, but other bodies feel its weight.
 struct TestCar {
   explicit TestCar(PhysicsWorld& world, const Pose& pose = {}, float speed = 0)
       : body(world, pose) {
@@ -52,7 +52,7 @@ struct TestCar {
     box.SetMaterial({.friction = 0.25f});
   }
 
-  /// The step after this takes it as far as its speed says.
+  /// Moves the car on by one step, as far as its speed takes it.
   void Drive() {
     body.MoveTo({body.Position() + body.velocity * PhysicsWorld::StepTime, body.Rotation()});
   }
@@ -69,7 +69,7 @@ class RaceTrack : public testing::Test {
     while (count-- > 0) world.Step();
   }
 
-  /// The first report of this kind that the body got in the last step.
+  /// Returns the first contact of this kind that the body had in the last step.
   const Contact* ContactOf(const PhysicsBody& body, TouchPhase phase = TouchPhase::Begin) const {
     for (const Contact& contact : world.Contacts()) {
       if (contact.body == &body && contact.phase == phase) return &contact;

@@ -1,4 +1,4 @@
-// Physics as the game meets it: components, transforms and callbacks.
+// Tests the physics as the game uses it: with components, transforms and callbacks.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -50,7 +50,7 @@ class ScenePhysics : public testing::Test {
   World world{&services};
 };
 
-TEST_F(ScenePhysics, transforms_follow_their_bodies_drawn_between_two_steps) {
+TEST_F(ScenePhysics, objects_move_evenly_between_two_physics_steps) {
   SceneObject& bike = Box("Bike", {0, 5, 0});
   auto body = bike.Get<RigidBody>();
   body->useGravity = false;
@@ -65,7 +65,7 @@ TEST_F(ScenePhysics, transforms_follow_their_bodies_drawn_between_two_steps) {
   }
 }
 
-TEST_F(ScenePhysics, a_written_transform_moves_the_body_and_keeps_its_velocity) {
+TEST_F(ScenePhysics, moving_an_object_moves_its_body_and_keeps_the_velocity) {
   SceneObject& bike = Box("Bike", {0, 5, 0});
   auto body = bike.Get<RigidBody>();
   body->useGravity = false;
@@ -79,7 +79,7 @@ TEST_F(ScenePhysics, a_written_transform_moves_the_body_and_keeps_its_velocity) 
   EXPECT_NEAR(body->velocity.z, 10, 1e-4);
 
   const float z = bike.transform.Position().z;
-  bike.transform.SetEuler({0, 90, 0});  // turning alone does not set it back to where it is drawn
+  bike.transform.SetEuler({0, 90, 0});  // must not move the object back to where it was last drawn
   world.Run(0.5);
   EXPECT_NEAR(bike.transform.Position().z - z, 5, 0.01f);
   EXPECT_NEAR(bike.transform.Euler().y, 90, 0.01f);
@@ -88,7 +88,7 @@ TEST_F(ScenePhysics, a_written_transform_moves_the_body_and_keeps_its_velocity) 
   EXPECT_EQ(bike.transform.Position().z, 400);
 }
 
-/// Moves its object a little every frame, as a path follower or a garage lift would.
+/// Moves its object a little in every frame or physics step, as a lift does.
 class Lift : public Component {
  public:
   bool isInStep = false;
@@ -100,7 +100,7 @@ class Lift : public Component {
   }
 };
 
-TEST_F(ScenePhysics, what_the_game_moves_bit_by_bit_arrives_in_time) {
+TEST_F(ScenePhysics, an_object_moved_in_small_steps_arrives_in_time) {
   for (bool isInStep : {false, true}) {
     for (bool isKinematic : {false, true}) {
       SceneObject& box = Box("Box", {isInStep * 10.f, 1, isKinematic * 10.f});
@@ -114,7 +114,7 @@ TEST_F(ScenePhysics, what_the_game_moves_bit_by_bit_arrives_in_time) {
   }
 }
 
-TEST_F(ScenePhysics, both_sides_hear_of_hits_and_triggers_with_the_right_objects) {
+TEST_F(ScenePhysics, both_sides_are_told_of_hits_and_triggers) {
   SceneObject& car = Box("Car", {0, 0.5f, 5});
   car.Get<RigidBody>()->mass = 1e6f;
   SceneObject& bumper = car.Child("Bumper", [](SceneObject& bumper) {
@@ -132,7 +132,7 @@ TEST_F(ScenePhysics, both_sides_hear_of_hits_and_triggers_with_the_right_objects
   world.Run(0.1);
   auto& seen = *bike.Get<Witness>();
   seen.diary.clear();
-  seen.SetEnabled(false);  // steps stop; it still hears
+  seen.SetEnabled(false);  // gets no steps, but still gets touches
   auto body = bike.Get<RigidBody>();
   body->velocity = {0, 0, 20};
   world.Run(0.5);
@@ -147,7 +147,7 @@ TEST_F(ScenePhysics, both_sides_hear_of_hits_and_triggers_with_the_right_objects
   EXPECT_TRUE(bumper.Get<Witness>()->diary.empty()) << "collisions reach the body's object";
 }
 
-TEST_F(ScenePhysics, members_layers_and_scales_may_change_at_any_time) {
+TEST_F(ScenePhysics, colliders_layers_and_scales_can_change_at_any_time) {
   SceneObject& box = Box("Box", {0, 5, 0});
   box.Get<RigidBody>()->isKinematic = true;
   auto& physics = services.Get<Physics>();
@@ -158,7 +158,7 @@ TEST_F(ScenePhysics, members_layers_and_scales_may_change_at_any_time) {
   };
   auto collider = box.Get<BoxCollider>();
   EXPECT_NEAR(height(), 5.5f, 1e-3);
-  collider->size = {1, -3, 1};  // written by formulas that may turn negative
+  collider->size = {1, -3, 1};  // a formula may give a negative size
   EXPECT_NEAR(height(), 6.5f, 1e-3);
   collider->center = {0, 1, 0};
   EXPECT_NEAR(height(), 7.5f, 1e-3);
@@ -178,7 +178,7 @@ TEST_F(ScenePhysics, members_layers_and_scales_may_change_at_any_time) {
   EXPECT_NEAR(height(), 0, 1e-3);
 }
 
-TEST_F(ScenePhysics, a_body_that_comes_later_takes_the_colliders_and_leaves_them_standing) {
+TEST_F(ScenePhysics, a_body_added_later_takes_over_the_colliders_and_returns_them) {
   SceneObject& fence = world.Create("Fence", [](SceneObject& fence) {
     fence.transform.SetPosition({0, 3, 0});
     fence.Child("Board").Add<BoxCollider>();
@@ -197,7 +197,7 @@ TEST_F(ScenePhysics, a_body_that_comes_later_takes_the_colliders_and_leaves_them
   EXPECT_TRUE(services.Get<Physics>().Raycast({0, 10, 0}, -Up, 9.6f - y));
 }
 
-TEST_F(ScenePhysics, colliders_and_wheels_go_with_whoever_they_are_hung_on) {
+TEST_F(ScenePhysics, colliders_and_wheels_belong_to_the_body_of_their_parent) {
   SceneObject& first = Box("First", {0, 20, 0});
   SceneObject& second = Box("Second", {9, 20, 0});
   SceneObject& holder = first.Child("Holder");
@@ -217,7 +217,7 @@ TEST_F(ScenePhysics, colliders_and_wheels_go_with_whoever_they_are_hung_on) {
   EXPECT_FALSE(part.Get<WheelCollider>()->Body());
 }
 
-TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
+TEST_F(ScenePhysics, wheels_carry_the_body_above_them) {
   SceneObject& car = Box("Car", {0, 0.5f, 0}, {1.6f, 0.6f, 4});
   auto body = car.Get<RigidBody>();
   body->mass = 1200;
@@ -238,9 +238,9 @@ TEST_F(ScenePhysics, wheels_hang_on_the_body_above_them) {
   EXPECT_EQ(Collider::Of(hit.collider)->object.name, "Road");
 }
 
-TEST_F(ScenePhysics, anything_may_come_go_and_change_in_any_order) {
+TEST_F(ScenePhysics, objects_can_be_added_removed_and_changed_in_any_order) {
   random::Seed(1);
-  log::Capture log;  // joints whose body is gone complain
+  log::Capture log;  // joints without a body log errors
   std::vector<Ref<SceneObject>> things;
   for (int i = 0; i < 3000; ++i) {
     const Vector3 place = random::InsideUnitSphere() * 4.f + Up * 4.f;
@@ -302,7 +302,7 @@ TEST_F(ScenePhysics, anything_may_come_go_and_change_in_any_order) {
   }
 }
 
-TEST_F(ScenePhysics, a_joint_holds_while_both_are_there) {
+TEST_F(ScenePhysics, a_joint_holds_while_both_bodies_exist) {
   SceneObject& hook = Box("Hook", {0, 10, 0});
   hook.Get<RigidBody>()->isKinematic = true;
   SceneObject& lamp = Box("Lamp", {0, 8, 0});
@@ -324,7 +324,7 @@ TEST_F(ScenePhysics, a_joint_holds_while_both_are_there) {
   EXPECT_LT(lamp.transform.Position().y, lower - 0.5f);
 }
 
-TEST_F(ScenePhysics, a_broken_collider_or_listener_is_logged_and_the_rest_goes_on) {
+TEST_F(ScenePhysics, a_broken_collider_or_listener_is_logged_and_the_others_go_on) {
   struct Clumsy : Component, TouchListener {
     void OnCollisionEnter(const Collision&) override { throw std::runtime_error("dropped it"); }
   };

@@ -17,7 +17,7 @@ void Add(Count& count, const PhysicsWorld& world, const PhysicsCollider& trigger
   }
 }
 
-TEST_F(RaceTrack, a_thin_trigger_misses_nobody_at_130_metres_a_second) {
+TEST_F(RaceTrack, a_thin_trigger_notices_every_bike_at_130_metres_a_second) {
   random::Seed(3);
   Count still, moving;
   for (int i = 0; i < 200; ++i) {
@@ -27,7 +27,7 @@ TEST_F(RaceTrack, a_thin_trigger_misses_nobody_at_130_metres_a_second) {
     bike.body.velocity = {0, 0, 105};
     PhysicsCollider gate(world, ColliderShape::Box({4, 2, 0.1f}, {0, 1, 10}));
     gate.SetTrigger(true);
-    // On an oncoming car that is written to its new place by hand.
+    // This trigger is on an oncoming car that the test moves by hand.
     TestCar car(world, {{0, 0, 25}, NoRotation});
     car.box.SetShape(ColliderShape::Box({4, 2, 0.1f}, {0, 1, 0}));
     car.box.SetTrigger(true);
@@ -44,7 +44,7 @@ TEST_F(RaceTrack, a_thin_trigger_misses_nobody_at_130_metres_a_second) {
   EXPECT_EQ(moving.end, 200);
 }
 
-TEST_F(RaceTrack, a_trigger_tells_both_who_came_who_is_in_and_who_left) {
+TEST_F(RaceTrack, a_trigger_and_its_visitor_are_told_of_entering_staying_and_leaving) {
   TestBike bike(world);
   PhysicsCollider sensor(bike.body, ColliderShape::Box({2, 1, 6}, {0, 1, 5}));
   sensor.SetTrigger(true);

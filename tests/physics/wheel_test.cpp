@@ -19,7 +19,7 @@ TEST_F(RaceTrack, a_bike_on_four_wheels_stands_level_and_still) {
   EXPECT_NEAR(hit.sidewaysSlip, 0, 1e-4);
 }
 
-TEST_F(RaceTrack, it_stands_on_a_slope_and_a_huge_brake_does_no_harm) {
+TEST_F(RaceTrack, a_bike_stands_on_a_slope_even_with_a_huge_brake_force) {
   road.SetLocalPose({Zero, FromEuler(8, 0, 3)});
   TestBike bike(world, {Zero, FromEuler(8, 0, 3)});
   for (PhysicsWheel* wheel : bike.body.Wheels()) wheel->brakeTorque = 1e9f;
@@ -29,7 +29,7 @@ TEST_F(RaceTrack, it_stands_on_a_slope_and_a_huge_brake_does_no_harm) {
   EXPECT_LT(Distance(bike.body.Position(), place), 0.02f);
 }
 
-TEST_F(RaceTrack, tyres_never_turn_the_slip_round) {
+TEST_F(RaceTrack, tyres_stop_a_sideways_slide_without_reversing_it) {
   for (float forward : {0.f, 3.f, 30.f, 105.f}) {
     for (float sideways : {0.05f, 0.5f, 4.f, -12.f}) {
       TestBike bike(world);
@@ -49,7 +49,7 @@ TEST_F(RaceTrack, tyres_never_turn_the_slip_round) {
   }
 }
 
-TEST_F(RaceTrack, a_fall_of_three_metres_ends_on_the_wheels) {
+TEST_F(RaceTrack, a_bike_lands_on_its_wheels_after_a_fall_of_three_metres) {
   TestBike bike(world, {{0, 3, 0}, FromEuler(0, 0, 15)});
   bike.body.velocity = {0, 0, 50};
   int steps = 0;
@@ -65,7 +65,7 @@ TEST_F(RaceTrack, a_fall_of_three_metres_ends_on_the_wheels) {
   EXPECT_LT(highest, 0.15f);
 }
 
-TEST_F(RaceTrack, wheels_stand_on_a_moving_roof_but_do_not_climb_a_bumper) {
+TEST_F(RaceTrack, wheels_can_stand_on_a_moving_roof_but_not_climb_a_bumper) {
   TestCar lorry(world, {{0, 0, 0}, NoRotation}, 25);
   lorry.box.SetShape(ColliderShape::Box({2.5f, 2, 12}, {0, 1, 0}));
   TestBike rider(world, {{0, 2, 0}, NoRotation});
@@ -88,15 +88,15 @@ TEST_F(RaceTrack, wheels_stand_on_a_moving_roof_but_do_not_climb_a_bumper) {
   }
 }
 
-TEST_F(RaceTrack, wheels_find_no_ground_on_a_wall_however_the_bike_leans) {
+TEST_F(RaceTrack, a_wall_does_not_count_as_ground) {
   PhysicsCollider wall(world, ColliderShape::Plane(), {{2, 0, 0}, FromToRotation(Up, -Right)});
   wall.SetLayer(RoadLayer);
-  TestBike bike(world, {{1.6f, 3, 0}, FromEuler(-45, 90, 0)});  // thrown up, its nose to the wall
+  TestBike bike(world, {{1.6f, 3, 0}, FromEuler(-45, 90, 0)});  // thrown up against the wall
   world.Step();
   EXPECT_FALSE(bike.IsGrounded());
 }
 
-TEST_F(RaceTrack, motor_steering_and_brake_take_it_where_they_should) {
+TEST_F(RaceTrack, motor_steering_and_brakes_move_a_bike_as_expected) {
   TestBike car(world);
   car.body.angularDrag = 1;
   for (PhysicsWheel* wheel : {&car.rearLeft, &car.rearRight}) wheel->motorTorque = 800;

@@ -1,4 +1,4 @@
-// A place to draw into without a screen.
+// Opens a window to draw into, without a screen.
 #pragma once
 #include "engine/device/window.h"
 

@@ -7,14 +7,14 @@
 namespace engine {
 namespace {
 
-TEST(Particles, come_while_they_are_played_and_end_in_their_time) {
+TEST(Particles, appear_while_the_system_plays_and_disappear_in_time) {
   World world;
   auto& sparks = world.Create("Sparks").Add<ParticleSystem>();
   sparks.look = {.rate = 60, .burst = 5, .duration = 0.5f, .life = 0.25f, .speed = 2};
   sparks.Play();
   world.Run(0.1);
   EXPECT_NEAR(sparks.Count(), 5 + 6, 1);
-  sparks.Play();  // goes on, does not begin again
+  sparks.Play();  // continues, and does not start again
   sparks.emits = false;
   world.Run(0.2);
   EXPECT_NEAR(sparks.Count(), 2, 2);
@@ -24,7 +24,7 @@ TEST(Particles, come_while_they_are_played_and_end_in_their_time) {
   EXPECT_FALSE(sparks.IsPlaying());
 }
 
-TEST(Particles, can_be_advanced_at_once_with_their_children_and_wait_there) {
+TEST(Particles, can_be_simulated_ahead_with_their_children_and_then_stand_still) {
   World world;
   SceneObject& spray = world.Create("Spray");
   auto& drops = spray.Add<ParticleSystem>();
@@ -39,8 +39,8 @@ TEST(Particles, can_be_advanced_at_once_with_their_children_and_wait_there) {
   EXPECT_EQ(drops.WorldBounds().max, before.max);
 }
 
-/// Whoever hides the hero is not drawn, and neither is what comes from his bike.
-TEST(Particles, trails_and_lights_belong_to_the_bike_they_come_from) {
+/// A bike that hides the player's bike is not drawn. Neither are the effects that belong to it.
+TEST(Particles, trails_and_lights_know_the_bike_that_they_belong_to) {
   World world;
   SceneObject& bike = world.Create("Bike");
   SceneObject& wheel = bike.Child("Wheel");
@@ -60,7 +60,7 @@ TEST(Particles, trails_and_lights_belong_to_the_bike_they_come_from) {
   EXPECT_EQ(shot.lights.at(0).whole, &bike);
 }
 
-TEST(Trails, reach_back_as_far_as_their_time_tells) {
+TEST(Trails, are_as_long_as_their_time_says) {
   World world;
   SceneObject& bike = world.Create("Bike");
   auto& trail = bike.Add<TrailRenderer>();

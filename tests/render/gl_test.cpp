@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Shaders, that_do_not_compile_say_which_and_where) {
+TEST(Shaders, an_error_names_the_shader_and_its_line) {
   Drawing drawing;
   try {
     gl::Program("sunset", gl::FullScreen, "in vec2 uv;\nout vec4 c;\nvoid main() { c = oops; }\n");
@@ -20,7 +20,7 @@ TEST(Shaders, that_do_not_compile_say_which_and_where) {
   }
 }
 
-TEST(Canvases, keep_what_is_drawn_with_rows_read_from_the_top) {
+TEST(Canvases, keep_a_picture_with_its_rows_from_the_top) {
   Drawing drawing;
   gl::Canvas canvas(4, 2, {}, gl::Canvas::Depth::Own);
   gl::Program program("halves", gl::FullScreen,

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Faces that look inward would vanish.
-TEST(BuiltShapes, look_outward) {
+/// Inner sides are not drawn, so a face that looks inward would be invisible.
+TEST(BuiltShapes, have_their_faces_on_the_outside) {
   MeshBuilder builder;
   builder.Box({1, 2, 3}, {2, 4, 6});
   const auto box = builder.Build();
@@ -27,7 +27,7 @@ TEST(BuiltShapes, look_outward) {
   EXPECT_EQ(box->GetBounds().Size(), Vector3(2, 4, 6));
 }
 
-TEST(DistantMeshes, keep_size_and_lamps_of_a_car_with_half_the_triangles) {
+TEST(DistantMeshes, keep_the_size_and_lamps_of_a_car_with_half_the_triangles) {
   ModelLibrary models;
   const auto car = models.GetFar("traffic/peleus");
   const Mesh& body = *car->Find("Body")->mesh;

@@ -9,8 +9,9 @@ void Append(std::string& text, const auto& value) {
   text.append(reinterpret_cast<const char*>(&value), sizeof(value));
 }
 
-/// An arrow: one flat triangle that points up and ahead, as the art scripts write it (y up, looking
-/// along -z), hung on a turned parent that the file names later.
+/// Returns a model file with an arrow: a flat triangle that points up and ahead. As in files from
+/// the art scripts, y is up and the front looks along -z. Its parent is turned and comes later in
+/// the file.
 std::string ArrowFile(std::string json = {}) {
   std::string data;
   for (const float number : {-1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 1.f, -2.f}) Append(data, number);
@@ -54,16 +55,16 @@ std::string ErrorOf(const std::string& bytes) {
   }
 }
 
-TEST(Models, look_ahead_along_the_road) {
+TEST(Models, face_along_the_road) {
   const Model arrow = ReadModel(ArrowFile(), "models/arrow.glb");
   EXPECT_EQ(arrow.name, "arrow");
   ASSERT_EQ(arrow.parts.size(), 2u);
-  EXPECT_EQ(arrow.parts[0].name, "Body");  // parents first
+  EXPECT_EQ(arrow.parts[0].name, "Body");  // parents come first
   const ModelPart& part = *arrow.Find("Arrow");
   EXPECT_EQ(part.parent, 0);
   EXPECT_EQ(part.pose.position, Vector3(1, 2, 3));
   const Mesh& mesh = *part.mesh;
-  EXPECT_EQ(mesh.GetBounds().max, Vector3(1, 1, 2));  // the tip is ahead
+  EXPECT_EQ(mesh.GetBounds().max, Vector3(1, 1, 2));  // the tip is at the front
   const auto corner = [&](int i) { return mesh.vertices[mesh.indices[i]].position; };
   const Vector3 outward = glm::cross(corner(1) - corner(0), corner(2) - corner(0));
   EXPECT_GT(outward.y, 0);
@@ -76,7 +77,7 @@ TEST(Models, look_ahead_along_the_road) {
   EXPECT_EQ(vertex.surface, uint8_t(Surface::Glowing));
 }
 
-TEST(Models, that_are_broken_say_what_is_wrong_in_which_file) {
+TEST(Models, an_error_names_the_fault_and_the_file) {
   const std::string good = ArrowFile();
   const std::string json = good.substr(20, good.find("BIN") - 24);
   const auto changed = [&](std::string_view from, std::string_view to) {
@@ -94,9 +95,9 @@ TEST(Models, that_are_broken_say_what_is_wrong_in_which_file) {
             "arrow.glb: indices runs past the end of the file's data");
 }
 
-/// Whatever a file holds, reading it ends with a model or with an error that names it. Run it with
-/// the sanitizers.
-TEST(Models, survive_every_cut_and_thousands_of_changes) {
+/// Damages a file in thousands of ways. Reading must end with a model or with an error that names
+/// the file. Run this test with the sanitizers.
+TEST(Models, a_damaged_file_never_crashes_the_game) {
   std::string good = ArrowFile();
   for (size_t size = 0; size < good.size(); ++size)
     EXPECT_EQ(ErrorOf(good.substr(0, size)).substr(0, 9), "arrow.glb");

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// What phones have: OpenGL ES 3.0.
+/// An OpenGL ES 3.0 context, as phones have it.
 class PhoneContext {
  public:
   PhoneContext() {
@@ -33,7 +33,7 @@ class PhoneContext {
   SDL_GLContext _context;
 };
 
-/// A picture with something of every kind, so that every shader is compiled.
+/// A picture with one object of every kind, so that every shader gets compiled.
 class EveryKind {
  public:
   EveryKind() {
@@ -71,7 +71,7 @@ class EveryKind {
   std::array<Matrix4, 1> _bones{Matrix4(1)};
 };
 
-TEST(Phones, draw_both_quality_steps) {
+TEST(Phones, draw_every_quality_without_errors) {
   PhoneContext phone;
   if (!phone.IsThere()) GTEST_SKIP() << "this driver has no OpenGL ES";
   ASSERT_FALSE(epoxy_is_desktop_gl());
@@ -83,7 +83,7 @@ TEST(Phones, draw_both_quality_steps) {
     for (int i = 0; i < 2; ++i) renderer.Draw(things.Take(), {.width = 90, .height = 160});
     EXPECT_EQ(gl::TakeErrors(), "");
     const Picture picture = gl::ReadPicture(90, 160);
-    EXPECT_GT(picture.At(45, 70)[0], 60);  // the evening
+    EXPECT_GT(picture.At(45, 70)[0], 60);  // the evening sky
   }
 }
 

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A camera on the road that looks ahead, and a white box wherever a test wants one.
+/// A camera that looks along the road, and white boxes where a test wants them.
 class SeenScene : public testing::Test {
  protected:
   SeenScene() : graphics(world) {
@@ -38,7 +38,7 @@ class SeenScene : public testing::Test {
   std::shared_ptr<const Mesh> mesh;
 };
 
-/// As large as the box, and somebody wants to know whether it is seen.
+/// Reports when its box comes into view or leaves it.
 struct WatchedBox : WatchedRenderer {
   Bounds WorldBounds() const override {
     return {transform.Position() - One, transform.Position() + One};
@@ -52,7 +52,7 @@ struct Watcher : Component {
   void Left() { seen += "-"; }
 };
 
-TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) {
+TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_graphics) {
   auto& box = AddBox({0, 1, 50}).object.Add<WatchedBox>();
   auto& watcher = box.object.Add<Watcher>();
   box.BecameVisible.Add(&watcher, &Watcher::Came);
@@ -61,13 +61,13 @@ TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) 
   world.Frame();
   EXPECT_EQ(watcher.seen, "+");
   EXPECT_TRUE(box.IsVisible());
-  camera->transform.SetPosition({0, 1, 60});  // ridden past it
+  camera->transform.SetPosition({0, 1, 60});  // past the box
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-");
   camera->transform.SetEuler({0, 180, 0});
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-+");
-  box.object.SetActive(false);  // silently
+  box.object.SetActive(false);  // sends no report
   world.Frame();
   EXPECT_FALSE(box.IsVisible());
   box.object.SetActive(true);
@@ -75,25 +75,25 @@ TEST_F(SeenScene, tells_who_comes_into_view_and_leaves_it_without_any_graphics) 
   EXPECT_EQ(watcher.seen, "+-++");
 }
 
-TEST_F(SeenScene, sees_what_only_partly_stands_in_the_picture_and_along_a_bending_road) {
+TEST_F(SeenScene, includes_objects_at_the_edge_and_along_a_bending_road) {
   const auto& edge = AddBox({7.5f, 1, 20})
-                         .object.Add<WatchedBox>();  // 20 m ahead an upright picture is 14.6 m wide
+                         .object.Add<WatchedBox>();  // at 20 m the view is 14.6 m wide
   const auto& beside = AddBox({9.5f, 1, 20}).object.Add<WatchedBox>();
   const auto& bent = AddBox({190, 1, 400}).object.Add<WatchedBox>();
   world.Frame();
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());
   EXPECT_FALSE(bent.IsVisible());
-  camera->roadBend = 0.0012f;  // brings it 75 m to the left
+  camera->roadBend = 0.0012f;  // bends the road 75 m to the left
   world.Frame();
   EXPECT_TRUE(bent.IsVisible());
 }
 
-TEST_F(SeenScene, is_drawn_where_it_stands) {
+TEST_F(SeenScene, shows_an_object_in_the_right_place) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Fog = graphics.air.FogTowardSun = Color::Hex(0x000000);
-  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // an evening is red all around
+  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // the usual evening sky is red
   AddBox({-3, 2, 12}).OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   world.Frame();
   const Picture picture = drawing.window.ReadPicture();
@@ -107,7 +107,7 @@ TEST_F(SeenScene, is_drawn_where_it_stands) {
   graphics.Release();
 }
 
-TEST_F(SeenScene, keeps_sky_and_sun_behind_a_longer_lens) {
+TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
   constexpr int Width = 72, Height = 128;
   Drawing drawing(Width, Height);
   graphics.SetTarget({.width = Width, .height = Height});
@@ -118,7 +118,7 @@ TEST_F(SeenScene, keeps_sky_and_sun_behind_a_longer_lens) {
     return drawing.window.ReadPicture();
   };
   const Picture plain = take(1, 1);
-  const auto off = [&](const Picture& other) {  // the most that any place in the sky differs
+  const auto off = [&](const Picture& other) {  // the largest difference in the sky
     int most = 0;
     for (int y = 0; y < Height / 2 - 4; ++y)
       for (int x = 0; x < Width; ++x)
@@ -133,7 +133,7 @@ TEST_F(SeenScene, keeps_sky_and_sun_behind_a_longer_lens) {
 struct AnyQuality : SeenScene, testing::WithParamInterface<Quality> {};
 INSTANTIATE_TEST_SUITE_P(, AnyQuality, testing::Values(Quality::Lightest(), Quality::Full()));
 
-TEST_P(AnyQuality, needs_no_new_program_once_it_was_made_ready) {
+TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   Drawing drawing(72, 128);
   graphics.quality = GetParam();
   graphics.SetTarget({.width = 72, .height = 128});
@@ -161,7 +161,7 @@ TEST_P(AnyQuality, needs_no_new_program_once_it_was_made_ready) {
   graphics.Release();
 }
 
-TEST_F(SeenScene, can_be_written_into) {
+TEST_F(SeenScene, shows_words_in_the_world) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   SceneObject& sign = world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}});
@@ -187,7 +187,7 @@ TEST_F(SeenScene, can_be_written_into) {
   graphics.Release();
 }
 
-TEST_F(SeenScene, mirrors_a_bike_that_stands_on_a_wet_road_whatever_the_picture_may_cost) {
+TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Wetness = 1;
@@ -216,21 +216,21 @@ TEST_F(SeenScene, mirrors_a_bike_that_stands_on_a_wet_road_whatever_the_picture_
   graphics.Release();
 }
 
-/// A left wheel is a right one, mirrored; and a whole view can be mirrored. Both turn all faces
-/// round.
-TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {
+/// Mirroring an object or the whole view turns its faces around. A left wheel is a mirrored right
+/// one.
+TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   MeshBuilder builder;
   builder.surface = Surface::Matt;
   builder.color = Color::Hex(0xFF0000);
-  builder.Quad({-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0});  // seen from here only
+  builder.Quad({-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0});  // visible from this side only
   mesh = builder.Build();
   MeshRenderer& face = AddBox({0, 1, 5});
   const auto isSeen = [&] {
     world.Frame();
     const auto pixel = drawing.window.ReadPicture().At(36, 62);
-    return pixel[0] > 2 * pixel[1];  // the evening behind it is orange
+    return pixel[0] > 2 * pixel[1];  // the evening sky behind it is orange
   };
   EXPECT_TRUE(isSeen());
   face.transform.SetLocalScale({-1, 1, 1});
@@ -243,11 +243,11 @@ TEST_F(SeenScene, shows_the_outside_of_mirrored_things) {
   graphics.Release();
 }
 
-/// His hands may be far from where they hang at rest.
-TEST_F(SeenScene, shows_a_figure_where_its_pose_has_led_it) {
+/// A posed figure can be far from where its mesh rests. It must be drawn if the pose is in view.
+TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
-  SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});  // out of sight
+  SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});  // out of view
   SceneObject& hand = figure.Child("Hand");
   auto& skin = figure.Add<SkinnedRenderer>();
   std::vector<VertexBones> carried(mesh->vertices.size(), {{1, 0, 0, 0}, {255, 0, 0, 0}});
@@ -264,8 +264,9 @@ TEST_F(SeenScene, shows_a_figure_where_its_pose_has_led_it) {
   graphics.Release();
 }
 
-/// The garage shows a bike on its own ground: what nothing covers must stay clear.
-TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
+/// The garage shows a bike in front of its own background, so the rest of the image must stay
+/// transparent.
+TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
   Drawing drawing;
   graphics.SetTarget({.width = 64, .height = 64});
   camera->image = std::make_shared<DrawnImage>(40, 40);
@@ -282,7 +283,7 @@ TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_clear_ground) {
   camera->image = nullptr;
 }
 
-TEST_F(SeenScene, tells_how_near_an_eye_is_to_the_next_thing) {
+TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
   AddBox({0, 0, 0});
   MeshRenderer& vehicle = AddBox({10, 0, 0});
   vehicle.shade = Shade::Cast;
@@ -294,19 +295,20 @@ TEST_F(SeenScene, tells_how_near_an_eye_is_to_the_next_thing) {
   EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY) << "nobody draws it";
 }
 
-/// With its wheels, and with whoever sits on it.
-TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
+/// Hides a vehicle with its wheels and its rider if the camera is inside it, and a rival in front
+/// of the player.
+TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_player) {
   const auto addVehicle = [&](Vector3 place, bool isBike) {
     MeshRenderer& body = AddBox(place);
     body.shade = Shade::Cast;
     body.isSharp = isBike;
-    if (!isBike) body.transform.SetEuler({0, 45, 0});  // after a hit it stands across
+    if (!isBike) body.transform.SetEuler({0, 45, 0});  // stands across the road, as after a hit
   };
   addVehicle({0, 0, 2.3f}, false);
   addVehicle({0, 0, 12}, true);
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);
-  AddBox({0, -0.9f, 1.4f});                                           // a part of the first
+  AddBox({0, -0.9f, 1.4f});                                           // a part of the first vehicle
   AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below it
   Shot shot;
   for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
@@ -324,7 +326,8 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
 
-  // Thrown off his bike, he alone is shown: whoever rides before him is gone, bike and all.
+  // While the player is thrown off, only the player is shown. A rival in front is hidden, bike and
+  // all.
   shot.hero = Vector3(1.9f, 0.5f, 12);
   DrawnMesh rider = shot.meshes[2];
   const Matrix4 bone(1);
@@ -334,8 +337,8 @@ TEST_F(SeenScene, shows_no_vehicle_from_inside_and_no_rival_before_the_hero) {
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 1, 0}));
 }
 
-/// Bikes push each other: then one stands within the other.
-TEST_F(SeenScene, fades_all_of_a_rival_who_passes_before_the_hero_and_nothing_of_his_own_bike) {
+/// Bikes push each other, so that a rival's bike can stand inside the player's.
+TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_players_bike) {
   const int hero = 0, rival = 0;
   const auto at = [&](const int& whose, Vector3 place) {
     return DrawnMesh{.mesh = mesh.get(),
@@ -351,7 +354,7 @@ TEST_F(SeenScene, fades_all_of_a_rival_who_passes_before_the_hero_and_nothing_of
   const Speck flame{.whole = &rival};
   float last = 1, least = 1;
   for (float x = -2; x <= 2; x += 0.05f) {
-    const Vector3 place{x, 0, 5};  // it reaches to him
+    const Vector3 place{x, 0, 5};  // touches the player's bike
     DrawnMesh wheel = at(rival, place + Right);
     wheel.shade = Shade::CastOnly;
     shot.meshes = {at(rival, place), at(hero, *shot.hero), wheel};

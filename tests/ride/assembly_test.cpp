@@ -1,4 +1,4 @@
-// One template, two roles.
+// Tests that the same template builds bikes for the player and for rivals.
 #include "bike/nitro_initor.h"
 #include "bike/steer_target_setter.h"
 #include "crash/crash.h"
@@ -14,7 +14,7 @@ namespace {
 
 class BikeAssembly : public ride::Race {};
 
-TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
+TEST_F(BikeAssembly, a_rival_rides_without_the_players_controls_and_earns_nothing) {
   Put();
   const auto rival = PutRival();
   Pass(8);
@@ -31,7 +31,7 @@ TEST_F(BikeAssembly, a_rival_rides_by_itself_and_earns_nothing) {
   EXPECT_EQ(engine::log::ErrorCount(), 0);
 }
 
-TEST_F(BikeAssembly, a_wall_of_light_shines_up_as_the_player_comes_near) {
+TEST_F(BikeAssembly, a_wall_of_light_gets_brighter_as_the_player_comes_near) {
   auto& walls = game.services.Get<game::RedWallService>();
   walls.Build(0, 1000);
   walls.Set(game::LineCount::Two);

@@ -1,4 +1,4 @@
-// A crash is never the end of the game: the rider comes to rest, and rides on.
+// Tests crashes. The rider always comes to rest and can ride on.
 #include <set>
 
 #include "bike/bounce_impulse_corrector.h"
@@ -29,13 +29,13 @@ class Crash : public ride::Race {
     death->Died.Add(this, &Crash::Died);
   }
   void RiderStopped() { ++stopped; }
-  /// What the race does then.
+  /// Does what the race does after a crash.
   void Died() { session.EndGame(); }
   void GoOn() {
     session.StartGame();
     moto->Get<game::MotoRevive>()->Revive().Result();
   }
-  /// Waits in vain for `longest` seconds at most.
+  /// Runs until the condition holds, for at most `longest` seconds. Returns false if it never did.
   template <class Test>
   bool WaitFor(double longest, Test test) {
     for (int frame = 0; frame < longest * 60; ++frame) {
@@ -45,7 +45,7 @@ class Crash : public ride::Race {
     return test();
   }
 
-  /// Hip, chest or head.
+  /// Tells whether the rider's hip, chest or head is inside a car.
   bool IsInsideCar() {
     auto& physics = game.services.Get<Physics>();
     const auto& bones =
@@ -64,7 +64,7 @@ class Crash : public ride::Race {
   int stopped = 0;
 };
 
-TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
+TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
   constexpr int Crashes = 200;
   random::Seed(7);
   int thrownIntoCars = 0;
@@ -77,7 +77,7 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
            isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
-      --crash;  // squeezed past, or only scratched it
+      --crash;  // no crash: the bike passed or only scratched the car
       continue;
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
@@ -89,7 +89,7 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
                           return stopped == death->DeathCount();
                         }))
         << "crash " << crash;
-    constexpr int Brief = 3;  // he flies over them, or is stopped by them
+    constexpr int Brief = 3;  // frames; a rider who flies over a car may touch it briefly
     thrownIntoCars += framesInCar > Brief;
     GoOn();
     const Vector3 place = bike->body->Position();
@@ -106,7 +106,7 @@ TEST_F(Crash, every_one_of_many_ends_with_a_rider_on_the_road) {
   EXPECT_EQ(log::ErrorCount(), 0);
 }
 
-TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
+TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
   const struct {
     float closing;  // m/s faster than the car ahead
     bool kills;
@@ -125,10 +125,10 @@ TEST_F(Crash, a_nudge_is_forgiven_and_a_blow_is_not) {
   }
 }
 
-TEST_F(Crash, a_truck_with_a_ramp_bears_who_comes_from_behind_and_hits_who_meets_it) {
-  PutCar(-30, 400, game::Direction::Forward);  // makes the spawner
+TEST_F(Crash, a_ramp_truck_carries_bikes_from_behind_and_hits_oncoming_ones) {
+  PutCar(-30, 400, game::Direction::Forward);  // creates the spawner
   auto level = test::OwnLevel("city");
-  level.SpecialTraffic = "ramps";  // the first kind of its catalogue
+  level.SpecialTraffic = "ramps";  // the first kind in this list
   spawner->Construct(level);
   for (const auto way : {game::Direction::Forward, game::Direction::Backward}) {
     RideUpTo(70);
@@ -140,7 +140,7 @@ TEST_F(Crash, a_truck_with_a_ramp_bears_who_comes_from_behind_and_hits_who_meets
   }
 }
 
-TEST_F(Crash, whoever_has_just_come_back_is_spared_for_two_seconds) {
+TEST_F(Crash, a_revived_player_cannot_crash_for_two_seconds) {
   RideUpTo(40);
   death->Die();
   ASSERT_TRUE(WaitFor(8, [&] { return stopped == 1; }));
@@ -154,7 +154,7 @@ TEST_F(Crash, whoever_has_just_come_back_is_spared_for_two_seconds) {
   }
 }
 
-TEST_F(Crash, whoever_has_just_come_back_flickers_and_is_in_every_picture) {
+TEST_F(Crash, a_revived_player_flickers_but_is_visible_in_every_frame) {
   RideUpTo(40);
   death->Die();
   ASSERT_TRUE(WaitFor(8, [&] { return stopped == 1; }));
@@ -179,12 +179,12 @@ TEST_F(Crash, whoever_has_just_come_back_flickers_and_is_in_every_picture) {
   EXPECT_EQ(shares(), std::set<float>{1});
 }
 
-TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings) {
+TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   random::Seed(3);
   float highest = 0;
   for (int i = 0; i < 20; ++i) {
     RideUpTo(90);
-    death->SetInvulnerable(true);  // a shield
+    death->SetInvulnerable(true);  // as with a shield
     PutCar(2 + Range(-1.2f, 1.2f), Range(40.f, 70.f),
            i % 2 ? game::Direction::Backward : game::Direction::Forward, 25);
     WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -193,7 +193,7 @@ TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings
   RideUpTo(90);
   auto& rival = *PutRival();
   moto->Get<game::CollisionObserver>()->ColliderEnter({.object = rival});
-  bike->body->velocity.y = 8;  // so the road throws out whoever was pressed into it
+  bike->body->velocity.y = 8;  // as when the road pushes out a bike that was pressed into it
   WaitFor(1, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
   EXPECT_LT(highest, 1.5f);
 
@@ -207,7 +207,7 @@ TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings
         {0, Height + 0.5f, bike->body->Position().z + Length * static_cast<float>(i)});
   }
   Pass(1);
-  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // off a ramp, say
+  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // as after a ramp
   bike->body->velocity.y = 20;
   highest = 0;
   WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -215,7 +215,7 @@ TEST_F(Crash, whoever_lives_through_one_stays_on_the_road_and_under_its_ceilings
   EXPECT_LT(highest, Height - 1);
 }
 
-TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
+TEST_F(Crash, no_speed_is_too_high_for_a_crash) {
   random::Seed(5);
   for (int i = 0; i < 50; ++i) {
     RideUpTo(Range(95.f, 104.f));
@@ -228,7 +228,7 @@ TEST_F(Crash, nothing_is_too_fast_to_be_hit) {
   }
 }
 
-TEST_F(Crash, a_bike_without_its_rider_obeys_no_finger) {
+TEST_F(Crash, a_bike_without_its_rider_does_not_follow_the_finger) {
   RideUpTo(60);
   PutCar(2, 40, game::Direction::Forward);
   ASSERT_TRUE(WaitFor(5, [&] { return death->IsDied(); }));
@@ -241,7 +241,7 @@ TEST_F(Crash, a_bike_without_its_rider_obeys_no_finger) {
   EXPECT_TRUE(bike->accelerate) << "the thumb was held all the time";
 }
 
-TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {
+TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
   const auto rival =
       game.services.Get<game::BikeFactory>().CreateOpponent({.position = {2, 0, 12}}).Result();
   Seat(*rival, false);
@@ -257,7 +257,7 @@ TEST_F(Crash, a_rivals_empty_bike_slides_on_and_stops_nobody) {
   EXPECT_GT(Speed(), 88);
 }
 
-TEST_F(Crash, a_slalom_through_traffic_is_clean_if_the_finger_moves_a_third_of_a_second_ahead) {
+TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
   constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m, m, s
   RideUpTo(100);

@@ -1,6 +1,6 @@
-// How far a bike gets in 25 s on an empty road, after a good start and with two full tanks of
-// nitro. The same each time: it compares bikes and bought steps by themselves, where in a race cars
-// and luck decide as well.
+// Measures how far a bike gets in 25 s on an empty road, after a good start and with two full tanks
+// of nitro. The result is always the same. So it compares bikes and upgrades by themselves, while
+// cars and luck decide a race as well.
 #pragma once
 #include "bike/upgrades.h"
 #include "data/item_static_data.h"
@@ -9,9 +9,10 @@
 
 namespace ride {
 
-/// `steps` are all that are on it, those that came with it too.
+/// Returns the distance, m. `steps` are all upgrades of the bike, including those that it came
+/// with.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
-  constexpr float GoodStart = 1.3f;         // times the push
+  constexpr float GoodStart = 1.3f;         // factor for the engine's push
   constexpr double Push = 3, Watched = 25;  // s
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();

@@ -1,4 +1,4 @@
-// Knocks wear a bike down. None of them kills.
+// Tests how hits wear a bike down. None of them kills the rider.
 #include "bike/health.h"
 
 #include "race_fixture.h"
@@ -16,7 +16,7 @@ class Knocks : public ride::Race {
     health = moto->Get<Health>();
     health->Damaged.Add(&*moto, [this](float value) { shown = value; });
   }
-  /// Something on this layer meets the bike at its right front.
+  /// Hits the bike at its right front with an object of this layer.
   void Hit(int layer, float speed, Ref<SceneObject> on = nullptr) {
     SceneObject& other = scene.Create("Other");
     other.layer = layer;
@@ -30,14 +30,14 @@ class Knocks : public ride::Race {
                               .contacts = {&point, 1}};
     on.Get<DamageReciver>()->OnCollisionEnter(collision);
   }
-  /// Of 100.
+  /// Returns the lost health, % of a whole bike.
   float Taken() { return (1 - health->Value()) * 100; }
 
   Ref<Health> health;
   float shown = 1;
 };
 
-TEST_F(Knocks, count_as_much_as_the_two_were_fast_toward_each_other) {
+TEST_F(Knocks, count_by_the_speed_at_which_the_two_met) {
   const struct {
     int layer;
     float speed, damage;
@@ -54,7 +54,7 @@ TEST_F(Knocks, count_as_much_as_the_two_were_fast_toward_each_other) {
   EXPECT_EQ(shown, health->Value());
 }
 
-TEST_F(Knocks, of_one_crash_share_a_limit) {
+TEST_F(Knocks, of_one_crash_together_cost_no_more_than_a_limit) {
   for (const float total : {30, 50, 50}) {
     Hit(game::Layer::Traffic, 30);
     EXPECT_NEAR(Taken(), total, 0.01f);
@@ -73,7 +73,7 @@ TEST_F(Knocks, of_one_crash_share_a_limit) {
   EXPECT_THROW(health->ApplyDamage(-1), std::out_of_range);
 }
 
-TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
+TEST_F(Knocks, in_the_left_lanes_cost_nothing_while_nitro_burns) {
   for (const float x : {2.f, -2.f}) {
     bike->nitro->FillMax();
     bike->nitro->Enable();
@@ -81,12 +81,12 @@ TEST_F(Knocks, cost_nothing_with_nitro_in_the_left_lanes) {
     bike->body->SetPosition({x, 0, 0});
     bike->body->velocity = {5, 0, 100};
     Hit(game::Layer::Traffic, 10);
-    EXPECT_NEAR(Taken(), 10, 0.01f);  // that of the right lane
+    EXPECT_NEAR(Taken(), 10, 0.01f);  // from the hit in the right lane
     EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
   }
 }
 
-TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_a_little_unless_nobody_sees_it) {
+TEST_F(Knocks, push_a_rival_aside_and_cost_him_a_little_health_near_the_player) {
   const auto rival =
       game.services.Get<game::BikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
   const auto steer = rival->Get<game::CarSteer>();
@@ -102,7 +102,7 @@ TEST_F(Knocks, make_a_rival_swerve_and_hurt_him_a_little_unless_nobody_sees_it) 
   EXPECT_NEAR(rival->Get<Health>()->Value(), 0.975f, 0.001f);
 }
 
-TEST_F(Knocks, of_another_bike_cost_little_unless_a_limit_for_all_blows_stands_in_its_place) {
+TEST_F(Knocks, by_another_bike_cost_little_unless_a_booster_limits_all_hits) {
   const auto other =
       game.services.Get<game::BikeFactory>().CreateOpponent({.position = {-2, 0, 5}}).Result();
   for (const auto& [most, taken] : {std::pair(game::Boosts().mostDamage, 5), {10.f, 10}}) {

@@ -1,4 +1,5 @@
-// Bikes as a race gets them. The whole game is there, without its start. For tests and benches.
+// Sets up bikes as a race gets them, with the whole game around them but without its start. For
+// tests and benches.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -25,14 +26,14 @@ namespace ride {
 
 using namespace engine;
 
-/// In place of the state that a crash leads to.
+/// Replaces the state that a crash leads to, and only counts crashes.
 class CrashNoted : public game::IState {
  public:
   void Enter() override { ++count; }
   inline static int count = 0;
 };
 
-/// What tricks have earned, and no wallet behind it.
+/// Counts the money from tricks. There is no wallet behind it.
 class Purse : public game::IRaceRewardService {
  public:
   int Money() const override { return money; }
@@ -49,7 +50,7 @@ class Purse : public game::IRaceRewardService {
   int money = 0;
 };
 
-/// The game, and no road yet.
+/// Sets up the game, without a road yet.
 class GameStage {
  public:
   GameStage() {
@@ -62,7 +63,7 @@ class GameStage {
     game::SetUpLayers(game.services.Get<Physics>().GetLayers());
   }
 
-  /// The player's bike. Its points: Speed, Handle and Nitro.
+  /// Makes the player's bike with these points for Speed, Handle and Nitro.
   Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
     PutAsItIs(type);
@@ -70,7 +71,7 @@ class GameStage {
     bike->upgrades->SetPoints(points.Speed, points.Handle, points.Nitro);
     return bike;
   }
-  /// With the points of its type, and what was bought.
+  /// Makes the player's bike with the points of its type and the bought upgrades.
   void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
         game.services.Get<game::BikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
@@ -87,7 +88,7 @@ class GameStage {
   float Speed() { return Length(bike->body->velocity); }
   float X() { return bike->body->Position().x; }
 
-  /// Somebody to fall off.
+  /// Seats a rider on the player's bike.
   void Seat() { Seat(*moto, true); }
   void Seat(SceneObject& onBike, bool isPlayer) {
     onBike.Get<game::PersonageOnGameMotoSpawner>()
@@ -107,7 +108,7 @@ class GameStage {
   Ref<game::CarControl> bike;
 };
 
-/// An endless flat road, and cars where they are wanted.
+/// Adds an endless flat road, with cars where a test wants them.
 class RaceStage : public GameStage {
  public:
   RaceStage() {
@@ -119,7 +120,7 @@ class RaceStage : public GameStage {
     road.Add<PlaneCollider>();
   }
 
-  /// A car of the traffic, this far ahead of the player.
+  /// Puts a car on the road, so many metres ahead of the player.
   Ref<game::CarEnemy> PutCar(float x, float ahead, game::Direction direction, float speed = 25) {
     auto& factory = game.services.Get<game::GameFactory>();
     if (!spawner) {
@@ -131,7 +132,7 @@ class RaceStage : public GameStage {
         .Result();
   }
 
-  /// Rides with the throttle held until this speed.
+  /// Holds the throttle until the bike has reached this speed.
   void RideUpTo(float speed) {
     input.Press(Vector2{720, 600});
     for (int i = 0; i < 60 * 40 && Speed() < speed; ++i) Pass(1 / 60.);

@@ -1,4 +1,4 @@
-// How a bike has to ride: measured where numbers stand for a feeling.
+// Tests how a bike rides. The numbers stand for how the ride should feel.
 #include <fmt/format.h>
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
@@ -16,7 +16,7 @@ class Riding : public ride::Race {
   Riding() { Put(); }
 };
 
-TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
+TEST_F(Riding, full_throttle_gives_30_m_s_after_1_5_s_and_105_at_last) {
   input.Press(Vector2{720, 600});
   const struct {
     double at;
@@ -32,7 +32,7 @@ TEST_F(Riding, a_held_thumb_gives_30_m_s_in_1_5_s_and_105_held) {
   EXPECT_NEAR(X(), 2, 0.3f);
 }
 
-TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
+TEST_F(Riding, a_bike_without_throttle_slows_down_to_a_little_above_the_traffic) {
   RideUpTo(90);
   input.Release();
   Pass(3.5);
@@ -41,7 +41,7 @@ TEST_F(Riding, a_released_thumb_rolls_down_to_a_little_above_the_traffic) {
   EXPECT_NEAR(Speed(), 34, 3);
 }
 
-TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way) {
+TEST_F(Riding, a_bike_without_throttle_brakes_for_a_car_ahead_in_its_own_direction) {
   struct Case {
     game::TrafficType traffic;
     float x, carX, ahead;
@@ -66,7 +66,7 @@ TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way
     spawner->RemoveNearPlayer(5000);
     const auto car = PutCar(carX, ahead, game::Direction::Forward);
     int frames = 0;
-    float room = ahead;  // m between the two
+    float room = ahead;  // m between the bike and the car
     for (int frame = 0; frame < 480; ++frame) {
       Pass(1 / 60.);
       frames += bike->brake > 0;
@@ -78,7 +78,7 @@ TEST_F(Riding, a_released_thumb_brakes_for_the_car_ahead_in_each_lane_of_its_way
   }
 }
 
-TEST_F(Riding, a_thumb_lifted_only_to_light_nitro_does_not_brake) {
+TEST_F(Riding, lifting_the_thumb_briefly_for_nitro_does_not_brake) {
   for (const bool isTap : {true, false}) {
     RideUpTo(100);
     const auto car = PutCar(2, 35, game::Direction::Forward);
@@ -93,7 +93,7 @@ TEST_F(Riding, a_thumb_lifted_only_to_light_nitro_does_not_brake) {
   }
 }
 
-TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
+TEST_F(Riding, nitro_at_top_speed_gives_about_123_m_s) {
   RideUpTo(104.5f);
   auto nitro = bike->nitro;
   nitro->Enable();
@@ -108,7 +108,7 @@ TEST_F(Riding, a_full_tank_at_top_speed_gives_about_123_m_s) {
   EXPECT_FALSE(nitro->IsActive());
 }
 
-TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
+TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   Seat();
   const Transform& model =
       moto->Get<game::PersonageOnGameMotoSpawner>()->spawnTransform->Parent()->transform;
@@ -124,7 +124,7 @@ TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
-  constexpr float Sways = 5.5f;  // degrees, on a straight
+  constexpr float Sways = 5.5f;  // degrees, on a straight road
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -139,10 +139,10 @@ TEST_F(Riding, he_waits_upright_and_leans_into_each_change_of_lane) {
   }
 }
 
-TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
+TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   const struct {
     float speed;
-    double most;      // s until 90 % of the way
+    double most;      // s until 90 % of the way is done
     float overshoot;  // m
   } cases[] = {
       {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
@@ -167,7 +167,7 @@ TEST_F(Riding, a_drag_lays_the_bike_into_the_next_lane_without_swinging_past) {
   }
 }
 
-TEST_F(Riding, weaving_from_lane_to_lane_costs_no_speed) {
+TEST_F(Riding, changing_lanes_costs_no_speed) {
   const auto target = moto->Get<game::SteerTargetSetter>();
   RideUpTo(104);
   for (int change = 0; change < 6; ++change) {
@@ -177,7 +177,7 @@ TEST_F(Riding, weaving_from_lane_to_lane_costs_no_speed) {
   }
 }
 
-TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
+TEST_F(Riding, the_slowest_rival_reaches_95_m_s) {
   moto->Destroy();
   Put({1, 1, 1}, 100);
   input.Press(Vector2{720, 600});
@@ -185,14 +185,14 @@ TEST_F(Riding, the_slowest_rival_holds_95_m_s) {
   EXPECT_NEAR(Speed(), 95, 2);
 }
 
-TEST_F(Riding, whatever_came_onto_the_road_first_the_nearest_is_seen) {
+TEST_F(Riding, the_nearest_car_ahead_is_found_whatever_appeared_first) {
   PutCar(2, 300, game::Direction::Forward);
   PutCar(2, 60, game::Direction::Forward);
   Pass(0.1);
   EXPECT_NEAR(bike->steer->dist2nearest_r, 60, 5);
 }
 
-TEST_F(Riding, a_push_from_the_side_is_over_at_once) {
+TEST_F(Riding, a_push_from_the_side_ends_at_once) {
   RideUpTo(100);
   const float line = X();
   bike->body->AddForce(Right * 8100.f, ForceMode::Impulse);
@@ -201,12 +201,12 @@ TEST_F(Riding, a_push_from_the_side_is_over_at_once) {
     Pass(1 / 60.);
     farthest = std::max(farthest, std::abs(X() - line));
   }
-  EXPECT_GT(farthest, 0.08f);  // it is felt
+  EXPECT_GT(farthest, 0.08f);  // the player can feel it
   EXPECT_LT(farthest, 0.35f);
   EXPECT_NEAR(X(), line, 0.06f);
 }
 
-TEST_F(Riding, full_brakes_dip_the_nose_but_keep_all_wheels_down) {
+TEST_F(Riding, full_brakes_lower_the_nose_but_keep_all_wheels_on_the_road) {
   RideUpTo(104.5f);
   input.Release();
   bike->mind->SetBrakes(true);
@@ -223,7 +223,7 @@ TEST_F(Riding, full_brakes_dip_the_nose_but_keep_all_wheels_down) {
   EXPECT_LT(Speed(), 15);
 }
 
-TEST_F(Riding, a_tilted_landing_is_caught_within_a_moment) {
+TEST_F(Riding, a_tilted_landing_is_corrected_at_once) {
   RideUpTo(60);
   const Vector3 place = bike->body->Position();
   bike->body->SetPose({place + Up * 3.f, FromEuler(0, 0, 15)});
@@ -241,7 +241,7 @@ TEST_F(Riding, a_tilted_landing_is_caught_within_a_moment) {
   EXPECT_LT(highest, 0.15f) << "it bounces";
 }
 
-TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_border) {
+TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_edge) {
   for (const float speed : {50.f, 80.f, 104.5f}) {
     moto->Get<game::SteerTargetSetter>()->Set(3);
     RideUpTo(speed);
@@ -260,7 +260,7 @@ TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_border) {
   }
 }
 
-TEST_F(Riding, keys_for_developers_work_in_debug_mode_only) {
+TEST_F(Riding, developer_keys_work_only_in_debug_mode) {
   const auto press = [this](Key key) {
     input.Press(key);
     Pass(0.1);
@@ -281,7 +281,7 @@ TEST_F(Riding, keys_for_developers_work_in_debug_mode_only) {
   }
 }
 
-TEST_F(Riding, a_key_that_was_let_go_in_a_pause_is_not_held_any_more) {
+TEST_F(Riding, a_key_released_in_a_pause_is_not_held_afterwards) {
   input.isDebugMode = true;
   input.Press(Key::Brake);
   Pass(0.1);
@@ -295,7 +295,7 @@ TEST_F(Riding, a_key_that_was_let_go_in_a_pause_is_not_held_any_more) {
   EXPECT_FALSE(bike->mind->Brakes());
 }
 
-TEST_F(Riding, whatever_throws_it_about_in_the_air_it_lands_on_its_wheels) {
+TEST_F(Riding, a_bike_turned_in_the_air_lands_on_its_wheels) {
   for (const Vector3 turn : {Vector3(-70, 0, 20), Vector3(0, 10, 80), Vector3(50, -15, -40)}) {
     RideUpTo(90);
     bike->body->SetPose({bike->body->Position() + Up * 5.f, FromEuler(turn)});
@@ -311,7 +311,7 @@ TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
     const auto rival = game.services.Get<game::BikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
-    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // none of them fights
+    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // keeps them from fighting
     rival->Get<game::RivalMind>()->habit = 0;
     race.rivals.push_back(rival);
   }

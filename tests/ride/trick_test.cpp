@@ -1,4 +1,4 @@
-// Tricks pay, and the more the sooner they follow each other.
+// Tests that tricks pay, and that quick series of them pay more.
 #include "bike/moto_jump.h"
 #include "bike/steer_target_setter.h"
 #include "data/balance_static_data.h"
@@ -21,7 +21,7 @@ class Tricks : public ride::Race {
   const game::balance::RewardsData& Pay() {
     return game.services.Get<game::StaticDataService>().Balance().Rewards;
   }
-  /// Past cars that all drive the same way, this far apart.
+  /// Rides past cars that drive in one direction, `apart` metres from each other.
   void RidePast(int cars, float x, float apart, Direction direction) {
     for (int i = 0; i < cars; ++i) PutCar(x, 150 + apart * static_cast<float>(i), direction);
     Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
@@ -30,7 +30,7 @@ class Tricks : public ride::Race {
   Ref<game::GameRewardCounter> counter;
 };
 
-TEST_F(Tricks, a_streak_of_overtakes_pays_growing_money_and_ends_with_the_tenth) {
+TEST_F(Tricks, overtakes_in_a_row_pay_more_and_more_up_to_the_tenth) {
   RideUpTo(100);
   RidePast(11, -2, 80, Direction::Forward);
   EXPECT_EQ(counter->Overtakes(), 11);
@@ -38,14 +38,14 @@ TEST_F(Tricks, a_streak_of_overtakes_pays_growing_money_and_ends_with_the_tenth)
   EXPECT_EQ(Money(), 11 * reward + 45 * more);  // 0 + 1 + … + 9 steps, then a new streak
 }
 
-TEST_F(Tricks, cars_apart_pay_the_first_price_each) {
+TEST_F(Tricks, overtakes_far_apart_pay_the_first_price_each) {
   RideUpTo(60);
   bike->SetMaxSpeed(60);
   RidePast(2, -2, 250, Direction::Forward);
   EXPECT_EQ(Money(), 2 * Pay().Overtake.Reward);
 }
 
-TEST_F(Tricks, who_hears_of_an_overtake_hears_of_which_car) {
+TEST_F(Tricks, an_overtake_is_reported_with_its_car) {
   RideUpTo(60);
   std::vector<Ref<SceneObject>> overtaken;
   race.Overtaken.Add(this, [&](auto who, auto car) {
@@ -57,8 +57,8 @@ TEST_F(Tricks, who_hears_of_an_overtake_hears_of_which_car) {
   EXPECT_EQ(overtaken, (std::vector<Ref<SceneObject>>{near->object, far->object}));
 }
 
-TEST_F(Tricks, an_overtake_gives_a_short_push_that_fades_above_the_limit_of_the_bike) {
-  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // the limit, the push, m/s
+TEST_F(Tricks, an_overtake_pushes_the_bike_except_above_its_top_speed) {
+  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // top speed and push, m/s
   for (const auto& [limit, push] : cases) {
     bike->SetMaxSpeed(75);
     RideUpTo(75);
@@ -75,7 +75,7 @@ TEST_F(Tricks, an_overtake_gives_a_short_push_that_fades_above_the_limit_of_the_
   }
 }
 
-TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
+TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
   RideUpTo(90);
   PutCar(0, 300, Direction::Backward);
   PutCar(-1, 330, Direction::Backward);
@@ -84,7 +84,7 @@ TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
 
-  // Whoever creeps past has missed nothing.
+  // A bike that only creeps past gets no near miss.
   const auto slow = PutCar(0, 40, Direction::Backward, 5);
   while (slow->CarPosition().z > bike->body->Position().z - 10) {
     bike->body->velocity = Forward * 8.f;
@@ -95,7 +95,7 @@ TEST_F(Tricks, only_an_oncoming_car_within_reach_is_a_near_miss) {
 
 TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
   RideUpTo(40);
-  PutCar(-9, 400, Direction::Forward);  // makes the spawner
+  PutCar(-9, 400, Direction::Forward);  // creates the spawner
   spawner->Construct(test::OwnLevel("city"));
   const game::CarCatalogue cars(
       game.services.Get<game::StaticDataService>().ForTrafficAsset("mixed"));
@@ -115,12 +115,12 @@ TEST_F(Tricks, a_landing_counts_on_the_roof_of_a_van_but_not_of_a_lorry) {
   }
 }
 
-TEST_F(Tricks, trucks_with_a_ramp_and_cars_while_nitro_burns_throw_a_bike_far) {
+TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
   using enum game::TrafficTypeId;
   constexpr int WithNitroRamps = 48;
   struct Case {
     game::TrafficTypeId car;
-    float speed, least;  // m/s; m from where he takes off to where he lands
+    float speed, least;  // m/s; m from takeoff to landing
   };
   for (const auto& [type, speed, least] :
        {Case{Mimas, 70, 100}, {Mimas, 125, 270}, {Luna, 70, 90}, {Luna, 125, 170}}) {
@@ -128,7 +128,7 @@ TEST_F(Tricks, trucks_with_a_ramp_and_cars_while_nitro_burns_throw_a_bike_far) {
     Put();
     const float lane = type == Luna ? -2 : 2;
     moto->Get<game::SteerTargetSetter>()->Set(lane);
-    PutCar(-30, 400, Direction::Forward);  // makes the spawner
+    PutCar(-30, 400, Direction::Forward);  // creates the spawner
     auto level = test::OwnLevel("city");
     level.SpecialTraffic = "ramps";
     spawner->Construct(level);
@@ -160,8 +160,8 @@ TEST_F(Tricks, trucks_with_a_ramp_and_cars_while_nitro_burns_throw_a_bike_far) {
   }
 }
 
-TEST_F(Tricks, a_landing_on_a_roof_bounces_on) {
-  random::Seed(3);  // each bounce is another; some hardly rise
+TEST_F(Tricks, a_bike_bounces_off_a_roof) {
+  random::Seed(3);  // bounces are random, and some hardly rise
   RideUpTo(40);
   const auto car = PutCar(2, 20, Direction::Forward, 40);
   bike->body->SetPosition(car->CarPosition() + Vector3(0, 3.5f, -2));

@@ -1,4 +1,4 @@
-// What the player buys for his bike is felt on the road.
+// Tests that bought upgrades can be felt on the road.
 #include "data/balance_static_data.h"
 #include "free_ride.h"
 #include "garage/club_service.h"
@@ -10,7 +10,7 @@ namespace {
 
 class BoughtUpgrades : public ride::Race {};
 
-TEST_F(BoughtUpgrades, a_faster_bike_starts_its_nitro_with_less_in_the_tank) {
+TEST_F(BoughtUpgrades, a_speed_upgrade_lets_nitro_start_with_less_in_the_tank) {
   auto& garage = game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(game::MotoTypeId::Cross, true);
   const auto needed = [&] {
@@ -23,22 +23,22 @@ TEST_F(BoughtUpgrades, a_faster_bike_starts_its_nitro_with_less_in_the_tank) {
 
   const auto nitro = moto->Get<game::Nitro>();
   nitro->CanUseNitro = true;
-  const float points = needed() * 10;  // of which ten fill the tank
+  const float points = needed() * 10;  // ten points fill the tank
   nitro->Add(points * 0.9f);
   EXPECT_FALSE(nitro->IsEnoughCount());
   nitro->Add(points * 0.2f);
   EXPECT_TRUE(nitro->IsEnoughCount());
 }
 
-/// What the ride is like after so many bought steps.
+/// How a bike rides with certain upgrades.
 struct Ride {
   float topSpeed = 0;    // m/s
   float afterStart = 0;  // m, three seconds after an excellent start
   float nitroTime = 0;   // s, with a full tank
-  float nitroSpeed = 0;  // m/s, a second after it was lit
+  float nitroSpeed = 0;  // m/s, a second after nitro was lit
 };
 
-TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
+TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   const auto ride = [](game::items::Upgrades steps) {
     ride::RaceStage stage;
     auto& services = stage.game.services;
@@ -67,7 +67,7 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
       ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
   const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
   const Ride bare = ride({});
-  float worth = 0, next = 1;  // of all steps so far, in bars that a bike comes with
+  float worth = 0, next = 1;  // what all upgrades so far are worth, in bars of a new bike
   for (int steps = 1; steps <= 2; ++steps) {
     worth += next *= step.Rise;
     EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
@@ -79,9 +79,10 @@ TEST(BoughtSteps, each_of_them_is_felt_on_the_road) {
   }
 }
 
-/// What is bought is worth its price: the garage's bars are the ride. `tool_bikes` shows all of it.
-TEST(BoughtBikes, ride_farther_the_more_bars_they_have) {
-  constexpr float Same = 0.985f;  // as good as equal
+/// The bars in the garage must match the ride, or buying a better bike would be no gain.
+/// `tool_bikes` prints all figures.
+TEST(BoughtBikes, with_more_bars_get_farther) {
+  constexpr float Same = 0.985f;  // counts as equal
   ride::GameStage stage;
   auto& upgrades = stage.game.services.Get<game::UpgradeService>();
   const auto& clubs = stage.game.services.Get<game::ClubService>();

@@ -1,9 +1,9 @@
-// A level's road from end to end, with its sides and its traffic, and a finger that knows nothing
-// of them. Race loop, crash and revive are the game's own; only the offers are left out, so that
-// every crash ends on the road again.
+// Rides a level's whole road, with its walls and traffic, and touches the screen at random. Race
+// loop, crash and revive are the game's own. Only the offers after a crash are left out, so that
+// the ride always goes on.
 //
 //   WholeRoad road(3, seed);
-//   EXPECT_EQ(road.Ride(), "");  // what went wrong: nothing
+//   EXPECT_EQ(road.Ride(), "");  // returns the fault, or nothing
 #pragma once
 #include <fmt/format.h>
 
@@ -25,7 +25,7 @@
 
 namespace ride {
 
-/// Presses, drags, lets go and taps twice as chance wills.
+/// Presses, drags, lifts and double-taps at random.
 class WildFinger {
  public:
   explicit WildFinger(Input& input) : _input(input) {}
@@ -39,7 +39,7 @@ class WildFinger {
 
  private:
   void Begin() {
-    _left = random::Value() < 0.3f ? 4 : random::Range(2, 60);  // frames
+    _left = random::Value() < 0.3f ? 4 : random::Range(2, 60);  // frames until the next change
     _drag = 0;
     if (!_isDown) {
       _x = random::Range(200.f, 1240.f);
@@ -62,7 +62,8 @@ class WildFinger {
 
 class WholeRoad : public GameStage {
  public:
-  /// After a crash he may lie there for so long, s; 0: he rides on as soon as he has stopped.
+  /// `rest`: seconds that the rider lies there after a crash. 0: rides on as soon as the rider has
+  /// stopped.
   WholeRoad(int number, uint64_t seed, float rest = 0,
             const std::function<void(game::ScriptableAccident&)>& change = nullptr)
       : _rest(rest) {
@@ -93,7 +94,7 @@ class WholeRoad : public GameStage {
         streams.Traffic());
   }
 
-  /// To the end of the road, or until so many crashes. Answers what must never happen.
+  /// Rides to the end of the road, or until so many crashes. Returns the first fault, or nothing.
   std::string Ride(int mostCrashes = 1'000'000) {
     const int errors = log::ErrorCount();
     while (fault.empty() && distance < _length && revives < mostCrashes) {
@@ -121,7 +122,7 @@ class WholeRoad : public GameStage {
     auto& road = game.services.Get<game::LevelRoadService>();
     road.Initialize(scene.FindAll<game::RoadPath>());
     while (road.CanGetDataAtDistance(_length + 500)) _length += 100;
-    // The level is over long before the road is.
+    // The level's traffic ends long before the road, so it is repeated.
     auto& cars = level.NewTrafficSettings.Options;
     for (float way = 0; way < _length;)
       for (const auto& car : original.NewTrafficSettings.Options) {
@@ -164,7 +165,7 @@ class WholeRoad : public GameStage {
   void JudgeRival() {
     const auto& body = *_rival->Get<game::CarControl>()->body;
     const Vector3 at = body.Position();
-    if (at.z > _length) return;  // he waits for nobody, and there the road ends
+    if (at.z > _length) return;  // the rival has reached the end of the road first
     const bool isDead = _rival->Get<game::MotoDeath>()->IsDied();
     const float above = at.y - RoadHeight(at);
     if (!IsFinite(at) || !IsFinite(body.velocity)) Blame("a rival who is nowhere");
@@ -183,7 +184,7 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    // The sides hold a pushed bike, though its wheels may hang out.
+    // The borders hold the bike's middle, so its wheels may be beyond them.
     constexpr float Beside = 1.9f;  // m
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
@@ -200,14 +201,15 @@ class WholeRoad : public GameStage {
   }
 
   void JudgeThrownRider() {
-    ++_movedAt;  // lying there is not riding
+    ++_movedAt;  // lying on the road does not count as being stuck
     const double since = Time::Now() - _crashedAt;
     if (since > 4 + _rest) return Blame("waits for ever");
     const auto rider = moto->Get<game::PersonageOnGameMotoSpawner>()->Personage();
     for (const auto& bone : rider->Ragdoll->ragDollBones) {
       const Vector3 place = bone.body->WorldCenterOfMass();
       if (!IsFinite(place)) return Blame("a rider who is nowhere");
-      // A bike that lies flat when he leaves it has him half in the road for a step.
+      // If the bike lies flat, the rider may leave it half inside the road. That must end after a
+      // moment.
       if (place.y < RoadHeight(place) - 0.05f && since > 0.1)
         return Blame("a rider below the road");
       if (since > 6.05 && Length(bone.body->velocity) > 0)

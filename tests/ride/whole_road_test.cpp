@@ -1,11 +1,11 @@
-// Whole roads, ridden without sense. `bench_wild_ride` rides many more of them.
+// Tests whole roads with random touches. `bench_wild_ride` rides many more of them.
 #include <gtest/gtest.h>
 
 #include "whole_road.h"
 
 namespace {
 
-TEST(WholeRoads, are_ridden_to_their_end_by_the_wildest_finger) {
+TEST(WholeRoads, random_touches_cause_no_fault_on_any_road) {
   const struct {
     const char* own;
     uint64_t seed;
@@ -17,7 +17,7 @@ TEST(WholeRoads, are_ridden_to_their_end_by_the_wildest_finger) {
   }
 }
 
-TEST(WholeRoads, let_a_thrown_rider_lie_still_after_six_seconds) {
+TEST(WholeRoads, a_thrown_rider_lies_still_after_six_seconds) {
   ride::WholeRoad road(0, 3, 6.1f, test::BecomesOwn("coast_three_lanes"));
   EXPECT_EQ(road.Ride(20), "");
   EXPECT_EQ(road.revives, 20);

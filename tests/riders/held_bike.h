@@ -1,4 +1,4 @@
-// A bike that is held where it is while its rider believes that he rides.
+// Holds a bike in place while its rider acts as if it moved.
 #pragma once
 #include "bike/steer_target_setter.h"
 #include "riders/body.h"
@@ -35,7 +35,7 @@ class HeldBike {
   const engine::Transform& Bone(std::string_view name) const {
     return Find(rider->object, name)->transform;
   }
-  /// Between the fist and the bar. m
+  /// Returns the distance between fist and handlebar, m.
   float HandOff(bool isLeft) const {
     const engine::Vector3 fist = engine::Vector3(isLeft ? -0.015f : 0.015f, -0.065f, 0.01f) / 0.93f;
     const auto& grip = isLeft ? seat->Points.LeftArm : seat->Points.RightArm;

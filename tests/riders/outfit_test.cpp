@@ -1,4 +1,4 @@
-// Who wears what.
+// Tests which clothes and helmets a rider wears.
 #include <gtest/gtest.h>
 
 #include "bike/rival_colors.h"
@@ -16,7 +16,7 @@ namespace {
 
 using namespace engine;
 
-/// What the figure shows now, by the address of its template.
+/// Returns the addresses of all garments that the rider wears now.
 std::vector<std::string> Worn(SceneObject& rider) {
   std::vector<std::string> names;
   const auto look = [&](auto& self, SceneObject& object) -> void {
@@ -30,13 +30,13 @@ std::vector<std::string> Worn(SceneObject& rider) {
   return names;
 }
 
-/// It, and three other things.
+/// Tells whether the rider wears this garment and three others.
 bool Wears(SceneObject& rider, const std::string& address) {
   const auto worn = Worn(rider);
   return worn.size() == 4 && std::ranges::find(worn, address) != worn.end();
 }
 
-TEST(Outfit, the_first_one_stays_and_every_garment_follows_the_rider_s_own_bones) {
+TEST(Outfit, the_first_one_stays_and_each_garment_moves_with_the_rider) {
   Stage stage;
   SceneObject& bike = stage.MakeBike(Families[0], {});
   const std::vector<std::string> first{"Cloth/SpeedBootsBlackLong", "Cloth/SpeedLegsRedJeans",
@@ -56,7 +56,7 @@ TEST(Outfit, the_first_one_stays_and_every_garment_follows_the_rider_s_own_bones
     EXPECT_EQ(mesh->material->Get(PaintSlot::Rider), RivalColor(0)) << "only colours follow";
 }
 
-TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
+TEST(Outfit, every_item_of_the_shop_can_be_worn) {
   log::Capture log;
   Stage stage;
   SceneObject& rider = stage.Seat(stage.MakeBike(Families[0], {}))->object;
@@ -73,7 +73,7 @@ TEST(Outfit, everything_that_can_be_bought_can_be_worn) {
   EXPECT_TRUE(log.lines.empty());
 }
 
-TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
+TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_allow_it) {
   Stage stage;
   auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
@@ -92,7 +92,7 @@ TEST(Outfit, hair_shows_only_if_helmet_balance_and_rider_all_allow_it) {
   }
 }
 
-TEST(Outfit, hair_lies_on_the_back_and_does_not_hang_into_it) {
+TEST(Outfit, hair_lies_on_the_back_without_sinking_into_it) {
   Stage stage;
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   skin->hair->SetActive(true);
@@ -104,7 +104,7 @@ TEST(Outfit, hair_lies_on_the_back_and_does_not_hang_into_it) {
   EXPECT_LT(hair->pieces.back()->transform.Position().y, hair->transform.Position().y) << "down";
 }
 
-TEST(Outfit, a_scarf_slows_down_with_the_time_and_does_not_whip) {
+TEST(Outfit, a_scarf_slows_down_in_slow_motion) {
   Stage stage;
   auto skin = stage.Seat(stage.MakeBike(Families[0], {}))->GetInChildren<CombinedSkinViewer>();
   const auto scarf = skin->scarf->Get<LooseCloth>();

@@ -1,4 +1,4 @@
-// Riders hold on: hands on the bars, feet on the pegs, whatever the ride does.
+// Tests that riders hold on: hands on the handlebars and feet on the pegs, whatever the ride does.
 #include <gtest/gtest.h>
 
 #include "held_bike.h"
@@ -26,7 +26,7 @@ struct Measured {
   double Mean() const { return sum / count; }
 };
 
-/// Minutes of swerves, jumps and blows, all at once.
+/// Disturbs the rider with swerves, jumps and blows at the same time.
 void Disturb(HeldBike& bike, int frame, int number) {
   if (frame % 45 == 0) bike.SteerTo(random::Range(-4.f, 4.f));
   bike.TurnBars(15 * std::sin(static_cast<float>(frame) * 0.03f + static_cast<float>(number)));
@@ -39,7 +39,7 @@ void Disturb(HeldBike& bike, int frame, int number) {
   random::Value() < 0.5f ? animation->LeftAttack(type) : animation->RightAttack(type);
 }
 
-TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
+TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_every_bike) {
   Stage stage;
   std::vector<std::unique_ptr<HeldBike>> bikes;
   for (const Family& family : Families)
@@ -76,14 +76,14 @@ TEST(Pose, hands_stay_on_the_bars_and_feet_on_the_pegs_of_all_families) {
   }
 }
 
-TEST(Pose, on_a_straight_the_player_sways_a_little_and_his_bike_with_him) {
+TEST(Pose, the_player_and_the_bike_sway_a_little_on_a_straight_road) {
   Stage stage;
   HeldBike bike(stage, Families[0], {});
   stage.services.Get<Race>().player = bike.bike;
   bike.control->speed = 50;
   bike.SteerTo(0);
   for (int i = 0; i < 60; ++i) stage.world.Frame(false);
-  float left = 0, right = 0;  // degrees, of the bike
+  float left = 0, right = 0;  // degrees that the bike leans
   for (int frame = 0; frame < 60 * 15; ++frame) {
     stage.world.Frame(false);
     const Vector3 up = bike.seat->transform.Rotation() * Up;
@@ -100,7 +100,7 @@ TEST(Pose, on_a_straight_the_player_sways_a_little_and_his_bike_with_him) {
   EXPECT_NEAR(right, 5, 1) << "alive, but not drunk";
 }
 
-TEST(Pose, where_the_road_bends_the_player_leans_into_it) {
+TEST(Pose, the_player_leans_into_a_bend) {
   Stage stage;
   RoadPlan plan;
   plan.Themes.resize(1);
@@ -125,7 +125,7 @@ TEST(Pose, where_the_road_bends_the_player_leans_into_it) {
   EXPECT_NEAR(leansRight(3000), 19, 2);
 }
 
-TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
+TEST(Pose, distant_rivals_do_not_move_their_limbs) {
   Stage stage;
   const struct {
     float ahead;  // m
@@ -144,7 +144,7 @@ TEST(Pose, nobody_moves_the_limbs_of_rivals_who_are_far_from_the_player) {
   }
 }
 
-TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_runs) {
+TEST(Pose, the_right_hand_turns_the_throttle_during_the_start_duel) {
   Stage stage;
   auto& game = stage.services.Get<GameService>();
   game.ControllAllowed = false;
@@ -167,7 +167,7 @@ TEST(Pose, the_right_hand_follows_the_throttle_of_the_start_duel_until_the_race_
   EXPECT_LT(turned(), 2);
 }
 
-TEST(Pose, is_written_to_a_file_and_read_back_on_the_same_bike) {
+TEST(Pose, a_seat_saved_to_a_file_can_be_restored) {
   Stage stage;
   HeldBike bike(stage, Families[1], {});
   auto& editor = bike.bike.Add<SitPointsEditor>();

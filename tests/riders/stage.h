@@ -1,4 +1,4 @@
-// A road with nothing but physics, bikes of all families and their riders. For tests and benches.
+// Sets up physics, bikes of all families and their riders. For tests and benches.
 #pragma once
 #include "bike/car_control.h"
 #include "bike/car_steer.h"
@@ -93,7 +93,7 @@ class Stage {
         nullptr, engine::Pose{place});
   }
 
-  /// Dressed as everybody starts.
+  /// Seats a rider in the clothes of a new player.
   engine::Ref<PersonageControl> Seat(engine::SceneObject& bike, bool isPlayer = true) {
     auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
     spawner

@@ -1,4 +1,4 @@
-// What happens when a bike loses its rider, and when he comes back.
+// Tests what happens when a bike loses its rider, and when the rider comes back.
 #include <gtest/gtest.h>
 
 #include "data/static_data_tables.h"
@@ -12,7 +12,7 @@ using namespace engine;
 
 class Throws : public testing::Test {
  protected:
-  /// A road as levels have it: a thin sheet.
+  /// Builds the road as a thin sheet, as levels have it.
   Throws() {
     std::vector<Vector3> vertices;
     std::vector<int> indices;
@@ -53,7 +53,7 @@ class Throws : public testing::Test {
   Stage stage;
 };
 
-TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_whole_and_on_the_road) {
+TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_in_one_piece_on_the_road) {
   random::Seed(3);
   std::vector<std::unique_ptr<HeldBike>> bikes;
   for (int i = 0; i < 20; ++i)
@@ -97,10 +97,10 @@ TEST_F(Throws, two_hundred_thrown_riders_come_to_rest_whole_and_on_the_road) {
   EXPECT_EQ(restless, 0);
 }
 
-TEST_F(Throws, a_truck_pushes_him_along_and_flings_nobody_away) {
+TEST_F(Throws, a_truck_pushes_a_fallen_rider_without_flinging_him_away) {
   const Vector3 truck(2.4f, 3.4f, 9);
   for (const float side : {0.f, 1.5f})
-    for (const float away : {-9.f, -4.f, 3.f, 8.f}) {  // m, its middle
+    for (const float away : {-9.f, -4.f, 3.f, 8.f}) {  // m to the middle of the truck
       HeldBike bike(stage, Families[0], {0, 0, 0});
       const auto car = PutCar({side, 0, away}, 30, truck);
       bike.bike.Get<RigidBody>()->velocity = Forward * 10.f;
@@ -115,13 +115,13 @@ TEST_F(Throws, a_truck_pushes_him_along_and_flings_nobody_away) {
     }
 }
 
-TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_same_frame) {
+TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_frame) {
   HeldBike bike(stage, Families[3], {0, 0, 0});
   int stops = 0;
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);
   const Vector3 hip = bike.Bone("Hips").Position();
-  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // it rolls on below him
+  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // rolls away below the rider
   bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
   bike.rider->Die(30);
   Run(1 / 60.);
@@ -129,12 +129,12 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
       << "he leaves from where he sat";
   Run(0.9);
   EXPECT_EQ(stops, 0) << "he is still in the air, or has just come down";
-  Run(0.8);  // now he lies, or slides for longer than a player would wait
+  Run(0.8);  // the rider lies still or has slid for long enough
   EXPECT_EQ(stops, 1);
   EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
 
   bike.bike.Get<RigidBody>()->constraints = FreezeAll;
-  bike.bike.Get<RigidBody>()->Teleport({});  // back where it stood
+  bike.bike.Get<RigidBody>()->Teleport({});  // back to the start
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;
   bike.rider = stage.Seat(bike.bike);
@@ -145,7 +145,7 @@ TEST_F(Throws, tell_when_he_has_stopped_and_a_new_rider_takes_the_seat_in_the_sa
   EXPECT_FALSE(body);
 }
 
-TEST_F(Throws, end_after_the_time_that_the_balance_gives_them) {
+TEST_F(Throws, last_as_long_as_the_balance_says) {
   auto& data = static_cast<StaticDataService&>(stage.services.Get<StaticDataService>());
   data.Tables().balance->Gameplay.RagdollFlyTime = 2.5f;
   HeldBike bike(stage, Families[0], {0, 0, 0});
