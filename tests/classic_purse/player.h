@@ -1,4 +1,4 @@
-// A player of the classic game with an own save folder. The test sets the clock.
+// A player of the classic game with its own save folder. The test sets the clock.
 #pragma once
 #include <gtest/gtest.h>
 

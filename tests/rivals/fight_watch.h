@@ -1,7 +1,7 @@
-// Watches the player's fights in one race: what his blows did, and how much of it he saw.
+// Watches the player's fights in a race: what the blows do, and how much of it the player sees.
 //
-//   FightWatch fights(game);  // a race that runs; asked once a frame
-//   fights.Look();
+//   FightWatch fights(game);  // in a running race
+//   fights.Look();            // once a frame
 #pragma once
 #include <map>
 
@@ -17,8 +17,8 @@ class FightWatch {
  public:
   std::map<AttackTypeId, int> landed;
   int skulls = 0;
-  std::vector<float> seen;  // s that bike and rider were both in the picture, for each who fell
-  float hidden = 0;         // s that a rival stood between the eye and the player, at most
+  std::vector<float> seen;  // s with bike and rider on the screen, for each fall
+  float hidden = 0;         // longest time that a rival hid the player, s
 
   explicit FightWatch(WholeGame& game) : _game(game) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
@@ -54,7 +54,7 @@ class FightWatch {
     float waits = 0, since = 0, time = 0;  // s
   };
 
-  /// Somebody right behind him, as the eye sees it.
+  /// Tells whether a rival rides between the camera and the player.
   bool IsHidden(engine::Vector3 eye) const {
     constexpr float Rear = 1, HalfWidth = 0.5f;  // m
     const engine::Vector3 player = _game.race.player->transform.Position();
@@ -67,13 +67,14 @@ class FightWatch {
     });
   }
 
-  /// From the moment on that he leaves his bike.
+  /// Measures for how long a knocked-out rival is on the screen. Returns true when this fall is
+  /// over.
   bool IsOver(Fall& fall, const engine::View& view) {
     constexpr float Longest = 4;     // s from the blow to the fall
     constexpr float Watched = 1.5f;  // s
     if (!fall.rival) return true;
     if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
-    if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;  // he looks at himself
+    if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;  // the player has crashed, too
     const auto isIn = [&](engine::Vector3 place) {
       const auto at = Seen(view, place);
       return at && std::abs(at->x) < 1 && std::abs(at->y) < 1;

@@ -1,4 +1,4 @@
-// How rivals ride a race, through the whole game.
+// Tests how rivals ride and fight in whole races.
 #include <set>
 
 #include "bike/car_steer.h"
@@ -27,7 +27,7 @@ float Lead(const engine::SceneObject& rival, const engine::SceneObject& player) 
   return rival.transform.Position().z - player.transform.Position().z;
 }
 
-TEST(Rivals, a_single_one_fights_for_the_lead) {
+TEST(Rivals, a_single_rival_fights_for_the_lead) {
   int near = 0, frames = 0, changes = 0;
   for (const uint64_t seed : {1, 2, 3}) {
     engine::random::Seed(seed);
@@ -49,8 +49,9 @@ TEST(Rivals, a_single_one_fights_for_the_lead) {
   EXPECT_GE(changes, 4);
 }
 
-/// Whoever has earned a lead at the end keeps it for a while, and nobody is safe before that.
-TEST(Rivals, none_flies_past_at_the_end_and_places_change_until_then) {
+/// Riders must change places during the race. But near the finish no rival may make up a long
+/// distance at once.
+TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
   constexpr float MostLeap = 25;  // m in 2 s
   for (const char* level : {"city", "city_fast", "city_wide", "coast_two_ways", "coast_wide"}) {
     engine::random::Seed(2);
@@ -63,9 +64,9 @@ TEST(Rivals, none_flies_past_at_the_end_and_places_change_until_then) {
   }
 }
 
-TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
+TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
   const auto lead = [](items::Upgrades steps) {
-    float sum = 0;  // m at the gate
+    float sum = 0;  // m at the finish
     for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
       engine::random::Seed(seed);
       WholeGame game(
@@ -83,13 +84,13 @@ TEST(Rivals, fall_farther_behind_whoever_has_bought_steps) {
   EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + Seen);
 }
 
-/// One that comes from far behind is much faster than another who has just let go.
-TEST(Rivals, none_flies_over_the_player) {
+/// A rival who comes from far behind can run into a slower one and be thrown up.
+TEST(Rivals, never_fly_over_the_player) {
   for (const uint64_t seed : {1, 3, 5}) {
     engine::random::Seed(seed);
     WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast_three_lanes")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-    float highest = 0;  // m, on a hill too
+    float highest = 0;  // m; includes hills
     for (int frame = 0; frame < 1500; ++frame) {
       game.Frame();
       for (const auto& rival : game.race.rivals)
@@ -101,7 +102,7 @@ TEST(Rivals, none_flies_over_the_player) {
   }
 }
 
-TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
+TEST(Rivals, only_one_at_a_time_rides_close_to_the_player) {
   WholeGame game({.hasPilot = true, .change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   for (int second = 0; second < 30; ++second) {
@@ -118,7 +119,7 @@ TEST(Rivals, of_several_one_at_a_time_is_at_his_wheel) {
   }
 }
 
-TEST(Rivals, each_is_somebody) {
+TEST(Rivals, each_has_a_different_number_colour_and_bike) {
   WholeGame game({.change = test::BecomesOwn("city_fast")});
   ASSERT_TRUE(game.RunUntil([&] { return game.race.rivals.size() == 3; }));
   std::set<int> numbers{PlayerNumber};
@@ -138,7 +139,7 @@ TEST(Rivals, each_is_somebody) {
 
 // --- fights
 
-/// The player rides at speed on an empty road, one rival right beside him.
+/// The player rides fast on an empty road, with a rival beside.
 struct Fight : WholeGame {
   explicit Fight(float rivalAside)
       : WholeGame({.level = 3, .hasPilot = true, .change = [](auto& level) {
@@ -158,7 +159,7 @@ struct Fight : WholeGame {
     rival.SetPosition(player.Position() + engine::Vector3(aside, 0, ahead));
     rival.velocity = player.velocity;
   }
-  /// As a thumb does it: over some frames.
+  /// Drags the finger over several frames, as a thumb does.
   void Swipe(float units, int frames = 6) {
     engine::Vector2 at = input.GetPointer().position;
     for (int frame = 0; frame < frames; ++frame) {
@@ -169,19 +170,19 @@ struct Fight : WholeGame {
   }
 };
 
-/// Else he would hold him in front of the next car.
-TEST(Fights, a_rival_makes_way_for_whoever_has_to_change_lanes) {
+/// Otherwise the rival would hold the player in front of the next car.
+TEST(Fights, a_rival_makes_room_when_the_player_has_to_change_lanes) {
   for (const uint64_t seed : {1, 2, 3, 4}) {
     engine::random::Seed(seed);
     Fight fight(1.4f);
     const auto target = fight.Bike().Get<SteerTargetSetter>();
-    target->Set(target->clamp.y);  // beyond him there is no room
+    target->Set(target->clamp.y);  // the rival has no room on this side
     fight.Run(0.6);
     EXPECT_GT(fight.Bike().transform.Position().x, target->clamp.y - 0.7f) << "seed " << seed;
   }
 }
 
-TEST(Fights, are_met_in_every_other_race) {
+TEST(Fights, happen_in_at_least_half_of_all_races) {
   int fights = 0, races = 0;
   for (const char* level : {"coast", "coast_two_ways", "city", "city_wide"})
     for (const uint64_t seed : {3, 4}) {
@@ -196,11 +197,11 @@ TEST(Fights, are_met_in_every_other_race) {
   EXPECT_GE(fights, races / 2);
 }
 
-TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
+TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   Fight fight(-0.9f);
   fight.input.Press({720, 600});
   fight.Run(1.2);
-  fight.Put(-0.9f, 1.6f);  // from there he strikes himself
+  fight.Put(-0.9f, 1.6f);  // within the rival's own reach, too
   std::vector<AttackTypeId> blows;
   fight.Bike().Get<PlayerFightingBehaviour>()->Attacked.Add(
       &fight, [&](AttackTypeId typeId) { blows.push_back(typeId); });
@@ -214,7 +215,7 @@ TEST(Fights, a_swipe_toward_a_rival_strikes_him) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
-TEST(Fights, whoever_rushes_past_is_struck_and_a_second_swipe_waits_until_he_is_rested) {
+TEST(Fights, a_rival_rushing_past_can_be_hit_but_the_next_blow_needs_a_rest) {
   Fight fight(-1.2f);
   fight.input.Press({720, 600});
   fight.Run(1.2);
@@ -234,7 +235,7 @@ TEST(Fights, whoever_rushes_past_is_struck_and_a_second_swipe_waits_until_he_is_
   EXPECT_EQ(blows, 2);
 }
 
-TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
+TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});
   fight.Run(1.2);
@@ -254,7 +255,7 @@ TEST(Fights, a_bat_throws_him_off_and_he_comes_again) {
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
-TEST(Fights, whoever_falls_while_he_swings_hits_nobody) {
+TEST(Fights, a_player_who_falls_while_swinging_hits_nobody) {
   Fight fight(-3.7f);
   fight.input.Press({720, 600});
   fight.Run(1.2);
@@ -272,7 +273,7 @@ TEST(Fights, whoever_falls_while_he_swings_hits_nobody) {
   EXPECT_FALSE(fight.Rival().Get<MotoDeath>()->IsDied());
 }
 
-TEST(Fights, nobody_is_locked_with_a_rival_far_down_the_road) {
+TEST(Fights, the_player_is_never_locked_to_a_distant_rival) {
   Fight fight(-0.9f);
   fight.input.Press({720, 600});
   const auto together = fight.Bike().Get<RideTogether>();
@@ -285,8 +286,8 @@ TEST(Fights, nobody_is_locked_with_a_rival_far_down_the_road) {
   EXPECT_TRUE(together->CanBeTogether()) << "and the rest before the next one has not begun";
 }
 
-/// He would sway for the rest of the race.
-TEST(Fights, whoever_is_rammed_while_he_is_dizzy_rides_on_afterwards) {
+/// Otherwise the rival would sway for the rest of the race.
+TEST(Fights, a_swaying_rival_who_is_rammed_rides_straight_afterwards) {
   Fight fight(-1.2f);
   const auto target = fight.Rival().Get<FightingTarget>();
   const auto steer = fight.Rival().Get<CarSteer>();
@@ -300,7 +301,7 @@ TEST(Fights, whoever_is_rammed_while_he_is_dizzy_rides_on_afterwards) {
   EXPECT_FALSE(steer->IsWeaving());
 }
 
-TEST(Fights, two_who_ride_side_by_side_end_it_with_a_push_to_the_outside) {
+TEST(Fights, riding_side_by_side_ends_with_a_push_to_the_outside) {
   for (const float aside : {-0.9f, 0.9f}) {
     Fight fight(aside);
     fight.input.Press({720, 600});
@@ -317,7 +318,7 @@ TEST(Fights, two_who_ride_side_by_side_end_it_with_a_push_to_the_outside) {
   }
 }
 
-TEST(Fights, a_rival_at_the_players_side_looks_angry_and_strikes_too) {
+TEST(Fights, a_rival_beside_the_player_looks_angry_and_then_hits) {
   Fight fight(-1.6f);
   const auto animation = fight.Rival().GetInChildren<FightAnimation>();
   const auto anger = fight.Rival().Get<PersonageOnGameMotoSpawner>()->Personage()->AngryEffect;
@@ -344,7 +345,7 @@ TEST(Fights, a_rival_at_the_players_side_looks_angry_and_strikes_too) {
   EXPECT_EQ(blows, 1) << "nobody strikes a man who still sways";
 }
 
-TEST(Fights, a_rival_who_is_struck_as_he_swings_misses) {
+TEST(Fights, a_rival_who_is_hit_while_swinging_misses) {
   Fight fight(-1.6f);
   const auto rival = fight.Rival().Get<RivalFightingBehaviour>();
   int blows = 0;

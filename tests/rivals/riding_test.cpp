@@ -1,4 +1,4 @@
-// How rivals ride.
+// Tests how rivals choose their path on the road.
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
@@ -11,7 +11,7 @@ namespace {
 
 class RidingRivals : public ride::Race {};
 
-TEST_F(RidingRivals, find_a_way_where_both_lanes_end_in_cars) {
+TEST_F(RidingRivals, find_a_path_when_both_lanes_are_blocked) {
   const struct {
     const char* cars;
     std::vector<std::pair<float, float>> places;  // x, m ahead
@@ -33,8 +33,8 @@ TEST_F(RidingRivals, find_a_way_where_both_lanes_end_in_cars) {
   }
 }
 
-/// Each back on the road, some way behind where he fell.
-TEST_F(RidingRivals, whom_a_tester_throws_off_ride_on) {
+/// Each rival returns to the road, a little behind the place of the fall.
+TEST_F(RidingRivals, that_a_tester_throws_off_ride_on) {
   Put();
   const std::vector rivals{PutRival(), PutRival(game::MotoTypeId::Cross)};
   for (const auto& rival : rivals) {
@@ -63,7 +63,7 @@ TEST_F(RidingRivals, whom_a_tester_throws_off_ride_on) {
   for (const auto& rival : rivals) EXPECT_GT(rival->Get<game::CarControl>()->speed, 10);
 }
 
-TEST_F(RidingRivals, ride_the_line_that_was_recorded_on_the_level) {
+TEST_F(RidingRivals, follow_the_line_recorded_on_the_level) {
   std::vector<game::Point> line;
   for (float z = 0; z < 300; z += 3) line.push_back({.Position = {z < 150 ? -2.f : 2.f, 0, z}});
   const int level = game.services.Get<game::PersistenceProgressService>().Player().Progress.Level;
@@ -72,7 +72,7 @@ TEST_F(RidingRivals, ride_the_line_that_was_recorded_on_the_level) {
   const auto rival = PutRival();
   const auto at = [&](float z) {
     while (rival->transform.Position().z < z) {
-      moto->Get<engine::RigidBody>()->SetPosition({0, 0, 0});  // far from him
+      moto->Get<engine::RigidBody>()->SetPosition({0, 0, 0});  // far from the rival
       Pass(1 / 60.);
     }
     return rival->transform.Position().x;
@@ -82,7 +82,7 @@ TEST_F(RidingRivals, ride_the_line_that_was_recorded_on_the_level) {
   EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
 }
 
-TEST_F(RidingRivals, know_the_lines_of_a_level_that_comes_round_again) {
+TEST_F(RidingRivals, know_the_lines_of_a_level_when_it_repeats) {
   auto& lines = game.services.Get<game::LevelPlayerPathService>();
   const auto& levels = game.services.Get<game::LevelDescriptionService>();
   const int again = levels.TotalLevel() + 3, first = levels.ForLevel(again).ID;
@@ -92,7 +92,7 @@ TEST_F(RidingRivals, know_the_lines_of_a_level_that_comes_round_again) {
   EXPECT_EQ(lines.GetPathsIndexOf(again).size(), shipped + 2);
 }
 
-TEST_F(RidingRivals, leave_their_line_for_the_player_and_come_back_to_it) {
+TEST_F(RidingRivals, leave_their_line_for_the_player_and_return_to_it) {
   const float x = -2, player = 200;
   const int level = game.services.Get<game::PersistenceProgressService>().Player().Progress.Level;
   game.services.Get<game::LevelPlayerPathService>().AddPath(
@@ -110,7 +110,7 @@ TEST_F(RidingRivals, leave_their_line_for_the_player_and_come_back_to_it) {
   EXPECT_NEAR(rival->transform.Position().x, x, 0.3f);
 }
 
-TEST_F(RidingRivals, earn_nitro_by_overtaking_and_light_it) {
+TEST_F(RidingRivals, earn_nitro_by_overtaking_and_use_it) {
   Put();
   const auto rival = PutRival();
   const auto nitro = rival->Get<game::Nitro>();
@@ -125,7 +125,7 @@ TEST_F(RidingRivals, earn_nitro_by_overtaking_and_light_it) {
   EXPECT_EQ(uses, 1);
 }
 
-TEST_F(RidingRivals, keep_their_nitro_for_a_free_road) {
+TEST_F(RidingRivals, keep_their_nitro_until_the_road_is_free) {
   Put();
   const auto rival = PutRival();
   const auto nitro = rival->Get<game::Nitro>();

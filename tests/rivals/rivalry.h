@@ -1,7 +1,7 @@
-// Watches one race, and says how close it was and whether it was fair.
+// Watches a race and measures how close and how fair it was.
 //
 //   Rivalry rivalry(game);
-//   rivalry.Ride();  // to its end
+//   rivalry.Ride();  // to the end of the race
 //   EXPECT_LT(rivalry.leap, 25);
 #pragma once
 #include <deque>
@@ -17,18 +17,18 @@ namespace game {
 
 class Rivalry {
  public:
-  int changes = 0;  // the player lost the lead or won it back; 2 m count
-  int sprint = 0;   // the same, in the last 500 m
-  int places = 0;   // somebody passed one of the first three
-  int blows = 0;    // of rivals
-  int hits = 0;     // that the player took
+  int changes = 0;  // times that the lead changed, by at least 2 m
+  int sprint = 0;   // the same in the last 500 m
+  int places = 0;   // times that somebody passed one of the first three
+  int blows = 0;    // by rivals
+  int hits = 0;     // blows that hit the player
   int crashes = 0;  // of the player
-  float lead = 0;   // to the best rival, m; at last
-  float leap = 0;   // most that a rival far behind made up in 2 s of the last third, m
-  double led = 0, near = 0, seen = 0, time = 0;  // frames: ahead of all, a rival near, or on screen
+  float lead = 0;   // of the player over the best rival at the end, m
+  float leap = 0;   // most that a rival 20 m behind made up in 2 s of the last third, m
+  double led = 0, near = 0, seen = 0, time = 0;  // frames: in the lead, rival near, rival seen, all
   bool hasWon = false;
 
-  /// A race that runs.
+  /// Needs a race that is running.
   explicit Rivalry(WholeGame& game) : _game(game) {
     _start = game.race.player->transform.Position().z;
     const auto& rivals = game.race.rivals;
@@ -102,10 +102,11 @@ class Rivalry {
       }
   }
 
-  /// Only while the player keeps his speed: who has just got up again has yet to find it.
+  /// Remembers the last 2 s, to find rivals who catch up too fast. Pauses while the player is slow
+  /// after a crash.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;         // 2 s
-    constexpr float Rides = 2 / 3.f;       // of his highest speed
+    constexpr float Rides = 2 / 3.f;       // of the player's top speed
     constexpr float Far = 20, Slower = 2;  // m, m/s
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
@@ -124,9 +125,9 @@ class Rivalry {
 
   WholeGame& _game;
   float _start = 0;    // z
-  float _fastest = 0;  // the player, m/s
+  float _fastest = 0;  // the player's top speed, m/s
   bool _isLeading = true, _wasDead = false;
-  std::vector<size_t> _order;  // who is first, second, …; 0 is the player
+  std::vector<size_t> _order;  // the riders from first to last; 0 is the player
   std::deque<Moment> _past;
 };
 

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-TEST(OncomingMark, warns_in_the_oncoming_lane_alone_and_never_beside_the_rider) {
+TEST(OncomingMark, warns_only_in_the_oncoming_lane_and_only_ahead_of_the_player) {
   WholeGame game({.level = 3, .change = [](ScriptableAccident& level) {
                     test::BecomesOwn("city_fast")(level);
                     level.NewTrafficSettings.Options.clear();
@@ -19,7 +19,7 @@ TEST(OncomingMark, warns_in_the_oncoming_lane_alone_and_never_beside_the_rider) 
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
   game.input.Press(engine::Vector2{720, 500});  // full throttle
   const auto& player = game.race.player;
-  // How brightly the arrows shine that lie so far ahead of him, m.
+  // Returns how bright the arrows are within these distances ahead of the player, m.
   const auto shine = [&](float from, float to) {
     float sum = 0;
     for (const auto& arrow : game.game.world.FindAll<engine::MeshRenderer>()) {

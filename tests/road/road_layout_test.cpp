@@ -32,7 +32,7 @@ RoadPlan Plan(std::string_view sections) {
                             "test");
 }
 
-TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_tunnels) {
+TEST(RoadLayout, rails_continue_from_section_to_section_but_not_in_tunnels) {
   const RoadLayout road(Plan(R"([{"Length": 60, "Theme": "bay"}, {"Length": 61, "Theme": "bay"},
                                  {"Length": 47, "Theme": "tunnel"}])"),
                         "test");
@@ -46,21 +46,21 @@ TEST(RoadLayout, goes_on_with_its_rails_across_sections_and_leaves_them_out_in_t
   }
   EXPECT_EQ(rails, (std::vector<float>{6, 18, 30, 42, 54, 66, 78, 90, 102, 114}));
   EXPECT_EQ(palms, (std::vector<float>{0, 10, 20, 30, 40, 100, 110, 120})) << "none in the bridge";
-  EXPECT_EQ(tunnels, 3);  // at 132, 144, 156
+  EXPECT_EQ(tunnels, 3);  // at 132, 144 and 156 m
   EXPECT_EQ(overpasses, 1);
-  // In pieces it is the same road: nothing twice, nothing missing.
+  // The road must be the same if it is built piece by piece.
   for (float from = 0; from < 168; from += 7)
     for (const RoadThing& thing : road.Things(from, from + 7))
       if (thing.model == "road/rail") whole.push_back(thing.pose.position.z);
   EXPECT_EQ(whole, rails);
 }
 
-TEST(RoadLayout, wind_blows_sand_to_where_one_can_ride_and_leaves_the_lanes_their_middle) {
+TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) {
   Resources resources(Assets);
   const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
   ASSERT_TRUE(plan);
   const RoadLayout road(*plan, "desert");
-  constexpr float Reach = 3, Middle = 2;  // x of the right lane
+  constexpr float Reach = 3, Middle = 2;  // x in the right lane
   for (const SandDrift& drift : plan->Drifts) {
     const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
     const bool isRight = drift.Side == RoadSide::Right;
@@ -73,8 +73,9 @@ TEST(RoadLayout, wind_blows_sand_to_where_one_can_ride_and_leaves_the_lanes_thei
   }
 }
 
-/// They are seen from ahead, and a pole would grow out of a helmet.
-TEST(RoadLayout, has_a_gate_and_nothing_thin_and_tall_behind_who_lines_up) {
+/// At the start the camera looks back at the riders. A pole behind them would seem to grow out of a
+/// helmet.
+TEST(RoadLayout, each_start_line_has_a_gate_and_no_poles_behind_the_riders) {
   Resources resources(Assets);
   for (const char* name : {"coast", "city", "desert", "pier"}) {
     const auto* plan = resources.Load<RoadPlan>(std::string("levels/roads/") + name);
@@ -93,7 +94,7 @@ TEST(RoadLayout, has_a_gate_and_nothing_thin_and_tall_behind_who_lines_up) {
   }
 }
 
-TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
+TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
   const std::pair<const char*, const char*> cases[] = {
       {"[]", "test: a road wants at least one section"},
       {R"([{"Length": 100, "Theme": "moon"}])", "test: Sections[0] has an unknown theme 'moon'"},
@@ -108,7 +109,7 @@ TEST(RoadLayout, refuses_by_name_what_nobody_could_ride_or_draw) {
     }
 }
 
-/// What is that high and stands on one side has its foot there, too.
+/// Checks only tall objects that stand on one side of the road.
 TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
   constexpr float High = 15, Left = -12, Right = 4;  // m
   Resources shipped(Assets);
@@ -120,7 +121,7 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
       if (!models.contains(thing.model))
         models[thing.model] = LoadModel(Assets + "/models/" + thing.model + ".glb").GetBounds();
       const Bounds bounds = models[thing.model].Moved(place);
-      const bool isOver = bounds.min.x < Left && bounds.max.x > Right;  // a bridge, a tunnel
+      const bool isOver = bounds.min.x < Left && bounds.max.x > Right;  // a bridge or a tunnel
       if (isOver || bounds.Size().y < High) continue;
       EXPECT_TRUE(bounds.max.x < Left || bounds.min.x > Right)
           << thing.model << " on " << name << " at " << thing.pose.position.z << " m";
@@ -128,11 +129,11 @@ TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
   }
 }
 
-TEST(RoadLayout, mirrors_right_under_whoever_is_looked_at) {
+TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
   const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
                                  {"Length": 400, "Theme": "bay", "Height": 9}])"),
                         "bay");
-  // Where the slope begins, the road ahead is another plane than the one behind.
+  // The road ahead of a slope has another angle than the road behind it.
   for (const float at : {600.f, 620.f, 640.f, 800.f})
     for (const float way : {-20.f, 20.f}) {
       const auto [height, rise] = road.InclineAt(at, way < 0);
@@ -140,7 +141,7 @@ TEST(RoadLayout, mirrors_right_under_whoever_is_looked_at) {
     }
 }
 
-TEST(RoadLayout, takes_its_heights_from_a_model_that_has_a_line_for_them) {
+TEST(RoadLayout, a_road_can_take_its_heights_from_a_model) {
   Resources shipped(Assets);
   const auto hills = LoadRoad({.Road = "hills"}, shipped);
   for (const auto& [z, height] : {std::pair(100.f, 0.f), {560.f, 7.f}, {880.f, 0.f}, {1200.f, 7.f}})
@@ -173,7 +174,7 @@ TEST(RoadLayout, takes_its_heights_from_a_model_that_has_a_line_for_them) {
             "mine: HeightsFrom: hill_road says how high the road is, and so do its Sections");
 }
 
-TEST(RoadLayout, names_what_leads_into_a_closed_lane) {
+TEST(RoadLayout, nitro_boosters_and_gems_that_lead_into_a_closed_lane_are_reported) {
   const RoadPlan plan = engine::FromJson<RoadPlan>(R"({
     "Themes": [{"Name": "bay"}], "Sections": [{"Length": 4000, "Theme": "bay"}],
     "Pickables": [{"At": 900, "X": 2}, {"Type": "Nitro", "At": 1450, "X": 2}, {"At": 1460, "X": -2},
@@ -192,7 +193,7 @@ TEST(RoadLayout, names_what_leads_into_a_closed_lane) {
                                       "a gem at 999 m leads into road works at 1000 m"}));
 }
 
-TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_gate) {
+TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground) {
   Resources resources(Assets);
   std::map<std::string, RoadLayout> roads;
   std::set<std::string> models;
@@ -217,8 +218,8 @@ TEST(RoadLayout, carries_every_shipped_level_from_a_level_start_to_beyond_its_ga
     EXPECT_TRUE(std::filesystem::exists(Assets + "/models/" + model + ".glb")) << model;
 }
 
-/// A name in light that is longer than its roof floats in the sky.
-TEST(RoadModels, houses_carry_whatever_shines_on_them) {
+/// Shining letters that are wider than their house would float in the air.
+TEST(RoadModels, houses_are_as_wide_as_the_lights_on_them) {
   constexpr float Overhang = 1;  // m
   int houses = 0;
   for (const auto& file : std::filesystem::directory_iterator(Assets + "/models/road")) {

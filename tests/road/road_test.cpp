@@ -10,7 +10,7 @@ using engine::BezierPath;
 using engine::Distance;
 using engine::Vector3;
 
-TEST(Paths, go_through_their_points_and_measure_themselves_in_metres) {
+TEST(Paths, pass_through_their_points_and_are_measured_in_metres) {
   const BezierPath hill({{0, 0, 0}, {0, 0, 100}, {0, 5, 200}, {0, 0, 300}, {0, 0, 400}});
   EXPECT_NEAR(hill.Length(), 400.6f, 0.5f);
   EXPECT_NEAR(Distance(hill.ClosestPoint({0, 5, 200}), {0, 5, 200}), 0, 0.02f);
@@ -39,7 +39,7 @@ class Road : public testing::Test {
   LevelRoadService road;
 };
 
-TEST_F(Road, without_paths_is_straight_through_the_origin) {
+TEST_F(Road, without_paths_is_a_straight_line_through_the_origin) {
   EXPECT_FALSE(road.HasRoad());
   EXPECT_EQ(road.PointOnDistance(250), Vector3(0, 0, 250));
   EXPECT_FALSE(road.CanGetDataAtDistance(0));
@@ -49,7 +49,7 @@ TEST_F(Road, without_paths_is_straight_through_the_origin) {
   EXPECT_EQ(gate.transform.Rotation(), engine::NoRotation);
 }
 
-TEST_F(Road, lays_its_paths_end_to_end) {
+TEST_F(Road, joins_its_paths_end_to_end) {
   Build({100, 150});
   const auto place = PathPlacer::DistanceAtPath(road.PathCreators(), 120);
   EXPECT_EQ(place.path, &road.PathCreators()[1]->path);
@@ -59,7 +59,7 @@ TEST_F(Road, lays_its_paths_end_to_end) {
   EXPECT_THROW(road.PointOnDistance(150), std::out_of_range);
 }
 
-TEST_F(Road, turns_what_it_places_about_its_own_axes_one_after_the_other) {
+TEST_F(Road, turns_an_object_around_its_own_axes_one_after_another) {
   Build({100});
   engine::SceneObject& sign = scene.Create("Sign");
   road.Place(sign.transform, {1, 0, 50}, {90, 0, 90}, true);
@@ -67,7 +67,7 @@ TEST_F(Road, turns_what_it_places_about_its_own_axes_one_after_the_other) {
   EXPECT_NEAR(Distance(sign.transform.Right(), engine::Forward), 0, 1e-4f);
 }
 
-TEST(Lanes, who_leaves_one_of_oncoming_cars_finds_the_nearest_that_leads_his_way) {
+TEST(Lanes, a_rider_in_an_oncoming_lane_finds_the_nearest_own_lane) {
   using enum LineCount;
   using enum TrafficType;
   const struct {
@@ -80,7 +80,7 @@ TEST(Lanes, who_leaves_one_of_oncoming_cars_finds_the_nearest_that_leads_his_way
                {Forward, Three, -7, -2},
                {TwoSide, Four, -10, 2},
                {Backward, Four, 1, -6},
-               {Backward, Two, -1, -1},  // there is none
+               {Backward, Two, -1, -1},  // there is no own lane
                {Backward, FourAndTrafficRight, 1, -6},
                {Backward, FourAndTrafficLeft, -9, -2}};
   for (const auto& test : cases) {

@@ -1,4 +1,5 @@
-// What races meet on the road: gates that shut, a train, stones, loose things.
+// Tests what a race meets on the road: gates that close, trains, rolling stones, crates, coins and
+// decorations.
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
 #include "bike/car_steer.h"
@@ -35,7 +36,7 @@ namespace {
 
 using engine::Vector3;
 
-/// A race on an empty road.
+/// Starts a race on an empty road.
 class RoadThingsTest : public testing::Test {
  protected:
   void Ride(const char* own, bool withTrailer = false, LineCount lines = LineCount::Two) {
@@ -56,7 +57,7 @@ class RoadThingsTest : public testing::Test {
                         }});
     ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
   }
-  /// The bike goes on from there at this speed, whatever its engine does.
+  /// Puts the bike there, at this speed.
   void Put(Vector3 place, float speed) {
     auto& body = *game->race.player->Get<engine::RigidBody>();
     body.Teleport({place});
@@ -72,7 +73,7 @@ class RoadThingsTest : public testing::Test {
   bool drivesOnLeft = false;
 };
 
-TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
+TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   Ride("city_night_with_fire_stations");
   const auto gate = First<RoadBarrier>();
   ASSERT_TRUE(gate);
@@ -85,7 +86,8 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
   EXPECT_TRUE(isGreen());
   EXPECT_FALSE(gate->WhereBlocked()) << "nobody is near";
 
-  // From where it wakes, it is shut before somebody at 100 m/s is there, and he knew it for 3 s.
+  // Starts where the gate wakes up. At 100 m/s the player must see the warning for 3 s, and the
+  // gate must close in time.
   float place = foot.z - 555;
   double announced = 0, shut = 0, passed = 0;
   const double start = engine::Time::Now();
@@ -119,7 +121,7 @@ TEST_F(RoadThingsTest, a_gate_warns_shuts_and_breaks_when_it_is_hit) {
   EXPECT_FALSE(game->race.player->Get<MotoDeath>()->IsDied());
 }
 
-TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) {
+TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
   for (const float speed : {60.f, 90.f, 120.f}) {
     Ride("desert_sunset_with_balloons");
     const auto train = First<Train>();
@@ -129,9 +131,9 @@ TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) 
     const engine::Bounds lane = train->WhereBlocked()->place;
     const auto engineCar = train->cars.front();
     float place = PlayerZ();
-    double inSight = 0;  // s on the road before they meet
+    double inSight = 0;  // s that the train is on the road before they meet
     while (engineCar->transform.Position().z > place) {
-      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // over all slopes
+      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // above hills
       game->Frame();
       if (engineCar->transform.Position().x < RailTrack::Lane + 1)
         inSight += engine::Time::FrameLength;
@@ -142,7 +144,7 @@ TEST_F(RoadThingsTest, a_train_meets_the_player_on_the_road_however_fast_he_is) 
   }
 }
 
-TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
+TEST_F(RoadThingsTest, a_level_can_add_a_train_with_its_rails) {
   Ride("desert_night_with_balloons_at_6800");
   const float start = PlayerZ(), lies = 3080;  // m from the start, as the level says
   float place = start + lies - 1500;
@@ -158,7 +160,7 @@ TEST_F(RoadThingsTest, a_level_may_have_a_train_of_its_own_with_rails) {
   EXPECT_EQ(game->Get<LevelRoadService>().railways, std::vector{start + lies});
 }
 
-TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road) {
+TEST_F(RoadThingsTest, a_player_who_hits_a_train_falls_and_then_has_a_free_road) {
   Ride("desert_sunset_with_balloons");
   const auto train = First<Train>();
   ASSERT_TRUE(train);
@@ -177,7 +179,7 @@ TEST_F(RoadThingsTest, whoever_rides_into_a_train_falls_and_then_has_a_free_road
   EXPECT_TRUE(game->RunUntil([&] { return !nose.Get<engine::Collider>()->IsEnabled(); }, 5));
 }
 
-TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_before_him) {
+TEST_F(RoadThingsTest, a_revived_player_finds_no_train_or_stones_ahead) {
   Ride("desert_sunset_with_balloons");
   const auto train = First<Train>();
   ASSERT_TRUE(train);
@@ -200,15 +202,15 @@ TEST_F(RoadThingsTest, whoever_gets_up_again_finds_neither_train_nor_stones_befo
   EXPECT_FALSE(First<StoneObstacle>());
 }
 
-TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_next_race) {
-  Ride("desert_sunset_with_desert_fair");  // cars come toward the player there
+TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next_race) {
+  Ride("desert_sunset_with_desert_fair");  // a road with oncoming cars
   const Vector3 waits = First<BigTrain>()->coaches.front().object->transform.Position();
   for (const float speed : {65.f, 110.f}) {
     const auto train = First<BigTrain>();
     ASSERT_TRUE(train);
     const engine::Ref<engine::SceneObject> middle =
         train->coaches[train->coaches.size() / 2].object;
-    const float height = game->race.player->transform.Position().y + 60;  // over all slopes
+    const float height = game->race.player->transform.Position().y + 60;  // above all slopes
     float place = PlayerZ();
     while (middle && middle->transform.Position().z > place) {
       Put({0, height, place += speed * engine::Time::FrameLength}, speed);
@@ -229,18 +231,18 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_waits_again_in_the_
   }
 }
 
-TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
+TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
   struct Case {
     LineCount lines;
-    float lane, aside, speed;  // the middle of the ramp; m, m/s
-    float least, most;         // m, how high he flies
+    float lane, aside, speed;  // x of the ramp's middle; offset from it, m; m/s
+    float least, most;         // how high the bike flies, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {
            Case{LineCount::FourAndTrafficLeft, -2, 0, 60, 0.6f, 1.5f},
            Case{LineCount::FourAndTrafficLeft, -2, 0, 110, 1.4f, 2.6f},
            Case{LineCount::FourAndTrafficRight, -6, 0, 110, 1.4f, 2.6f},
-           Case{LineCount::FourAndTrafficRight, -6, 1.9f, 110, 0.3f, 1.5f},  // half beside it
-           Case{LineCount::Two, -2, 0, 110, 0, 0.3f},  // cars drive there: there is none
+           Case{LineCount::FourAndTrafficRight, -6, 1.9f, 110, 0.3f, 1.5f},  // half beside the ramp
+           Case{LineCount::Two, -2, 0, 110, 0, 0.3f},  // this lane has cars and no ramp
        }) {
     SCOPED_TRACE(testing::Message() << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
@@ -262,14 +264,14 @@ TEST_F(RoadThingsTest, whoever_rides_up_a_ramp_flies_and_lands_whole) {
   }
 }
 
-TEST_F(RoadThingsTest, nobody_is_thrown_into_the_sky_by_a_side_of_a_ramp_or_of_broken_planks) {
+TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bike_into_the_sky) {
   Ride("pier_night_with_lighthouses", false, LineCount::FourAndTrafficLeft);
   const auto& road = game->Get<LevelRoadService>();
   const auto bike = game->race.player;
   auto& body = *bike->Get<engine::RigidBody>();
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
-  constexpr float Lane = -2, Reach = 3;  // m: the ramp, and as much beside it
+  constexpr float Lane = -2, Reach = 3;  // m: x of the ramp, and how far beside it to try
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
     Put(start, speed);
@@ -288,12 +290,12 @@ TEST_F(RoadThingsTest, nobody_is_thrown_into_the_sky_by_a_side_of_a_ramp_or_of_b
     for (float x = Lane - Reach; x <= Lane + Reach; x += 0.1f)
       EXPECT_LT(highest({x, 0.05f, 510}, x, speed, 20, 1.5f), 5) << x << " at " << speed;
   for (const float speed : {25.f, 45.f, 60.f})
-    for (const float aside : {-1.5f, 1.5f})  // they steer over the hole, or out of it
+    for (const float aside : {-1.5f, 1.5f})  // steers over the hole, or away from it
       for (float x = Lane - Reach; x <= Lane + Reach; x += 0.25f)
         EXPECT_LT(highest({x, 0.6f, 1604}, x + aside, speed, 30, 2.5f), 3) << x << " at " << speed;
 }
 
-TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
+TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
   Ride("pier_night_with_lighthouses", false, LineCount::FourAndTrafficLeft);
   const auto count = [&] {
     size_t coins = 0;
@@ -308,7 +310,7 @@ TEST_F(RoadThingsTest, ramps_and_their_coins_are_there_once_in_each_race) {
   EXPECT_EQ(count(), first);
 }
 
-TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_loses_no_life) {
+TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
   constexpr float Edge = 1606, Beyond = 1634, Before = 1560;  // z
   struct Case {
     LineCount lines;
@@ -318,9 +320,9 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
   for (const auto& [lines, lane, speed, falls] :
        {Case{LineCount::FourAndTrafficRight, -6, 30, true},
         Case{LineCount::FourAndTrafficRight, -6, 60, false},
-        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // whole planks
+        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // no gap in this lane
         Case{LineCount::FourAndTrafficLeft, -2, 30, true},
-        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // past the ramp
+        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // beside the ramp
         Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
@@ -359,7 +361,7 @@ TEST_F(RoadThingsTest, who_jumps_too_slowly_over_broken_planks_is_put_back_and_l
   }
 }
 
-TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) {
+TEST_F(RoadThingsTest, rivals_get_over_broken_planks_after_one_fall) {
   game.emplace(game::Setup{.level = 12, .change = [](ScriptableAccident& description) {
                              test::BecomesOwn("pier_night_with_lighthouses")(description);
                              description.LevelTypeId = LevelTypeId::Standard;
@@ -384,7 +386,7 @@ TEST_F(RoadThingsTest, rivals_ride_over_broken_planks_and_do_not_fall_for_ever) 
   EXPECT_EQ(falls, 1);
 }
 
-TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
+TEST_F(RoadThingsTest, testers_can_attach_a_trailer_to_the_bike) {
   Ride("city_night_with_fire_stations");
   game->input.isDebugMode = true;
   const auto press = [&] {
@@ -415,7 +417,7 @@ TEST_F(RoadThingsTest, testers_hang_a_trailer_on_the_bike) {
   EXPECT_LT(fromCamera(), 5);
 }
 
-TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
+TEST_F(RoadThingsTest, testers_can_take_over_the_next_car_and_release_it) {
   Ride("city_night_with_fire_stations");
   game->input.isDebugMode = true;
   const auto spawner = game->race.traffic->Get<CarEnemySpawner>();
@@ -430,7 +432,7 @@ TEST_F(RoadThingsTest, testers_take_over_the_next_car_ahead_and_let_go_of_it) {
   }
 }
 
-TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
+TEST_F(RoadThingsTest, a_level_can_have_a_trailer_even_after_a_restart) {
   Ride("pier_sunset_with_lighthouses", true);
   const auto trailer = First<CarTrailer>();
   ASSERT_TRUE(trailer);
@@ -442,7 +444,7 @@ TEST_F(RoadThingsTest, a_level_may_want_a_trailer_also_when_it_is_begun_anew) {
   EXPECT_EQ(game->game.world.FindAll<CarTrailer>().size(), 1u);
 }
 
-TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
+TEST_F(RoadThingsTest, crates_fly_off_and_are_back_after_a_restart) {
   Ride("pier_sunset_with_lighthouses");
   const auto places = [this] {
     std::vector<Vector3> all;
@@ -463,7 +465,7 @@ TEST_F(RoadThingsTest, crates_fly_and_are_back_in_a_race_begun_anew) {
   ASSERT_TRUE(game->RunUntil([&] { return places() == before; }, 20));
 }
 
-TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
+TEST_F(RoadThingsTest, a_crate_hit_at_speed_flies_off_before_the_bike_is_inside_it) {
   for (const float speed : {20.f, 60.f}) {
     Ride("pier_sunset_with_lighthouses");
     const auto crate = First<NewCollisionObstacle>();
@@ -480,7 +482,7 @@ TEST_F(RoadThingsTest, whatever_is_hit_fast_flies_off_before_a_wheel_is_in_it) {
   }
 }
 
-TEST_F(RoadThingsTest, coins_rise_from_the_road_as_he_comes_near) {
+TEST_F(RoadThingsTest, coins_rise_from_the_road_as_the_player_comes_near) {
   Ride("pier_sunset_with_lighthouses");
   ASSERT_TRUE(game->RunUntil([&] { return game->game.world.FindAll<PickableItem>().size() > 50; }));
   engine::Ref<PickableItem> coin;
@@ -496,7 +498,7 @@ TEST_F(RoadThingsTest, coins_rise_from_the_road_as_he_comes_near) {
   EXPECT_EQ(height(), 0);
 }
 
-TEST_F(RoadThingsTest, a_heap_of_coins_falls_apart_and_flies_into_the_bike) {
+TEST_F(RoadThingsTest, a_heap_of_coins_breaks_up_and_flies_into_the_bike) {
   Ride("pier_sunset_with_lighthouses");
   ASSERT_TRUE(game->RunUntil([&] { return game->game.world.FindAll<PickableItem>().size() > 50; }));
   engine::Ref<PickableItem> heap;
@@ -527,7 +529,7 @@ TEST_F(RoadThingsTest, stones_roll_down_one_lane_toward_the_player) {
   EXPECT_NEAR(stone->transform.Position().x, above.x, 0.5f);
 }
 
-TEST_F(RoadThingsTest, a_level_may_have_stones_of_its_own) {
+TEST_F(RoadThingsTest, a_level_can_add_stones_to_its_road) {
   Ride("desert_night_with_balloons");
   const auto rocks = First<StoneSpawner>();
   ASSERT_TRUE(rocks);
@@ -537,8 +539,9 @@ TEST_F(RoadThingsTest, a_level_may_have_stones_of_its_own) {
   EXPECT_FALSE(First<StoneSpawner>()) << "on the same road";
 }
 
-/// 1.5 s at full speed. What only lies on the road is seen too late.
-TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
+/// The sign must come 1.5 s ahead at full speed, because things on the road itself are seen too
+/// late.
+TEST_F(RoadThingsTest, a_sign_over_the_lane_warns_in_time_that_it_is_closed) {
   for (const char* level : {"desert_sunset_with_balloons", "desert_overcast_with_desert_fair",
                             "desert_night_with_balloons_at_6800"}) {
     Ride(level);
@@ -554,7 +557,7 @@ TEST_F(RoadThingsTest, what_closes_a_lane_is_said_over_the_lane_in_time) {
   }
 }
 
-TEST_F(RoadThingsTest, in_a_mirrored_picture_the_bike_goes_where_the_finger_leads_in_the_picture) {
+TEST_F(RoadThingsTest, mirrored_steering_follows_the_finger) {
   for (const float hand : {-1.f, 1.f}) {
     drivesOnLeft = hand < 0;
     Ride("coast_sunset_with_whale_bay");
@@ -564,19 +567,19 @@ TEST_F(RoadThingsTest, in_a_mirrored_picture_the_bike_goes_where_the_finger_lead
     game->input.Press(thumb);
     ASSERT_TRUE(game->RunUntil([&] { return !steer.IsKeepLine(); })) << "200 m after the start";
     const float before = steer.TriggerPosition;
-    const float way = before * hand > 0 ? -60.f : 60.f;  // there is room that way
+    const float way = before * hand > 0 ? -60.f : 60.f;  // toward the side with room
     game->input.Drag({thumb.x + way, thumb.y});
     game->Frame();
     EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << hand;
   }
 }
 
-TEST_F(RoadThingsTest, two_way_roads_have_nothing_that_closes_a_lane) {
+TEST_F(RoadThingsTest, a_two_way_road_has_no_closed_lanes) {
   Ride("city_overcast_with_fire_stations");
   EXPECT_FALSE(First<RoadBarrier>());
 }
 
-TEST_F(RoadThingsTest, whoever_drives_on_the_left_sees_every_level_mirrored) {
+TEST_F(RoadThingsTest, a_player_who_drives_on_the_left_sees_every_level_mirrored) {
   Ride("coast_sunset_with_whale_bay");
   auto& mirror = game->Get<RHDFlipper>();
   auto& remote = game->Get<legacy::FirebaseParameters>();
@@ -587,7 +590,7 @@ TEST_F(RoadThingsTest, whoever_drives_on_the_left_sees_every_level_mirrored) {
       mirror.EnableRhdIfNeed();
       EXPECT_EQ(mirror.IsFlipped(), isEnabled && isLeft) << isEnabled << isLeft;
     }
-  mirror.DriveOnLeft(true);  // what he says himself holds
+  mirror.DriveOnLeft(true);  // the player's own choice wins
   remote.RHDEnableFeature = true;
   mirror.EnableRhdIfNeed();
   EXPECT_TRUE(mirror.IsFlipped());
@@ -596,7 +599,7 @@ TEST_F(RoadThingsTest, whoever_drives_on_the_left_sees_every_level_mirrored) {
   EXPECT_FALSE(mirror.IsFlipped());
 }
 
-TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
+TEST(Decor, zones_follow_one_another_and_fill_the_road_behind_the_last_one) {
   const DecorItem post{.AssetReference = "post", .Positions = {{.PositionX = 7}}};
   const DecorZone gap{.Length = 30, .Count = 0};
   const DecorZone posts{.Length = 20, .Count = 2, .Groups = {{.Items = {post}}}};
@@ -620,7 +623,7 @@ TEST(Decor, zones_follow_one_another_and_go_on_behind_the_last) {
   EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
 }
 
-TEST(Decor, leaves_the_common_chance_alone) {
+TEST(Decor, does_not_change_the_random_numbers_of_the_game) {
   const DecorItem post{.AssetReference = "post",
                        .TurnSpread = 90,
                        .Positions = {{.PositionX = 7}, {.PositionX = 9}}};
@@ -632,7 +635,7 @@ TEST(Decor, leaves_the_common_chance_alone) {
   EXPECT_EQ(engine::random::Value(), wanted) << "a level's decor decides how its races go";
 }
 
-TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
+TEST_F(RoadThingsTest, a_road_can_have_stretches_where_no_car_appears) {
   Ride("city_night_with_fire_stations");
   const auto things = First<RoadThings>();
   RoadPlan plan = things->road->Plan();
@@ -651,19 +654,19 @@ TEST_F(RoadThingsTest, a_road_may_have_stretches_on_which_no_car_appears) {
   EXPECT_TRUE(spawner->IsValidPosition({-2, 0, 1600})) << "only the right lane is kept free";
 }
 
-TEST_F(RoadThingsTest, decor_stands_without_the_one_thing_that_nobody_draws) {
+TEST_F(RoadThingsTest, decorations_appear_even_if_one_of_them_is_missing) {
   game.emplace(
       game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
   auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
   decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
-  game->Get<ILoadConductorService>().Load(5);  // anew, with this decor
+  game->Get<ILoadConductorService>().Load(5);  // loads the level again, with the misspelt name
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
   EXPECT_GT(game->Count("Decor/pavilion"), 0);
   EXPECT_NE(game->log.Errors().find("Decor/lantern_pots"), std::string::npos);
 }
 
-TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
+TEST_F(RoadThingsTest, decorations_on_a_slope_stand_upright_or_follow_the_ground) {
   Ride("desert_sunset_with_desert_fair");
   const RoadLayout& road = *First<RoadThings>()->road;
   const auto upOf = [this](const char* name) {
@@ -676,7 +679,7 @@ TEST_F(RoadThingsTest, decor_on_a_slope_stands_upright_or_leans_with_the_land) {
   EXPECT_EQ(upOf("Decor/lantern_post"), engine::Up);
 }
 
-TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
+TEST_F(RoadThingsTest, moving_sights_wait_for_the_player) {
   for (const char* level :
        {"coast_sunset_with_whale_bay", "coast_overcast_with_airship", "city_night_with_high_houses",
         "city_night_with_airship", "city_overcast_with_fire_stations"}) {
@@ -703,7 +706,7 @@ TEST_F(RoadThingsTest, sights_sleep_until_the_player_comes) {
   }
 }
 
-TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
+TEST_F(RoadThingsTest, some_levels_change_from_day_to_night) {
   Ride("coast_dusk_with_airship");
   const auto light = [this] { return game->Get<engine::Graphics>().air.SunLight; };
   const auto& level = game->Get<LevelDescriptionService>().ForLevel(5);
@@ -720,7 +723,7 @@ TEST_F(RoadThingsTest, on_some_levels_night_falls_on_the_way) {
   EXPECT_NEAR(light().b, day.b, 0.02f) << "the next race begins by day";
 }
 
-TEST_F(RoadThingsTest, lanterns_rise_before_whoever_comes_to_the_feast) {
+TEST_F(RoadThingsTest, lanterns_rise_as_the_player_reaches_the_feast) {
   Ride("coast_night_with_lantern_feast");
   ASSERT_TRUE(First<RisingLanterns>());
   const auto lanterns = game->game.world.FindAll<RisingLanterns>().back();

@@ -1,4 +1,4 @@
-// Arrows of light on the road that draw along whoever rides over them.
+// Tests the arrows of light on the road that speed up a bike.
 #include "../flow/whole_game.h"
 #include "bike/car_control.h"
 #include "engine/physics/physics.h"
@@ -12,7 +12,7 @@ namespace {
 using engine::Vector3;
 
 struct SpeedZone : testing::Test {
-  /// On a road without cars.
+  /// Starts a race on a road without cars.
   void Ride(TrafficType traffic) {
     game.emplace(game::Setup{.level = 3, .change = [=](ScriptableAccident& description) {
                                test::BecomesOwn("city_fast")(description);
@@ -25,7 +25,8 @@ struct SpeedZone : testing::Test {
     game->Run(0.5);
     zone = game->game.world.Find<BoosterLane>();
   }
-  /// He comes by at 60 m/s, and is so fast a moment later.
+  /// Rides over the arrows at 60 m/s, or `aside` metres beside them. Returns the speed a moment
+  /// later.
   float RideThrough(float aside = 0) {
     auto& bike = *game->race.player->Get<CarControl>();
     bike.body->Teleport({zone->transform.Position() + Vector3(aside, 0.1f, -3)});
@@ -38,7 +39,7 @@ struct SpeedZone : testing::Test {
   engine::Ref<BoosterLane> zone;
 };
 
-TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobody) {
+TEST_F(SpeedZone, speeds_a_bike_up_to_its_own_speed_and_never_slows_it_down) {
   Ride(TrafficType::Forward);
   ASSERT_TRUE(zone);
   const auto& bike = *game->race.player->Get<CarControl>();
@@ -54,7 +55,7 @@ TEST_F(SpeedZone, draws_a_bike_up_to_the_speed_that_the_road_says_and_slows_nobo
   EXPECT_GT(RideThrough(), 55);
 }
 
-TEST_F(SpeedZone, lies_only_where_the_lane_leads_the_players_way) {
+TEST_F(SpeedZone, exists_only_in_lanes_that_lead_the_players_way) {
   Ride(TrafficType::TwoSide);
   EXPECT_TRUE(zone);
   Ride(TrafficType::Backward);

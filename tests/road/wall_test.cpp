@@ -25,7 +25,7 @@ class Walls : public testing::Test {
     walls->Build(0, 1500);
     walls->Set(LineCount::Three);
   }
-  /// m above the road; 0: none shines.
+  /// Returns how high the light reaches, m. 0 if no wall shines.
   float HeightOfLight() {
     float height = 0;
     for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) {
@@ -42,7 +42,7 @@ class Walls : public testing::Test {
   RedWallService* walls = nullptr;
 };
 
-TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
+TEST_F(Walls, shine_near_a_bike_and_higher_near_a_flying_one) {
   EXPECT_EQ(HeightOfLight(), 0);
   engine::SceneObject& bike = scene.Create("Bike");
   bike.Add<RedWallIntensity>();
@@ -57,7 +57,7 @@ TEST_F(Walls, shine_before_who_comes_near_and_higher_before_who_flies) {
   EXPECT_EQ(HeightOfLight(), 0) << "not on every level";
 }
 
-TEST_F(Walls, bear_as_many_arrows_as_their_data_say) {
+TEST_F(Walls, have_as_many_arrows_as_their_data_say) {
   auto& data = *static_cast<StaticDataService&>(services.Get<StaticDataService>()).Tables().wall;
   const auto countCorners = [&] {
     for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) wall->object.Destroy();
@@ -78,7 +78,7 @@ TEST_F(Walls, bear_as_many_arrows_as_their_data_say) {
   EXPECT_EQ(countCorners() - bare, 2 * arrows);
 }
 
-TEST_F(Walls, let_nothing_pass) {
+TEST_F(Walls, stop_every_bike) {
   for (const float speed : {-30.f, 30.f}) {
     engine::SceneObject& object = scene.Create("Bike");
     object.layer = Layer::Vehicle;

@@ -1,4 +1,5 @@
-// A road that is a ring: round after round, and nobody notices where one ends.
+// Tests the endless road, a ring. After each lap everything is moved back, and the player must not
+// notice.
 #include "road/world_loop.h"
 #include "../flow/whole_game.h"
 #include "bike/level_player_path_recorder.h"
@@ -22,7 +23,7 @@ namespace {
 
 using engine::Vector3;
 
-TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
+TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   WholeGame game({.level = 3,
                   .hasPilot = true,
                   .rules = [](BalanceStaticData& rules) { rules.Gameplay.FastReviveCount = 0; },
@@ -42,7 +43,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
   body->velocity = engine::Forward * 50.f;
 
-  /// Where all stand, seen from the player.
+  /// Returns where all riders, cars and the camera are, relative to the player.
   const auto see = [&] {
     std::map<std::pair<const void*, int>, Vector3> seen;
     const Vector3 eye = player->transform.Position();
@@ -74,7 +75,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   ASSERT_FALSE(line.empty());
   EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);
 
-  // Nobody appears in the lane of the arrows, whichever round it is.
+  // No car may appear in the lane with the arrows, in any lap.
   const auto spawner = game.race.traffic->Get<CarEnemySpawner>();
   const auto zones = game.game.world.Find<EndlessLoop>()->road->Plan().NotAllowableZones;
   ASSERT_FALSE(zones.empty());
@@ -83,11 +84,11 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
     EXPECT_FALSE(spawner->MayAppear({x, 0, zone.At + zone.Length / 2}));
   }
 
-  game.Run(20);  // and on they go
+  game.Run(20);  // the ride goes on
   EXPECT_GT(player->transform.Position().z, 1200);
   EXPECT_GT(game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
 
-  // Begun anew, the race is where it always was.
+  // After a restart the race begins at its usual place.
   player->Get<MotoDeath>()->SetEnabled(true);
   player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game.Press("RESTART", 30)) << game.Buttons();
@@ -106,7 +107,7 @@ TEST(WorldLoop, takes_everybody_back_by_a_round_and_nothing_jumps) {
   EXPECT_EQ(game.log.Errors(), "");
 }
 
-TEST(WorldLoop, whoever_begins_anew_between_two_rounds_finds_everything_once) {
+TEST(WorldLoop, a_restart_between_two_laps_puts_each_thing_on_the_road_once) {
   WholeGame game({.level = 3, .change = [](ScriptableAccident& level) {
                     test::BecomesOwn("desert_two_ways")(level);
                     level.SceneName = "desert_endless";
@@ -121,12 +122,12 @@ TEST(WorldLoop, whoever_begins_anew_between_two_rounds_finds_everything_once) {
   };
   const size_t once = beginAnew();
   game.Get<WorldLoop>().Moved(items->road->Round());
-  game.Run(0.2);  // the next round is being laid out
+  game.Run(0.2);  // the next lap is being filled
   EXPECT_EQ(beginAnew(), once);
 }
 
-TEST(RoadScenery, says_start_only_where_this_race_begins) {
-  // The second race on its road; the third begins before its gate.
+TEST(RoadScenery, shows_the_start_gate_only_where_the_race_begins) {
+  // The second race on this road. The third one begins before its gate.
   WholeGame game({.change = test::BecomesOwn("coast_overcast_with_lantern_feast")});
   game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
@@ -143,7 +144,7 @@ TEST(RoadScenery, says_start_only_where_this_race_begins) {
   EXPECT_EQ(gates(), 0);
 }
 
-TEST(WorldLoop, a_ring_has_to_close) {
+TEST(WorldLoop, an_endless_road_must_end_at_the_height_where_it_begins) {
   const auto ring = [](const char* sections) {
     RoadPlan plan = engine::FromJson<RoadPlan>(
         std::string(R"({"Themes": [{"Name": "bay"}], "Sections": )") + sections + "}", "test");

@@ -1,4 +1,4 @@
-// Holds the sources against the tables of src/README.md and src/classic/README.md.
+// Checks the includes of all sources against the tables in src/README.md and src/classic/README.md.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Each row of the page's table with its place there.
+/// Returns the folders in the page's table, with their place in it.
 std::map<std::string, int> Rows(const char* page) {
   std::map<std::string, int> rows;
   std::ifstream text(page);
@@ -19,7 +19,8 @@ std::map<std::string, int> Rows(const char* page) {
   return rows;
 }
 
-/// No folder includes one that stands after it. `path` is how includes name what lies there.
+/// Checks that no folder includes a later one. `path` is the beginning of the include paths, such
+/// as "classic/".
 void CheckOrder(const std::string& path, const char* page) {
   const std::filesystem::path root = "src/" + path;
   const auto rows = Rows(page);
@@ -39,11 +40,11 @@ void CheckOrder(const std::string& path, const char* page) {
   }
 }
 
-TEST(Rooms, each_includes_only_those_that_stand_before_it) {
+TEST(Rooms, each_includes_only_rooms_listed_before_it) {
   CheckOrder("", "src/README.md");
 }
 
-TEST(Rooms, so_do_the_folders_of_the_classic_game) {
+TEST(Rooms, the_folders_of_the_classic_game_keep_their_order_too) {
   CheckOrder("classic/", "src/classic/README.md");
 }
 

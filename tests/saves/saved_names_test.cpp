@@ -1,4 +1,5 @@
-// What lies on players' devices: the names of files, keys and fields, and how they are read.
+// Tests that saves on players' devices stay readable: names of files, keys and fields, and how they
+// are read.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -30,7 +31,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// One element in each list, so that its fields are seen.
+/// Puts an element into each list, so that the fields of its elements are written, too.
 void FillLists(const engine::RecordType& type, void* record) {
   type.ForEach(record, [](std::string_view, engine::FieldRef field) {
     using Kind = engine::FieldType::Kind;
@@ -52,7 +53,7 @@ std::string Format() {
   return game::legacy::DataProvider::FileOf<Record>("") + " " + engine::ToJson(record);
 }
 
-TEST(SavedNames, of_the_classic_games_files_and_fields_stay_what_they_are) {
+TEST(SavedNames, of_classic_files_and_fields_never_change) {
   const std::pair<std::string, const char*> formats[] = {
       {Format<classic::CarsData_List>(),
        R"(CarsData_List_.json {"SelectedCar":0,"carsDATA":[{"carID":0,"Steps":{"Speed":0,)"
@@ -94,8 +95,8 @@ struct OldPlayer : testing::Test {
   OldPlayer() { fs::copy("tests/saves/player-1.10", folder.path, fs::copy_options::recursive); }
 };
 
-/// Each was written by the game itself, on its way from version to version.
-TEST(SavedPlayers, go_on_where_they_were) {
+/// The game itself has written these saves, in earlier versions.
+TEST(SavedPlayers, from_older_versions_keep_their_progress) {
   struct Player {
     const char* folder;
     int money, level;
@@ -127,7 +128,7 @@ TEST(SavedPlayers, go_on_where_they_were) {
   }
 }
 
-TEST_F(OldPlayer, finds_each_key_under_its_name) {
+TEST_F(OldPlayer, finds_each_value_under_its_old_key) {
   {
     engine::SettingsStore settings(folder.path);
     const char* const keys[] = {"Progress",      "RaceProgress",  "CyberProgress",
@@ -147,8 +148,8 @@ TEST_F(OldPlayer, finds_each_key_under_its_name) {
   EXPECT_EQ(services.Get<classic::RivalDifficult>().CyclesBalance(), 7);
 }
 
-/// Each of these once cost the purse, the bikes, or every start.
-TEST_F(OldPlayer, loses_nothing_else_by_a_value_that_makes_no_sense) {
+/// Each of these values once cost the player the purse or the bikes, or stopped every start.
+TEST_F(OldPlayer, loses_nothing_else_through_a_single_wrong_value) {
   struct Case {
     const char *file, *from, *to;
   };
@@ -178,8 +179,8 @@ TEST_F(OldPlayer, loses_nothing_else_by_a_value_that_makes_no_sense) {
   }
 }
 
-/// He may go back to the older version, and forth again.
-TEST_F(OldPlayer, keeps_what_only_a_newer_version_knows) {
+/// A player may return to an older version and then update again.
+TEST_F(OldPlayer, keeps_values_that_only_a_newer_version_knows) {
   const auto put = [&](const char* file, const char* before, const char* more) {
     std::string text = engine::ReadWholeFile(folder.path / file).value();
     const size_t at = text.find(before);
@@ -187,7 +188,7 @@ TEST_F(OldPlayer, keeps_what_only_a_newer_version_knows) {
     engine::WriteWholeFile(folder.path / file, text.insert(at, more));
   };
   put("settings.store", R"(\"Money\":)", R"(\"Pearls\":7,)");
-  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // of a bike, in a list of them
+  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // in the list of bikes
   put("PlayerStatsData_.json", R"("GoldCurrency":)", R"("Pearls":8,)");
   {
     app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});
@@ -208,7 +209,7 @@ TEST_F(OldPlayer, keeps_what_only_a_newer_version_knows) {
   EXPECT_TRUE(has("PlayerStatsData_.json", R"("Pearls":8)"));
 }
 
-TEST_F(OldPlayer, has_the_same_switches_in_both_games) {
+TEST_F(OldPlayer, has_the_same_settings_in_both_games) {
   const auto switches = [&](const char* scene, auto use) {
     app::Game game({.assets = "assets", .data = folder.path, .scene = scene});
     game.Start();
@@ -230,7 +231,7 @@ TEST_F(OldPlayer, has_the_same_switches_in_both_games) {
   EXPECT_EQ(game.services.Get<game::ISaveLoadService>().LoadProgress()->Progress.Money, 5374);
 }
 
-TEST_F(OldPlayer, is_told_that_the_game_is_open_twice) {
+TEST_F(OldPlayer, is_warned_if_the_game_is_open_twice) {
   const auto isTold = [](app::Game& game) {
     game.Start();
     game.world.Frame(false);

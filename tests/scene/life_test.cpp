@@ -1,4 +1,5 @@
-// Birth, frames and death: half the game breaks at random when one of these slips.
+// Tests how objects are created, updated and destroyed. A fault here breaks half the game at
+// random.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -13,7 +14,7 @@ struct Clerk {
   int visits = 0;
 };
 
-/// Writes down every callback, with its object's name.
+/// Writes down each of its callbacks, after a word for its object.
 class Diarist : public Component {
  public:
   std::string word;
@@ -53,7 +54,7 @@ class Life : public testing::Test {
   World world{&services};
 };
 
-TEST_F(Life, a_tree_is_injected_then_created_then_enabled_then_configured_then_started) {
+TEST_F(Life, a_new_object_is_injected_created_enabled_configured_and_started_in_this_order) {
   SceneObject& bike = world.Create("Bike", [](SceneObject& bike) {
     AddDiarist(bike, "bike");
     AddDiarist(bike.Child("Wheel"), "wheel");
@@ -64,7 +65,7 @@ TEST_F(Life, a_tree_is_injected_then_created_then_enabled_then_configured_then_s
   });
   EXPECT_EQ(Diary(), (Lines{"bike injected", "wheel injected", "spare injected", "bike created",
                             "wheel created", "bike enabled", "wheel enabled"}));
-  AddDiarist(bike, "late");  // the creator configures it before anything starts
+  AddDiarist(bike, "late");  // still gets configured before anything starts
   Diary();
   world.Frame();
   EXPECT_EQ(Diary(), (Lines{"bike start", "wheel start", "late start", "bike update",
@@ -73,7 +74,7 @@ TEST_F(Life, a_tree_is_injected_then_created_then_enabled_then_configured_then_s
   EXPECT_EQ(Diary(), (Lines{"spare created", "spare enabled"}));
 }
 
-TEST_F(Life, what_follows_an_awaited_creation_still_comes_before_start) {
+TEST_F(Life, an_object_can_be_configured_after_awaiting_its_creation_and_before_its_start) {
   struct Factory : Component {
     Task<Ref<Diarist>> Create() { co_return AddDiarist(world.Create("Moto"), "moto"); }
     Task<> Build() {
@@ -88,7 +89,7 @@ TEST_F(Life, what_follows_an_awaited_creation_still_comes_before_start) {
   EXPECT_EQ(lines[lines.size() - 2], "configured start");
 }
 
-TEST_F(Life, what_is_switched_off_or_removed_before_its_start_never_starts) {
+TEST_F(Life, a_component_switched_off_or_removed_before_its_start_never_starts) {
   SceneObject& bike = world.Create("Bike");
   Diarist& removed = AddDiarist(bike, "removed");
   Diarist& off = AddDiarist(bike, "off");
@@ -102,7 +103,7 @@ TEST_F(Life, what_is_switched_off_or_removed_before_its_start_never_starts) {
   EXPECT_EQ(Diary(), (Lines{"off enabled", "off start", "off update"}));
 }
 
-TEST_F(Life, an_object_is_off_within_the_call_and_a_component_that_is_off_takes_no_steps) {
+TEST_F(Life, switching_off_takes_effect_at_once) {
   struct Stepper : Component {
     int steps = 0;
     void OnPhysicsStep() override { ++steps; }
@@ -128,7 +129,7 @@ TEST_F(Life, an_object_is_off_within_the_call_and_a_component_that_is_off_takes_
   EXPECT_EQ(Diary(), Lines{});
 }
 
-TEST_F(Life, destruction_waits_for_the_end_of_the_frame_but_lookups_skip_it_at_once) {
+TEST_F(Life, a_destroyed_object_cannot_be_found_but_exists_until_the_end_of_the_frame) {
   SceneObject& bike = world.Create("Bike");
   Ref<Diarist> diarist = AddDiarist(bike, "bike");
   Ref<SceneObject> object = bike;
@@ -152,7 +153,7 @@ TEST_F(Life, destruction_waits_for_the_end_of_the_frame_but_lookups_skip_it_at_o
   }
 }
 
-TEST_F(Life, a_new_object_in_the_place_of_a_dead_one_is_not_taken_for_it) {
+TEST_F(Life, a_reference_to_a_dead_object_never_finds_a_new_one) {
   Ref<SceneObject> old = world.Create("Old");
   old->Destroy();
   world.Frame();
@@ -160,7 +161,7 @@ TEST_F(Life, a_new_object_in_the_place_of_a_dead_one_is_not_taken_for_it) {
   EXPECT_FALSE(old);
 }
 
-TEST_F(Life, injection_can_happen_again_without_harm) {
+TEST_F(Life, an_object_can_be_injected_twice) {
   SceneObject& bike = world.Create("Bike");
   AddDiarist(bike, "bike");
   bike.SetActive(false);
@@ -170,7 +171,7 @@ TEST_F(Life, injection_can_happen_again_without_harm) {
   EXPECT_EQ(services.Get<Clerk>().visits, 1);
 }
 
-TEST_F(Life, a_failing_template_or_service_leaves_nothing_behind) {
+TEST_F(Life, a_template_or_service_that_fails_leaves_nothing_behind) {
   struct Greedy : Component {
     void Constructor(World&) {}
   };
@@ -191,7 +192,7 @@ TEST_F(Life, a_failing_template_or_service_leaves_nothing_behind) {
   EXPECT_EQ(diary, Lines{});
 }
 
-TEST_F(Life, an_error_in_one_callback_is_logged_and_ends_only_that_call) {
+TEST_F(Life, an_error_in_a_callback_is_logged_and_ends_only_that_call) {
   struct Clumsy : Component {
     int updates = 0;
     void OnUpdate() override {
@@ -209,7 +210,7 @@ TEST_F(Life, an_error_in_one_callback_is_logged_and_ends_only_that_call) {
   EXPECT_EQ(log.lines.at(0).text, "Clumsy::OnUpdate on 'Clumsy': tripped");
 }
 
-TEST_F(Life, callbacks_of_the_dying_may_create_and_destroy) {
+TEST_F(Life, a_dying_object_can_create_and_destroy_others) {
   struct Chain : Component {
     int links = 0;
     void OnDestroyed() override {
@@ -227,7 +228,7 @@ TEST_F(Life, callbacks_of_the_dying_may_create_and_destroy) {
   EXPECT_EQ(world.ComponentCount(), before - 1);
 }
 
-TEST_F(Life, scenes_replace_each_other_and_leave_what_is_kept) {
+TEST_F(Life, a_new_scene_replaces_the_old_one_except_for_kept_objects) {
   SceneObject& kept = world.Create("Curtain");
   world.KeepAcrossScenes(kept);
   Ref<SceneObject> road = world.Create("Road");
@@ -240,7 +241,7 @@ TEST_F(Life, scenes_replace_each_other_and_leave_what_is_kept) {
   EXPECT_EQ(world.Scenes().size(), 2u);
 }
 
-TEST_F(Life, frames_are_sixtieths_and_physics_steps_are_fiftieths) {
+TEST_F(Life, a_frame_takes_a_sixtieth_and_a_physics_step_a_fiftieth_of_a_second) {
   struct Counter : Component {
     int frames = 0, steps = 0;
     float stepDelta = 0;
@@ -263,7 +264,7 @@ TEST_F(Life, frames_are_sixtieths_and_physics_steps_are_fiftieths) {
   EXPECT_NEAR(Time::RealNow(), 11, 1e-6);
 }
 
-TEST_F(Life, stages_of_a_frame_come_in_order) {
+TEST_F(Life, the_stages_of_a_frame_run_in_order) {
   static std::string order;
   order.clear();
   struct Stages : Component, FrameSystem {
@@ -305,7 +306,7 @@ TEST_F(Life, stages_of_a_frame_come_in_order) {
   world.RemoveSystem(stages);
 }
 
-TEST_F(Life, children_follow_their_parent_and_keep_their_place_when_it_changes) {
+TEST_F(Life, children_follow_their_parent_and_stay_in_place_when_it_changes) {
   SceneObject& bike = world.Create("Bike", {}, nullptr, Pose{{1, 0, 5}, FromEuler(0, 90, 0)});
   SceneObject& wheel = bike.Child("Wheel");
   wheel.transform.SetLocalPosition({0, 0, 1});
@@ -317,7 +318,7 @@ TEST_F(Life, children_follow_their_parent_and_keep_their_place_when_it_changes) 
   EXPECT_THROW(bike.SetParent(&bike.Child("Seat")), std::logic_error);
 }
 
-TEST_F(Life, components_are_found_by_the_interfaces_they_implement) {
+TEST_F(Life, components_are_found_by_their_interfaces) {
   struct IHorn {
     virtual ~IHorn() = default;
     virtual int Honk() = 0;

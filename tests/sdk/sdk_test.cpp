@@ -30,7 +30,7 @@ struct AdStand : testing::Test {
   Ads ads;
 };
 
-TEST_F(AdStand, an_ad_is_watched_to_its_end_or_given_up) {
+TEST_F(AdStand, an_ad_ends_as_watched_or_given_up) {
   const auto watched = ads.ShowRewarded("revive");
   Pass(Ads::RewardedLength - 0.5f);
   EXPECT_FALSE(watched.IsDone());
@@ -41,12 +41,12 @@ TEST_F(AdStand, an_ad_is_watched_to_its_end_or_given_up) {
   const auto left = ads.ShowRewarded("upgrade");
   Pass(1);
   ads.GiveUp();
-  ads.GiveUp();  // a second touch on the closing button
+  ads.GiveUp();  // a second tap on the closing button
   EXPECT_EQ(left.Result(), AdEnd::GivenUp);
   EXPECT_EQ(panel.seen, "+revive-+upgrade-");
 }
 
-TEST_F(AdStand, only_one_runs_at_a_time) {
+TEST_F(AdStand, shows_one_ad_at_a_time) {
   log::Capture log;
   const auto first = ads.ShowRewarded("revive");
   EXPECT_FALSE(ads.IsRewardedAvailable("upgrade"));
@@ -57,7 +57,7 @@ TEST_F(AdStand, only_one_runs_at_a_time) {
   EXPECT_EQ(panel.seen, "+revive-");
 }
 
-TEST_F(AdStand, whoever_waited_may_ask_for_the_next_one_at_once) {
+TEST_F(AdStand, the_next_ad_can_be_requested_as_soon_as_one_has_ended) {
   World world;
   struct Asker : Component {
     Task<> AskTwice(Ads& ads) {
@@ -75,7 +75,7 @@ TEST_F(AdStand, whoever_waited_may_ask_for_the_next_one_at_once) {
   EXPECT_TRUE(asker.isRewarded);
 }
 
-TEST_F(AdStand, nobody_gets_an_interstitial_right_after_the_start_or_another_ad) {
+TEST_F(AdStand, shows_no_interstitial_right_after_the_start_or_another_ad) {
   const auto isShown = [this] {
     ads.ShowInterstitial("next race").Forget();
     return ads.Running() != nullptr;
@@ -92,7 +92,7 @@ TEST_F(AdStand, nobody_gets_an_interstitial_right_after_the_start_or_another_ad)
   EXPECT_FALSE(isShown());
 }
 
-TEST(Analytics, tells_the_log_what_was_told) {
+TEST(Analytics, writes_each_report_to_the_log) {
   log::Capture log;
   Analytics().LevelCompleted("Level_3", 3, 41, R"({"place":1})");
   Analytics().Tell("garage_show", 2, "lobby", "");
@@ -101,7 +101,7 @@ TEST(Analytics, tells_the_log_what_was_told) {
   EXPECT_EQ(log.lines[0].level, LogLevel::Info);
 }
 
-TEST(Texts, speak_the_player_s_language_and_fall_back_to_english) {
+TEST(Texts, use_the_players_language_and_english_for_missing_lines) {
   const test::Folder folder;
   std::ofstream(folder.path / "English.json")
       << R"({"Race": {"go": "GO"}, "Result": {"{0} of {1}": "{0} of {1}"}})";
@@ -125,7 +125,7 @@ TEST(Texts, speak_the_player_s_language_and_fall_back_to_english) {
   EXPECT_FALSE(log.Errors().empty());
 }
 
-TEST(PublisherSdk, takes_remote_values_from_the_file_that_a_setting_names) {
+TEST(PublisherSdk, reads_remote_values_from_the_file_named_in_the_settings) {
   const test::Folder folder;
   SettingsStore settings;
   const PublisherSdk sdk(settings);

@@ -1,4 +1,4 @@
-// The item shop under impatient fingers.
+// Tests the item shop with quick and repeated taps.
 #include "../flow/whole_game.h"
 #include "engine/content/content_catalogue.h"
 #include "lobby/lobby_hud.h"
@@ -14,7 +14,7 @@
 namespace game {
 namespace {
 
-/// Far enough to have a choice, and rich.
+/// Gives the player money, stars and many unlocked items.
 void HasAChoice(PlayerData& player) {
   player.Progress.Level = 30;
   player.Progress.Money = 3000;
@@ -41,10 +41,10 @@ struct Shop : WholeGame {
     input.Release();
     Frame();
   }
-  /// A card, counted from the left.
+  /// Taps a card. Cards count from 0, from the left.
   void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 860}); }
 
-  /// What hangs on somebody, by the beginning of its address.
+  /// Returns the items on a figure whose address begins with `what`.
   static std::vector<std::string> Worn(engine::SceneObject& object, std::string_view what) {
     std::vector<std::string> names;
     const auto look = [&](const auto& self, engine::SceneObject& here) -> void {
@@ -62,14 +62,14 @@ struct Shop : WholeGame {
 
 using Names = std::vector<std::string>;
 
-TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
+TEST(Shop, the_figure_ends_up_in_the_item_that_was_tapped_last) {
   Shop shop;
   shop.Press("Jackets");
   shop.game.catalogue.PretendRemote("Cloth/ProfiTopMotoJaket", {.seconds = 1.5f});
   shop.game.catalogue.PretendRemote("Cloth/VIPTopMototSuit1", {.seconds = 0.5f, .fails = true});
-  shop.TapCard(1);  // slow
-  shop.TapCard(3);  // never comes
-  shop.TapCard(2);  // at once
+  shop.TapCard(1);  // loads slowly
+  shop.TapCard(3);  // fails to load
+  shop.TapCard(2);  // loads at once
   const auto one = [&] { return shop.OnFigure("Cloth/").size() == 3; };
   EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
   for (int frame = 0; frame < 120; ++frame, shop.Frame()) ASSERT_TRUE(one()) << frame;
@@ -79,14 +79,14 @@ TEST(Shop, he_ends_in_what_was_tapped_last_however_slowly_it_comes) {
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
-TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
+TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
   Shop shop;
   shop.TapCard(1);
   const int price = shop.Get<ItemProgressService>()
                         .GoodsOf(HelmetTypeId::Speed_Marshmellow)
                         .prices.front()
                         .Amount;
-  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // where the price stands, and START after it
+  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // taps the price, which START replaces
   const PlayerData saved = shop.Saved();
   EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this one is sold for stars";
   EXPECT_EQ(saved.Progress.Money, 3000);
@@ -103,7 +103,7 @@ TEST(Shop, buying_pays_once_puts_it_on_and_does_not_start_the_race) {
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
-TEST(Shop, the_next_race_is_ridden_in_what_he_bought) {
+TEST(Shop, the_player_rides_the_next_race_in_the_bought_item) {
   Shop shop;
   shop.TapCard(1);
   shop.Tap({850, 518});
@@ -115,7 +115,7 @@ TEST(Shop, the_next_race_is_ridden_in_what_he_bought) {
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
-TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
+TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   Shop shop([](PlayerData& player) {
     HasAChoice(player);
     player.Progress.Prestige = 10;
@@ -128,14 +128,14 @@ TEST(Shop, what_is_too_dear_or_locked_changes_nothing_and_says_why) {
   shop.TapCard(1);
   shop.Tap({850, 518});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
-  shop.TapCard(2);  // the next to open
+  shop.TapCard(2);  // the next item to unlock
   EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 518});
   EXPECT_EQ(shop.Player().Progress.Prestige, 10);
   EXPECT_EQ(shop.Player().Helmets.Bought.size(), 1);
 }
 
-TEST(Shop, what_is_new_has_a_badge_until_he_looks_at_it) {
+TEST(Shop, a_new_item_has_a_badge_until_the_player_looks_at_it) {
   Shop shop([](PlayerData& player) {
     HasAChoice(player);
     player.ItemProgress.NewHelmetsTypeIds = {HelmetTypeId::Speed_Marshmellow};
@@ -148,7 +148,7 @@ TEST(Shop, what_is_new_has_a_badge_until_he_looks_at_it) {
   EXPECT_FALSE(inLobby->IsActiveItself() || helmets->IsActiveItself());
 }
 
-TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
+TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
   Shop shop;
   auto& items = shop.Get<ItemProgressService>();
   for (const char* late :
@@ -157,7 +157,7 @@ TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
   const auto spent = [&](const PlayerData& player) {
     int sum = 0;
     const auto add = [&](const Item& item) {
-      if (items.GetUnlockLevel(item) == 0) return;  // his from the start
+      if (items.GetUnlockLevel(item) == 0) return;  // owned from the start
       for (const Price& price : items.GoodsOf(item).prices)
         if (price.CurrencyTypeId == CurrencyTypeId::Money) sum += price.Amount;
     };
@@ -173,7 +173,7 @@ TEST(Shop, purse_and_goods_agree_in_every_frame_whatever_is_tapped) {
   for (int tap = 0; tap < 400 && shop.Window(); ++tap) {
     const bool isStart = shop.Find("START").has_value();
     const auto place = places[engine::random::Range(0, int(std::size(places)))];
-    if (isStart && place.y == 518) continue;  // that would lead to the race
+    if (isStart && place.y == 518) continue;  // START would begin the race
     shop.Tap(place);
     shop.Run(engine::random::Range(0.f, 0.6f));
     const PlayerData saved = shop.Saved();

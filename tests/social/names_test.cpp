@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-TEST(Nicknames, are_changed_as_players_change_theirs) {
+TEST(Nicknames, of_rivals_look_like_names_that_players_choose) {
   struct Case {
     Letters made, wanted;
   };
@@ -22,7 +22,7 @@ TEST(Nicknames, are_changed_as_players_change_theirs) {
     EXPECT_EQ(ToText(c.made), ToText(c.wanted));
 }
 
-TEST(Nicknames, never_equal_a_name_that_is_taken_however_it_is_written) {
+TEST(Nicknames, differ_from_every_taken_name_in_any_spelling) {
   for (int seed = 0; seed < 300; ++seed) {
     engine::random::Seed(seed);
     NameGenerator names({"rocket", "max", "rocket"});
@@ -32,7 +32,7 @@ TEST(Nicknames, never_equal_a_name_that_is_taken_however_it_is_written) {
   }
 }
 
-TEST(Nicknames, do_not_run_out) {
+TEST(Nicknames, never_run_out) {
   NameGenerator taken({"rocket"}), none({});
   taken.SetUnallowableNames({"rocket", "r0cket"});
   EXPECT_EQ(taken.Generate(50).size(), 50);
@@ -41,7 +41,7 @@ TEST(Nicknames, do_not_run_out) {
 
 struct Opponents : test::NewGame {};
 
-TEST_F(Opponents, have_names_of_their_own_through_a_long_evening) {
+TEST_F(Opponents, keep_different_names_through_many_races) {
   engine::random::Seed(1);
   auto& names = Get<NameService>();
   std::set<std::string> seen;

@@ -1,4 +1,4 @@
-// The player's switches, and what they switch.
+// Tests the player's sound and vibration settings and what they change.
 #include "data/window_static_data.h"
 #include "sound/settings_service.h"
 
@@ -23,7 +23,7 @@ struct Switches : test::NewGame {
   SettingsService& settings = Get<SettingsService>();
   SoundEffectService& effects = Get<SoundEffectService>();
   MusicService& music = Get<MusicService>();
-  std::string felt;  // what the device does
+  std::string felt;  // vibrations of the device
 
   Switches() {
     Get<engine::Haptics>() = engine::Haptics([this](float heavy, float light, float seconds) {
@@ -41,7 +41,7 @@ struct Switches : test::NewGame {
   }
 };
 
-TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
+TEST_F(Switches, are_on_at_first_and_each_change_can_be_felt) {
   EXPECT_FALSE(engine::audio::IsPaused());
   EXPECT_TRUE(music.Track().IsPlaying());
   effects.Click();
@@ -67,7 +67,7 @@ TEST_F(Switches, are_on_at_first_and_felt_with_every_change) {
   EXPECT_NE(felt, "");
 }
 
-TEST_F(Switches, a_sound_too_many_is_dropped_and_the_coin_loop_has_a_place_of_its_own) {
+TEST_F(Switches, extra_sounds_are_dropped_but_the_coin_loop_always_plays) {
   for (int i = 0; i < 30; ++i) effects.Click();
   const int all = SoundsPlaying();
   EXPECT_LT(all, 30);
@@ -78,7 +78,7 @@ TEST_F(Switches, a_sound_too_many_is_dropped_and_the_coin_loop_has_a_place_of_it
   EXPECT_EQ(SoundsPlaying(), all);
 }
 
-TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off) {
+TEST_F(Switches, lobby_and_race_have_different_music_which_pauses_while_it_is_off) {
   music.PlayTrack(MusicTrack::Race);
   EXPECT_EQ(music.Track().clip.Path(), "music/Race.ogg");
   music.Mute();
@@ -95,7 +95,7 @@ TEST_F(Switches, lobby_and_race_have_their_own_music_which_waits_while_it_is_off
   EXPECT_FALSE(music.Get<engine::AudioListener>());
 }
 
-TEST_F(Switches, music_steps_back_behind_a_pause_and_everything_falls_silent_under_an_ad) {
+TEST_F(Switches, music_gets_quieter_in_a_pause_and_everything_is_silent_during_an_ad) {
   const auto run = [this] {
     for (int frame = 0; frame < 60; ++frame) game.world.Frame();
   };
@@ -115,7 +115,7 @@ TEST_F(Switches, music_steps_back_behind_a_pause_and_everything_falls_silent_und
   EXPECT_EQ(music.Track().volume, 1);
 }
 
-TEST_F(Switches, race_music_goes_on_where_the_last_race_left_it_and_a_quick_start_hears_no_other) {
+TEST_F(Switches, race_music_continues_where_the_last_race_left_it) {
   const auto& lobby = *music.tracks[MusicTrack::Lobby];
   auto& race = *music.tracks[MusicTrack::Race];
   race.pitch = 10;  // 7.5 s
@@ -135,7 +135,7 @@ TEST_F(Switches, race_music_goes_on_where_the_last_race_left_it_and_a_quick_star
   EXPECT_FALSE(race.IsPlaying()) << "it began anew";
 }
 
-TEST_F(Switches, coins_in_a_row_climb_a_scale) {
+TEST_F(Switches, coins_in_a_row_play_a_rising_scale) {
   const auto pitch = [this] {
     effects.GetCoin();
     float highest = 0;
@@ -151,7 +151,7 @@ TEST_F(Switches, coins_in_a_row_climb_a_scale) {
   EXPECT_EQ(pitch(), 1);
 }
 
-TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
+TEST_F(Switches, vibrations_fit_the_kind_of_phone) {
   auto& vibration = Get<Vibration>();
   auto& service = Get<VibrationService>();
   const auto count = [&] {
@@ -173,7 +173,7 @@ TEST_F(Switches, a_shake_fits_the_kind_of_phone) {
   EXPECT_EQ(count(), 10);
 }
 
-TEST_F(Switches, sounds_of_rewards_share_their_speakers_and_more_coins_are_felt_more) {
+TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more) {
   auto& sounds = Get<legacy::UISound>();
   const auto playing = [&] {
     return std::ranges::count_if(sounds.sources, [](auto& source) { return source->IsPlaying(); });
@@ -192,13 +192,13 @@ TEST_F(Switches, sounds_of_rewards_share_their_speakers_and_more_coins_are_felt_
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
   felt.clear();
-  sounds.Click();  // no speaker is left for it
+  sounds.Click();  // all speakers are busy
   EXPECT_EQ(shakes(), 1);
   sounds.GetCoinLoop(false, false);
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()) - 1);
 }
 
-TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
+TEST_F(Switches, a_settings_window_changes_them_and_shows_changes_made_elsewhere) {
   settings.TurnOffVibration();
   const auto address = data.windows.Get(WindowTypeId::Settings).AssetReference;
   auto& object = game.catalogue.Load(address).Result<engine::Template>()->Create(game.world);
@@ -213,7 +213,7 @@ TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
   settings.TurnOnVibration();
   EXPECT_TRUE(window.vibration->IsOn());
 
-  engine::Time::SetScale(0);  // it can be closed in a pause, too
+  engine::Time::SetScale(0);  // the window also closes in a pause
   window.closeButton->Click();
   game.world.Run(0.5);
   engine::Time::SetScale(1);
@@ -221,12 +221,12 @@ TEST_F(Switches, a_window_changes_them_and_shows_what_others_change) {
   EXPECT_EQ(log.Errors(), "");
 }
 
-TEST(Shakes, before_the_settings_are_known_do_nothing) {
+TEST(Shakes, do_nothing_before_the_settings_are_loaded) {
   app::Game game({.assets = "assets"});
   game.services.Get<Vibration>().HeavyImpact();
 }
 
-TEST_F(Switches, the_older_silencer_lets_the_sound_come_back_slowly) {
+TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {
   auto& silencer = game.world.Create("Silencer").Add<legacy::SoundSilencer>();
   engine::audio::SetVolume(0);
   silencer.SmoothActivateSound();
