@@ -1,5 +1,5 @@
-// How a crash is seen: asked once a frame, it tells how near the camera is to the next thing, and
-// what of rider and bike is in the picture. It needs nobody who draws.
+// Measures in each frame how a crash looks: how near the camera is to the next surface, and what of
+// rider and bike is on the screen. Needs no drawing.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -15,7 +15,8 @@
 
 namespace game {
 
-/// Where a place is drawn, from -1 (left, bottom) to 1. None behind the eye.
+/// Returns where a place is on the screen: -1 is left or bottom, 1 is right or top. Returns nothing
+/// for a place behind the camera.
 inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vector3 place,
                                            float widthToHeight = 9 / 16.f) {
   engine::Vector3 way = place - view.eye.position;
@@ -27,7 +28,7 @@ inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vec
   return engine::Vector2(at) / at.w;
 }
 
-/// Whether a face stands between two places.
+/// Tells whether a face is between two places.
 inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
                   const std::array<engine::Vector3, 3>& face) {
   const engine::Vector3 way = to - from, one = face[1] - face[0], other = face[2] - face[0];
@@ -42,12 +43,12 @@ inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
 class CrashWatch {
  public:
   struct Look {
-    float nearest = INFINITY;  // m to the next surface; 0 inside a thing
+    float nearest = INFINITY;  // m to the next surface; 0 inside an object
     bool isBikeSeen = false, isRiderSeen = false;
-    float riderShare = 0;                           // of the picture's height
-    bool hasRoadBehind = false;                     // and no empty sky
-    bool isPierced = false;                         // by a part of his bike
-    engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the eye
+    float riderShare = 0;                           // of the height of the screen
+    bool hasRoadBehind = false;                     // false: only empty sky
+    bool isPierced = false;                         // a part of the bike goes through the rider
+    engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the camera
   };
 
   explicit CrashWatch(engine::World& world) : _world(world) {}
@@ -59,7 +60,7 @@ class CrashWatch {
     const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
-    constexpr float Reach = 1;  // m; farther things are of no interest
+    constexpr float Reach = 1;  // m; farther surfaces do not matter
     look.nearest = FindNearSurface(_world, view.eye.position, Reach).distance;
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);
@@ -85,13 +86,14 @@ class CrashWatch {
     look.riderShare = std::max(0.f, (high - low) / 2);
     look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
-    constexpr float Flat = -0.03f;  // so flat the ground behind him is lost in the haze
+    constexpr float Flat = -0.03f;  // flatter ground is lost in the haze
     look.hasRoadBehind = way.y < Flat;
     return look;
   }
 
  private:
-  /// Down the middle of a limb, of his chest or his head.
+  /// Tells whether the bike goes through a limb, the chest or the head. Checks a line along the
+  /// middle of each.
   static bool IsPierced(const Ragdoll& rider, engine::SceneObject& bike) {
     using namespace engine;
     for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) {

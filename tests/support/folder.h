@@ -1,4 +1,4 @@
-// A folder of its own for a test, gone afterwards.
+// Creates a temporary folder for a test and deletes it afterwards.
 #pragma once
 #include <stdlib.h>
 

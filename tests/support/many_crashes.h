@@ -1,5 +1,5 @@
-// Crash after crash in real races, and how each is seen. For a test, and for whoever tunes the
-// camera (tools/crashes.cpp).
+// Crashes again and again in real races and checks what the camera shows. Used by a test and by
+// tools/crashes.cpp.
 #pragma once
 #include "../flow/whole_game.h"
 #include "bike/car_control.h"
@@ -12,22 +12,23 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;          // m: nothing may be closer to the eye
-  static constexpr float Together = 0.8f;      // s: so long rider and bike are both seen
-  static constexpr float Free = 0.13f;         // s: then nothing of his bike stands in him
-  static constexpr float CloseUpFrom = 0.85f;  // s: then he is seen alone
-  static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the picture's height
+  static constexpr float Near = 0.5f;          // m; nothing may be closer to the camera
+  static constexpr float Together = 0.8f;      // s; until then rider and bike must both be visible
+  static constexpr float Free = 0.13f;         // s; after that the bike no longer pierces the rider
+  static constexpr float CloseUpFrom = 0.85f;  // s; from then on the camera shows only the rider
+  static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the screen's height
   static constexpr float FirstCar = 4;                             // s after a revive
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
-    int fromAbove = 0;  // frames that hold both and look down on him: no fault if there is no room
+    int fromAbove = 0;  // frames with the camera above both, allowed if there is no room
     float nearest = INFINITY;
-    std::string trouble;  // the first frames of each kind
+    std::string trouble;  // describes the first bad frames of each kind
   };
 
-  /// `isLong`: he lies there while a window asks, and is not put back at once.
+  /// `isLong`: keeps the rider on the road while a window offers a revive. Otherwise the rider
+  /// comes back at once.
   ManyCrashes(int level, int seed, bool isLong,
               std::function<void(ScriptableAccident&)> change = nullptr)
       : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong, std::move(change))) {
@@ -54,9 +55,10 @@ class ManyCrashes {
   engine::SceneObject* Player() { return _game.race.player.Get(); }
   bool IsDead() { return Player() && Player()->Get<MotoDeath>()->IsDied(); }
 
-  /// The pilot brings him up to speed; then he takes aim.
+  /// Lets the pilot speed up and then steers into a car. Returns false if there was no crash in
+  /// time.
   bool RideIntoSomething() {
-    constexpr float Longest = 180;  // s; he may reach the gate first, and begin anew
+    constexpr float Longest = 180;  // s; long enough to begin another race
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
     for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
@@ -86,7 +88,7 @@ class ManyCrashes {
   }
 
   void WatchCrash() {
-    constexpr float LongWindow = 5;  // s; the offer to go on stands a little longer
+    constexpr float LongWindow = 5;  // s; the window stays open a little longer
     const CrashWatch watch(_game.game.world);
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
@@ -112,19 +114,19 @@ class ManyCrashes {
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
-      _game.input.NextFrame();  // without the pilot: nobody presses anything
+      _game.input.NextFrame();  // without the pilot, so that nothing is pressed
       _game.game.world.Frame(false);
     }
   }
 
-  /// Unless another race has begun, with another bike.
+  /// Waits until there are cars ahead. Gives up if another race has begun with another bike.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
     constexpr float Sight = 170;  // m
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;
-      constexpr float KeptFree = 400;  // m before the gate
+      constexpr float KeptFree = 400;  // m before the finish
       const bool isAtTheEnd =
           _game.race.gate && _game.race.gate->transform.Position().z - z < KeptFree;
       if (isAtTheEnd) return;
@@ -139,7 +141,7 @@ class ManyCrashes {
     if (count++ < Told) _result.trouble += text;
   }
 
-  /// Chance has its say from the first state on.
+  /// Sets the seed before the first state, so that a race can be repeated.
   static Setup Begin(int level, int seed, bool isLong,
                      std::function<void(ScriptableAccident&)> change) {
     engine::random::Seed(static_cast<uint64_t>(seed));

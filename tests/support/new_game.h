@@ -1,5 +1,5 @@
-// All services of the game with a new player, before its first state: for tests of what services do
-// to him.
+// Provides all services of the game and a new player, without starting the game. For tests of
+// single services.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -31,7 +31,7 @@ struct NewGame : testing::Test {
     return game.services.Get<Service>();
   }
 
-  /// The last save.
+  /// Returns the last save.
   game::PlayerData Saved() {
     return engine::FromJson<game::PlayerData>(
         game.settings.GetText(game::SaveLoadService::ProgressKey), "save");
@@ -40,7 +40,7 @@ struct NewGame : testing::Test {
     return game.settings.GetText(game::SaveLoadService::ProgressKey) == engine::ToJson(player);
   }
 
-  /// What the publisher was told since the last call, a report a line.
+  /// Returns the reports to the publisher since the last call, one in each line.
   std::string Reports() {
     std::string reports;
     for (const auto& line : log.lines)
@@ -58,7 +58,7 @@ struct NewGame : testing::Test {
   }
 };
 
-/// What an operation throws; empty if nothing.
+/// Returns the error that the operation throws, or an empty text.
 template <class Operation>
 std::string ErrorOf(Operation operation) {
   try {

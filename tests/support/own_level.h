@@ -1,5 +1,5 @@
-// Levels of the tests' own, in tests/support/levels: whoever tunes those that ship, or lets two
-// change places, changes no test.
+// Gives tests levels of their own, from tests/support/levels. So a change in the shipped levels or
+// in their order does not change any test.
 //
 //   WholeGame game({.level = 3, .change = test::BecomesOwn("coast")});
 #pragma once
@@ -15,7 +15,7 @@ inline game::ScriptableAccident OwnLevel(const std::string& name) {
   return *level;
 }
 
-/// A level that ships is this one, in its place.
+/// Replaces the data of a shipped level with one of the tests' levels.
 inline auto BecomesOwn(const char* name) {
   return [name](game::ScriptableAccident& level) {
     const int place = level.ID;

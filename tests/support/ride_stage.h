@@ -1,5 +1,5 @@
-// Bikes as a race gets them, the game's camera, and a road. For tests, and for benches that take
-// pictures and sound from a ride.
+// Sets up bikes as a race gets them, the game's camera and a road. For tests, and for benches that
+// record pictures and sound.
 #pragma once
 #include "../ride/race_stage.h"
 #include "camera/camera_follower.h"
@@ -11,7 +11,7 @@ namespace game {
 
 class RideStage : public ride::RaceStage {
  public:
-  /// With somebody on it.
+  /// Makes a bike with a rider on it.
   engine::Ref<CarControl> MakeRider(engine::Vector3 place, bool isPlayer = true,
                                     MotoTypeId type = MotoTypeId::SportMoto) {
     auto& bikes = game.services.Get<BikeFactory>();

@@ -1,6 +1,5 @@
-// What is wrong with a screen for somebody who looks at it: things to press or to read that lie off
-// it, or over one another, and words that had to shrink too much. It sees what is painted, wherever
-// motions have brought it.
+// Finds faults on a screen: buttons and words that are cut off or cover one another, and words that
+// had to shrink too much. Looks at what is painted, so animations count, too.
 #pragma once
 #include <fmt/format.h>
 
@@ -15,15 +14,15 @@
 
 namespace test {
 
-/// Something seen, in the order of painting.
+/// An element on the screen. The list keeps them in the order of painting.
 struct SeenThing {
   engine::Rectangle* element;
-  engine::Box box;  // on the screen
+  engine::Box box;  // in screen units
   bool isWords, isPressed, isCut;
-  bool isPanel = false;  // it hides what was painted before it
+  bool isPanel = false;  // hides what was painted before it
 };
 
-/// Lies in an element and tells when that is painted.
+/// Sits inside an element and records when that element is painted.
 class SeenMark : public engine::Rectangle {
  public:
   std::vector<SeenThing>* seen = nullptr;
@@ -44,7 +43,7 @@ class SeenMark : public engine::Rectangle {
                                                                      : own.x + room;
       own = {x, middle.y - size.y / 2, size.x, size.y};
     }
-    const engine::Vector2 pivot = element.LocalBox().Center();  // from there to the own one
+    const engine::Vector2 pivot = element.LocalBox().Center();  // the middle of the element
     const engine::Vector2 low = brush.frame.ToScreen(own.Low() - pivot),
                           high = brush.frame.ToScreen(own.High() - pivot);
     const bool isPanel = engine::Cast<engine::Slab>(element) && element.color.a >= Faint;
@@ -66,12 +65,12 @@ class ScreenSight {
  public:
   explicit ScreenSight(engine::World& world) : _world(world) {}
 
-  /// What waits beside the screen that all was drawn for; elsewhere it may, too.
+  /// Elements that wait beside a standard screen. They may be beside other screens as well.
   std::set<std::string> away;
-  /// Words may shrink to so much of their size, and no panel may lie over them. 0: nobody asks.
+  /// How much of their size words must keep. If it is above 0, no panel may cover them either.
   float smallest = 0;
 
-  /// Each thing that is off the screen or lies over another one: its name, and where it is.
+  /// Returns the name and place of each element that is off the screen or covers another one.
   using Faults = std::map<std::string, std::string>;
   Faults Look() {
     const bool isMeantFor =
@@ -139,7 +138,7 @@ class ScreenSight {
       if (thing.isCut) thing.box = Cut(*thing.element, thing.box);
   }
 
-  /// What lists and horizons leave of it.
+  /// Returns the part of the box that lists and horizons leave visible.
   static engine::Box Cut(const engine::Rectangle& element, engine::Box box) {
     for (const engine::Rectangle* above = element.Above(); above; above = above->Above()) {
       if (!above->clips && !above->horizon) continue;
@@ -157,8 +156,8 @@ class ScreenSight {
     return box;
   }
 
-  /// The dusk of a window or lesson lies over it: for the time being it is neither read nor
-  /// pressed.
+  /// Tells whether a window or lesson covers the element for now. Such an element is neither read
+  /// nor pressed.
   bool IsCovered(size_t index) const {
     const SeenThing& thing = _seen[index];
     for (size_t i = index + 1; i < _seen.size(); ++i) {
@@ -170,7 +169,7 @@ class ScreenSight {
     return false;
   }
 
-  /// In something that a finger moves, to see the rest of it.
+  /// Tells whether the element is in a list that can be scrolled.
   static bool IsInList(const engine::Rectangle& element) {
     for (engine::Rectangle* above = element.Above(); above; above = above->Above())
       if (above->touch && !above->object.Get<engine::Button>() &&
@@ -178,14 +177,14 @@ class ScreenSight {
         return true;
     return false;
   }
-  /// Words on a panel of their own, which hides a part of something to press for a moment.
+  /// Tells whether the words have a panel of their own, which covers a button for a moment.
   static bool IsOnPanelOver(const SeenThing& words, const SeenThing& below) {
     if (below.isWords) return false;
     for (const engine::Rectangle* above = words.element->Above(); above; above = above->Above())
       if (above->touch && !IsInside(*below.element, *above)) return true;
     return false;
   }
-  /// Words of a field, in place of what is typed, or of a button that lies over its whole parent.
+  /// Tells whether the words label this field, or a button that fills its whole parent.
   static bool IsLabel(const SeenThing& words, const SeenThing& pressed) {
     const engine::Rectangle* parent = pressed.element->Above();
     if (!words.isWords || !pressed.isPressed || !parent || !IsInside(*words.element, *parent))
@@ -194,7 +193,7 @@ class ScreenSight {
            (pressed.element->Width() >= parent->Width() &&
             pressed.element->Height() >= parent->Height());
   }
-  /// A message lies over everything for a moment.
+  /// Tells whether `message` is a message that covers everything for a moment.
   static bool IsMessageOver(const engine::Rectangle& message, const engine::Rectangle& below) {
     const auto order = [](const engine::Rectangle* element) {
       while (element->Above()) element = element->Above();
@@ -208,7 +207,7 @@ class ScreenSight {
     return false;
   }
   static bool DoOverlap(const engine::Box& one, const engine::Box& other) {
-    constexpr float Touch = 8;  // units that nobody sees
+    constexpr float Touch = 8;  // units; smaller overlaps cannot be seen
     return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) > Touch &&
            std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) > Touch;
   }

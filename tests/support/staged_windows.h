@@ -1,5 +1,6 @@
-// Windows and pages that need somebody who comes from a race, and what he brings. The game's own
-// templates are named by their address ("GameHud", "Window/Pause"), these by a name in this list.
+// Builds windows and pages that normally open after a race, together with the data that they need.
+// The game's own templates are named by their address ("GameHud", "Window/Pause"), these by a name
+// in the list below.
 #pragma once
 #include <map>
 #include <string>
@@ -27,14 +28,14 @@ namespace staged {
 using classic::Patient;
 using engine::Component, engine::ContentCatalogue, engine::SceneObject;
 
-/// The player comes from a race. "WonRace" and "LostByANose" are the window at its end.
+/// "WonRace" and "LostByANose": the window at the end of a race.
 template <int Place>
 struct Racer : Component {
   void Constructor(game::IRaceRewardService& reward, game::PersistenceProgressService& progress) {
     reward.AddMoney(1240);
     reward.AddCups(Place == 1);
     reward.AddPrestige(3);
-    auto& owned = progress.Player().Progress;  // the first of each
+    auto& owned = progress.Player().Progress;  // one of each
     owned.Cup = reward.Cups();
     owned.Prestige = reward.Prestige();
     owned.ClubPoints = 3;
@@ -56,8 +57,8 @@ void Raced(SceneObject& object) {
   object.Add<Racer<Place>>();
 }
 
-/// The windows after a run of the classic game: "ClassicResult", "ClassicDefeat", "ClassicReward"
-/// and "ClassicWin".
+/// "ClassicResult", "ClassicDefeat", "ClassicReward" and "ClassicWin": the windows after a run of
+/// the classic game.
 template <bool IsWon>
 void Ridden(SceneObject& object) {
   classic::DrawResultWindow(object);
@@ -88,7 +89,7 @@ inline void WonFirst(SceneObject& object) {
                                                          {{Money, 750}, {Gold, 2}, {NewJob, 5}});
 }
 
-/// A page of the classic menu, for somebody who has had today's reward: no window lies over it.
+/// A page of the classic menu. Today's reward is already collected, so no window covers the page.
 template <classic::MenuPage Page>
 void Paged(SceneObject& object) {
   object.world.Services()->Get<classic::DailyGifts>().ChargeDailyReward();
@@ -96,7 +97,8 @@ void Paged(SceneObject& object) {
   classic::DrawMenu(object);
 }
 
-/// The page of the daily tourney: before the first points, today's board, and a finished day.
+/// The page of the daily tourney: before the first points, with today's board, or after a finished
+/// day.
 template <int Points, int Days>
 void Tourneyed(SceneObject& object) {
   auto& tourney = object.world.Services()->Get<classic::Tourney>();
@@ -112,7 +114,7 @@ inline void Endlessed(SceneObject& object) {
   Paged<classic::MenuPage::Main>(object);
 }
 
-/// "NoVideo" is the message that no video is ready.
+/// "NoVideo": the message that no video is ready.
 inline void NoVideo(SceneObject& object) {
   object.world.Services()
       ->Get<ContentCatalogue>()

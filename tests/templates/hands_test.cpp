@@ -1,5 +1,5 @@
-// On a mirrored road everything over the picture is mirrored with it: one ride as it is, and the
-// same ride the other way round.
+// Tests the game for players who drive on the left. The whole view is mirrored then, and all that
+// the interface puts over it must follow. Each test plays once as usual and once mirrored.
 #include "bike/car_control.h"
 #include "classic/hud/game_play_radar.h"
 #include "engine/physics/physics.h"
@@ -28,16 +28,16 @@ struct Ride : game::WholeGame {
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);
   }
 
-  /// No news, no lessons.
+  /// Makes the player somebody who has seen all news and lessons.
   static void KnowsIt(game::PlayerData& player) {
-    player.Progress.ClubPoints = 30;  // the garage is open
+    player.Progress.ClubPoints = 30;  // opens the garage
     player.OnceShowedWindowsData = {game::OnceShowedWindowTypeId::FirstBikeWindow,
                                     game::OnceShowedWindowTypeId::GarageTutorial};
     for (const auto& [value, name] : engine::TableOf<game::TutorialTypeId>().Entries())
       player.TutorialsProgress.ShowedTutorials.push_back(static_cast<game::TutorialTypeId>(value));
   }
 
-  /// Where the picture has it: -1 at its left edge, 1 at its right one.
+  /// Returns where a place is on the screen: -1 is the left edge, 1 the right edge.
   float ShownAside(const engine::Camera& camera, Vector3 place) {
     engine::View view = camera.GetView();
     view.isMirrored = Get<engine::Graphics>().isMirrored;
@@ -49,7 +49,7 @@ struct Ride : game::WholeGame {
     return ShownAside(*Get<engine::Graphics>().MainCamera(), place);
   }
 
-  /// A finger goes to the right, and what it touches of a thing goes with it.
+  /// Drags a finger to the right and checks that the touched side of the object follows it.
   void ExpectToFollowTheFinger(const SceneObject& thing, const engine::Camera& camera,
                                Vector2 finger) {
     Vector3 toEye = camera.GetView().eye.position - thing.transform.Position();
@@ -70,7 +70,7 @@ struct Ride : game::WholeGame {
   }
 };
 
-TEST(BothHands, signs_skulls_and_fingers_go_to_the_side_that_is_seen) {
+TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
   for (const bool isMirrored : {false, true}) {
     SCOPED_TRACE(isMirrored ? "mirrored" : "as it is");
     Ride ride(isMirrored);
@@ -98,7 +98,7 @@ TEST(BothHands, signs_skulls_and_fingers_go_to_the_side_that_is_seen) {
     ride.ExpectToFollowTheFinger(*figure->personage, *eye, Picture);
     ASSERT_TRUE(ride.Press("LowerMenu/house")) << ride.Buttons();
 
-    // In the race: a rival to the right of the player, as the road has it.
+    // In the race: first a rival behind the player, then a knocked-out one ahead.
     ride.pilot.emplace(ride.game.services);
     ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(60)) << ride.Buttons();
     ride.Run(5);
@@ -140,7 +140,7 @@ TEST(BothHands, signs_skulls_and_fingers_go_to_the_side_that_is_seen) {
   }
 }
 
-TEST(BothHands, the_classic_radar_has_the_player_on_the_side_where_he_rides) {
+TEST(BothHands, the_classic_radar_shows_the_player_on_the_right_side_of_the_road) {
   for (const bool isLeft : {false, true}) {
     game::WholeGame game(
         {.level = {},

@@ -1,5 +1,5 @@
-// Both games on every screen that people have, from a tablet's 3:4 to the longest phone's 9:21:
-// whatever can be pressed or read is whole, and nothing of it lies over something else.
+// Tests that both games fit on every screen, from a 3:4 tablet to a 9:21 phone. Each button and
+// word must be whole and uncovered.
 #include "data/type_ids.h"
 #include "engine/device/input.h"
 #include "engine/render/graphics.h"
@@ -16,14 +16,14 @@ using engine::Interface;
 
 constexpr float Heights[] = {2560, 1920, 3360};  // units: 9:16, 3:4, 9:21
 
-/// In which language words are shown, and to how much of their size they may shrink.
+/// A language to test, and how much of their size its words must keep.
 struct Reader {
   std::string language = "English";
   float smallest = 0;
 };
 const Reader Readers[] = {{"English", 2 / 3.f}, {"Bulgarian", 2 / 3.f}};
 
-/// Those of a game, at rest after they opened.
+/// Opens each of these windows, waits for its animations and checks it on all screens.
 void LookAtWindows(const std::string& scene, const std::vector<std::string>& names,
                    const Reader& reader = {}) {
   engine::log::Capture log;
@@ -85,8 +85,8 @@ TEST(Screens, show_every_window_of_the_classic_game_whole) {
   for (const Reader& reader : Readers) LookAtWindows("ClassicSplash", names, reader);
 }
 
-/// Somebody rides and presses whatever there is: HUDs, lessons, and windows over them. What passes
-/// by is no fault, what stays for a second is.
+/// Lets the pilot ride and press everything, and checks the screen meanwhile. Faults that last less
+/// than a second are allowed.
 void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader& reader = {}) {
   game::WholeGame whole(std::move(setup));
   whole.game.texts.SetLanguage(reader.language);
@@ -106,14 +106,14 @@ void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader&
   }
 }
 
-TEST(Screens, show_all_that_is_met_on_the_way) {
+TEST(Screens, show_everything_whole_while_a_pilot_plays) {
   for (const float height : Heights)
     for (const int level : {2, 20})
       for (const Reader& reader : Readers)
         LookOnTheWay({.level = level, .hasPilot = true, .hasLobby = true}, height, 80, reader);
 }
 
-TEST(Screens, show_all_that_is_met_in_the_classic_game) {
+TEST(Screens, show_everything_whole_while_a_pilot_plays_the_classic_game) {
   for (const float height : Heights)
     for (const char* mode : {"", "/Race", "/RaceKnockout", "/Endless", "/Heist", "/Cyber"})
       for (const Reader& reader : Readers)

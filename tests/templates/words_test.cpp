@@ -1,5 +1,5 @@
-// Every word that a player reads stands in assets/texts. Names stay as they are, in every language:
-// of people, bikes, places, and of the game.
+// Tests that every word on the screen is in assets/texts, so that it can be translated. Names of
+// people, bikes, places and the game stay the same in every language.
 #include <unicode/locid.h>
 #include <unicode/unistr.h>
 
@@ -27,7 +27,7 @@
 namespace {
 
 using Json = nlohmann::ordered_json;
-using Words = std::map<std::string, std::string>;  // of a language, by their keys
+using Words = std::map<std::string, std::string>;  // the texts of a language by their keys
 
 Words Read(const std::string& language) {
   const Json file = Json::parse(*engine::ReadWholeFile("assets/texts/" + language + ".json"));
@@ -37,13 +37,13 @@ Words Read(const std::string& language) {
   return words;
 }
 
-/// "X3" and "<size=64>5</size>%" are the same everywhere.
+/// Tells whether a text needs a translation. "X3" and "<size=64>5</size>%" do not.
 bool HasWords(const std::string& text) {
   const std::string shown = std::regex_replace(text, std::regex("<[^>]*>"), "");
   return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
 }
 
-/// What a text of the code says.
+/// Turns a text as written in the code into the text on the screen.
 std::string Spoken(const std::string& written) {
   return std::regex_replace(written, std::regex(R"(\\n)"), "\n");
 }
@@ -55,7 +55,7 @@ std::string UpperCase(std::string text) {
 
 struct EnglishTexts : test::NewGame {
   const Words known = Read("English");
-  Words lacking;  // with where it was seen
+  Words lacking;  // with the places where they were seen
 
   void Demand(const std::string& text, const std::string& place) {
     const bool isThere = known.contains(text) || std::ranges::any_of(known, [&](auto& word) {
@@ -71,7 +71,8 @@ struct EnglishTexts : test::NewGame {
   }
 };
 
-/// With a mark on every text: what bears none came past the file.
+/// Returns texts that all begin with a mark. A text on the screen without the mark did not come
+/// from the file.
 engine::Texts Marked(const Words& words) {
   const test::Folder folder;
   Json marked;
@@ -80,7 +81,7 @@ engine::Texts Marked(const Words& words) {
   return {folder.path, "English"};
 }
 
-TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
+TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   game.texts = Marked(known);
   engine::Input input;
   game.services.AddInstance(input);
@@ -88,13 +89,13 @@ TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
   engine::World& world = game.world;
   for (const auto& address : game.catalogue.Addresses()) {
     const bool hasWords = address.find('/') == std::string::npos || address.starts_with("Window/");
-    if (!hasWords) continue;  // a bike, a car, a rider …
+    if (!hasWords) continue;  // bikes, cars, riders and so on have no words
     const auto* drawing = game.catalogue.Load(address).Result<engine::Template>();
     if (!drawing) continue;
     auto& object = drawing->Create(world);
     for (const auto& text : world.FindAll<engine::Text>(true))
       if (!text->text.starts_with("«")) Demand(text->text, address);
-    // Those that come later.
+    // Texts that these windows show later.
     if (const auto popup = object.Get<game::InfoPopupWindow>())
       for (const auto& info : popup->infos) Demand(info.text, address);
     if (const auto garage = object.Get<game::GarageWindow>())
@@ -108,8 +109,9 @@ TEST_F(EnglishTexts, have_all_that_windows_and_huds_are_made_with) {
   }
 }
 
-/// Somebody rides and presses whatever there is. All that is written meanwhile is a text or a name.
-TEST_F(EnglishTexts, have_all_that_is_seen_on_the_way) {
+/// Lets the pilot ride and press everything. Each text on the screen must come from the file or be
+/// a name.
+TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   game::WholeGame whole({.level = 9, .hasPilot = true, .hasLobby = true});
   whole.pilot->manner = app::Pilot::Manner::Wild;
   whole.game.texts = Marked(known);
@@ -128,8 +130,9 @@ TEST_F(EnglishTexts, have_all_that_is_seen_on_the_way) {
   }
 }
 
-/// Whatever is handed to Say(…), and what else is clearly meant for players: "WORDS LIKE THESE".
-TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
+/// Searches the code for texts in Say(…) and for others that are clearly meant for players: "WORDS
+/// LIKE THESE".
+TEST_F(EnglishTexts, have_all_texts_in_the_code) {
   const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re"),
       loud(R"re((log::\w+\()?"([^"\n]*[A-Z]{2,} [A-Z]{2,}[^"\n]*)")re"),
       unsaid(R"re(\btext = [^;"]*"[^"\n]*[A-Z]{2,}[^"\n]*")re");
@@ -151,7 +154,7 @@ TEST_F(EnglishTexts, have_all_that_is_said_on_the_way) {
   }
 }
 
-TEST_F(EnglishTexts, have_all_that_the_data_say) {
+TEST_F(EnglishTexts, have_all_texts_in_the_data) {
   for (const auto* mission : data.missions) Demand(mission->Description, "missions");
   const auto* classic =
       Get<engine::Resources>().Load<classic::MissionBook>("StaticData/Classic/Missions");
@@ -159,7 +162,7 @@ TEST_F(EnglishTexts, have_all_that_the_data_say) {
   for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
 }
 
-/// By its English name, as the game asks for it.
+/// Tells whether this is the English name of a language.
 bool IsLanguage(const std::string& name) {
   for (const char* const* code = icu::Locale::getISOLanguages(); *code; ++code) {
     icu::UnicodeString called;
@@ -170,11 +173,11 @@ bool IsLanguage(const std::string& name) {
   return false;
 }
 
-/// Players would read in English what a language lacks.
-TEST(OtherLanguages, have_every_english_text_and_fit_it_and_the_letters) {
+/// Players would see English words where a translation is missing.
+TEST(OtherLanguages, translate_every_text_and_fit_the_screen_and_the_font) {
   const Words english = Read("English");
   const auto& atlas = engine::LetterAtlas::Shared();
-  const auto values = [](const std::string& text) {  // {0}, {1} …, in any order
+  const auto values = [](const std::string& text) {  // finds {0}, {1} and so on, in any order
     const std::regex value(R"(\{[^}]*\})");
     return std::multiset<std::string>(std::sregex_token_iterator(text.begin(), text.end(), value),
                                       {});

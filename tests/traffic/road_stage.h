@@ -1,5 +1,5 @@
-// A level with its real road and traffic, and a moving point in place of the rider. The race loop
-// is the game's own: it asks each stream once a frame.
+// Opens a level with its real road and traffic. A moving point replaces the player. As in a race,
+// each stream of cars is asked once a frame whether it adds a car.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -29,10 +29,10 @@ class RoadStage {
   }
 
   int LevelCount() { return game.services.Get<StaticDataService>().LevelDescriptorsCount(); }
-  /// One of the tests' own.
+  /// Returns a level of the tests' own.
   static ScriptableAccident Level(const char* own) { return test::OwnLevel(own); }
 
-  /// Closes the last level, if there is one.
+  /// Opens a level in place of the last one.
   void Open(const ScriptableAccident& level, float playerX = 1.5f) {
     game.world.ReplaceScenes(level.SceneName);
     game.world.Frame(false);
@@ -40,7 +40,7 @@ class RoadStage {
     road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = race->traffic->Get<CarEnemySpawner>();
-    game.world.FindByName("Camera")->Destroy();  // it follows real bikes only
+    game.world.FindByName("Camera")->Destroy();  // needs a real bike to follow
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});
@@ -53,13 +53,13 @@ class RoadStage {
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
   }
 
-  /// On the road at this place of the world.
+  /// Puts the player on the road at this x and z.
   void PutPlayer(float x, float z) {
     const float height = road->ClosestPointOnRoad({0, player->transform.Position().y, z}).y;
     player->transform.SetPosition({x, height, z});
   }
 
-  /// One frame of a race at this speed.
+  /// Moves the player on by one frame at this speed.
   void Ride(float speed, bool isDrawn = false) {
     const auto place = player->transform.Position();
     PutPlayer(place.x, place.z + speed * engine::Time::FrameLength);

@@ -1,4 +1,4 @@
-// The bodies of all cars, run into from behind.
+// Tests how the bodies of all cars bend when something hits them from behind.
 #include "traffic/sheet_metal.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +17,7 @@ struct Seen {
   float away = INFINITY;
   std::array<uint8_t, 3> color{};
 };
-/// What one sees from straight behind, by steps to the right and up.
+/// What is visible from straight behind, in steps to the right and up.
 using View = std::map<std::pair<int, int>, Seen>;
 
 View FromBehind(const Mesh& mesh) {
@@ -48,7 +48,7 @@ View FromBehind(const Mesh& mesh) {
   return view;
 }
 
-TEST(SheetMetal, gives_way_to_a_blow_and_takes_along_what_is_mounted_on_it) {
+TEST(SheetMetal, bends_at_a_hit_together_with_all_that_is_mounted_on_it) {
   constexpr float Depth = 0.5f;  // m
   ModelLibrary models;
   for (const char* name : {"minotaurus", "peleus", "luna", "flora", "ichor", "chandra"})

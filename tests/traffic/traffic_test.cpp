@@ -1,4 +1,4 @@
-// Traffic as a rider meets it, on the real roads with the real cars.
+// Tests the traffic as a rider meets it, on the real roads and with the real cars.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -47,7 +47,7 @@ TEST(TrafficSeeds, give_the_same_traffic_on_every_machine) {
 
 class RoadTraffic : public testing::Test, protected RoadStage {
  protected:
-  /// A level's road without its own cars.
+  /// Opens a level's road without its cars.
   void OpenEmpty(const char* own = "city") {
     auto level = Level(own);
     level.StartDistance = 0;
@@ -60,7 +60,7 @@ class RoadTraffic : public testing::Test, protected RoadStage {
   }
   void Run(double seconds) { game.world.Run(seconds); }
 
-  /// A bike that flies at this speed; it feels the blow.
+  /// A bike that flies at a fixed speed and records how hard it hits something.
   struct Bike : Component, TouchListener {
     float impulse = 0;  // N·s, of the first touch
     void OnCollisionEnter(const Collision& collision) override {
@@ -88,11 +88,11 @@ class RoadTraffic : public testing::Test, protected RoadStage {
   }
 };
 
-TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_is_passed) {
+TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_player) {
   struct Seen {
     int generation = 0;
     float x = 0;                 // m
-    std::optional<float> aside;  // m since the last frame; the road may lead him from the first on
+    std::optional<float> aside;  // m since the last frame; the road itself may lead the car aside
   };
   const int errors = log::ErrorCount();
   for (const char* own :
@@ -133,7 +133,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_from_the_haze_and_takes_back_what_i
   EXPECT_EQ(log::ErrorCount(), errors);
 }
 
-TEST_F(RoadTraffic, appears_the_farther_away_the_faster_the_player_rides) {
+TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
   constexpr float Speed = 160, Slowest = 20, Soon = 2;  // m/s; s
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
@@ -159,12 +159,13 @@ struct RoadInTurn : RoadTraffic {
     auto level = Level("coast_two_ways");
     level.ID = 40;
     for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
-    Open(level, 12);  // nobody swerves for this one
+    Open(level, 12);  // in a place where no driver swerves for the player
   }
 
-  /// How many cars he meets. `speedAt` says how fast he is after so many s.
+  /// Rides for so many seconds and checks that cars come one at a time. Returns their number.
+  /// `speedAt` gives the speed after so many seconds.
   int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
-    constexpr float Way = 0.3f, Again = 0.6f;  // s to find a way past two; from one to the next
+    constexpr float Way = 0.3f, Again = 0.6f;  // s between two cars of both directions, of one
     std::map<CarEnemy*, int> met;
     std::map<Direction, float> last;  // s
     int count = 0;
@@ -187,15 +188,15 @@ struct RoadInTurn : RoadTraffic {
   }
 };
 
-TEST_F(RoadInTurn, meets_the_fastest_riders_one_by_one_where_both_ways_share_the_road) {
-  constexpr float Slow = 115, Fast = 165;  // m/s, without nitro and with it
+TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
+  constexpr float Slow = 115, Fast = 165;  // m/s without nitro, and with it
   constexpr int Seconds = 20;
   const int count =
       MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
   EXPECT_GT(count, Seconds * 2 / 3) << "the road is all but empty";
 }
 
-TEST_F(RoadInTurn, meets_them_one_by_one_too_as_they_ride_on_after_a_fall) {
+TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
   constexpr float Speed = 115;  // m/s
   for (const float gain : {35.f, 45.f, 60.f}) {
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(Speed);
@@ -206,13 +207,13 @@ TEST_F(RoadInTurn, meets_them_one_by_one_too_as_they_ride_on_after_a_fall) {
   }
 }
 
-TEST_F(RoadTraffic, comes_toward_the_player_all_along_a_road_with_two_ways) {
-  constexpr float Speed = 115, Longest = 0.4f;  // m/s; of the race
+TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
+  constexpr float Speed = 115, Longest = 0.4f;  // m/s; share of the race without any
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
     Open(level, 12);
-    auto last = static_cast<float>(level.StartDistance);  // where he met one
+    auto last = static_cast<float>(level.StartDistance);  // where the player met the last one
     for (float z = last; z < level.FinishDistance(); z = player->transform.Position().z) {
       Ride(Speed);
       for (const auto& car : spawner->ActiveUnits())
@@ -224,15 +225,15 @@ TEST_F(RoadTraffic, comes_toward_the_player_all_along_a_road_with_two_ways) {
   }
 }
 
-TEST_F(RoadTraffic, never_drives_through_itself) {
-  auto wide = Level("coast_wide");  // no level of the game is like it
+TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
+  auto wide = Level("coast_wide");  // like no shipped level
   wide.TrafficType = TrafficType::Backward;
   wide.LineCount = LineCount::Four;
   std::vector<ScriptableAccident> levels{wide};
   for (int number = 0; number < LevelCount(); ++number)
     if (Level(number).TrafficType == TrafficType::TwoSide) levels.push_back(Level(number));
   for (const auto& level : levels) {
-    Open(level, 12);  // nobody swerves for this one
+    Open(level, 12);  // in a place where no driver swerves for the player
     while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
       const auto& cars = spawner->ActiveUnits();
@@ -248,10 +249,10 @@ TEST_F(RoadTraffic, never_drives_through_itself) {
   }
 }
 
-TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
+TEST_F(RoadTraffic, every_level_always_leaves_a_way_through) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
-    const float speed = 60 + 10 * float(number % 7);  // bench_traffic gaps tries them all
+    const float speed = 60 + 10 * float(number % 7);  // bench_traffic gaps tries all speeds
     Open(level, 12);
     WayThrough way(level.LineCount);
     float z = 0;
@@ -264,7 +265,7 @@ TEST_F(RoadTraffic, leaves_a_way_through_on_every_level) {
   }
 }
 
-TEST_F(RoadTraffic, coins_that_lead_into_a_car_are_out_of_sight_until_it_has_gone) {
+TEST_F(RoadTraffic, coins_are_hidden_while_they_would_lead_the_player_into_a_car) {
   OpenEmpty();
   const float start = player->transform.Position().z;
   const auto car = Put({1.5f, 0, start + 200});
@@ -290,7 +291,7 @@ TEST_F(RoadTraffic, coins_that_lead_into_a_car_are_out_of_sight_until_it_has_gon
   EXPECT_FALSE(isSeen(last));
 }
 
-TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_player) {
+TEST_F(RoadTraffic, oncoming_cars_stay_beyond_the_yellow_line_and_coins_on_the_players_side) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     const bool hasOwnLanes =
@@ -323,7 +324,7 @@ TEST_F(RoadTraffic, comes_beyond_the_yellow_line_and_leaves_the_coins_to_the_pla
   }
 }
 
-TEST_F(RoadTraffic, goes_on_with_the_next_car_when_one_cannot_be_made) {
+TEST_F(RoadTraffic, a_car_that_cannot_be_created_does_not_stop_the_traffic) {
   auto level = Level("city");
   Open(level);
   auto& stream = *game.services.Get<TrafficFactory>().Traffic().front();
@@ -343,7 +344,7 @@ TEST_F(RoadTraffic, goes_on_with_the_next_car_when_one_cannot_be_made) {
   EXPECT_TRUE(stream.LastSpawnedCar());
 }
 
-TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_back_as_new) {
+TEST_F(RoadTraffic, a_hard_hit_throws_a_car_off_its_line_and_the_pool_returns_it_like_new) {
   OpenEmpty();
   PutPlayer(1.5f, 100);
   const auto hitFromBehind = [&](float closing, float aside) {
@@ -378,7 +379,7 @@ TEST_F(RoadTraffic, a_hard_hit_sends_a_car_off_its_rails_and_the_pool_gives_it_b
   EXPECT_NEAR(second->impulse, impulse, impulse * 0.02f);
 }
 
-TEST_F(RoadTraffic, a_blow_on_a_wheel_pushes_it_in_with_the_body) {
+TEST_F(RoadTraffic, a_hit_on_a_wheel_pushes_it_in_with_the_body) {
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
   const auto wheels = [&] {
@@ -401,7 +402,7 @@ TEST_F(RoadTraffic, a_blow_on_a_wheel_pushes_it_in_with_the_body) {
   EXPECT_EQ(wheels(), before);
 }
 
-TEST_F(RoadTraffic, a_wreck_takes_along_whom_it_runs_into) {
+TEST_F(RoadTraffic, a_wreck_knocks_out_the_car_that_it_hits) {
   OpenEmpty();
   PutPlayer(8, 100);
   Run(0.1);
@@ -413,7 +414,7 @@ TEST_F(RoadTraffic, a_wreck_takes_along_whom_it_runs_into) {
   EXPECT_LT(next->CarPosition().y, 4);
 }
 
-TEST_F(RoadTraffic, a_tester_drives_a_car_with_the_keys_and_leaves_it_as_it_was) {
+TEST_F(RoadTraffic, a_tester_can_drive_a_car_with_keys_and_leave_it) {
   OpenEmpty();
   PutPlayer(8, 100);
   Run(0.1);
@@ -446,7 +447,7 @@ TEST_F(RoadTraffic, a_tester_drives_a_car_with_the_keys_and_leaves_it_as_it_was)
   for (const auto& wheel : car->wheels.colliders) EXPECT_EQ(wheel->motorTorque, 0);
 }
 
-TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
+TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_drive_on_when_it_is_gone) {
   OpenEmpty();
   PutPlayer(8, 100);
   Run(0.1);
@@ -470,7 +471,7 @@ TEST_F(RoadTraffic, drivers_brake_for_a_wreck_and_go_on_when_it_is_gone) {
   }
 }
 
-TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
+TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
   OpenEmpty();
   PutPlayer(8, 100);
   Run(0.1);
@@ -484,7 +485,7 @@ TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
   EXPECT_NEAR(near->CarPosition().y, 0, 0.2f) << "on the road";
   EXPECT_TRUE(late->IsOnRails()) << "he has time to brake";
 
-  // A siren from behind: both lanes part in the middle, and go on.
+  // For a siren behind them, the cars of both lanes move to the outside and drive on.
   OpenEmpty();
   PutPlayer(8, 100);
   const auto right = Put({1.5f, 0, 190}), left = Put({-1.5f, 0, 190});
@@ -494,9 +495,9 @@ TEST_F(RoadTraffic, a_driver_swerves_round_what_he_can_no_longer_brake_for) {
   EXPECT_GT(right->Speed(), 20);
 }
 
-TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
+TEST_F(RoadTraffic, a_ramp_car_carries_a_bike_that_lands_on_it_but_a_hit_from_the_side_wrecks_it) {
   auto level = Level("city");
-  level.SpecialTraffic = "ramps";  // the first kind of its catalogue
+  level.SpecialTraffic = "ramps";  // the first kind in this list
   level.StartDistance = 0;
   level.NewTrafficSettings.Options.clear();
   Open(level);
@@ -513,7 +514,7 @@ TEST_F(RoadTraffic, a_ramp_bears_who_lands_on_it_but_no_blow_from_the_side) {
   EXPECT_TRUE(ramp->IsKilled());
 }
 
-TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_his_lane) {
+TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_moves_over_for_a_rider_in_his_lane) {
   OpenEmpty();
   struct Case {
     float playerX, rivalX;
@@ -525,14 +526,14 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
   race->rivals.push_back(rival->object);
   for (const auto& [x, rivalX, isWarned, isLetPast, leftEdge] :
        {Case{-1.5f, 6, true, true}, Case{2.5f, 6, false, false}, Case{2.5f, -1.5f, true, true},
-        Case{-3.3f, 6, true, false},         // passes where the driver would pull over
-        Case{-1.5f, 6, true, false, -8}}) {  // another lane lies there
+        Case{-3.3f, 6, true, false},         // rides where the driver would move over to
+        Case{-1.5f, 6, true, false, -8}}) {  // with another lane beside the driver
     PutPlayer(x, 100);
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
     car->driver.leftEdge = leftEdge;
     bool hasFlashed = false, hasBlinked = false;
-    float pulledOver = 0;  // m ahead
+    float pulledOver = 0;  // m ahead of the player
     for (int frame = 0; frame < 60 * 4; ++frame) {
       Ride(60);
       const Vector3 place = player->transform.Position();
@@ -552,7 +553,7 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_pulls_over_for_who_rides_in_h
   }
 }
 
-TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) {
+TEST_F(RoadTraffic, drivers_signal_check_for_bikes_and_then_change_lanes) {
   const std::vector<SwitchLineRule> rules{{.Delay = 1, .LightTime = 1},
                                           {.Delay = 3, .LightTime = 1}};
   const auto putSwitcher = [&](float x) {
@@ -594,7 +595,7 @@ TEST_F(RoadTraffic, drivers_blink_look_round_and_change_lanes_as_the_rules_say) 
   EXPECT_NEAR(calm->CarPosition().x, 1.5f, 0.01f) << "the race is over";
 }
 
-TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
+TEST_F(RoadTraffic, cars_change_lanes_only_if_two_lanes_lead_the_same_way) {
   for (const auto& [type, isChanging] : {std::pair(TrafficType::Forward, true),
                                          {TrafficType::TwoSide, false},
                                          {TrafficType::Backward, false}}) {
@@ -612,7 +613,7 @@ TEST_F(RoadTraffic, changes_lanes_only_where_two_of_them_run_one_way) {
   }
 }
 
-TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
+TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
   const auto cars = [&](int seed) {
     auto level = Level("city");
     level.NewTrafficSettings.TrafficSeed = seed;
@@ -630,8 +631,8 @@ TEST_F(RoadTraffic, draws_the_seeds_that_a_pattern_leaves_out) {
   EXPECT_NE(seen, cars(8));
 }
 
-/// Else one could ride there all race long.
-TEST_F(RoadTraffic, some_small_cars_keep_close_to_the_middle_strip_of_a_wide_road) {
+/// Otherwise the player could ride along the middle strip all the time.
+TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
   constexpr float Strip = -4, Beside = 1.3f;  // m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
@@ -644,7 +645,7 @@ TEST_F(RoadTraffic, some_small_cars_keep_close_to_the_middle_strip_of_a_wide_roa
   for (const CarEnemy* car : close) EXPECT_EQ(car->category, CarCategoryId::SmallCar);
 }
 
-TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
+TEST_F(RoadTraffic, the_road_behind_the_finish_is_free_for_bikes_that_roll_out) {
   for (const char* own : {"coast", "coast_two_ways", "city_wide", "coast_three_lanes"}) {
     for (const float speed : {85.f, 110.f}) {
       const float gate = Level(own).FinishDistance();
@@ -661,7 +662,7 @@ TEST_F(RoadTraffic, leaves_room_behind_the_gate_for_bikes_that_roll_out) {
   }
 }
 
-TEST_F(RoadTraffic, brings_no_ramp_off_which_one_would_fly_through_the_gate) {
+TEST_F(RoadTraffic, no_ramp_car_is_close_enough_to_throw_a_bike_over_the_finish) {
   const auto& level = Level(22);
   const float gate = level.FinishDistance();
   int ramps = 0;
@@ -681,10 +682,10 @@ TEST_F(RoadTraffic, brings_no_ramp_off_which_one_would_fly_through_the_gate) {
   EXPECT_GT(ramps, 0);
 }
 
-TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
+TEST_F(RoadTraffic, stretches_of_a_road_can_have_more_cars_or_none) {
   auto level = Level("city");
   for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 100;
-  /// Where they appear on the player's half of the road, counted by stretch.
+  /// Counts the new cars on the player's half of the road, by stretch.
   const auto ride = [&] {
     Open(level, 12);
     std::map<CarEnemy*, int> seen;
@@ -715,11 +716,11 @@ TEST_F(RoadTraffic, is_denser_on_some_stretches_and_gone_on_others) {
   }
 }
 
-TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
+TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_cars) {
   auto level = Level("city");
   struct Seen {
     size_t left = 0, right = 0;
-    float speed = 0;  // m/s, of the fastest
+    float speed = 0;  // m/s of the fastest car
   };
   const auto ride = [&](const TrafficToggle& toggle) {
     Open(level);
@@ -731,7 +732,7 @@ TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
       for (const auto& car : spawner->ActiveUnits()) {
         const float x = car->CarPosition().x;
         if (std::abs(x) > LaneWidth || car->route.HasJoined() || !car->IsOnRails())
-          continue;  // not of these streams
+          continue;  // belongs to another stream
         (x < 0 ? left : right).insert({car.Get(), car->Generation()});
         seen.speed = std::max(seen.speed, car->Speed());
       }
@@ -761,11 +762,11 @@ TEST_F(RoadTraffic, is_as_dense_and_fast_as_a_stretch_or_a_tester_wants_it) {
   EXPECT_NEAR(stretch.speed, usual / 2, 0.1f);
 }
 
-TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
+TEST_F(RoadTraffic, a_closed_side_stays_empty_until_enough_cars_were_skipped) {
   const auto carsOnTheLeft = [&](int closedFor) {
     auto level = Level("coast");
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
-    level.TrafficSettings.clear();  // no road works to drive round
+    level.TrafficSettings.clear();  // removes road works, which also move cars aside
     Open(level);
     game.services.Get<TrafficFactory>().Toggle({.left = false, .cars = closedFor});
     std::set<const CarEnemy*> seen;
@@ -782,7 +783,7 @@ TEST_F(RoadTraffic, leaves_a_closed_side_free_until_so_many_cars_are_left_out) {
   EXPECT_GT(carsOnTheLeft(4), 0u);
 }
 
-TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
+TEST_F(RoadTraffic, a_pattern_of_cars_repeats_or_ends_as_the_level_says) {
   for (const Tailing tailing : {Tailing::End, Tailing::Cycle}) {
     auto level = Level("city");
     level.NewTrafficSettings.Options.resize(3);
@@ -795,7 +796,7 @@ TEST_F(RoadTraffic, begins_its_pattern_again_or_ends_with_it) {
   }
 }
 
-TEST_F(RoadTraffic, a_horn_outlives_its_car_but_not_a_crash_with_it) {
+TEST_F(RoadTraffic, a_horn_goes_on_after_its_car_is_gone_but_not_after_a_crash) {
   OpenEmpty();
   PutPlayer(8, 100);
   for (const bool isHit : {false, true}) {
@@ -814,7 +815,7 @@ TEST_F(RoadTraffic, a_horn_outlives_its_car_but_not_a_crash_with_it) {
   }
 }
 
-TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_full) {
+TEST_F(RoadTraffic, drivers_park_one_behind_another_until_a_lay_by_is_full) {
   OpenEmpty();
   PutPlayer(-2, 60);
   const auto layBys = game.world.Find<CarEnemyTriggers>();
@@ -834,12 +835,12 @@ TEST_F(RoadTraffic, drivers_park_in_a_lay_by_one_behind_the_other_until_it_is_fu
   EXPECT_FALSE(late->CanPark()) << "there is room again";
 }
 
-TEST_F(RoadTraffic, drivers_stop_where_a_box_of_the_road_says_and_others_pass) {
+TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pass) {
   using enum DirectionParking;
   struct Case {
     const char* what;
     CarEnemyTrigger box;
-    const char* level;  // of this kind
+    const char* level;  // the kind of road
     float from, x, height;
   };
   constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
@@ -899,7 +900,7 @@ TEST_F(RoadTraffic, drivers_stop_where_a_box_of_the_road_says_and_others_pass) {
   }
 }
 
-TEST_F(RoadTraffic, boxes_lead_it_aside_and_up_or_keep_a_stretch_clear) {
+TEST_F(RoadTraffic, marked_places_can_lead_cars_aside_and_up_or_keep_the_road_clear) {
   OpenEmpty("coast_two_ways");
   auto& boxes = *game.world.Find<CarEnemyTriggers>();
   boxes.SlipRoads.clear();
@@ -920,7 +921,7 @@ TEST_F(RoadTraffic, boxes_lead_it_aside_and_up_or_keep_a_stretch_clear) {
   EXPECT_TRUE(late->object.IsActive()) << "he would see him vanish";
 }
 
-TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_bridge) {
+TEST_F(RoadTraffic, a_car_leaves_over_the_slip_road_and_the_bridge_without_a_jump) {
   OpenEmpty("coast");
   const auto& slipRoads = game.world.Find<CarEnemyTriggers>()->SlipRoads;
   const auto& slipRoad = *std::ranges::find(slipRoads, false, &game::SlipRoad::joins);
@@ -947,7 +948,7 @@ TEST_F(RoadTraffic, leaves_by_the_slip_road_in_one_smooth_drive_up_and_over_the_
   EXPECT_TRUE(!stays->object.IsActive() || std::abs(stays->CarPosition().x) < 2);
 }
 
-TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way) {
+TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
   OpenEmpty("coast");
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
   const auto slipRoad = std::ranges::find_if(layBys.SlipRoads, &game::SlipRoad::joins);
@@ -982,7 +983,7 @@ TEST_F(RoadTraffic, comes_down_a_slip_road_and_waits_until_nobody_is_in_the_way)
   EXPECT_EQ(car->Speed(), 25);
 }
 
-TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
+TEST_F(RoadTraffic, cars_turn_in_from_a_side_street_when_no_bike_is_near) {
   OpenEmpty("city_wide");
   auto& layBys = *game.world.Find<CarEnemyTriggers>();
   const auto street =
@@ -1021,7 +1022,7 @@ TEST_F(RoadTraffic, turns_out_of_a_street_as_soon_as_no_bike_is_near) {
   }
 }
 
-TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_toward_the_player) {
+TEST_F(RoadTraffic, oncoming_cars_use_lay_bys_and_slip_roads_in_the_other_direction) {
   auto level = Level("coast");
   level.StartDistance = 0;
   level.TrafficType = TrafficType::Backward;
@@ -1036,7 +1037,7 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
   EXPECT_NEAR(Distance(first->CarPosition(), {4.9f, first->CarPosition().y, 593}), 0, 0.3f);
   EXPECT_NEAR(Distance(second->CarPosition(), {4.9f, second->CarPosition().y, 600}), 0, 0.3f);
 
-  // Whoever follows one car sees no jump, no sharp turn, and where it ends up.
+  // Follows a car until it is gone and checks that it never jumps or turns sharply.
   const auto drive = [&](const Ref<CarEnemy>& car) {
     Vector3 place = car->CarPosition(), last = place;
     for (int frame = 0; frame < 60 * 30 && car->object.IsActive(); ++frame) {
@@ -1066,7 +1067,7 @@ TEST_F(RoadTraffic, uses_lay_bys_and_slip_roads_the_other_way_where_it_comes_tow
   EXPECT_NEAR(end.x, 1.5f, 0.1f);
 }
 
-TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
+TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
   auto level = Level("coast");
   level.NewTrafficSettings.Options.clear();
   level.LevelLength = 600;
@@ -1103,7 +1104,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     EXPECT_NEAR(left->CarPosition().x, -1.5f, 0.01f);
     EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
 
-    // Cones only fly; the barrier is hard.
+    // Cones fly off without a hit. The barrier is solid.
     const auto cone = works->object.GetInChildren<NewCollisionObstacle>();
     const Vector3 stood = cone->transform.Position();
     const auto bike = Throw(stood + Vector3(0, 0.5f, -9), Forward * 30.f);
@@ -1115,7 +1116,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
     Run(0.6);
     EXPECT_GT(unlucky->impulse, 8000);
 
-    // Whoever fell there finds the lane free, and nobody swerves round what is gone.
+    // After a crash there the lane is free again, and drivers no longer change lanes for it.
     PutPlayer(2.9f * side, 260);
     game.services.Get<TrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->closedLanes->All().empty());
@@ -1125,7 +1126,7 @@ TEST_F(RoadTraffic, makes_way_for_road_works_and_comes_back_to_its_lanes) {
   }
 }
 
-TEST_F(RoadTraffic, is_led_round_road_works_too_where_all_of_it_comes_toward_the_player) {
+TEST_F(RoadTraffic, oncoming_cars_also_change_lanes_for_road_works) {
   auto level = Level("coast");
   level.NewTrafficSettings.Options.clear();
   level.LevelLength = 600;
@@ -1141,7 +1142,7 @@ TEST_F(RoadTraffic, is_led_round_road_works_too_where_all_of_it_comes_toward_the
   EXPECT_NEAR(car->CarPosition().x, 1.5f, 0.01f);
 }
 
-/// A gate over the right lane that is shut for as long as it is there.
+/// A gate that always blocks the right lane.
 struct ShutGate : RoadHazard {
   std::optional<RoadHazards::Blocked> WhereBlocked() const override {
     const Vector3 foot = transform.Position();
@@ -1149,15 +1150,15 @@ struct ShutGate : RoadHazard {
   }
 };
 
-TEST_F(RoadTraffic, waits_at_a_shut_gate_wherever_the_player_is) {
-  for (const float player : {100.f, 245.f}) {  // m: far behind them, and near
+TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
+  for (const float player : {100.f, 245.f}) {  // m; far behind the cars, and near them
     OpenEmpty();
     PutPlayer(12, player);
     constexpr float Gate = 450;
     auto& gate = game.world.Create(
         "Gate", [](SceneObject& object) { object.Add<ShutGate>(); }, nullptr, Pose{{0, 0, Gate}});
     std::vector<Ref<CarEnemy>> cars;
-    for (int i = 0; i < 7; ++i)  // no two look ahead at the same distance from it
+    for (int i = 0; i < 7; ++i)  // each at another distance from the gate
       cars.push_back(Put({1.5f, 0, 250 + 20.3f * float(i)}));
     const auto changes =
         spawner->CreateCar({-1.5f, 0, 300}, Direction::Forward, 25, 0, {{2, 1}}).Result();
@@ -1174,7 +1175,7 @@ TEST_F(RoadTraffic, waits_at_a_shut_gate_wherever_the_player_is) {
   }
 }
 
-TEST_F(RoadTraffic, waits_again_beside_a_road_that_is_begun_anew) {
+TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
   const auto level = Level("coast");
   Open(level);
   auto& boxes = *game.world.Find<CarEnemyTriggers>();
@@ -1185,8 +1186,8 @@ TEST_F(RoadTraffic, waits_again_beside_a_road_that_is_begun_anew) {
   EXPECT_EQ(boxes.TakeFirstPlaces(0, 6000).size(), cars);
 }
 
-TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {
-  constexpr int Wanted = 640;  // m; here the road begins to climb
+TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
+  constexpr int Wanted = 640;  // m; the road begins to climb here
   auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
@@ -1197,11 +1198,11 @@ TEST_F(RoadTraffic, sets_up_road_works_on_the_next_level_ground) {
     EXPECT_NEAR(road->PointOnDistance(place.z + way).y, place.y, 0.2f);
 }
 
-TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
+TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
   for (const int number : {20, 24}) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
-    Run(40);  // nobody asks the streams
+    Run(40);  // the player lies on the road, so no cars are added
     const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<TrafficFactory>().ClearAfterRevive();
@@ -1218,11 +1219,11 @@ TEST_F(RoadTraffic, begins_anew_ahead_of_a_rider_who_lay_on_the_road) {
   }
 }
 
-TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
+TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
   struct Start {
     const char* own;
     int distance;
-    LineCount lines;  // beside two there are cars beyond a wall, too
+    LineCount lines;  // with two lanes there are also cars beyond a wall
   };
   for (const auto& [own, start, lines] :
        {Start{"coast", 6800, LineCount::Three}, Start{"coast", 0, LineCount::Two},
@@ -1249,7 +1250,7 @@ TEST_F(RoadTraffic, waits_for_who_stands_at_the_start) {
   }
 }
 
-TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_nobody) {
+TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_touch_others) {
   for (const auto [own, least] :
        {std::pair("coast", 5), {"coast_three_lanes", 4}, {"city_wide", 0}}) {  // 2, 3 and 4 lanes
     const auto level = Level(own);
@@ -1279,7 +1280,7 @@ TEST_F(RoadTraffic, has_more_cars_behind_the_wall_of_light_and_they_drive_into_n
   }
 }
 
-TEST_F(RoadTraffic, who_is_far_ahead_fills_his_lane_and_only_grows_as_one_comes_near) {
+TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player_comes_near) {
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
   struct Seen {
@@ -1309,7 +1310,7 @@ TEST_F(RoadTraffic, who_is_far_ahead_fills_his_lane_and_only_grows_as_one_comes_
     ASSERT_NEAR(look(x, 200).low, look(x - 0.05f, 200).low, 0.2f) << "he jumps at " << x;
 }
 
-TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {
+TEST_F(RoadTraffic, lights_show_distant_traffic_where_no_cars_exist_yet) {
   auto level = Level("city");
   level.TrafficType = TrafficType::TwoSide;
   level.StartDistance = 300;
@@ -1335,7 +1336,7 @@ TEST_F(RoadTraffic, shines_from_afar_where_no_car_is_yet) {
   }
 }
 
-TEST_F(RoadTraffic, is_labelled_for_whoever_tunes_it) {
+TEST_F(RoadTraffic, cars_have_labels_if_the_settings_ask_for_them) {
   game.services.Get<game::StaticDataService>().Tables().gameConfig->TrafficInfo =
       game::OptionActivityStatus::Both;
   OpenEmpty();
@@ -1354,7 +1355,7 @@ TEST_F(RoadTraffic, is_labelled_for_whoever_tunes_it) {
   EXPECT_EQ(label(40), "2  seed 40  200m") << "out of the pool";
 }
 
-TEST_F(RoadTraffic, riders_are_told_where_it_is) {
+TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   OpenEmpty();
   Put({1.5f, 0, 200});
   Run(0.5);
@@ -1367,7 +1368,7 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
 
-  // A restart in place makes the next traffic while the old one still stands.
+  // A restart creates the new traffic while the old one still exists.
   const auto begin = [&] {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     auto level = Level("pier");
@@ -1381,7 +1382,7 @@ TEST_F(RoadTraffic, riders_are_told_where_it_is) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), 40);
 }
 
-TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
+TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
   auto level = Level("city_fast");
   level.LeftLineSpeed = 41;
   Open(level, 12);
@@ -1389,7 +1390,7 @@ TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
   game.services.Get<TrafficFactory>().Toggle({});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
-  float near = 0, far = 0;  // m/s, the fastest
+  float near = 0, far = 0;  // m/s of the fastest car
   for (int frame = 0; frame < 60 * 10; ++frame) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1400,11 +1401,11 @@ TEST_F(RoadTraffic, a_level_says_how_fast_the_far_half_is) {
   EXPECT_NEAR(far, 41, 0.1f);
 }
 
-TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
+TEST_F(RoadTraffic, a_tester_can_make_all_cars_oncoming) {
   auto& streams = game.services.Get<TrafficFactory>();
   const auto isOncoming = [&](TrafficMode mode) {
     streams.DebugTrafficMode = mode;
-    Open(Level("coast_two_ways"));  // two ways
+    Open(Level("coast_two_ways"));  // a two-way road
     std::set<Direction> seen;
     for (int frame = 0; frame < 60 * 12; ++frame) {
       Ride(60);
@@ -1421,7 +1422,7 @@ TEST_F(RoadTraffic, all_of_it_comes_toward_a_tester_who_wants_that) {
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().IsWrongWay());
 }
 
-TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
+TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
   auto level = Level("city");
   for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
   level.LevelActivities = {
@@ -1429,7 +1430,7 @@ TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
   level.TrafficSettings = {{.probability = {0, 1}, .Start = 500}};
   Open(level);
   Ref<CarEnemy> ghost;
-  float nearest = 10;  // m from him to the side of whoever he passes
+  float nearest = 10;  // m between that driver and the cars he passes
   while (player->transform.Position().z < 900) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1446,7 +1447,7 @@ TEST_F(RoadTraffic, draws_aside_for_somebody_who_drives_against_it) {
   EXPECT_GT(nearest, 2.4f);
 }
 
-TEST_F(RoadTraffic, its_wrecks_stay_between_the_rails) {
+TEST_F(RoadTraffic, wrecks_stay_between_the_guard_rails) {
   const struct {
     const char* level;
     float left, right;  // m

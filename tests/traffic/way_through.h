@@ -1,5 +1,5 @@
-// Whether a brave rider gets through the traffic. He sees what comes and needs no luck: the class
-// keeps all places across the road where he can be by now without having touched a car.
+// Checks whether a rider can get through the traffic without luck. Keeps track of all places across
+// the road that a rider could have reached so far without touching a car.
 #pragma once
 #include <vector>
 
@@ -12,17 +12,17 @@ namespace game {
 
 class WayThrough {
  public:
-  static constexpr float HalfWidth = 0.4f;       // m, of bike and rider
+  static constexpr float HalfWidth = 0.4f;       // m; of bike and rider
   static constexpr float HalfLength = 1.2f;      // m
   static constexpr float PlaceWidth = 1 / 16.f;  // m
 
-  /// Steers at 5 m/s to the side; a bike can do twice as much.
+  /// `steerSpeed`: m/s to the side. A real bike can steer twice as fast.
   explicit WayThrough(LineCount lines, float steerSpeed = 5)
       : _steerSpeed(steerSpeed),
         _left(LeftSteerBorder(lines)),
         _open(size_t((RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
-  /// One frame later he is at `z`. False: there was no way.
+  /// Moves on to `z`, one frame later. Returns false if no place is left.
   bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
     for (const auto& closure : traffic.closedLanes->All()) Close(z, closure.works->Blocked());
@@ -41,7 +41,7 @@ class WayThrough {
     }
   }
 
-  /// To all places that he can steer to within a frame.
+  /// Adds the places that a rider can reach by steering for a frame.
   void Spread() {
     _reach += _steerSpeed * engine::Time::FrameLength;
     for (; _reach >= PlaceWidth; _reach -= PlaceWidth) {
@@ -54,7 +54,7 @@ class WayThrough {
   float _steerSpeed;        // m/s
   float _left;              // x of the first place
   std::vector<bool> _open;  // from left to right
-  float _reach = 0;         // m that he could have steered on
+  float _reach = 0;         // m steered since the last whole place
 };
 
 }  // namespace game

@@ -27,13 +27,13 @@ class Painting : public testing::Test {
   Interface& interface = world.System<Interface>();
 };
 
-TEST_F(Painting, fills_horizons_and_opacity_show_where_they_should) {
+TEST_F(Painting, fills_horizons_and_opacity_are_drawn_in_the_right_places) {
   Rectangle& screen = Screen(world.Create("Screen"));
   auto& bar = screen.Draw(Sprite("white"), {0, 0, 1440, 400}, {1, 0, 0});
   bar.fill = 0.5f;
   auto& pie = screen.Draw(Sprite("white"), {0, 400, 1440, 1440}, {0, 1, 0});
   pie.filling = Filling::Circle;
-  pie.fill = 0.75f;  // all but the lower right
+  pie.fill = 0.75f;  // all but the lower right quarter
   auto& sky = screen.Group("Sky", {0, 2200, 1440, 360});
   sky.horizon = true;
   sky.Draw(Sprite("white"), {0, 2000, 1440, 560}, {1, 1, 1, 0.5f});
@@ -53,7 +53,7 @@ TEST_F(Painting, fills_horizons_and_opacity_show_where_they_should) {
   EXPECT_NEAR(at(700, 2210)[0], 128, 1);
 }
 
-TEST_F(Painting, a_ring_of_one_piece_has_no_seams) {
+TEST_F(Painting, a_ring_without_gaps_has_no_seams) {
   Rectangle& screen = Screen(world.Create("Screen"));
   auto& ring = screen.Put<Ring>("Ring", {0, 560, 1440, 1440});
   ring.width = 400;

@@ -1,4 +1,4 @@
-// Where things stand, how texts fit, and that all of it needs no screen.
+// Tests where elements are on the screen and how texts fit. Needs no window.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -15,7 +15,7 @@ class Places : public testing::Test {
   Rectangle& screen = Screen(world.Create("Screen"));
 };
 
-TEST_F(Places, boxes_are_board_numbers_at_any_depth) {
+TEST_F(Places, boxes_are_given_in_screen_units_at_any_depth) {
   Rectangle& group = screen.Group("Group", {262, 1614, 900, 132});
   Rectangle& inner = group.Group("Inner", {300, 1620, 400, 100});
   Rectangle& thing = inner.Group("Thing", {310, 1630, 20, 20});
@@ -26,7 +26,7 @@ TEST_F(Places, boxes_are_board_numbers_at_any_depth) {
   EXPECT_EQ(thing.ScreenPosition(), Vector2(500, 1000));
 }
 
-TEST_F(Places, on_a_longer_screen_things_keep_their_edge) {
+TEST_F(Places, elements_keep_their_distance_to_an_edge_on_a_longer_screen) {
   Rectangle& top = screen.Group("Top", {0, 2400, 100, 100}, Hold::Top);
   Rectangle& bottom = screen.Group("Bottom", {0, 400, 100, 100});
   Rectangle& share = screen.Group("Share", {0, 1230, 100, 100}, Hold::Share);
@@ -38,7 +38,7 @@ TEST_F(Places, on_a_longer_screen_things_keep_their_edge) {
   EXPECT_EQ(all.Height(), 3000);
 }
 
-TEST_F(Places, the_pivot_changes_without_moving_it) {
+TEST_F(Places, changing_the_pivot_moves_nothing) {
   Rectangle& group = screen.Group("Group", {200, 200, 1000, 1000});
   Rectangle& thing = group.Group("Thing", {300, 400, 200, 100});
   const auto corner = [&] { return thing.ToScreen(thing.LocalBox().Low()); };
@@ -47,7 +47,7 @@ TEST_F(Places, the_pivot_changes_without_moving_it) {
   EXPECT_EQ(thing.Size(), Vector2(200, 100));
 }
 
-TEST_F(Places, a_thing_can_be_lifted_above_others_without_moving) {
+TEST_F(Places, an_element_can_be_lifted_above_others_without_moving) {
   Rectangle& group = screen.Group("Group", {200, 200, 1000, 1000});
   Rectangle& thing = group.Group("Thing", {300, 400, 200, 100});
   Rectangle& frame = screen.Group("Frame", {700, 700, 100, 100});
@@ -58,7 +58,7 @@ TEST_F(Places, a_thing_can_be_lifted_above_others_without_moving) {
   EXPECT_EQ(interface.TopmostAt({400, 450}), Ref(thing));
 }
 
-TEST_F(Places, rows_leave_out_what_is_switched_off_or_dying) {
+TEST_F(Places, rows_skip_elements_that_are_off_or_dying) {
   Rectangle& row = screen.Group("Row", {0, 0, 1000, 100});
   row.arrangement = {.way = Arrangement::Way::Row, .spacing = -20};
   std::vector<Rectangle*> things;
@@ -69,7 +69,7 @@ TEST_F(Places, rows_leave_out_what_is_switched_off_or_dying) {
   EXPECT_EQ(things[3]->ScreenPosition().x, 590);
 }
 
-TEST_F(Places, a_list_grows_with_rows_that_grow_with_their_own_content) {
+TEST_F(Places, a_list_grows_with_its_rows_and_they_with_their_content) {
   using Way = Arrangement::Way;
   Rectangle& list = screen.Group("List", {0, 0, 1000, 100});
   list.arrangement = {.way = Way::Column, .spacing = 10, .fits = true};
@@ -82,7 +82,7 @@ TEST_F(Places, a_list_grows_with_rows_that_grow_with_their_own_content) {
   EXPECT_EQ(list.Height(), 270);
 }
 
-TEST(Texts, shrink_before_they_break_and_break_before_they_spill) {
+TEST(Texts, shrink_first_and_then_break_into_lines) {
   const Letters one{.size = 100}, many{.size = 100, .wraps = true};
   const float whole = LayOut("OVERTAKE EVERYBODY", one, {0, 0}).size.x;
   EXPECT_EQ(LayOut("OVERTAKE EVERYBODY", one, {2000, 200}).scale, 1);
@@ -94,13 +94,13 @@ TEST(Texts, shrink_before_they_break_and_break_before_they_spill) {
   EXPECT_LE(two.size.x, whole * 0.6f);
 }
 
-TEST(Texts, counting_figures_stand_still) {
+TEST(Texts, counting_figures_keep_their_width) {
   const auto width = [](const char* text) { return LayOut(text, {.size = 100}, {0, 0}).size.x; };
   for (const char* figures : {"1111", "7410", "9999", "4747"})
     EXPECT_EQ(width(figures), width("0000"));
 }
 
-TEST(Texts, tags_change_colour_and_size_and_unknown_ones_are_text) {
+TEST(Texts, tags_change_colour_and_size_and_unknown_tags_are_shown) {
   const Letters style{.size = 100};
   const TextLayout& text =
       LayOut("A<color=#FF0000>B<size= 50>C</size>D</color><b>E", style, {0, 0});
@@ -113,14 +113,14 @@ TEST(Texts, tags_change_colour_and_size_and_unknown_ones_are_text) {
   EXPECT_EQ(LayOut("a\xFF\xC3", style, {0, 0}).letters.size(), 3u) << "broken bytes are shown";
 }
 
-TEST(Texts, have_letters_for_names_from_many_places) {
+TEST(Texts, have_letters_for_names_from_many_countries) {
   const LetterAtlas& atlas = LetterAtlas::Shared();
   const Letter& missing = atlas.Find(Font::Sentence, '?');
   for (const char32_t code : U"ŁukaszЖеняΜίκηςNguyễn")
     if (code) EXPECT_NE(&atlas.Find(Font::Sentence, code), &missing) << static_cast<uint32_t>(code);
 }
 
-TEST(Texts, a_missing_font_is_one_clear_error) {
+TEST(Texts, a_missing_font_gives_one_clear_error) {
   const test::Folder folder;
   try {
     LetterAtlas atlas(folder.path);

@@ -1,4 +1,4 @@
-// Who gets a finger, and what it does there.
+// Tests which element gets a touch, and what it does with it.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -40,7 +40,7 @@ class Touches : public testing::Test {
   std::string clicks;
 };
 
-TEST_F(Touches, the_topmost_wins_and_what_takes_none_lets_it_through) {
+TEST_F(Touches, the_topmost_element_gets_the_touch_unless_it_takes_none) {
   Rectangle& hud = NewScreen();
   AddButton(hud, "low", {0, 0, 1000, 1000});
   AddButton(hud, "high", {500, 500, 400, 400});
@@ -53,12 +53,12 @@ TEST_F(Touches, the_topmost_wins_and_what_takes_none_lets_it_through) {
   EXPECT_EQ(Clicks(), "");
   EXPECT_FALSE(interface.HoldsFinger()) << "that one is for the game";
 
-  NewScreen(100).touch = true;  // a curtain
+  NewScreen(100).touch = true;  // covers everything
   Tap({200, 200});
   EXPECT_EQ(Clicks(), "");
 }
 
-TEST_F(Touches, letting_go_elsewhere_is_no_click_and_the_game_gets_none_of_it) {
+TEST_F(Touches, a_finger_lifted_beside_its_button_clicks_nothing) {
   Button& button = AddButton(NewScreen(), "pause", {1200, 2000, 200, 200});
   input.Press({1300, 2100});
   Frame();
@@ -73,7 +73,7 @@ TEST_F(Touches, letting_go_elsewhere_is_no_click_and_the_game_gets_none_of_it) {
   Frame();
   EXPECT_FALSE(interface.HoldsFinger() || button.IsPressed());
 
-  input.Press({300, 600});  // and the other way round: a throttle held onto a button
+  input.Press({300, 600});  // the other way round: a throttle dragged onto a button
   Frame();
   input.Drag({1300, 2100});
   Frame();
@@ -82,7 +82,7 @@ TEST_F(Touches, letting_go_elsewhere_is_no_click_and_the_game_gets_none_of_it) {
   EXPECT_EQ(Clicks(), "");
 }
 
-TEST_F(Touches, a_button_that_is_not_interactable_takes_the_touch_and_does_nothing) {
+TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   Rectangle& window = NewScreen();
   AddButton(window, "buy", {0, 0, 400, 400});
   window.interactable = false;
@@ -98,8 +98,9 @@ TEST_F(Touches, a_button_that_is_not_interactable_takes_the_touch_and_does_nothi
   EXPECT_FALSE(interface.HoldsFinger());
 }
 
-/// Whoever taps twice means what he saw. Time stands still meanwhile, as in a pause.
-TEST_F(Touches, a_second_tap_is_not_for_what_the_first_one_has_brought) {
+/// A player who taps twice means the first button both times. This also holds in a pause, so time
+/// stands still here.
+TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
   constexpr Vector2 Place{600, 300};
   struct Case {
     const char* what;
@@ -147,8 +148,8 @@ TEST_F(Touches, a_second_tap_is_not_for_what_the_first_one_has_brought) {
     }
 }
 
-TEST_F(Touches, a_button_that_has_just_come_waits_for_a_thumb_that_taps_there) {
-  Tap({700, 500});  // nitro
+TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
+  Tap({700, 500});  // lights nitro
   Rectangle& window = NewScreen(100);
   window.touch = true;
   AddButton(window, "give up", {400, 400, 636, 220});
@@ -163,7 +164,7 @@ TEST_F(Touches, a_button_that_has_just_come_waits_for_a_thumb_that_taps_there) {
   EXPECT_EQ(Clicks(), "give up ");
 }
 
-TEST_F(Touches, small_buttons_reach_further_but_take_nothing_from_their_neighbours) {
+TEST_F(Touches, small_buttons_take_touches_around_them_but_not_from_their_neighbours) {
   Rectangle& hud = NewScreen();
   AddButton(hud, "left", {400, 400, 100, 100});
   AddButton(hud, "right", {510, 400, 100, 100});
@@ -174,11 +175,11 @@ TEST_F(Touches, small_buttons_reach_further_but_take_nothing_from_their_neighbou
   EXPECT_EQ(Clicks(), "left left right left ");
 }
 
-TEST_F(Touches, hit_what_is_seen_turned_scaled_and_moved_by_an_animator) {
+TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) {
   Rectangle& hud = NewScreen();
   Rectangle& group = hud.Group("Group", {200, 200, 1000, 1000});
   AddButton(group, "far", {1000, 600, 200, 200});
-  group.turn = 90;  // what was right is above
+  group.turn = 90;  // turns right into up
   Tap({700, 1100});
   group.turn = 0;
   group.scale = 0.5f;
@@ -191,7 +192,7 @@ TEST_F(Touches, hit_what_is_seen_turned_scaled_and_moved_by_an_animator) {
   Frame();
   Tap({500, 700});
   EXPECT_EQ(Clicks(), "far ");
-  group.scale = 0;  // as flat as a pressed button can be: it must not break anything
+  group.scale = 0;  // as flat as a pressed button can get
   Tap({500, 700});
   group.scale = 1;
   Wait(0.7);
@@ -199,7 +200,7 @@ TEST_F(Touches, hit_what_is_seen_turned_scaled_and_moved_by_an_animator) {
   EXPECT_EQ(Clicks(), "far ");
 }
 
-TEST_F(Touches, listeners_may_close_the_window_and_errors_end_only_themselves) {
+TEST_F(Touches, a_click_can_close_its_window_and_an_error_stops_no_other_listener) {
   Rectangle& window = NewScreen();
   Button& button = AddButton(window, "close", {0, 0, 400, 400});
   button.Clicked.Add(&button, [] { throw std::runtime_error("no money"); });
@@ -211,7 +212,7 @@ TEST_F(Touches, listeners_may_close_the_window_and_errors_end_only_themselves) {
   EXPECT_NE(log.Errors().find("no money"), std::string::npos);
 }
 
-TEST_F(Touches, a_pilot_learns_what_can_be_pressed_and_where) {
+TEST_F(Touches, a_pilot_can_ask_what_can_be_pressed_and_where) {
   Rectangle& hud = NewScreen();
   AddButton(hud, "covered", {0, 0, 400, 400});
   AddButton(hud, "half", {400, 0, 400, 400});
@@ -227,7 +228,7 @@ TEST_F(Touches, a_pilot_learns_what_can_be_pressed_and_where) {
   EXPECT_EQ(Clicks(), "half ");
 }
 
-TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
+TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   const auto tap = [this](Key key) {
     input.Press(key);
     Frame();
@@ -258,7 +259,7 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   tap(Key::Right);
   tap(Key::Tap);
   EXPECT_EQ(Clicks(), "resume resume lobby ");
-  input.TiltStick({-1, 0});  // once, however long it is held
+  input.TiltStick({-1, 0});  // moves once, however long it is held
   for (int i = 0; i < 9; ++i) Frame();
   tap(Key::Tap);
   tap(Key::Back);
@@ -294,7 +295,7 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
-  buy.object.Destroy();  // what is bought takes its button along
+  buy.object.Destroy();  // a bought item removes its button
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
@@ -304,7 +305,7 @@ TEST_F(Touches, keys_go_from_button_to_button_where_a_window_covers_the_road) {
   EXPECT_TRUE(name.IsTyping());
 }
 
-TEST_F(Touches, keys_stay_in_a_row_though_another_button_is_nearer) {
+TEST_F(Touches, arrow_keys_stay_in_their_row_even_if_another_button_is_nearer) {
   Rectangle& row = NewScreen();
   row.touch = true;
   AddButton(row, "paint", {500, 1200, 120, 100}).invites = true;
@@ -320,8 +321,8 @@ TEST_F(Touches, keys_stay_in_a_row_though_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
-/// As in the lobby: three cards, below them a small button and START.
-TEST_F(Touches, keys_find_a_wide_button_below_each_narrow_one) {
+/// Like the lobby: three cards, with a small button and START below them.
+TEST_F(Touches, arrow_keys_find_a_wide_button_below_each_narrow_one) {
   Rectangle& lobby = NewScreen();
   lobby.touch = true;
   AddButton(lobby, "speed", {72, 668, 416, 326});
@@ -339,7 +340,7 @@ TEST_F(Touches, keys_find_a_wide_button_below_each_narrow_one) {
   EXPECT_EQ(Clicks(), "start settings start ");
 }
 
-TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_buttons) {
+TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   const auto hold = [this](Key key, int frames) {
     input.Press(key);
     for (int i = 0; i < frames; ++i) Frame();
@@ -355,7 +356,7 @@ TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_butt
   list.Content().object.Find("d")->Get<Button>()->interactable = false;
   AddButton(window, "below", {72, 400, 1296, 236});
   Frame();
-  hold(Key::Down, 1);  // the nearest to nothing: "below"
+  hold(Key::Down, 1);  // goes to "below", the first button from the bottom
   for (const Key way : {Key::Up, Key::Up, Key::Up, Key::Down, Key::Down, Key::Down, Key::Down}) {
     hold(way, 1);
     hold(Key::Tap, 1);
@@ -381,7 +382,7 @@ TEST_F(Touches, keys_bring_what_a_list_hides_into_view_and_read_one_without_butt
   EXPECT_EQ(Clicks(), "below ") << "without the rest of the list";
 }
 
-TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
+TEST_F(Touches, a_new_window_releases_the_throttle) {
   for (const bool isKey : {true, false}) {
     isKey ? input.Press(Key::Tap) : input.Press({700, 800}, 7);
     Frame();
@@ -403,12 +404,12 @@ TEST_F(Touches, a_window_lets_go_of_the_finger_that_rides) {
   }
 }
 
-TEST_F(Touches, a_toggle_tells_only_of_real_changes) {
+TEST_F(Touches, a_toggle_reports_only_real_changes) {
   Toggle& toggle = NewScreen().Put<Toggle>("Sound", {0, 0, 400, 400});
   std::string changes;
   toggle.Changed.Add(&toggle, [&](bool isOn) {
     changes += isOn ? "on " : "off ";
-    toggle.Set(isOn);  // as a window does that shows the setting
+    toggle.Set(isOn);  // as a window does when it shows the setting
   });
   toggle.Set(false);
   toggle.Set(true);
@@ -428,7 +429,7 @@ TEST_F(Touches, a_slider_follows_the_finger_and_stops_at_its_ends) {
   EXPECT_EQ(slider.Value(), 10);
 }
 
-TEST_F(Touches, a_list_scrolls_by_its_buttons_which_are_not_clicked_then) {
+TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
   ScrollList& list = NewScreen().Put<ScrollList>("List", {0, 0, 1000, 1000});
   list.Content().arrangement = {.way = Arrangement::Way::Column, .spacing = 20, .fits = true};
   for (const char* name : {"a", "b", "c", "d", "e"})
@@ -446,7 +447,7 @@ TEST_F(Touches, a_list_scrolls_by_its_buttons_which_are_not_clicked_then) {
     input.Drag({500, y});
     Frame();
   }
-  for (int i = 0; i < 10; ++i) Frame();  // held still before it is let go
+  for (int i = 0; i < 10; ++i) Frame();  // stops before the finger is lifted
   input.Release();
   Frame();
   EXPECT_EQ(Clicks(), "");
@@ -460,7 +461,7 @@ TEST_F(Touches, a_list_scrolls_by_its_buttons_which_are_not_clicked_then) {
   EXPECT_EQ(list.Scrolled(), 0);
 }
 
-TEST_F(Touches, a_field_takes_what_is_typed_until_enter_or_a_touch_elsewhere) {
+TEST_F(Touches, a_text_field_takes_typing_until_enter_or_a_touch_elsewhere) {
   InputField& field = NewScreen().Put<InputField>("Name", {0, 0, 400, 200});
   field.longest = 4;
   std::string committed;
@@ -478,7 +479,7 @@ TEST_F(Touches, a_field_takes_what_is_typed_until_enter_or_a_touch_elsewhere) {
   Frame();
   EXPECT_EQ(committed, "Zöey Zöe ");
 
-  for (const Vector2 tilt : {Vector2{0, 0}, Vector2{0, -1}}) {  // a gamepad has no Enter
+  for (const Vector2 tilt : {Vector2{0, 0}, Vector2{0, -1}}) {  // a gamepad has no Enter key
     Tap({200, 100});
     ASSERT_TRUE(input.IsTyping());
     if (tilt == Vector2{0, 0}) input.Press(Key::Back);
