@@ -1,5 +1,5 @@
-// Checks that memory use stays flat. Plays both games for hours without drawing and prints the
-// program holds meanwhile. In the menus it presses any button.
+// Checks that memory use stays flat. Plays both games for hours without drawing and prints how
+// much the program uses meanwhile. In the menus it presses any button.
 //
 //   bench_memory                 25,000 s of each game
 //   bench_memory --seconds 3000

@@ -22,8 +22,8 @@ constexpr int Pause = 4;  // levels between two garments
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
 
 struct Garment {
-  std::string pack;             // "Cloth_Top_RetroTopAnime"
-  std::string_view list, name;  // "Clothes", "RetroTopAnime"
+  std::string pack;             // such as "Cloth_Top_RetroTopAnime"
+  std::string_view list, name;  // such as "Clothes" and "RetroTopAnime"
   bool isOfRivals = false;
 };
 

@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 TEST(NetworkTime, accepts_only_a_complete_answer_from_a_server_that_knows_the_time) {
-  std::array<uint8_t, 48> answer{0x1C};  // version 3, server
+  std::array<uint8_t, 48> answer{0x1C};  // protocol version 3, from a server
   answer[40] = 0xE6, answer[41] = 0xD5, answer[42] = 0x4C;
   EXPECT_EQ(UtcDateProvider::ReadAnswer(answer), engine::Date(2022, 9, 21, 8, 38, 24));
   EXPECT_THROW(UtcDateProvider::ReadAnswer(std::span(answer).first(47)), std::runtime_error);

@@ -89,7 +89,7 @@ TEST_F(RideSoundTest, the_revs_fall_slowly_after_nitro) {
 }
 
 TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
-  constexpr double LoudestAfter = 0.1;  // s; where the loudest moment of its clip is
+  constexpr double LoudestAfter = 0.1;  // s; the loudest moment of the clip
   constexpr float Speed = 25;
   Throttle(8);
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
