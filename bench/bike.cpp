@@ -49,7 +49,7 @@ void Measure() {
 }
 
 void Draw(const Options& options) {
-  constexpr int Width = 1050, Height = 1400;  // wider than any window
+  constexpr int Width = 1050, Height = 1400;  // the widest window of this height
   Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();

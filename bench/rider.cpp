@@ -144,7 +144,7 @@ int main(int count, char** words) {
   const auto frames = [&](float seconds) {
     for (int i = int(std::lround(seconds * 60)); i > 0; --i) {
       stage.input.NextFrame();
-      for (const auto& bike : bikes) {  // held in place, as if they moved
+      for (const auto& bike : bikes) {  // keeps each bike in place
         auto control = bike->Get<game::CarControl>();
         if (!rides) control->speed = speed;
         if (!rides) control->wheelGrounded = options.Text("jump").empty();

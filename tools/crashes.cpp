@@ -2,8 +2,9 @@
 //
 //   build/tool_crashes [COUNT [SEED [LEVEL]]]
 //
-// Ends with an error if the camera was inside an object, did not show the rider, or had only empty
-// sky behind him, or if parts of the bike went through him. See tests/support/many_crashes.h.
+// Ends with an error if the camera was inside an object, did not show the rider, or showed only sky
+// behind the rider. A bike that goes through its rider is an error, too. See
+// tests/support/many_crashes.h.
 #include <fmt/core.h>
 
 #include "../tests/support/many_crashes.h"

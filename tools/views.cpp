@@ -2,8 +2,8 @@
 //
 //   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
-// `met`: frames with a car right at the camera. `inside`: those of them that show one of the car's
-// faces from there. Ends with an error if there is one.
+// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts those of them
+// that still show the car. Ends with an error if there is one.
 #include <fmt/core.h>
 
 #include "../tests/flow/whole_game.h"

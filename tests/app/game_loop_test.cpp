@@ -63,7 +63,7 @@ TEST_F(Loop, the_game_keeps_its_speed_if_drawing_is_a_little_too_fast) {
   EXPECT_GT(watch.Seconds(), 1.45);
 }
 
-TEST_F(Loop, headless_it_draws_nothing_and_does_not_wait) {
+TEST_F(Loop, without_a_screen_it_draws_nothing_and_does_not_wait) {
   const engine::Stopwatch watch;
   Run({.window = WindowMode::Headless, .seconds = 600});
   EXPECT_EQ(frames, 36000);

@@ -38,7 +38,7 @@ TEST(Options, say_how_the_game_runs) {
   EXPECT_FALSE(Read({}).data.empty()) << "progress always has a place";
 }
 
-TEST(Options, name_what_is_wrong) {
+TEST(Options, an_error_names_the_wrong_option) {
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"--levle", "3"}, "there is no option '--levle'; --help lists them all"},
       {{"--level"}, "--level needs N after it"},

@@ -16,7 +16,7 @@ TEST(CrashSeen, shows_rider_and_bike_and_then_the_rider_but_never_the_inside_of_
         << seen.trouble;
     fromAbove += seen.fromAbove;
   }
-  constexpr int Few = 150;  // frames; it looks from above only if there is no room elsewhere
+  constexpr int Few = 150;  // frames; the camera looks from above only if it has no other room
   EXPECT_LT(fromAbove, Few);
 }
 

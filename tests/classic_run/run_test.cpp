@@ -320,7 +320,7 @@ TEST(ClassicRun, ends_when_the_time_is_up_and_the_bike_has_stopped) {
 
 /// Makes something happen to the run. The letters: w wrecked, m repaired, c out of time, t more
 /// time, f fallen, g at the finish, a arrested.
-void Befalls(Ride& ride, char what) {
+void MakeHappen(Ride& ride, char what) {
   const auto bike = ride.Get<game::Race>().player;
   const auto health = bike->Get<game::Health>();
   const auto& level = ride.Get<PlayedLevel>().CurrentJob;
@@ -349,10 +349,10 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
     const int before = ride.Gems();
     const auto& run = ride.CurrentRun();
     for (const char* what = story; *what; ++what) {
-      Befalls(ride, *what);
+      MakeHappen(ride, *what);
       ride.Run(0.3);
     }
-    if (std::string_view(story) == "wf") Befalls(ride, 'c');  // the fall has repaired the bike
+    if (std::string_view(story) == "wf") MakeHappen(ride, 'c');  // the fall has repaired the bike
     EXPECT_EQ(ride.RunUntil([&] { return run.IsOver(); }, 10), end.has_value()) << story;
     EXPECT_EQ(run.result, end) << story;
     if (!end) {

@@ -23,8 +23,8 @@
 namespace game {
 namespace {
 
-/// Makes the player somebody who has seen all news and lessons.
-void KnowsIt(PlayerData& player) {
+/// Marks all news and lessons as seen.
+void MarkAllSeen(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
@@ -51,7 +51,7 @@ struct OpenGarage : WholeGame {
                    .hasNetwork = hasNetwork,
                    .hasLobby = true,
                    .player = [change](PlayerData& player) {
-                     KnowsIt(player);
+                     MarkAllSeen(player);
                      if (change) change(player);
                    }}) {
     auto& data = Get<StaticDataService>().Tables();
@@ -92,7 +92,7 @@ TEST(Garage, repeated_taps_on_the_button_that_opened_it_buy_nothing) {
   for (const float height : {1920, 2560, 3360})
     for (const bool isNewClub : {false, true}) {
       WholeGame game({.level = 10, .hasLobby = true, .player = [isNewClub](PlayerData& player) {
-                        KnowsIt(player);
+                        MarkAllSeen(player);
                         player.Progress.Money = 20000;
                         player.Progress.ClubPoints = 30;  // opens two clubs
                         if (!isNewClub) return;
@@ -255,7 +255,7 @@ TEST(Garage, a_player_is_not_led_to_a_worse_bike) {
   for (const int steps : {0, 1}) {
     WholeGame game(
         {.level = 3, .hasLobby = true, .player = [steps](PlayerData& player) {
-           KnowsIt(player);
+           MarkAllSeen(player);
            for (const auto lesson : {TutorialTypeId::LobbyBuyMoto, TutorialTypeId::GarageBuyMoto})
              std::erase(player.TutorialsProgress.ShowedTutorials, lesson);
            player.Moto.Bought.front().Upgrades.Nitro = steps;
@@ -272,7 +272,7 @@ TEST(Garage, a_player_is_not_led_to_a_worse_bike) {
 }
 
 /// Opens the second club, which the player has not seen yet.
-void HasNewClub(PlayerData& player) {
+void OpenNewClub(PlayerData& player) {
   player.Progress.ClubPoints = 30;
   player.TutorialsProgress.NotShowedClub = ClubTypeId::Amateur;
   std::erase(player.TutorialsProgress.ShowedTutorials,
@@ -280,7 +280,7 @@ void HasNewClub(PlayerData& player) {
 }
 
 TEST(Garage, a_new_club_is_shown) {
-  OpenGarage garage(HasNewClub);
+  OpenGarage garage(OpenNewClub);
   EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
   EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
@@ -289,7 +289,7 @@ TEST(Garage, a_new_club_is_shown) {
 }
 
 TEST(Garage, the_player_can_leave_while_a_new_club_is_shown) {
-  OpenGarage garage(HasNewClub);
+  OpenGarage garage(OpenNewClub);
   garage.input.Press(engine::Key::Back);
   garage.Run(0.5);
   EXPECT_FALSE(garage.game.world.Find<MotoClubsViewer>());
@@ -299,7 +299,7 @@ TEST(Garage, the_player_can_leave_while_a_new_club_is_shown) {
 
 TEST(Garage, the_tour_comes_with_the_third_visit_even_if_there_is_a_lesson) {
   OpenGarage garage([](PlayerData& player) {
-    HasNewClub(player);
+    OpenNewClub(player);
     std::erase(player.OnceShowedWindowsData, OnceShowedWindowTypeId::GarageTutorial);
   });
   ASSERT_TRUE(garage.RunUntil([&] { return bool(garage.game.world.Find<GarageTutor>()); }, 10));
@@ -377,8 +377,10 @@ TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
 }
 
 TEST(LostRace, the_player_can_upgrade_the_bike_and_try_again) {
-  WholeGame game(
-      {.hasPilot = true, .hasLobby = false, .change = test::BecomesOwn("city"), .player = KnowsIt});
+  WholeGame game({.hasPilot = true,
+                  .hasLobby = false,
+                  .change = test::BecomesOwn("city"),
+                  .player = MarkAllSeen});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
   game.pilot.reset();
   game.input.Release();

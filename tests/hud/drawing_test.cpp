@@ -41,8 +41,7 @@ TEST(Templates, a_whole_hud_needs_few_draw_calls) {
   screens.Open("GameHud");
   for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // the HUD slides in late
   painter.Draw(screens.interface.Paint(Width), window.Area());
-  // Plain colours have draw calls of their own, which costs only a third as much as drawing them
-  // together with letters and pictures.
+  // Plain colours have draw calls of their own. That costs only a third.
   EXPECT_LE(painter.DrawCalls(), 16);
 }
 

@@ -24,8 +24,8 @@ namespace {
 
 using namespace LevelStates;
 
-/// Makes the player somebody who has seen all news and lessons.
-void KnowsIt(PlayerData& player) {
+/// Marks all news and lessons as seen.
+void MarkAllSeen(PlayerData& player) {
   player.Progress.Level = 3;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
@@ -34,7 +34,7 @@ void KnowsIt(PlayerData& player) {
 }
 
 struct Lobby : WholeGame {
-  explicit Lobby(Setup setup = {.player = KnowsIt}) : WholeGame(WithLobby(std::move(setup))) {}
+  explicit Lobby(Setup setup = {.player = MarkAllSeen}) : WholeGame(WithLobby(std::move(setup))) {}
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
     setup.level = {};
@@ -55,7 +55,7 @@ struct Lobby : WholeGame {
 
 TEST(Lobby, appears_when_the_bike_and_the_dressed_rider_are_there) {
   for (const bool isLate : {false, true}) {
-    Lobby lobby({.player = [](PlayerData& player) { KnowsIt(player); }});
+    Lobby lobby({.player = [](PlayerData& player) { MarkAllSeen(player); }});
     if (isLate)
       for (const char* content : {"GarageMoto/Cross", "Personage/CombinedSkin", "Helmet/Nothing"})
         lobby.game.catalogue.PretendRemote(content, {.seconds = 0.7f});
@@ -106,7 +106,7 @@ TEST(Lobby, a_level_typed_by_a_tester_loads_with_either_start_button) {
 TEST(Lobby, the_missions_button_is_marked_while_a_reward_waits) {
   for (const int races : {1, 2}) {  // the first mission needs two races
     Lobby lobby({.player = [races](PlayerData& player) {
-      KnowsIt(player);
+      MarkAllSeen(player);
       player.Mission.Counts = {races};
     }});
     lobby.Open();
@@ -188,7 +188,7 @@ TEST(Upgrades, a_tap_buys_the_next_one_and_saves_it) {
 
 TEST(Upgrades, a_player_without_money_gets_one_for_a_video) {
   Lobby lobby({.player = [](PlayerData& player) {
-    KnowsIt(player);
+    MarkAllSeen(player);
     player.Progress.Money = 0;
   }});
   lobby.Open();
@@ -209,7 +209,7 @@ TEST(Upgrades, a_player_without_money_gets_one_for_a_video) {
 
 TEST(Upgrades, a_message_says_if_no_video_is_ready) {
   Lobby lobby({.player = [](PlayerData& player) {
-    KnowsIt(player);
+    MarkAllSeen(player);
     player.Progress.Money = 0;
   }});
   lobby.Open();
@@ -224,7 +224,7 @@ TEST(Upgrades, a_message_says_if_no_video_is_ready) {
 
 TEST(Lessons, wait_until_all_windows_are_closed) {
   Lobby lobby({.player = [](PlayerData& player) {
-    KnowsIt(player);
+    MarkAllSeen(player);
     player.TutorialsProgress.ShowedTutorials.clear();
   }});
   lobby.Open();
@@ -283,7 +283,7 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
   };
   for (const Case& c : {Case{3, "1", "13", 3}, {20, "16", "28", 5}}) {
     Lobby lobby({.player = [c](PlayerData& player) {
-      KnowsIt(player);
+      MarkAllSeen(player);
       player.Progress.Level = c.level;
     }});
     lobby.Open();
@@ -306,7 +306,7 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
   for (const bool isNew : {false, true}) {  // true: the player leaves while the level is introduced
     Lobby lobby({.player = [isNew](PlayerData& player) {
-      KnowsIt(player);
+      MarkAllSeen(player);
       player.Progress.Level = 7;
       player.Progress.ClubPoints = 20;
       player.Progress.HaveLevelIntroduseToShow = isNew;
@@ -369,7 +369,7 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
 TEST(Testers, can_reset_their_progress_for_good_and_players_cannot) {
   test::Folder folder;
   {
-    Lobby lobby({.data = folder.path, .player = KnowsIt});
+    Lobby lobby({.data = folder.path, .player = MarkAllSeen});
     lobby.Open();
     EXPECT_FALSE(lobby.Find("Debug"));
     const auto& page = lobby.Get<GameFactory>().Create(ProgressOptions::Address).Result();
@@ -394,7 +394,7 @@ TEST(Testers, can_reset_their_progress_for_good_and_players_cannot) {
 TEST(Banner, shows_in_lobby_and_race_only_if_the_balance_says_so) {
   for (const bool isWanted : {false, true}) {
     Lobby lobby({.rules = [=](BalanceStaticData& rules) { rules.Ads.UseBanners = isWanted; },
-                 .player = KnowsIt});
+                 .player = MarkAllSeen});
     lobby.Open();
     EXPECT_EQ(lobby.Count("Window/Banner"), isWanted);
     ASSERT_TRUE(lobby.Press("START"));

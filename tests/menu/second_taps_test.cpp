@@ -14,8 +14,8 @@ namespace {
 
 using engine::Button;
 
-/// Makes the player somebody who has had all lessons and completed several missions.
-void HasPlayed(PlayerData& player) {
+/// Gives the player money, finished lessons and some completed missions.
+void FinishLessons(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
@@ -25,12 +25,12 @@ void HasPlayed(PlayerData& player) {
   player.Progress.ClubPoints = 7;  // opens the first club
   player.Mission.Counts = {100, 0, 100, 0, 100};
 }
-void HasMoneyForOneStep(PlayerData& player) {
-  HasPlayed(player);
+void LeaveMoneyForOneUpgrade(PlayerData& player) {
+  FinishLessons(player);
   player.Progress.Money = 100;
 }
-void NeedsASecondBike(PlayerData& player) {
-  HasPlayed(player);
+void AskForSecondBike(PlayerData& player) {
+  FinishLessons(player);
   std::erase(player.TutorialsProgress.ShowedTutorials, TutorialTypeId::LobbyBuyMoto);
 }
 
@@ -120,20 +120,20 @@ TEST(SecondTaps, never_press_another_button_in_the_live_game) {
   struct Case {
     const char* place;
     std::function<void(WholeGame&)> open;
-    void (*player)(PlayerData&) = HasPlayed;
+    void (*player)(PlayerData&) = FinishLessons;
     bool hasLobby = true;
   };
   const Case cases[] = {
       {"lobby", Lobby()},
-      {"lobby of a poor player", Lobby(), HasMoneyForOneStep},
-      {"lesson", Lobby(), NeedsASecondBike},
+      {"lobby of a poor player", Lobby(), LeaveMoneyForOneUpgrade},
+      {"lesson", Lobby(), AskForSecondBike},
       {"garage", Lobby({"GARAGE"})},
-      {"upgrades", Lobby({"GARAGE", "UPGRADE"}), HasMoneyForOneStep},
+      {"upgrades", Lobby({"GARAGE", "UPGRADE"}), LeaveMoneyForOneUpgrade},
       {"shop", Lobby({"OUTFIT"})},
       {"missions", Lobby({"MISSIONS"})},
       {"settings", Lobby({"SETTINGS"})},
-      {"pause", InRace(WindowTypeId::Pause, 1), HasPlayed, false},
-      {"a new club", InRace(WindowTypeId::EndGame, 5), HasPlayed, false},
+      {"pause", InRace(WindowTypeId::Pause, 1), FinishLessons, false},
+      {"a new club", InRace(WindowTypeId::EndGame, 5), FinishLessons, false},
   };
   for (const auto& [place, open, player, hasLobby] : cases)
     TapAllTwice(place, open, {.level = 12, .hasLobby = hasLobby, .player = player}, InTheLiveGame);

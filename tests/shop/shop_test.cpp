@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 /// Gives the player money, stars and many unlocked items.
-void HasAChoice(PlayerData& player) {
+void GiveChoice(PlayerData& player) {
   player.Progress.Level = 30;
   player.Progress.Money = 3000;
   player.Progress.Prestige = 30;
@@ -25,7 +25,7 @@ void HasAChoice(PlayerData& player) {
 }
 
 struct Shop : WholeGame {
-  explicit Shop(std::function<void(PlayerData&)> player = HasAChoice)
+  explicit Shop(std::function<void(PlayerData&)> player = GiveChoice)
       : WholeGame({.level = {}, .hasLobby = true, .player = std::move(player)}) {
     EXPECT_TRUE(Press("OUTFIT", 30)) << log.Errors();
     Run(1.5);
@@ -117,7 +117,7 @@ TEST(Shop, the_player_rides_the_next_race_in_the_bought_item) {
 
 TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   Shop shop([](PlayerData& player) {
-    HasAChoice(player);
+    GiveChoice(player);
     player.Progress.Prestige = 10;
     player.Progress.Level = 5;
   });
@@ -137,7 +137,7 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
 
 TEST(Shop, a_new_item_has_a_badge_until_the_player_looks_at_it) {
   Shop shop([](PlayerData& player) {
-    HasAChoice(player);
+    GiveChoice(player);
     player.ItemProgress.NewHelmetsTypeIds = {HelmetTypeId::Speed_Marshmellow};
   });
   const auto inLobby = shop.factory.LobbyHud->Get<LobbyHud>()->outfitButtonIndicator;

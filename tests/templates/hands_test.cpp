@@ -23,13 +23,13 @@ struct Ride : game::WholeGame {
                          .hasLobby = true,
                          .settings = [=](auto& kept) { kept.SetInt("DrivesOnLeft", isMirrored); },
                          .change = test::BecomesOwn("city_night_with_airship"),
-                         .player = KnowsIt}) {
+                         .player = MarkAllSeen}) {
     EXPECT_TRUE(RunUntil([this] { return Find("START").has_value(); })) << Buttons();
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);
   }
 
-  /// Makes the player somebody who has seen all news and lessons.
-  static void KnowsIt(game::PlayerData& player) {
+  /// Marks all news and lessons as seen.
+  static void MarkAllSeen(game::PlayerData& player) {
     player.Progress.ClubPoints = 30;  // opens the garage
     player.OnceShowedWindowsData = {game::OnceShowedWindowTypeId::FirstBikeWindow,
                                     game::OnceShowedWindowTypeId::GarageTutorial};

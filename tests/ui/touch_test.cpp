@@ -98,8 +98,8 @@ TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   EXPECT_FALSE(interface.HoldsFinger());
 }
 
-/// A player who taps twice means the first button both times. This also holds in a pause, so time
-/// stands still here.
+/// A player who taps twice wants to press the same button twice. This must also work in a pause, so
+/// time stands still here.
 TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
   constexpr Vector2 Place{600, 300};
   struct Case {
@@ -179,7 +179,7 @@ TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) 
   Rectangle& hud = NewScreen();
   Rectangle& group = hud.Group("Group", {200, 200, 1000, 1000});
   AddButton(group, "far", {1000, 600, 200, 200});
-  group.turn = 90;  // turns right into up
+  group.turn = 90;  // its right side is now at the top
   Tap({700, 1100});
   group.turn = 0;
   group.scale = 0.5f;
