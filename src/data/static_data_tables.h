@@ -1,4 +1,4 @@
-// The tables behind StaticDataService. When the game starts, remote values are written into them.
+// The tables behind StaticDataService. Remote values are written into them when the game starts.
 #pragma once
 #include <algorithm>
 #include <map>

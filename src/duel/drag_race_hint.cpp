@@ -16,12 +16,12 @@ engine::Routine DragRaceHint::Teach() {
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
     // Tells the player to let go if the needle is already past the zone.
-    if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) Tell();
+    if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) ShowInstruction();
     co_await engine::NextFrame();
   }
   duel->StartWaiter();
   while (!duel->IsFinished()) {
-    Tell();
+    ShowInstruction();
     co_await engine::NextFrame();
   }
   text->text.clear();
@@ -30,7 +30,7 @@ engine::Routine DragRaceHint::Teach() {
   object.Destroy();
 }
 
-void DragRaceHint::Tell() {
+void DragRaceHint::ShowInstruction() {
   const float rpm = duel->playerEngine->Rpm();
   const TachometerZone& green = duel->Zones.ExcellentZone;
   text->Say(green.InRange(rpm)          ? "KEEP IT GREEN UNTIL GO"

@@ -26,7 +26,7 @@ class DragRaceHint : public engine::Component {
  private:
   engine::Routine Teach();
   /// Writes what the finger should do now: hold or let go.
-  void Tell();
+  void ShowInstruction();
 
   engine::Texts* _texts = nullptr;
 };

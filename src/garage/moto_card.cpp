@@ -92,9 +92,9 @@ void MotoCard::ShowButtons() {
   const bool isViewed = _viewer->ViewingMotoTypeID() == motoTypeId;
   const bool isOwned = _garage->IsBought(motoTypeId);
   const bool isEquipped = _garage->SelectedMoto() == motoTypeId;
-  const bool isNext = wayThere && !isOwned;
-  if (wayThere) {
-    wayThere->object.SetActive(isNext);
+  const bool isNext = progressText && !isOwned;
+  if (progressText) {
+    progressText->object.SetActive(isNext);
     motoIco->color = isNext ? Night5 : Color{};
   }
   const bool isForAds = !isOwned && !isNext && _sales->IsForVideos(motoTypeId);
@@ -108,18 +108,18 @@ void MotoCard::ShowButtons() {
   for (const auto& button : {equipButton, buyButton, adsButton}) button->interactable = isOpen;
   if (isNext) {
     card->grey = 0;  // the image is already dark
-    wayThere->text = fmt::format("{}%", _progression->ProgressPercent(motoTypeId));
+    progressText->text = fmt::format("{}%", _progression->ProgressPercent(motoTypeId));
   } else if (isOwned) {
     equipButton->label->text = UpperCase(_texts->For(isEquipped ? "equipped" : "equip"));
     Offer(*equipButton, isViewed && !isEquipped);
   } else if (isForAds) {
     adsButton->label->text =
         fmt::format("{}/{}", _sales->WatchedVideos(motoTypeId), _sales->NeededVideos(motoTypeId));
-    Offer(*adsButton, _viewer->IsMeant(motoTypeId));
+    Offer(*adsButton, _viewer->MayBuy(motoTypeId));
   } else if (isSold) {
     const bool canPay = _sales->CanBuy(motoTypeId);
     buyButton->label->text = fmt::to_string(_clubs->GetPriceFor(motoTypeId).Amount);
-    Offer(*buyButton, _viewer->IsMeant(motoTypeId) && canPay);
+    Offer(*buyButton, _viewer->MayBuy(motoTypeId) && canPay);
     if (isOpen && !canPay) buyButton->ink = TooDear;
   }
 }

@@ -28,7 +28,7 @@ class MotoCard : public engine::Component {
   engine::Ref<engine::Rectangle> border;    // a frame around the bike on view
   engine::Ref<engine::Button> choseButton;  // covers the whole card
   /// Only on bikes that levels give: the player's progress toward the bike, in percent.
-  engine::Ref<engine::Text> wayThere;
+  engine::Ref<engine::Text> progressText;
   // At most one of these buttons is shown.
   engine::Ref<LabelButton> equipButton, buyButton, adsButton;
   engine::Ref<engine::SceneObject> equippedIco;

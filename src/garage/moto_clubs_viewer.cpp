@@ -299,14 +299,14 @@ void MotoClubsViewer::EquipMoto(MotoTypeId moto) {
 
 void MotoClubsViewer::BuyMotoForMoney(MotoTypeId moto) {
   if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
-  const bool isMeant = IsMeant(moto);
+  const bool mayBuy = MayBuy(moto);
   TouchMoto(moto);
   if (!_sales->CanBuy(moto)) {
     _wallet->WarnSignal(CurrencyTypeId::Money);
     _feedback->Refusal();
     return;
   }
-  if (!isMeant) return _feedback->Click();
+  if (!mayBuy) return _feedback->Click();
   if (!_garage->IsLoaded(moto) || !_sales->Buy(moto)) return;
   _feedback->Purchase();
   MotoTaken();
@@ -315,10 +315,10 @@ void MotoClubsViewer::BuyMotoForMoney(MotoTypeId moto) {
 
 void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
   if (!CanActionWithMoto(moto) || !_sales->IsOffered(moto)) return;
-  const bool isMeant = IsMeant(moto);
+  const bool mayBuy = MayBuy(moto);
   TouchMoto(moto);
   _feedback->Click();
-  if (!isMeant) return;
+  if (!mayBuy) return;
   if (!_ads->IsRewardedVideoReady(placements::GetMoto)) return _popups->ExplainMissingVideo();
   _ads->ShowRewardedVideo(placements::GetMoto,
                           [viewer = engine::Ref<MotoClubsViewer>(*this), sales = _sales, moto] {

@@ -76,7 +76,7 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
 
   void ChangeViewingMoto(MotoTypeId moto);
   /// True if a tap on the bike's price may buy it: the player or a lesson chose the bike before.
-  bool IsMeant(MotoTypeId moto) const {
+  bool MayBuy(MotoTypeId moto) const {
     return _onlyMoto == moto || (_isTouched && _viewing == moto);
   }
 

@@ -10,7 +10,7 @@ namespace game {
 
 namespace random = engine::random;
 
-RacerProfile MatchMakingService::Somebody() const {
+RacerProfile MatchMakingService::MakeOpponent() const {
   const int cups = _progress.Player().Profile.Cup + random::Range(-CupSpread, CupSpread);
   const auto countries = engine::TableOf<Country>().Entries().size();
   return {.Name = _names.RandomName(),
@@ -19,14 +19,14 @@ RacerProfile MatchMakingService::Somebody() const {
 }
 
 const RacerProfile& MatchMakingService::GenerateOpponent() {
-  return _current.emplace(Somebody());
+  return _current.emplace(MakeOpponent());
 }
 
 std::vector<RacerProfile> MatchMakingService::Challenge(size_t rivals) {
   _met.clear();
   _awaited.clear();
   if (_current) _awaited.push_back(*_current);
-  while (_awaited.size() < rivals) _awaited.push_back(Somebody());
+  while (_awaited.size() < rivals) _awaited.push_back(MakeOpponent());
   return {_awaited.begin(), _awaited.end()};
 }
 

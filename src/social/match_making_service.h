@@ -43,7 +43,7 @@ class MatchMakingService final : public IMatchMakingService {
   const RacerProfile& NextRival() override;
 
  private:
-  RacerProfile Somebody() const;
+  RacerProfile MakeOpponent() const;
 
   PersistenceProgressService& _progress;
   NameService& _names;

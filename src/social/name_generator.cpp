@@ -47,20 +47,20 @@ void NameGenerator::SetUnallowableNames(const std::vector<std::string>& names) {
 
 std::vector<std::string> NameGenerator::Generate(int count) {
   std::vector<std::string> names;
-  while (static_cast<int>(names.size()) < count) names.push_back(One());
+  while (static_cast<int>(names.size()) < count) names.push_back(MakeName());
   return names;
 }
 
-std::string NameGenerator::One() {
+std::string NameGenerator::MakeName() {
   for (int tries = 0; tries < MostTries && !_names.empty(); ++tries) {
-    Letters name = OnceIn(4) ? TwoParts() : Single();
+    Letters name = OnceIn(4) ? JoinTwoParts() : TakeName();
     name = Mutate(name);
     if (!_unallowable.contains(LowerCase(name))) return ToText(name);
   }
   return fmt::format("Player_{}", engine::random::Range(1000, 10000));
 }
 
-Letters NameGenerator::Single() {
+Letters NameGenerator::TakeName() {
   if (_unused.empty()) {
     _unused.resize(_names.size());
     std::iota(_unused.begin(), _unused.end(), size_t{0});
@@ -73,8 +73,8 @@ Letters NameGenerator::Single() {
   return _names[place];
 }
 
-Letters NameGenerator::TwoParts() {
-  const Letters first = Single(), second = Single();
+Letters NameGenerator::JoinTwoParts() {
+  const Letters first = TakeName(), second = TakeName();
   Letters both;
   if (engine::random::Range(0, 10) < 7)
     both = first + u"_" + second;
@@ -90,7 +90,7 @@ Letters NameGenerator::TwoParts() {
     both = first + u"#" + second;
   else
     both = Capitalise(first) + Capitalise(second);
-  return both.size() <= LongestName ? both : Single();
+  return both.size() <= LongestName ? both : TakeName();
 }
 
 }  // namespace game

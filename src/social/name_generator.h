@@ -32,9 +32,9 @@ class NameGenerator {
   std::vector<std::string> Generate(int count);
 
  private:
-  std::string One();
-  Letters Single();
-  Letters TwoParts();
+  std::string MakeName();
+  Letters TakeName();
+  Letters JoinTwoParts();
 
   std::vector<Letters> _names;
   std::vector<size_t> _unused;  // indices into _names

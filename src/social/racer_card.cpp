@@ -14,12 +14,12 @@ using engine::Color;
 
 void FlagImage::Push(engine::Sprite flag) {
   _last = std::exchange(_flag, flag);
-  _way = 0;
+  _slide = 0;
 }
 
 void FlagImage::Refresh(float realSeconds) {
   constexpr float PushTime = 0.1f;  // s
-  _way = engine::MoveTowards(_way, 1, realSeconds / PushTime);
+  _slide = engine::MoveTowards(_slide, 1, realSeconds / PushTime);
 }
 
 void FlagImage::Paint(Brush& brush) const {
@@ -36,8 +36,8 @@ void FlagImage::Paint(Brush& brush) const {
   for (int i = 0; i < copies; ++i) {
     const float away = blur * (2 * static_cast<float>(i) / (Copies - 1) - 1) * (copies > 1);
     const float alpha = 1 / static_cast<float>(i + 1);  // so that all copies are equally visible
-    draw(_flag, away + (1 - _way) * box.height, alpha);
-    if (_way < 1) draw(_last, away - _way * box.height, alpha);
+    draw(_flag, away + (1 - _slide) * box.height, alpha);
+    if (_slide < 1) draw(_last, away - _slide * box.height, alpha);
   }
   brush.TakeBack(cuts);
 }

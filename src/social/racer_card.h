@@ -24,7 +24,7 @@ class FlagImage : public engine::Rectangle {
 
  private:
   engine::Sprite _flag, _last;
-  float _way = 1;  // progress of the slide, 0 to 1
+  float _slide = 1;  // progress of the slide, 0 to 1
 };
 
 /// A name that can be blurred while it moves.

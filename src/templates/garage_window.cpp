@@ -94,7 +94,7 @@ Color ColorOf(const game::ClubViewContainer& club, size_t place) {
 void DrawAsNext(game::MotoCard& card, const Box& box) {
   auto& way = card.card->Write("0%", box, {.size = 120});
   way.color = game::Second;
-  card.wayThere = way;
+  card.progressText = way;
 }
 
 /// Returns the place of a card's button, above the bike's image. Below the image, the player's
@@ -364,7 +364,7 @@ game::LabelButton& DrawHome(Rectangle& place) {
 }
 
 /// Adds a button to leave the garage during a lesson that ends by itself.
-void DrawWayHome(game::TutorialViewer& lesson, game::GarageWindow& view) {
+void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   auto& page = game::AddPage(*lesson.navigator, "Page", PageHeight);
   auto& home = DrawHome(page);
   home.object.name = "HOME";
@@ -418,7 +418,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.target = column.place;
     part.preStartWaitTime = 0.8f;  // the row moves there meanwhile
     news.tutorialParts.push_back(part);
-    DrawWayHome(news, view);
+    DrawHomeButton(news, view);
   }
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
@@ -428,7 +428,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
   turn.tutorialParts.push_back(bike);
-  DrawWayHome(turn, view);
+  DrawHomeButton(turn, view);
 }
 
 void DrawGarageWindow(SceneObject& object) {

@@ -165,7 +165,7 @@ void DrawLevels(Rectangle& hud) {
   lane.color = game::Second.WithAlpha(0.45f);
   for (int i = 0; i < Plates; ++i) {
     field.levelIcons.push_back(DrawLevel(row, First + Step * static_cast<float>(i)));
-    constexpr float Fade = 0.35f;  // difference between two plates, toward the screen's edge
+    constexpr float Fade = 0.35f;  // opacity lost from one plate to the next
     field.levelIcons.back()->Get<Rectangle>()->alpha =
         std::min(1.f, Fade * static_cast<float>(Plates - 1 - i));
   }

@@ -1,5 +1,5 @@
-// Plays the sounds that belong to no scene: interface, race effects, music, and the older
-// interface's sounds.
+// Builds the objects that play sounds outside any scene: interface, race effects, music, and the
+// older interface's sounds.
 #pragma once
 
 namespace engine {

@@ -80,7 +80,7 @@ engine::Routine CurrencyCountBar::CountInSteps(int target) {
                                      {50, 10},     {20, 5},      {10, 2},    {0, 1}};
   SetCounting(true);
   while (_currentValue != target) {
-    Draw(CountOn(_currentValue, target, Steps));
+    Draw(NextCount(_currentValue, target, Steps));
     co_await engine::RealSeconds(changeValueSpeed);
   }
   SetCounting(false);

@@ -7,7 +7,7 @@ namespace game {
 
 using engine::Time;
 
-int CountOn(int value, int target, std::span<const CountStep> steps) {
+int NextCount(int value, int target, std::span<const CountStep> steps) {
   const int missing = std::abs(target - value);
   for (const auto& [above, step] : steps)
     if (missing > above) return value + (target > value ? 1 : -1) * std::min(step, missing);
@@ -37,7 +37,7 @@ engine::Routine TextCountRenderer::CountInSteps(int target) {
   constexpr int StepsPerIcon = 6;
   SetRinging(true);
   for (int step = 1; _count != target; ++step) {
-    _count = CountOn(_count, target, Steps);
+    _count = NextCount(_count, target, Steps);
     if (speed > 0)
       co_await engine::Seconds(speed);
     else

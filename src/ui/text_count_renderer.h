@@ -18,7 +18,7 @@ struct CountStep {
 };
 /// Returns the next value on the way to `target`, never past it. `steps` must be sorted from large
 /// to small, and the last `step` must be above 0.
-int CountOn(int value, int target, std::span<const CountStep> steps);
+int NextCount(int value, int target, std::span<const CountStep> steps);
 
 class TextCountRenderer : public engine::Component {
  public:

@@ -27,7 +27,7 @@ engine::Routine GemCnt_Renderer::StartDraw() {
     co_await engine::Until([&] { return GemsCnt() != shown; });
     if (!animator.IsPlaying("GemUI_Multipler")) animator.Play("GemUI_Add");
     while (GemsCnt() != shown) {
-      shown = game::CountOn(shown, GemsCnt(), Steps);
+      shown = game::NextCount(shown, GemsCnt(), Steps);
       text->text = std::to_string(shown);
       co_await engine::RealSeconds(0.025);
     }

@@ -18,8 +18,8 @@ engine::Routine CurrencyRenderer::Animate(int start, int target) {
   constexpr int Close = 2;  // smaller differences are left to the last line
   if (start != target) _sound->GetCoinLoop(true, false);
   co_await engine::RealSeconds(0.1);
-  for (int value = game::CountOn(start, target, Steps); std::abs(target - value) >= Close;
-       value = game::CountOn(value, target, Steps)) {
+  for (int value = game::NextCount(start, target, Steps); std::abs(target - value) >= Close;
+       value = game::NextCount(value, target, Steps)) {
     Write(value);
     co_await engine::RealSeconds(0.02);
   }

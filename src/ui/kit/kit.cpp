@@ -72,20 +72,20 @@ void LabelButton::Refresh(float realSeconds) {
   constexpr float FadeTime = 0.2f;  // s
   Button::Refresh(realSeconds);
   alpha = engine::MoveTowards(alpha, 1, realSeconds / FadeTime);
-  ShowWhetherItWorks();
+  UpdateFace();
   SetSideBySide();
 }
 
-void LabelButton::ShowWhetherItWorks() {
-  if (face && !interactable && !_working && !face->face.empty()) {
-    _working = {face->bevel, face->fold, face->face};
+void LabelButton::UpdateFace() {
+  if (face && !interactable && !_normalFace && !face->face.empty()) {
+    _normalFace = {face->bevel, face->fold, face->face};
     face->bevel = face->fold = 0;
     face->face = {Night3, Night4};
-  } else if (face && interactable && _working) {
-    face->bevel = _working->bevel;
-    face->fold = _working->fold;
-    face->face = _working->tones;
-    _working.reset();
+  } else if (face && interactable && _normalFace) {
+    face->bevel = _normalFace->bevel;
+    face->fold = _normalFace->fold;
+    face->face = _normalFace->tones;
+    _normalFace.reset();
   }
   const Color shown = interactable ? ink : Color::Hex(0xA6A9B4);
   if (label) label->color = shown;

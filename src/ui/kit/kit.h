@@ -39,21 +39,21 @@ class LabelButton : public engine::Button {
   Color ink = White;
   bool fadesIn = false;  // fade in each time it is switched on
 
-  bool IsDimmed() const { return _working.has_value(); }
+  bool IsDimmed() const { return _normalFace.has_value(); }
 
  protected:
   void OnEnabled() override { alpha = fadesIn ? 0 : 1; }
   void Refresh(float realSeconds) override;
 
  private:
-  void ShowWhetherItWorks();
+  void UpdateFace();
   void SetSideBySide();
 
   struct FaceLook {
     float bevel, fold;
     std::vector<Color> tones;
   };
-  std::optional<FaceLook> _working;  // the normal look, kept while the button is disabled
+  std::optional<FaceLook> _normalFace;  // the normal look, kept while the button is disabled
 };
 
 /// The most important button of a screen, in the accent colour. Use only one.
