@@ -10,6 +10,7 @@
 //   bench_ride --bike 0 …                              the number of a MotoTypeId
 //   bench_ride --quality lightest …                    as on machines without a graphics chip
 //   bench_ride --strip 8 --speed 100 …                 eight frames in a row, side by side
+//   bench_ride --steady 20                             how steady the bike stays on the screen
 //   bench_ride --wav out/ride.wav --seconds 60         records a minute of throttle and brakes
 #include <fmt/core.h>
 
@@ -76,8 +77,8 @@ Vector2 PlaceInPicture(const View& view, Vector3 bike) {
   return Vector2(seen) * (640 / (seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians)));
 }
 
-/// Over hills and valleys of a real road.
-int Steady(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
+/// Measures how steady the bike stays on the screen, over the hills of a real road.
+int MeasureSteadiness(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
   const auto camera = stage.scene.Find<game::CameraFollower>()->camera;
   Vector2 last{0, 0}, least{1e9f, 1e9f}, most{-1e9f, -1e9f};
   float change = 0, shake = 0;
@@ -174,7 +175,7 @@ int main(int count, char** words) {
   if (speed > 0) stage.input.Press(Vector2{720, 600});
   for (int i = 0; i < 60 * 40 && bike->speed < speed; ++i) stage.Frames(1);
   stage.Frames(int(options.Number("settle", speed > 0 ? 1.5f : 1) * 60));
-  if (options.Number("steady") > 0) return Steady(stage, bike, options.Number("steady"));
+  if (options.Number("steady") > 0) return MeasureSteadiness(stage, bike, options.Number("steady"));
   const Vector3 at = bike->transform.Position();
   if (options.Text("traffic", "1") != "0" && options.Text("start").empty())
     AddTraffic(stage, at.y, at.z);

@@ -15,7 +15,7 @@ struct SameChance : testing::EmptyTestEventListener {
 
 /// Names a test that waits forever, and ends the program.
 struct Patience : testing::EmptyTestEventListener {
-  /// s. With sanitizers on a busy machine a single test can take 200 s.
+  /// Seconds. With sanitizers on a busy machine a single test can take 200 s.
   static constexpr unsigned Longest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {

@@ -199,7 +199,7 @@ TEST_F(CameraTest, the_camera_follows_a_lane_change_late_and_leans_the_other_way
   RideUpTo(*bike, 60);
   for (const float side : {1.f, -1.f}) {
     bike->object.Get<SteerTargetSetter>()->Set(2 * side);
-    float ahead = 0, tip = 0;  // m; how far one end of the horizon is up
+    float ahead = 0, tip = 0;  // m; most that the camera leaned
     for (int frame = 0; frame < 60; ++frame) {
       stage.Frames(1);
       ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
@@ -216,7 +216,7 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   RideUpTo(*bike, 60);
   camera->NextCamera();
   const auto fromBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
-  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // up on the right
+  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // up on the right side
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);

@@ -118,7 +118,7 @@ TEST_F(Switches, music_gets_quieter_in_a_pause_and_everything_is_silent_during_a
 TEST_F(Switches, race_music_continues_where_the_last_race_left_it) {
   const auto& lobby = *music.tracks[MusicTrack::Lobby];
   auto& race = *music.tracks[MusicTrack::Race];
-  race.pitch = 10;  // 7.5 s
+  race.pitch = 10;  // makes the track 7.5 s long
   race.loop = false;
   const auto run = [this](double seconds) { game.world.Run(seconds); };
   music.PlayTrack(MusicTrack::Race);
@@ -232,7 +232,7 @@ TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {
   silencer.SmoothActivateSound();
   int frames = 0;
   while (silencer.IsAdShowing() && frames < 100) game.world.Frame(), ++frames;
-  EXPECT_EQ(frames, 23);  // 1 / 0.045
+  EXPECT_EQ(frames, 23);  // adds 0.045 in each frame
   engine::audio::SetVolume(0.3f);
   game.world.Frame();
   EXPECT_EQ(engine::audio::Volume(), 1);

@@ -14,7 +14,7 @@ namespace {
 
 using engine::Interface;
 
-constexpr float Heights[] = {2560, 1920, 3360};  // units: 9:16, 3:4, 9:21
+constexpr float Heights[] = {2560, 1920, 3360};  // screens of 9:16, 3:4 and 9:21
 
 /// A language to test, and how much of their size its words must keep.
 struct Reader {

@@ -40,7 +40,7 @@ class RoadStage {
     road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = race->traffic->Get<CarEnemySpawner>();
-    game.world.FindByName("Camera")->Destroy();  // needs a real bike to follow
+    game.world.FindByName("Camera")->Destroy();  // this camera needs a real bike
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});

@@ -62,7 +62,7 @@ class RoadTraffic : public testing::Test, protected RoadStage {
 
   /// A bike that flies at a fixed speed and records how hard it hits something.
   struct Bike : Component, TouchListener {
-    float impulse = 0;  // N·s, of the first touch
+    float impulse = 0;  // N·s of the first touch
     void OnCollisionEnter(const Collision& collision) override {
       if (impulse == 0) impulse = Length(collision.impulse);
     }
