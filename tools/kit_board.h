@@ -48,7 +48,7 @@ inline void KitBoard(engine::SceneObject& object) {
   game::DarkButton(screen, "", {72, 1010, 236, 236}, Icon::Garage, 120);
   game::MainButton(screen, "START", {332, 1010, 1036, 236});
   game::DarkButton(screen, "RESTART", {72, 780, 636, 190}, Icon::Restart);
-  game::MainButton(screen, "TAKE IT NOW", {732, 780, 636, 190}, Icon::Film).interactable = false;
+  game::MainButton(screen, "GET IT NOW", {732, 780, 636, 190}, Icon::Film).interactable = false;
   game::QuietButton(screen, "MISSIONS", {300, 640, 400, 120}, Icon::List);
   game::QuietButton(screen, "SETTINGS", {760, 640, 400, 120}, Icon::Gear);
 

@@ -88,9 +88,9 @@ std::string ZeroLevelParameters::ToString() const {
 
 FB_Hints_list::FB_Hints_list() {
   for (const char* hint :
-       {"Missions pay well", "Hold for full throttle, drag to change lane",
+       {"Missions pay well", "Hold to accelerate, swipe to change lane",
         "Let go, and the bike slows down", "Overtakes in a row pay more each time",
-        "Hard race? Try another bike", "Tap twice for nitro", "Close to a car pays, too",
+        "Hard race? Try another bike", "Double tap for nitro", "Near misses pay, too",
         "The fastest bike is not always the best"})
     Fb_Hints_list.push_back({hint});
 }

@@ -34,8 +34,8 @@ void DragRaceHint::ShowInstruction() {
   const float rpm = duel->playerEngine->Rpm();
   const TachometerZone& green = duel->Zones.ExcellentZone;
   text->Say(green.InRange(rpm)          ? "KEEP IT GREEN UNTIL GO"
-            : rpm < green.StartPosition ? "HOLD: MORE REVS"
-                                        : "LET GO: FEWER REVS");
+            : rpm < green.StartPosition ? "HOLD TO REV UP"
+                                        : "LET GO TO REV DOWN");
 }
 
 }  // namespace game

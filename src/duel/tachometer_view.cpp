@@ -96,9 +96,9 @@ void TachometerView::ShowResult(ZoneType zone) {
 void TachometerView::SayReason(ZoneType zone) {
   const float more = duel->BoostFactor(ZoneType::ExcellentZone) - 1;
   if (zone == ZoneType::ExcellentZone)
-    reason->Say("The engine pushes {0} % harder", engine::RoundToInt(100 * more));
+    reason->Say("{0}% more power off the line", engine::RoundToInt(100 * more));
   else if (zone == ZoneType::GoodZone)
-    reason->Say("In the green it would push harder");
+    reason->Say("Hit the green for more power");
   else if (duel->playerEngine->Rpm() > duel->Zones.GoodZone.EndPosition)
     reason->Say("Too many revs at GO");
   else

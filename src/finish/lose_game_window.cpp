@@ -27,7 +27,7 @@ void LoseGameWindow::Initialize() {
 void LoseGameWindow::SayHowFar() {
   if (!_race->gate || !_race->player) return;
   const float way = _race->gate->transform.Position().z - _race->player->transform.Position().z;
-  if (way >= 1) reason->Say("You were {0} m from the gate", engine::RoundToInt(way));
+  if (way >= 1) reason->Say("You were {0} m from the finish", engine::RoundToInt(way));
 }
 
 bool LoseGameWindow::HasStepsLeft() const {

@@ -21,7 +21,7 @@ class LoseGameWindow : public WindowBase {
   /// Names the rival who won. Call it right after the window opened. `wayLeft`: m from the player
   /// to the finish.
   void NameWinner(const std::string& name, int wayLeft) {
-    reason->Say("{0} was first. You were {1} m from the gate", name, wayLeft);
+    reason->Say("{0} won. You were {1} m from the finish", name, wayLeft);
   }
 
   void Constructor(LevelDescriptionService& levels, GarageService& garage, Race& race,

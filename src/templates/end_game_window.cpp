@@ -85,9 +85,9 @@ game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
         .color = game::Second;
     return line;
   };
-  view.cup = draw(Icon::GoldCup, "A CUP", "For first places. They buy the best outfits");
-  view.stars = draw(Icon::Star, "STARS", "From the road. They buy helmets and clothes");
-  view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Each race brings some. Clubs sell bikes");
+  view.cup = draw(Icon::GoldCup, "CUPS", "One for each win. They buy the best outfits");
+  view.stars = draw(Icon::Star, "STARS", "Collect them to buy helmets and clothes");
+  view.clubPoints = draw(Icon::Badge, "CLUB POINTS", "Race to earn them and open new clubs");
   view.button = game::MainButton(all, "GREAT", {72, 400, 1296, 236}, Icon::Check);
   view.button->answersBack = true;
   view.button->object.Add<game::PlaySoundButton>();
@@ -162,7 +162,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);
   auto& title = popup.Write("", {72, 1060, 1296, 230}, {.size = 220});
-  auto& line = popup.Write("is open to you now, with three new bikes", {72, 960, 1296, 80},
+  auto& line = popup.Write("is open now, with three new bikes", {72, 960, 1296, 80},
                            {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   auto& close = game::MainButton(popup, "GREAT", {72, 400, 1296, 236}, Icon::Check);
@@ -267,7 +267,7 @@ game::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   auto& view = page.object.Add<game::MotoProgressionViewer>();
   view.confityGenerator = DrawConfity(page);
   auto& title = page.Write("NEXT BIKE", {72, 2160, 1296, 220}, {.size = 190});
-  auto& yours = page.Write("IT IS YOURS", {72, 2160, 1296, 220}, {.size = 190});
+  auto& yours = page.Write("IT'S YOURS!", {72, 2160, 1296, 220}, {.size = 190});
   auto sunrise = game::Sunrise(page, {720, 1330}, 648);
   constexpr Box Bike{60, 1070, 1320, 1009};
   auto& shape = page.Draw(Photo{}, Bike, game::Night2);
@@ -277,7 +277,7 @@ game::MotoProgressionViewer& DrawNextMoto(Rectangle& window) {
   view.motoImageFiller = filler;
   auto& percent = page.Write("0%", {72, 740, 1296, 280}, {.size = 300});
   view.progressText = percent;
-  view.button = game::MainButton(page, "TAKE IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
+  view.button = game::MainButton(page, "GET IT NOW", {72, 400, 1296, 236}, Icon::Film, 140);
   view.collectButton = game::MainButton(page, "CONTINUE", {72, 400, 1296, 236}, Icon::Check, 140);
   view.noThanksButton = game::QuietButton(page, "NO THANKS", {420, 170, 600, 160});
   view.collectButton->answersBack = view.noThanksButton->answersBack = true;

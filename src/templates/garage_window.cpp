@@ -390,7 +390,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   };
 
   auto& second = add(
-      GarageBuyMoto, "YOUR SECOND BIKE", "You have the coins for it",
+      GarageBuyMoto, "YOUR SECOND BIKE", "You have enough coins",
       {Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought, Condition::FirstMotoIsNoWorse});
   auto& buy = second.object.Add<game::BuyMotoTutorial>();
   buy.clubs = view.clubsViewer;
@@ -400,7 +400,7 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   second.tutorialParts.push_back(buy);
   DrawWayOut(second);
 
-  TeachClick(add(ShowFirstCollectionMotoInGarage, "YOUR COLLECTION", "The bikes you win stand here",
+  TeachClick(add(ShowFirstCollectionMotoInGarage, "YOUR COLLECTION", "The bikes you win go here",
                  {Condition::NeedShowFirstCollectionMoto}),
              *view.clubsViewer->legendaryButton);
 
@@ -466,11 +466,11 @@ void DrawGarageWindow(SceneObject& object) {
   view.garageMotoViewer->wrench = wrench;
   view.upgradePanel = DrawUpgradePanel(page, *view.garageMotoViewer->Get<Rectangle>());
   DrawLessons(window, view);
-  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Race on, and they open one by one"},
-               {page.Group("ClubInFront", {120, 380, 1200, 520}), "BIKES OF THE CLUB",
-                "Two for money, the third for videos"},
+  view.tour = {{title.Get<Rectangle>(), "CLUBS", "Keep racing to open them one by one"},
+               {page.Group("ClubInFront", {120, 380, 1200, 520}), "CLUB BIKES",
+                "Buy two with coins, one with videos"},
                {view.garageMotoViewer->comparison->Get<Rectangle>()->Above()->Get<Rectangle>(),
-                "HOW THEY RIDE", "Green is a gain, dim green comes with upgrades",
+                "HOW THEY RIDE", "Green is better. Dim green comes with upgrades",
                 [&clubs] { clubs.ViewNextBetter(); }},
                {wrench, "YOUR OWN BIKE", "Make it faster here", [&clubs] { clubs.ViewRidden(); }}};
 }

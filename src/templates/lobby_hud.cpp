@@ -364,7 +364,7 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
   auto& list = hud.object.Add<game::TutorialsList>();
   view.tutorialsList = list;
   auto& upgrade = DrawLesson(hud, LobbyUpgradeCharacteristic, "MAKE IT FASTER",
-                             "Each step helps in every race");
+                             "Upgrades help in every race");
   TeachClick(upgrade, *upgrades.cards[0]->button);
   list.tutorials.push_back(upgrade);
   if (!view.garageButton) return;
@@ -376,10 +376,10 @@ void DrawLessons(Rectangle& hud, game::LobbyHud& view, const game::UpgradesViewe
     TeachClick(lesson, *view.garageButton->Get<Button>());
     list.tutorials.push_back(lesson);
   };
-  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You have the money for it",
+  teachGarage(LobbyBuyMoto, "A SECOND BIKE", "You have enough coins",
               {Condition::IsGarageActive, Condition::CanBuyFirstMoto, Condition::FirstMotoNotBought,
                Condition::FirstMotoIsNoWorse});
-  teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won waits in here",
+  teachGarage(ShowFirstCollectionMotoInLobby, "THIS ONE IS YOURS", "The bike you won is in here",
               {Condition::IsGarageActive, Condition::NeedShowFirstCollectionMoto});
 }
 

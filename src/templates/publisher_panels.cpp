@@ -82,7 +82,7 @@ void RatingQuestion(SceneObject& object) {
   auto sunrise = game::Sunrise(window, {720, 1330}, 330);
   sunrise.sun.Draw(Icon::Crown, {590, 1360, 260, 260}, game::White);
   opening.Sun(sunrise, 330);
-  opening.Row(window.Write("HOW IS THE RIDE?", {72, 1100, 1296, 200}, {.size = 190}));
+  opening.Row(window.Write("HOW'S THE RIDE?", {72, 1100, 1296, 200}, {.size = 190}));
   auto& stars = window.Group("Stars", {72, 800, 1296, 240});
   question.lit = game::Accent;
   for (int i = 0; i < 5; ++i) {
@@ -117,12 +117,12 @@ void SupportPage(SceneObject& object) {
   };
   float y = 1500;
   for (const auto& [icon, what, how] :
-       {Lesson{Icon::Hand, "HOLD: FULL THROTTLE", "a finger anywhere, or the space bar"},
-        Lesson{Icon::Right, "DRAG: CHANGE LANE", "or press the left and right arrows"},
-        Lesson{Icon::Bolt, "TAP TWICE: NITRO", "once the bar has reached its mark"},
-        Lesson{Icon::Skull, "DRAG AT A RIVAL: HIT HIM", "when he rides beside you"},
+       {Lesson{Icon::Hand, "HOLD TO ACCELERATE", "a finger anywhere, or the space bar"},
+        Lesson{Icon::Right, "SWIPE TO CHANGE LANE", "or press the left and right arrows"},
+        Lesson{Icon::Bolt, "DOUBLE TAP: NITRO", "once the bar is past its mark"},
+        Lesson{Icon::Skull, "SWIPE AT A RIVAL TO HIT", "when you ride side by side"},
         Lesson{Icon::Gauge, "GREEN AT GO: FAST START",
-               "hold and let go, so that the needle stays there"}}) {
+               "hold and let go to keep the needle there"}}) {
     auto& row = game::Glass(board, what, {72, y, 1296, 190});
     row.Draw(icon, {122, y + 45, 100, 100}, game::White);
     row.Write(what, {280, y + 84, 1050, 90}, {.size = 88, .align = Align::Left});

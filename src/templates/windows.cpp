@@ -136,7 +136,7 @@ void DrawPause(SceneObject& object, PauseKind kind) {
   if (kind.hasInternet) {
     resume.object.Add<game::ResumeButton>();
   } else {
-    opening.Row(page.Write("This race needs the internet. Try again once it is back.",
+    opening.Row(page.Write("This race needs the internet. Try again once you're online.",
                            {72, 679, 1296, 70}, {.size = 52, .font = Font::Sentence}));
     resume.object.Add<game::ChangeLevelStateIfInternetExistButton>().changeLevelStateButton =
         object.Add<game::ResumeButton>();
@@ -173,8 +173,8 @@ void PauseNoInternetWithoutGarage(SceneObject& object) {
 /// Adds the choice between fast and beautiful graphics.
 void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   using enum game::QualityController::Quality;
-  auto& panel = game::Glass(window, "PICTURE", {72, y, 1296, 230});
-  panel.Write("PICTURE", {112, y + 65, 330, 100}, {.size = 84, .align = Align::Left});
+  auto& panel = game::Glass(window, "GRAPHICS", {72, y, 1296, 230});
+  panel.Write("GRAPHICS", {112, y + 65, 330, 100}, {.size = 84, .align = Align::Left});
   auto& choice = panel.object.Add<game::QualitySettingButton>();
   float x = 452;
   for (const auto& [level, name] : {std::pair{SD, "FAST"}, {Auto, "AUTO"}, {HD, "BEST"}}) {
@@ -217,7 +217,7 @@ void Settings(SceneObject& object) {
   auto& help = game::QuietButton(below, "HELP", {72, 170, 420, 160});
   help.object.Add<game::PlaySoundButton>();
   help.object.Add<game::SupportButton>();
-  view.privacyButton = game::QuietButton(below, "TAKE BACK MY CONSENT", {516, 170, 852, 160});
+  view.privacyButton = game::QuietButton(below, "WITHDRAW CONSENT", {516, 170, 852, 160});
   auto& done = game::MainButton(page, "DONE", {72, 400, 1296, 236}, Icon::Check);
   done.answersBack = true;
   view.closeButton = done;
@@ -322,7 +322,7 @@ void RivalWin(SceneObject& object) {
                             {.size = 130, .font = Font::Sentence, .hasTags = false});
   view.label = name;
   opening.Row(name);
-  auto& line = window.Write("was first at the gate", {72, 695, 1296, 70},
+  auto& line = window.Write("beat you to the finish", {72, 695, 1296, 70},
                             {.size = 60, .font = Font::Sentence});
   line.color = game::Second;
   opening.Row(line);
@@ -353,9 +353,9 @@ void PopupInfo(SceneObject& object) {
       {game::InfoType::RewardedVideoNotLoaded, "No video is ready.\nTry again in a moment.",
        Icon::Film},
       {game::InfoType::Money, "Coins buy bikes, upgrades\nand clothes.", Icon::Coin, 3, false},
-      {game::InfoType::Stars, "Stars lie on the road. They buy\nhelmets and clothes.", Icon::Star,
+      {game::InfoType::Stars, "Collect stars on the road to buy\nhelmets and clothes.", Icon::Star,
        3, false},
-      {game::InfoType::Cups, "A cup for each first place.\nCups buy the best outfits.", Icon::Cup,
+      {game::InfoType::Cups, "Win a race to earn a cup.\nCups buy the best outfits.", Icon::Cup,
        3, false}};
   opening.Row(panel);
 }

@@ -12,7 +12,7 @@ void SaveNotice::OnUpdate() {
   strip->SetActive(state != State::Keeps);
   if (state == State::IsInUse) text->Say("NOT SAVED: THE GAME IS OPEN TWICE");
   if (state == State::IsOutdated) text->Say("NOT SAVED: START THE GAME AGAIN");
-  if (state == State::CannotWrite) text->Say("YOUR PROGRESS CANNOT BE SAVED");
+  if (state == State::CannotWrite) text->Say("YOUR PROGRESS CAN'T BE SAVED");
 }
 
 }  // namespace game

@@ -348,9 +348,9 @@ TEST_F(ClassicMenu, a_new_name_is_saved_or_refused_with_a_reason) {
   EXPECT_EQ(write(""), "Mira") << "he has only looked";
   EXPECT_FALSE(notice.line->object.IsActive());
   EXPECT_EQ(write("ab"), "Mira");
-  EXPECT_EQ(notice.words->text, "A name has three letters or more");
+  EXPECT_EQ(notice.words->text, "Use at least three letters");
   EXPECT_EQ(write(rival + " "), "Mira");
-  EXPECT_EQ(notice.words->text, "A rival has that name");
+  EXPECT_EQ(notice.words->text, "That name is taken");
 }
 
 TEST_F(ClassicMenu, a_gift_is_not_lost_if_the_game_closes_before_it_is_collected) {
@@ -498,8 +498,8 @@ TEST_F(ClassicMenu, a_defeat_shows_a_hint_for_its_level) {
   EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level, true).empty());
   level.CurrentJob.Type = LevelType::Time;
   EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
-            "A faster bike, or a step of SPEED, wins seconds");
-  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "More ARMOUR, and a knock costs less");
+            "A faster bike or a SPEED upgrade saves seconds");
+  EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "With more ARMOUR, hits hurt less");
   level.GameType = GameType::Race;
   EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
 }

@@ -124,7 +124,7 @@ TEST_F(Duel, the_first_countdown_starts_when_the_player_has_found_the_green_zone
   keepAt(0.65f, 1.5);
   EXPECT_EQ(hint->text->text, "KEEP IT GREEN UNTIL GO");
   keepAt(0.95f, 0.7);
-  EXPECT_EQ(hint->text->text, "LET GO: FEWER REVS");
+  EXPECT_EQ(hint->text->text, "LET GO TO REV DOWN");
   EXPECT_FALSE(result);
   keepAt(0.65f, 2.5);
   EXPECT_EQ(result, ZoneType::ExcellentZone);
@@ -140,11 +140,11 @@ TEST_F(Duel, a_player_who_holds_too_early_in_the_first_duel_is_told_to_let_go) {
   Pass(0.9);
   hint->Show();
   Pass(3);
-  EXPECT_EQ(hint->text->text, "LET GO: FEWER REVS");
+  EXPECT_EQ(hint->text->text, "LET GO TO REV DOWN");
   input.Release();
   Pass(1);
   // the player has found the green zone, so the countdown runs
-  EXPECT_EQ(hint->text->text, "HOLD: MORE REVS");
+  EXPECT_EQ(hint->text->text, "HOLD TO REV UP");
 }
 
 TEST_F(Duel, a_slow_start_shows_its_reason_and_the_engine_stutters) {

@@ -185,7 +185,7 @@ TEST(Result, offers_the_next_bike_for_a_video) {
   for (const bool takesIt : {false, true}) {
     Result result(100, 1, {}, {{MotoTypeId::CrossTuning4, 33, 66}});
     ASSERT_TRUE(result.Press("/CONTINUE"));
-    ASSERT_TRUE(result.Press(takesIt ? "TAKE IT NOW" : "NO THANKS", 15)) << result.Buttons();
+    ASSERT_TRUE(result.Press(takesIt ? "GET IT NOW" : "NO THANKS", 15)) << result.Buttons();
     if (takesIt) {
       ASSERT_TRUE(result.Press("/CONTINUE")) << result.Buttons();
     }
@@ -204,7 +204,7 @@ TEST(Result, offers_no_video_for_a_bike_that_the_player_has_earned) {
   ASSERT_TRUE(result.RunUntil([&] { return percent->text == "100%"; }, 15));
   result.Run(1.5);
   EXPECT_EQ(percent->text, "100%");
-  EXPECT_FALSE(result.Find("TAKE IT NOW"));
+  EXPECT_FALSE(result.Find("GET IT NOW"));
 }
 
 }  // namespace

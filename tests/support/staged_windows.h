@@ -62,7 +62,7 @@ void Raced(SceneObject& object) {
 template <bool IsWon>
 void Ridden(SceneObject& object) {
   classic::DrawResultWindow(object);
-  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} PASSED" : "WRECKED",
+  object.Get<classic::ResultWindow>()->Initialize({.status = IsWon ? "LEVEL {0} CLEARED" : "WRECKED",
                                                    .number = 8,
                                                    .isFinish = IsWon,
                                                    .seconds = 65,

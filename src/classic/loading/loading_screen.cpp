@@ -27,40 +27,40 @@ LevelKind KindOf(GameType mode) {
   using game::Icon;
   switch (mode) {
     case GameType::Race:
-      return {Icon::Versus, "First at the gate wins"};
+      return {Icon::Versus, "First to the finish wins"};
     case GameType::RaceKnockout:
-      return {Icon::Knock, "At each gate the last one is out"};
+      return {Icon::Knock, "Last one to each gate is out"};
     case GameType::Heist:
       return {Icon::Safe, "Bring the gems home, and mind the bumps"};
     case GameType::Endless:
-      return {Icon::Endless, "Each gate gives time. How far do you get?"};
+      return {Icon::Endless, "Each gate adds time. How far can you get?"};
     case GameType::Cyber:
-      return {Icon::Chip, "Reach the gate before time is up"};
+      return {Icon::Chip, "Beat the clock to the finish"};
     default:
-      return {Icon::Gate, "Reach the gate"};
+      return {Icon::Gate, "Reach the finish"};
   }
 }
 
 LevelKind KindOf(const Accident& level) {
   using game::Icon;
-  if (level.HasPolice()) return {Icon::Police, "The police wait for you"};
+  if (level.HasPolice()) return {Icon::Police, "The police are waiting"};
   switch (level.Type) {
     case LevelType::Bonus:
       return {Icon::Gem, "No cars, only gems"};
     case LevelType::Highway:
-      return {Icon::Rising, "All cars go your way"};
+      return {Icon::Rising, "One-way traffic"};
     case LevelType::Opposite:
-      return {Icon::Falling, "All cars come toward you"};
+      return {Icon::Falling, "All traffic is oncoming"};
     case LevelType::Time:
-      return {Icon::Patient, "Patients ride along: gates give time, knocks hurt them"};
+      return {Icon::Patient, "Patients on board! Gates add time, hits hurt them"};
     default:
-      return {Icon::Gate, "Reach the gate"};
+      return {Icon::Gate, "Reach the finish"};
   }
 }
 
 LevelKind KindOf(const PlayedLevel& played) {
   using game::Icon;
-  if (!played.manager) return {Icon::Helmet, "Hold a finger: full throttle. Drag: change lane"};
+  if (!played.manager) return {Icon::Helmet, "Hold to accelerate. Swipe to change lane"};
   return played.IsCampaign() ? KindOf(played.CurrentJob) : KindOf(played.GameType);
 }
 

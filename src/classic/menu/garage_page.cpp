@@ -111,7 +111,7 @@ void GaragePage::Choose() {
 /// Tells the player how many gems are missing.
 void GaragePage::Refuse(int cost) {
   _sound->Wrong();
-  Answer(*this, "{0} more gems, and it is yours", cost - _stats->RegularCurrency());
+  Answer(*this, "{0} more gems and it's yours", cost - _stats->RegularCurrency());
 }
 
 /// Buys the bike with the second tap. The price is where other bikes have PLAY, so the first tap
@@ -128,8 +128,8 @@ void GaragePage::Buy() {
 void GaragePage::Upgrade(CarParametr what) {
   if (IsForVideo(what) && _ads->IsRewardedVideoReady(FreeUpgrade))
     return _ads->ShowRewardedVideo(FreeUpgrade, this, &GaragePage::GetFree);
-  if (!_storage->Has(Car())) return Answer(*this, "Steps are for bikes of your own");
-  if (_storage->IsAtTop(Car(), what)) return Answer(*this, "It cannot get any better");
+  if (!_storage->Has(Car())) return Answer(*this, "You can only upgrade bikes you own");
+  if (_storage->IsAtTop(Car(), what)) return Answer(*this, "It's already at its best");
   if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
   _sound->PointAppeared();
@@ -151,15 +151,15 @@ void GaragePage::ExplainStep(CarParametr what) {
   switch (what) {
     case CarParametr::Speed:
       return Answer(
-          *this, "{0} km/h faster, {1} % more power",
+          *this, "{0} km/h faster, {1}% more power",
           engine::RoundToInt(KmhOfMs * gain(ladders.EngineUpgrade, &EngineValues::TopSpeed)),
           percent(gain(ladders.EngineUpgrade, &EngineValues::Power)));
     case CarParametr::Handling:
-      return Answer(*this, "{0} % more grip, {1} % stronger brakes",
+      return Answer(*this, "{0}% more grip, {1}% stronger brakes",
                     percent(gain(ladders.TyresUpgrade, &TyresValues::Grip)),
                     percent(gain(ladders.BrakesUpgrade, &BrakesValues::BrakesMultiplier)));
     case CarParametr::Armor:
-      return Answer(*this, "It takes {0} % more before it breaks",
+      return Answer(*this, "It can take {0}% more damage",
                     percent(gain(ladders.ChassisUpgrades, &ChassisValues::Health)));
   }
 }
@@ -172,19 +172,19 @@ void GaragePage::ExplainColour(int pattern) {
       for (const LeagueReward& reward : list.Places)
         if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
           return Answer(*this, type == LeagueType::Gold
-                                   ? "A prize for the best of the gold league, in the tourney"
+                                   ? "A tourney prize for the top of the gold league"
                                : type == LeagueType::Silver
-                                   ? "A prize for the best of the silver league, in the tourney"
-                                   : "A prize for the best of the bronze league, in the tourney");
+                                   ? "A tourney prize for the top of the silver league"
+                                   : "A tourney prize for the top of the bronze league");
   const auto isIt = [&](const Gift& gift) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };
   for (const CyberManager::Map& map : _cyber->Maps())
-    if (isIt(map.winBonus)) return Answer(*this, "CYBER: it waits at the end of {0}", map.name);
+    if (isIt(map.winBonus)) return Answer(*this, "Win it at the end of {0}, in CYBER", map.name);
   for (int day = 1; day <= DailyGifts::Week; ++day)
     if (std::ranges::any_of(_gifts->On(day), isIt))
-      return Answer(*this, "A present in the shop, on day {0}", day);
-  Answer(*this, "Nobody can win this colour now");
+      return Answer(*this, "A gift in the shop on day {0}", day);
+  Answer(*this, "This colour can't be won now");
 }
 
 void GaragePage::Paint(int pattern) {
@@ -203,7 +203,7 @@ void GaragePage::Refresh() {
                          [](char letter) { return static_cast<char>(std::toupper(letter)); });
   const bool isRidden = &_storage->Selected() == &car;
   ridden->object.SetActive(isOwn && _storage->HasSeveral());
-  ridden->Say(isRidden ? "You ride this one" : "Tap the bike to ride it");
+  ridden->Say(isRidden ? "This is your ride" : "Tap the bike to ride it");
   ridden->color = isRidden ? game::Accent : game::Second;
   play->object.SetActive(isOwn);
   buy->object.SetActive(!isOwn);

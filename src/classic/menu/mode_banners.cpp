@@ -57,7 +57,7 @@ void ModeBanner::Show(GameType type) {
             : type == GameType::Heist        ? "HEIST"
             : type == GameType::RaceKnockout ? "KNOCKOUT"
                                              : "ENDLESS");
-  sentence->Say(type == GameType::Cyber ? "The neon city against the clock" : words);
+  sentence->Say(type == GameType::Cyber ? "Neon city. Ticking clock." : words);
   playButton->Clicked.Add(this, &ModeBanner::Play);
 }
 

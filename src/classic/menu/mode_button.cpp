@@ -71,8 +71,8 @@ void ModeButton::ShowMap() {
   GetInParents<MenuPages>()->Open(MenuPage::Map);
   const int missing = WinsToOpen(type, *_parameters) - _jobs->Progress();
   Answer(*this,
-         type == GameType::Heist ? "Win {0} more levels here, and HEIST opens"
-                                 : "Win {0} more levels here, and CYBER opens",
+         type == GameType::Heist ? "Win {0} more levels to open HEIST"
+                                 : "Win {0} more levels to open CYBER",
          missing);
 }
 

@@ -6,39 +6,39 @@
 namespace classic {
 
 namespace {
-constexpr std::string_view HandlingUpgrade = "More HANDLING takes you through narrower gaps";
-constexpr std::string_view SpeedUp = "A faster bike, or a step of SPEED, wins seconds";
-constexpr std::string_view UpgradeArmor = "More ARMOUR, and a knock costs less";
+constexpr std::string_view HandlingUpgrade = "More HANDLING gets you through tighter gaps";
+constexpr std::string_view SpeedUp = "A faster bike or a SPEED upgrade saves seconds";
+constexpr std::string_view UpgradeArmor = "With more ARMOUR, hits hurt less";
 constexpr std::string_view CopHint = "A faster bike leaves the police behind";
 }  // namespace
 
 std::string_view defeat_hints::TryAnotherCar() {
   constexpr std::string_view Hints[]{
-      "Another bike may suit this road better", "More ARMOUR, and a knock costs less",
-      "More HANDLING takes you through narrower gaps", "A step in the garage lasts for all rides"};
+      "Another bike may suit this road better", "With more ARMOUR, hits hurt less",
+      "More HANDLING gets you through tighter gaps", "Garage upgrades last for every ride"};
   return Hints[engine::random::Range(0, std::size(Hints))];
 }
 
 std::string_view defeat_hints::HeistHints(int stage) {
   constexpr float Rarely = 0.25f;
   return stage == 0 && engine::random::Value() > Rarely
-             ? "Small bumps cost nothing: only hard ones spill gems"
-             : "CONTINUE takes you back with what is left in the safe";
+             ? "Only hard hits spill gems. Small bumps are free"
+             : "CONTINUE with whatever is left in the safe";
 }
 
 std::string_view defeat_hints::HowToRide(GameResult result) {
   switch (result) {
     case GameResult::Timeout:
-      return "Tap twice for nitro: it wins seconds";
+      return "Double tap for nitro to save seconds";
     case GameResult::Arrested:
-      return "Nitro takes you out of their reach";
+      return "Use nitro to outrun the police";
     default:
       return "No gap ahead? Let go until one opens";
   }
 }
 
 std::string_view defeat_hints::NobodyRode() {
-  return "A bike that only rolls earns nothing: hold a finger on the screen";
+  return "Coasting earns nothing. Hold a finger on the screen to ride";
 }
 
 std::string_view HintAfter(GameResult result, const PlayedLevel& level, bool hasChoiceOfBikes) {

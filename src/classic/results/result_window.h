@@ -16,7 +16,7 @@ class WinShareButton;
 
 /// The facts of a finished run.
 struct RunReport {
-  std::string status;  // such as "LEVEL {0} PASSED"
+  std::string status;  // such as "LEVEL {0} CLEARED"
   int number = 0;      // the number in `status`
   bool isFinish = false;
   engine::Sprite sign = game::Icon::Flag;  // shown instead of the cup if the run was lost

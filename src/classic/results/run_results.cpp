@@ -29,8 +29,8 @@ namespace {
 std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
   switch (result) {
     case GameResult::Win:
-      if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} PASSED";
-      if (played.IsHeist() && played.manager->LeadsOn()) return "STAGE {0} PASSED";
+      if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} CLEARED";
+      if (played.IsHeist() && played.manager->LeadsOn()) return "STAGE {0} CLEARED";
       return played.IsRace() ? "YOU WON" : "WELL DONE";
     case GameResult::Timeout:
       return "TIME IS UP";

@@ -30,9 +30,9 @@ engine::Routine ShareButton::Tell() {
   co_await engine::Until([&window] { return !window.KeepsNextPicture(); });
   std::error_code noMatter;
   if (std::filesystem::exists(Picture(), noMatter))
-    notice->Say("Copied! The picture lies in {0}", Picture().parent_path().filename().string());
+    notice->Say("Copied! The picture is in {0}", Picture().parent_path().filename().string());
   else
-    notice->Say("Words copied. The picture could not be saved");
+    notice->Say("Text copied, but the picture couldn't be saved");
 }
 
 std::string WinShareButton::MessageFor(const PlayedLevel& played) {

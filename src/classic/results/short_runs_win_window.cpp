@@ -33,7 +33,7 @@ void UIShortRunsWinWindow::Constructor(game::legacy::UISound& sound, game::IAdsS
 
 void UIShortRunsWinWindow::SetReward(int level, int earning, int perfect,
                                      std::vector<WinReward> rewards) {
-  title->Say("LEVEL {0} WON", level);
+  title->Say("LEVEL {0} CLEARED", level);
   _earning = earning;
   perfectRow->object.SetActive(perfect > 0);
   perfectReward->text = "+" + std::to_string(perfect);

@@ -208,7 +208,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.list = DrawList(board, ListPlace, Icon::Trophy);
   view.loading = DrawLoading(board);
   view.tryAgainButton =
-      DrawNoConnection(board, view.noConnection, "Your points are kept until it is back.");
+      DrawNoConnection(board, view.noConnection, "Your points count once you're online.");
   auto& rewards = board.Group("Rewards", ListPlace);
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
@@ -277,7 +277,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   view.gems = DrawPrize(rewards, Icon::Gem, 72);
   view.tickets = DrawPrize(rewards, Icon::Ticket, 732);
   auto& colour = rewards.Group("Colour", {72, 650, 1296, 90});
-  colour.Write("A new colour waits in the garage", {72, 650, 1296, 90},
+  colour.Write("There's a new colour in the garage", {72, 650, 1296, 90},
                {.size = 60, .color = game::Accent, .font = engine::Font::Sentence});
   view.colour = colour.object;
   view.collectButton = Heard(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
@@ -378,7 +378,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.list = DrawList(page, Rows, Icon::Endless);
   view.loading = DrawLoading(page);
   view.tryAgainButton =
-      DrawNoConnection(page, view.noConnection, "Your longest ride is kept until it is back.");
+      DrawNoConnection(page, view.noConnection, "Your best ride counts once you're online.");
   DrawWayOut(page).invites = true;  // stands out, because there is little else to do
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";

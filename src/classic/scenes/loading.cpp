@@ -129,7 +129,7 @@ void DrawTryNewCar(UILoadingScreen& view) {
   auto& offer = card.object.Add<TryNewCarRenderer>();
   view.tryNewCar = offer;
   offer.carIco = card.Draw(engine::Photo{}, {96, 1350, 640, 490});
-  auto& words = card.Write("Try another bike on this ride", {744, 1750, 592, 80},
+  auto& words = card.Write("Take this bike for a spin", {744, 1750, 592, 80},
                            {.size = 50, .font = engine::Font::Sentence, .wraps = true});
   words.color = game::Second;
   offer.carName = card.Write("", {744, 1600, 592, 150}, {.size = 140});

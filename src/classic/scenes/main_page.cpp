@@ -144,7 +144,7 @@ void DrawMainPage(Rectangle& page) {
   DrawPlay(play);
   DrawWay(modes, "TOURNEY", Icon::Trophy, MenuPage::Tourney, {952, 662, 416, 188});
 
-  auto& web = game::QuietButton(page, "WEB PAGE", {72, 20, 300, 100}, {}, 52);
+  auto& web = game::QuietButton(page, "WEBSITE", {72, 20, 300, 100}, {}, 52);
   web.object.Add<game::PlaySoundButton>();
   web.object.Add<URLOpener>();
   auto& version = page.Write("", {72, 40, 1296, 60},

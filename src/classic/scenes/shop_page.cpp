@@ -82,7 +82,7 @@ ShopPage::Day DrawDay(Rectangle& page, const std::vector<Gift>& gifts, int day, 
 
 void DrawWeek(Rectangle& page, ShopPage& view) {
   constexpr float Width = 306, Step = 330, High = 300;
-  page.Write("A present for each day of the week", {72, 2060, 1296, 80},
+  page.Write("A gift for every day of the week", {72, 2060, 1296, 80},
              {.size = 60, .align = Align::Left, .font = engine::Font::Sentence}, Hold::Bottom)
       .color = game::Second;
   const auto& gifts = page.world.Services()->Get<DailyGifts>();
@@ -115,7 +115,7 @@ void DrawSales(Rectangle& page, ShopPage& view) {
   videos.Write("+" + std::to_string(ShopPage::VideoGems), {970, 1200, 370, 160},
                {.size = 160, .align = Align::Left});
   videos
-      .Write("A present for three videos", {752, 1140, 596, 64},
+      .Write("A gift for three videos", {752, 1140, 596, 64},
              {.size = 46, .font = engine::Font::Sentence})
       .color = game::Second;
   auto& watch = game::DarkButton(videos, "GET", {762, 970, 576, 160}, Icon::Film, 100);
@@ -135,7 +135,7 @@ void DrawShopPage(Rectangle& page) {
   DrawPurse(page);
   DrawWeek(page, view);
   DrawSales(page, view);
-  page.Write("BOOSTERS BEFORE A RUN", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
+  page.Write("OFFER ME BOOSTERS", {72, 720, 980, 160}, {.size = 100, .align = Align::Left});
   view.boosters = game::Switch(page, "Boosters", {1238, 800});
   view.boosters->object.Add<game::PlaySoundButton>();
   auto& home = game::DarkButton(page, "", {72, 400, 236, 236}, Icon::House, 120);

@@ -88,7 +88,7 @@ void TourneyResultView::Show(const TourneyResult& result) {
   collectButton->label->Say(isPaid ? "COLLECT" : "NEXT");
   colour->SetActive(result.Colour.IsSet());
   const int step = static_cast<int>(_league) - static_cast<int>(_newLeague);
-  zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop out of your league" : "You stay");
+  zone->Say(step > 0 ? "You move up!" : step < 0 ? "You drop a league" : "You stay");
   zone->color = step > 0 ? UpColor : step < 0 ? DownColor : game::Second;
   zoneIcon->object.SetActive(step != 0);
   zoneIcon->color = zone->color;
@@ -174,7 +174,7 @@ engine::Routine TourneyPage::Open() {
   board->SetActive(true);
   if (_tourney->IsFinished()) {
     ShowCups(_tourney->PlayerLeague());
-    wayUp->Say("The day is over. Which place is yours?");
+    wayUp->Say("The day is over. Where did you finish?");
     ShowOnly(loading);
     while (!co_await _tourney->Settle()) {
       ShowOnly(noConnection);
@@ -265,9 +265,9 @@ void TourneyPage::SayWayUp(LeagueType league) {
     wayUpIcon->color = game::White;
     wayUp->Say("Win a race to join the tournament!");
   } else if (isUp) {
-    wayUp->Say("Reach top {0} to advance to next league", _leagues->UpRank());
+    wayUp->Say("Reach the top {0} to move up a league", _leagues->UpRank());
   } else {
-    wayUp->Say("Stay in the top {0} to not drop out", _leagues->DownRank() - 1);
+    wayUp->Say("Stay in the top {0} or drop a league", _leagues->DownRank() - 1);
   }
 }
 

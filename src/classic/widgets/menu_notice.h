@@ -1,7 +1,7 @@
 // A line of text over the menu. It tells the player why a tap did nothing, or what something has
 // brought. It disappears by itself.
 //
-//   Answer(*this, "{0} more gems, and it is yours", missing);
+//   Answer(*this, "{0} more gems and it's yours", missing);
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
