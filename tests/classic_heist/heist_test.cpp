@@ -49,7 +49,7 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
     EXPECT_EQ(purse.RegularCurrency() >= left, stage == 2) << purse.RegularCurrency();
     ASSERT_TRUE(game.RunUntil([&] { return !!game.game.world.Find<ResultWindow>(); }));
     game.Run(0.1);
-    constexpr const char* Titles[]{"STAGE 1 PASSED", "STAGE 2 PASSED", "WELL DONE"};
+    constexpr const char* Titles[]{"STAGE 1 CLEARED", "STAGE 2 CLEARED", "WELL DONE"};
     EXPECT_EQ(game.game.world.Find<ResultWindow>()->status->text, Titles[stage]);
     if (stage == 2) break;
     const auto& curtain = *game.Get<LevelLoader>().heistLoader;

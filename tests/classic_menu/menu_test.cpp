@@ -202,7 +202,7 @@ TEST_F(ClassicMenu, the_publishers_button_needs_a_web_address) {
     visit.Run(4);
     if (visit.Sees("/COLLECT")) visit.Press("/COLLECT");
     visit.Run(1);
-    EXPECT_EQ(visit.Sees("/WEB PAGE"), std::string_view(address).starts_with("https")) << address;
+    EXPECT_EQ(visit.Sees("/WEBSITE"), std::string_view(address).starts_with("https")) << address;
   }
 }
 

@@ -38,7 +38,7 @@ TEST(ShareButton, saves_a_picture_of_the_result_and_says_so) {
   window.Swap();
   EXPECT_TRUE(std::filesystem::exists(place.path / "Снимки" / "Corvanta 3D.png"));
   game.world.Frame(false);
-  EXPECT_EQ(notice, "Copied! The picture lies in Снимки");
+  EXPECT_EQ(notice, "Copied! The picture is in Снимки");
   unsetenv("XDG_CONFIG_HOME");
 }
 

@@ -296,7 +296,7 @@ TEST(Gate, on_later_levels_losing_to_a_rival_pays_nothing) {
   EXPECT_PRED2(
       [](const std::string& text, const std::string& part) { return text.starts_with(part); },
       race.game.world.Find<LoseGameWindow>()->reason->text,
-      race.Rival().GetInChildren<RacerInfoUI>()->name->text + " was first. You were ");
+      race.Rival().GetInChildren<RacerInfoUI>()->name->text + " won. You were ");
   race.Press("RESTART");
   race.GoToRace();
   EXPECT_EQ(race.Player().Progress.CurrentLevelId, 5);
