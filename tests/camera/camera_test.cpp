@@ -216,7 +216,7 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   RideUpTo(*bike, 60);
   camera->NextCamera();
   const auto fromBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
-  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // up on the right side
+  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // the right end is up
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
