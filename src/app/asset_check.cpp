@@ -21,7 +21,7 @@ namespace {
 
 using Problems = std::vector<std::string>;
 
-/// Finds models and pictures that the data name but the folder lacks.
+/// Finds models and pictures that are named in the data but missing in the folder.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
   auto& data = game.services.Get<game::StaticDataService>();

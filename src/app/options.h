@@ -32,7 +32,7 @@ struct Options {
   std::string trial;             // a level of assets/levels/trials, in place of `level`
   std::string scene;             // scene to open first; none: the normal start
   std::optional<uint64_t> seed;  // none: a different race every time
-  // Game time to run; none: until the player closes the game.
+  // Seconds of game time to run. None: runs until the player closes the game.
   std::optional<double> seconds;
   std::optional<engine::Quality> quality;  // none: chosen for the machine
   bool hasPilot = false;                   // the game plays by itself

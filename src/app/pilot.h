@@ -88,7 +88,7 @@ class Pilot {
   void Steer(const game::CarSteer& steer, float way);
   /// Swipes at a rival. Returns true while a swipe or its blow still lasts.
   bool Strike(const engine::SceneObject& bike, const Road& road);
-  /// Returns how many m a rival within reach is to the right. 0 if there is none.
+  /// Returns how far a rival within reach is to the right, in m. 0 if there is none.
   float RivalAside(const engine::SceneObject& bike) const;
 
   game::Race& _race;

@@ -1,5 +1,5 @@
 // The game's two state machines (see state_machine.h). Both are updated once a frame, before the
-// scene. When the game ends, they leave their states.
+// objects of the scene. When the game ends, they leave their states.
 #pragma once
 #include "core/state_machine.h"
 

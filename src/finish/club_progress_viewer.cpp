@@ -56,7 +56,7 @@ engine::Routine ClubProgressViewer::ShowCupAnimation() {
 
 /// Moves the cup to its target while it shrinks. It accelerates first and brakes at the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  // Share of its speed at first; added each second.
+  // Factor for the speed at the start, and its growth in a second.
   constexpr float FirstPush = 0.25f, PushGrowth = 5;
   constexpr float Braking = 250, Near = 0.5f;  // units from the target
   cup->object.SetActive(true);

@@ -33,7 +33,7 @@ class ClubProgressViewer : public engine::Component {
   engine::Ref<engine::Button> closePopup;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Hide"> popupMotion;
-  float cupSpeed = 500;  // units/s at the start
+  float cupSpeed = 500;  // units/s, multiplied by a growing factor
 
   void Constructor(ClubService& clubs, StaticDataService& staticData,
                    LocalizationService& localization, FeedbackService& feedback);

@@ -62,7 +62,7 @@ void EndGameRewardViewer::CleanReward() {
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  // The purse keeps counting when no more coins fly.
+  // At the start. More coins follow while the money counts down.
   constexpr int MoneyPerCoin = 100, MostAtOnce = 6;
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();

@@ -48,7 +48,7 @@ class RaceResults {
         _items(items),
         _analytics(analytics) {}
 
-  /// Call it when the player reaches the finish, as winner or narrowly beaten.
+  /// Call it when the player reaches the finish, even if a rival was first.
   Reports Arrived();
   /// Call it when a rival has won. Pays nothing.
   void Lost();

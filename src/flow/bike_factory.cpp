@@ -42,8 +42,8 @@ int LanesOf(LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
 }
 
-/// Returns how many m a rival likes to be ahead of the player. A weak rival rides behind. A strong
-/// one can only be beaten with nitro.
+/// Returns how far ahead of the player a rival likes to ride, in m. A weak rival rides behind. A
+/// strong one can only be beaten with nitro.
 float RivalLead(float skill) {
   constexpr float EvenSkill = 0.77f, LeadForSkill = 27;  // m
   return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
@@ -208,8 +208,8 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   if (isFighter) moto.Get<RivalFightingBehaviour>()->Initialize(player);
 }
 
-/// Works out what a rival's bike can do. It has the level's values, and a share of what the
-/// player's bike is better than the first bike.
+/// Works out what a rival's bike can do, from the values of the level. It improves with the
+/// player's bike, but less.
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
   constexpr int Least = 1, Most = 32, MostMore = 5;  // points; the engine table has a jump above 32
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)

@@ -153,7 +153,7 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  constexpr float FullSide = 1.8f;  // m to the side that move the sign all the way
+  constexpr float FullSide = 1.8f;  // m to the side; from there on the sign is at its limit
   constexpr float Most = 0.65f;     // keeps the sign away from the edges
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
 }

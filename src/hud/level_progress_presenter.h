@@ -22,7 +22,7 @@ struct RacerMark {
 
 class LevelProgressPresenter : public engine::Component {
  public:
-  static constexpr int Nobody = -100;  // stands for a distance when no such rider exists
+  static constexpr int Nobody = -100;  // distance if there is no such rider
 
   // --- set by the template
   engine::Ref<engine::Dashes> way;
@@ -40,12 +40,12 @@ class LevelProgressPresenter : public engine::Component {
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
-  /// Return the m to the rider right behind the player, and to the one right ahead.
+  /// Return the distance to the next rider behind the player, and to the next one ahead, in m.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
-  /// Returns how many m the rider behind is to the right of the player.
+  /// Returns how far the rider behind is to the right of the player, in m.
   float AsideOfRiderBehind() const;
-  /// Returns the m from the player to the leader. 0 if the player leads.
+  /// Returns the distance to the leader in m. 0 if the player leads.
   int DistanceToFirst() const { return _behindFirst; }
 
  protected:
@@ -65,7 +65,7 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 
-/// Shows how many m the leader is ahead, such as "+12". Hidden while the player leads, because
+/// Shows how far the leader is ahead in m, such as "+12". Hidden while the player leads, because
 /// RivalDistancePresentor then shows the rider behind.
 class RaceLeaderView : public engine::Component {
  public:

@@ -115,7 +115,7 @@ class BlowHint : public RaceHint {
 
  private:
   engine::Routine Teach();
-  /// Returns how many m a near rival is to the right of the player. 0 if no rival is near.
+  /// Returns how far a near rival is to the right of the player, in m. 0 if no rival is near.
   float RivalAside() const;
 
   Race* _race = nullptr;

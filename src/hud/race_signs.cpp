@@ -61,8 +61,8 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   meaning->object.SetActive(false);
 }
 
-/// Returns a screen position `more` units above the rider and the word of the last blow. For riders
-/// beside or behind the player, that is at the edge of the screen.
+/// Returns the screen position `more` units above a rider, or above the word that shows a hit
+/// there. For riders outside the screen it is at the edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
   constexpr float Head = 1.8f, Nearest = 3;  // m above the road; m ahead
   constexpr float Edge = 120;                // units

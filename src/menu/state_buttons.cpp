@@ -50,8 +50,8 @@ void LoadConductorButton::Constructor(PersistenceProgressService& progress,
 void LoadConductorButton::Go() {
   const int level = LevelFrom(levelIndexProvider, *_progressService);
   _raceRewardService->CleanUp();
-  // Repeats a race against searched opponents with the same ones. Such a race is known by having no
-  // duel.
+  // Restarts a race that began with a search for opponents, with the same ones. Only such races
+  // have opponents but no duel.
   const bool wasSearched = _race->kind.hasOpponents && !_race->kind.hasDuel;
   if (loadType == LoadType::Reload && wasSearched && level == _race->level) {
     _matchMaking->ChallengeAgain();

@@ -97,9 +97,9 @@ void MissionService::Skip(const Mission& mission) {
   _saves.SaveProgress();
 }
 
-/// Puts the next unused mission into the slot, unless another slot has one with the same text. If
-/// none is left, skipped missions may return, then passed ones. If the list is too short even for
-/// that, the slot keeps its mission and counts again.
+/// Puts the next unused mission into the slot. Skips missions with the same text as another open
+/// one. If none is left, skipped missions may return, then passed ones. If that is not enough, the
+/// slot keeps its mission and counts it from zero.
 void MissionService::TakeNext(int slot) {
   auto& saved = Saved();
   const auto isFree = [&](int id) {

@@ -27,7 +27,7 @@ void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
 /// Raises the pitch with each coin in a row, along the chord of the music.
 void SoundEffectService::GetCoin() {
   constexpr std::array Semitones{0, 3, 7, 10, 12};
-  constexpr double RowPause = 0.5;  // s without a coin; ends the row
+  constexpr double RowPause = 0.5;  // s; a longer pause ends the row
   const double now = engine::Time::Now();
   _coinsInRow = now - _lastCoin < RowPause ? std::min(_coinsInRow + 1, Semitones.size() - 1) : 0;
   _lastCoin = now;

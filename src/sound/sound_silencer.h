@@ -13,7 +13,7 @@ class SoundSilencer final : public engine::Component {
 
   engine::Platform platform = engine::ThisPlatform;
 
-  /// While true, the volume is left alone. Otherwise it rises to full again.
+  /// While true, the volume is left alone. Otherwise it is set to full in every frame.
   bool IsAdShowing() const { return _isAdShowing; }
   void DeactivateSound() { _isAdShowing = true; }
   void SmoothActivateSound();

@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
 
-/// Splits "1.0.21" into 1, 0 and 21. Returns nothing if the text is no version.
+/// Splits "1.0.21" into 1, 0 and 21. Returns nothing if the text is not a version.
 std::vector<unsigned> PartsOf(std::string_view version) {
   std::vector<unsigned> parts;
   const char *at = version.data(), *const end = at + version.size();
