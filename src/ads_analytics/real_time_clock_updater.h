@@ -1,5 +1,5 @@
-// Measures how long the player has played in total, with pauses, in real time. The next save stores
-// it.
+// Adds up how long the player has played in total, in real time and including pauses. The next save
+// stores it.
 #pragma once
 #include "engine/container/container.h"
 

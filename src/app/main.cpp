@@ -42,7 +42,7 @@ engine::audio::Output SoundOutput(const Options& options) {
 }
 
 /// Warns if the requested level is beyond the last one. The game then repeats earlier levels.
-void SayWhichLevel(game::LevelDescriptionService& levels, int asked) {
+void WarnIfBeyondLastLevel(game::LevelDescriptionService& levels, int asked) {
   if (asked < levels.TotalLevel()) return;
   engine::log::Warning(
       "--level {}: the last one is {}; after it they come round again, and this is {}", asked,
@@ -77,7 +77,7 @@ int Run(const Options& options) {
         fetch.address,
         {.seconds = fetch.seconds, .fails = !options.hasNetwork, .breaks = fetch.breaks});
   if (options.level)
-    SayWhichLevel(game.services.Get<game::LevelDescriptionService>(), *options.level);
+    WarnIfBeyondLastLevel(game.services.Get<game::LevelDescriptionService>(), *options.level);
   game.services.AddInstance(window);
   game.services.AddInstance(input);
   game.services.AddInstance(report);

@@ -108,7 +108,7 @@ class Pilot {
   int _visits = 0;         // buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
   Road _seen;              // the road at the last look
-  std::deque<Road> _late;  // the last frames, which a clumsy player has not noticed yet
+  std::deque<Road> _late;  // one for each frame that a clumsy player has not noticed yet
   int _sinceLook = 0;      // frames
 
   int _blow = 0;       // frames since the swipe began

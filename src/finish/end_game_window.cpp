@@ -74,7 +74,7 @@ void EndGameWindow::Initialize() {
 }
 
 void EndGameWindow::AutoSkip() {
-  if (rewardMultiplier->IsAwaitingVideo()) return;  // the video pays on this page
+  if (rewardMultiplier->IsAwaitingVideo()) return;  // the video must pay first
   rewardMultiplier->Hide();
   skipButton->Clicked.RemoveAll(this);
   _process.Stop();

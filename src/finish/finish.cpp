@@ -78,7 +78,7 @@ void Finish::PlayerArrived() {
   _race->End(_wasSoftLose ? RaceResult::LostByANose : RaceResult::Won, PlayerPlace());
   _machine->Enter<LevelStates::End>();
   if (_race->result == RaceResult::Won) Celebrate();
-  ShowEndGameWindow(_results->Arrived()).Forget();
+  ShowEndGameWindow(_results->ApplyFinish()).Forget();
 }
 
 /// Celebrates the winner, whom the camera shows from the front.
@@ -94,7 +94,7 @@ void Finish::Celebrate() {
 void Finish::Lose() {
   _race->End(RaceResult::Lost, PlayerPlace());
   _machine->Enter<LevelStates::End>();
-  _results->Lost();
+  _results->ApplyLoss();
   ShowLoseWindow().Forget();
 }
 

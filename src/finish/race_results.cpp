@@ -21,7 +21,7 @@ namespace game {
 
 /// Pays and saves everything that the race has won. A new bike comes last, because it is saved at
 /// once, and that save must hold the rest, too.
-RaceResults::Reports RaceResults::Arrived() {
+RaceResults::Reports RaceResults::ApplyFinish() {
   constexpr int CupsForWin = 1;
   const bool isWon = _race.result == RaceResult::Won;
   Report(isWon ? GameResult::Win : GameResult::SoftLose, _race.place);
@@ -35,7 +35,7 @@ RaceResults::Reports RaceResults::Arrived() {
   return reports;
 }
 
-void RaceResults::Lost() {
+void RaceResults::ApplyLoss() {
   Report(GameResult::Lose, 1);
   CountForRivals(false);
   _reward.CleanUp();
@@ -55,7 +55,7 @@ void RaceResults::CountForRivals(bool isWon) {
   isWon ? _skill.RegisterWin() : _skill.RegisterLose();
 }
 
-/// Opens the next level. Does nothing for a level that was won before.
+/// Opens the next level if this one is new. Adds points for the next club and bike in any case.
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();

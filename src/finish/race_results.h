@@ -49,9 +49,9 @@ class RaceResults {
         _analytics(analytics) {}
 
   /// Call it when the player reaches the finish, even if a rival was first.
-  Reports Arrived();
+  Reports ApplyFinish();
   /// Call it when a rival has won. Pays nothing.
-  void Lost();
+  void ApplyLoss();
 
  private:
   void Report(GameResult result, int place) const;

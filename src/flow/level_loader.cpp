@@ -82,8 +82,8 @@ void LevelLoader::CountLoading() {
   analytics.GarageOpenedPlace = GarageOpenPlaceId::FirstOpen;
 }
 
-engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
-                          std::function<void()> again) {
+engine::Task<> LoadOrOfferRetry(ILoadingCurtain& curtain, engine::Task<> loading,
+                                std::function<void()> again) {
   try {
     co_await loading;
   } catch (const engine::Gone&) {

@@ -79,7 +79,7 @@ class LevelLoader {
 
 /// Waits until a level is loaded. If that fails, logs the error and shows a button that calls
 /// `again`, so that nobody is stuck on the loading screen.
-engine::Task<> OrTryAgain(ILoadingCurtain& curtain, engine::Task<> loading,
-                          std::function<void()> again);
+engine::Task<> LoadOrOfferRetry(ILoadingCurtain& curtain, engine::Task<> loading,
+                                std::function<void()> again);
 
 }  // namespace game

@@ -17,7 +17,7 @@ class Race;
 struct ClotheSet;
 struct ItemsPack;
 
-/// m from the start line; until there, all bikes keep their lane after a duel.
+/// Distance from the start line, in m, for which all bikes keep their lane after a duel.
 inline constexpr float KeepLineDistance = 200;
 /// Marks on the road that show this distance.
 inline constexpr const char* StartMarksAddress = "StartMarks";

@@ -11,16 +11,16 @@ namespace game {
 
 using engine::Box, engine::Vector2, engine::Vector3;
 
-const Box& CoversNames::Place() {
+const Box& CoversNames::Area() {
   constexpr int Frames = 6;
   if (engine::Time::Frame() >= _placedUntil) {
     _placedUntil = engine::Time::Frame() + Frames;
-    _place = sign->IsSeen() ? PlaceOf(*sign) : Box{};
+    _place = sign->IsSeen() ? AreaOf(*sign) : Box{};
   }
   return _place;
 }
 
-Box CoversNames::PlaceOf(const engine::Rectangle& sign) {
+Box CoversNames::AreaOf(const engine::Rectangle& sign) {
   Box local = sign.LocalBox();
   if (const auto text = sign.Get<engine::Text>()) {
     const float written = text->WrittenSize().x, room = local.width - written;
@@ -42,7 +42,7 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
   const float left = mirror.Hand() > 0 ? seen.x : -seen.x - seen.width;
   const Box own{screen.x / 2 + left * units, screen.y / 2 + seen.y * units, seen.width * units,
                 seen.height * units};
-  return std::ranges::any_of(signs, [&](const auto& sign) { return own.Touches(sign->Place()); });
+  return std::ranges::any_of(signs, [&](const auto& sign) { return own.Touches(sign->Area()); });
 }
 
 void RoadWords::OnLateUpdate() {
@@ -50,7 +50,7 @@ void RoadWords::OnLateUpdate() {
   constexpr float Fade = 8;                      // a second
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
-  _areRead = false;
+  _areReadable = false;
   for (const auto& piece : world.FindAll<RoadPiece>())
     for (const size_t word : piece->words) {
       engine::DrawnMesh& words = piece->things[word];
@@ -62,7 +62,7 @@ void RoadWords::OnLateUpdate() {
       // be noticed.
       if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < Overhead || low.z > Readable) continue;
-      _areRead = true;
+      _areReadable = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
       // Words fade in only overhead. Otherwise they would flash up between two signs of the

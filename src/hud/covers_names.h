@@ -1,4 +1,4 @@
-// Keeps names and road signs from being written behind a text of the interface.
+// Hides names and the words on road signs where a text of the interface would cover them.
 #pragma once
 #include "engine/render/camera.h"
 #include "engine/ui/rectangle.h"
@@ -14,9 +14,9 @@ class CoversNames : public engine::Component {
   engine::Ref<engine::Rectangle> sign;
 
   /// Returns the covered area, updated ten times a second. Empty while the part is hidden.
-  const engine::Box& Place();
+  const engine::Box& Area();
   /// Returns a part's area on the virtual screen. For a text, only the written part counts.
-  static engine::Box PlaceOf(const engine::Rectangle& sign);
+  static engine::Box AreaOf(const engine::Rectangle& sign);
 
   /// Tells whether any marked part covers `seen`, an area 1 m in front of the camera, in m.
   static bool LieOver(const engine::Box& seen, const engine::Camera& eye, const RHDFlipper& mirror);
@@ -31,14 +31,14 @@ class RoadWords : public engine::Component {
  public:
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
   /// True while a road sign is near enough to read.
-  bool AreRead() const { return _areRead; }
+  bool AreReadable() const { return _areReadable; }
 
  protected:
   void OnLateUpdate() override;
 
  private:
   const RHDFlipper* _mirror = nullptr;
-  bool _areRead = false;
+  bool _areReadable = false;
 };
 
 }  // namespace game

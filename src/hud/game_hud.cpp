@@ -31,8 +31,8 @@ void GameHUD::OnStart() {
   animator.Play("Open");
   if (!_race->player) return;
   const auto death = _race->player->Get<MotoDeath>();
-  death->Died.Add(this, &GameHUD::StepAside);
-  death->Alive.Add(this, &GameHUD::ComeBack);
+  death->Died.Add(this, &GameHUD::HideAfterCrash);
+  death->Alive.Add(this, &GameHUD::ShowAfterRevive);
 }
 
 }  // namespace game

@@ -80,8 +80,8 @@ class GameHUD : public engine::Component {
 
  private:
   /// Hides the HUD while the player lies on the road after a crash.
-  void StepAside() { animator.SetBool("Away", true); }
-  void ComeBack() { animator.SetBool("Away", false); }
+  void HideAfterCrash() { animator.SetBool("Away", true); }
+  void ShowAfterRevive() { animator.SetBool("Away", false); }
 
   Race* _race = nullptr;
 };

@@ -34,8 +34,8 @@ void RaceHint::FollowLifeOf(Race& race) {
   if (!race.player) return;
   _slowMotion = race.player->Get<SlowMotion>();
   _death = race.player->Get<MotoDeath>();
-  _death->Died.Add(this, &RaceHint::FallsOrRises);
-  _death->Alive.Add(this, &RaceHint::FallsOrRises);
+  _death->Died.Add(this, &RaceHint::CrashedOrRevived);
+  _death->Alive.Add(this, &RaceHint::CrashedOrRevived);
 }
 
 bool RaceHint::IsRiding() const {
@@ -48,7 +48,7 @@ void RaceHint::AllowSlowMotion(bool isAllowed) {
   if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
 }
 
-void RaceHint::FallsOrRises() {
+void RaceHint::CrashedOrRevived() {
   if (_holdsTime) AllowSlowMotion(false);
 }
 

@@ -38,7 +38,7 @@ class RaceHint : public engine::Component {
   void OnDisabled() override { AllowSlowMotion(true); }
 
  private:
-  void FallsOrRises();
+  void CrashedOrRevived();
 
   engine::Ref<SlowMotion> _slowMotion;
   engine::Ref<MotoDeath> _death;

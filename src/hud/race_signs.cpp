@@ -88,12 +88,12 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
 /// Fades the skull out as it flies towards a text of the HUD.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   constexpr float Room = 40;  // units around the text where the skull starts to fade
-  const engine::Box own = CoversNames::PlaceOf(skull);
+  const engine::Box own = CoversNames::AreaOf(skull);
   skull.alpha = 1;
   for (const auto& words : sky->object.GetAllInChildren<engine::Text>()) {
     if (words == text || words->text.empty() || !words->object.IsActive() || !words->IsSeen())
       continue;
-    const engine::Box place = CoversNames::PlaceOf(*words);
+    const engine::Box place = CoversNames::AreaOf(*words);
     const engine::Vector2 away =
         glm::abs(own.Center() - place.Center()) - (own.Size() + place.Size()) / 2.f;
     skull.alpha = std::min(skull.alpha, engine::Clamp01(std::max(away.x, away.y) / Room));
@@ -122,7 +122,7 @@ engine::Routine StartGameLevelLabel::ShowForAWhile() {
   co_await engine::Until([this] { return !world.Find<StartSignal>(); });
   animation.Play("LevelLabel_Show");
   const double end = engine::Time::Now() + showTime;
-  co_await engine::Until([&] { return engine::Time::Now() > end || signs->AreRead(); });
+  co_await engine::Until([&] { return engine::Time::Now() > end || signs->AreReadable(); });
   animation.Play("LevelLabel_Hide");
 }
 

@@ -22,7 +22,7 @@ class AdPanel final : public WindowBase {
   };
 
   // --- set by the template
-  std::vector<Poster> posters;  // shown in turns
+  std::vector<Poster> posters;  // shown in turn
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Text> title;
   engine::Ref<engine::Text> line;

@@ -28,7 +28,7 @@ void PauseWindow::ShowSwitches() {
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  // The switch only shows a change made elsewhere.
+  // Nothing to save: the switch only follows a change made elsewhere.
   if (isOn == _settingsService->IsVolume()) return;
   isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }

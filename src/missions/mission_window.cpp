@@ -114,12 +114,12 @@ void MissionWindow::Initialize() {
 void MissionWindow::Refresh() {
   const auto active = _missions->FillSlots();
   for (size_t i = 0; i < rows.size(); ++i) rows[i]->Show(active.at(i));
-  WriteAlike();
+  UseOneLetterSize();
 }
 
 /// Gives all descriptions the same letter size, as the longest needs it. A text that is far too
 /// long shrinks alone.
-void MissionWindow::WriteAlike() {
+void MissionWindow::UseOneLetterSize() {
   const auto scaleOf = [](const engine::Text& words) {
     return engine::LayOut(words.text, words.letters, words.Size()).scale;
   };

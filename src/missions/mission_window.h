@@ -91,7 +91,7 @@ class MissionWindow : public WindowBase {
 
  private:
   void Refresh();
-  void WriteAlike();
+  void UseOneLetterSize();
 
   MissionService* _missions = nullptr;
 };

@@ -35,7 +35,7 @@ class DataProvider {
   /// Saves a record without keeping the previous file, for data that must never fall back to an
   /// older state.
   template <class Record>
-  bool SaveWhole(const Record& record) const {
+  bool SaveWithoutBackup(const Record& record) const {
     return SaveText(FileOf<Record>(""), engine::ToJson(record), engine::SaveFolder::Former::Goes);
   }
   /// Loads a record only if the file is complete and valid.

@@ -507,10 +507,10 @@ TEST_F(RaceHud, the_skull_of_a_knocked_out_rival_covers_no_words) {
         if (image->object.Parent() != &hud->object || image->sprite != game::Icon::Skull) continue;
         if (!image->IsSeen()) continue;
         ++seen;
-        const Box skull = game::CoversNames::PlaceOf(*image);
+        const Box skull = game::CoversNames::AreaOf(*image);
         for (const auto& line : lines)
           for (const auto& word : line->object.GetAllInChildren<Text>())
-            ASSERT_FALSE(skull.Touches(game::CoversNames::PlaceOf(*word))) << word->text;
+            ASSERT_FALSE(skull.Touches(game::CoversNames::AreaOf(*word))) << word->text;
       }
     }
     EXPECT_GT(seen, 15) << x;

@@ -77,7 +77,7 @@ void Archive::WriteOut() {
   if (_waiting > 0 || places.empty()) return;
   // A single place is always written as a whole, so it needs no file of unfinished work.
   const bool isAlone = places.size() == 1;
-  const bool isSaved = (isAlone || _files.SaveWhole(_unfinished)) &&
+  const bool isSaved = (isAlone || _files.SaveWithoutBackup(_unfinished)) &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&
                        _settings.Flush() &&
                        (isAlone || _files.Delete(_files.FileOf<UnfinishedSave>("")));

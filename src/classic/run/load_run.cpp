@@ -15,14 +15,16 @@ void LoadRun::Enter(int level) {
   _run.Clear();
   _guest.Publish();
   const auto begin = [level](game::LevelStateMachine& run) { run.Enter<SetUpRun>(level); };
-  OrTryAgain(_curtain, _loader.LoadRace(level, begin), [this, level] {
+  LoadOrOfferRetry(_curtain, _loader.LoadRace(level, begin), [this, level] {
     _machine.Enter<LoadRun>(level);
   }).Forget();
 }
 
 void RestartRun::Enter(int level) {
   _played.isBegunAnew = true;
-  OrTryAgain(_curtain, Restart(level), [this, level] { _machine.Enter<LoadRun>(level); }).Forget();
+  LoadOrOfferRetry(_curtain, Restart(level), [this, level] {
+    _machine.Enter<LoadRun>(level);
+  }).Forget();
 }
 
 engine::Task<> RestartRun::Restart(int level) {

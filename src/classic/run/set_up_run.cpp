@@ -22,7 +22,7 @@ namespace classic {
 
 void SetUpRun::Enter(int level) {
   ++_visit;
-  OrTryAgain(_curtain, Build(level), [this, level] {
+  LoadOrOfferRetry(_curtain, Build(level), [this, level] {
     _gameMachine.Enter<LoadRun>(level);
   }).Forget();
 }

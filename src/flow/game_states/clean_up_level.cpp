@@ -13,7 +13,7 @@ namespace game::GameStates {
 void OpenLobbyHere::Enter(int level) {
   if (_progress.Player().Progress.CurrentLevelId != level)
     return void(_gameMachine.Enter<LoadGarage>(level));
-  OrTryAgain(_curtain, Open(level), [this, level] {
+  LoadOrOfferRetry(_curtain, Open(level), [this, level] {
     _gameMachine.Enter<LoadGarage>(level);
   }).Forget();
 }

@@ -23,7 +23,7 @@ class RestartInto final : public IPayloadedState<int> {
         _conductor(conductor) {}
 
   void Enter(int level) override {
-    OrTryAgain(_curtain, Restart(level), [this, level] { _conductor.Load(level); }).Forget();
+    LoadOrOfferRetry(_curtain, Restart(level), [this, level] { _conductor.Load(level); }).Forget();
   }
 
  private:

@@ -14,7 +14,7 @@ class LoadInto final : public IPayloadedState<int> {
 
   void Enter(int level) override {
     const auto begin = [level](LevelStateMachine& race) { race.Enter<Race>(level); };
-    OrTryAgain(_curtain, _loader.LoadRace(level, begin), [this, level] {
+    LoadOrOfferRetry(_curtain, _loader.LoadRace(level, begin), [this, level] {
       _machine.Enter<Self>(level);
     }).Forget();
   }
@@ -33,7 +33,7 @@ class LoadLobby final : public IPayloadedState<int> {
       : _loader(loader), _machine(machine), _curtain(curtain) {}
 
   void Enter(int level) override {
-    OrTryAgain(_curtain, _loader.LoadLobby(level), [this, level] {
+    LoadOrOfferRetry(_curtain, _loader.LoadLobby(level), [this, level] {
       _machine.Enter<Self>(level);
     }).Forget();
   }

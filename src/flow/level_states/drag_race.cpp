@@ -21,7 +21,7 @@ void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
   _beginning.Begin(level);
   _game.ControllAllowed = false;
   _game.StabilizationAllowed = false;
-  OrTryAgain(_curtain, Build(level, kind, std::move(then)), [this, level] {
+  LoadOrOfferRetry(_curtain, Build(level, kind, std::move(then)), [this, level] {
     _conductor.Load(level);
   }).Forget();
 }

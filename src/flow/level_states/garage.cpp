@@ -61,14 +61,14 @@ engine::Task<> Garage::OpenLobby(int level) {
   hud->Get<LobbyHud>()->Initialize();
   HideWalls();
   PlaceCamera(bike);
-  ChooseBikeThatIsThere();
+  SelectDownloadedBike();
   co_await shop->Get<ShopView>()->Init();
   co_await _runs.DrawRivals(level);
   co_await shop->Get<ShopView>()->Ready();
   if (visit == _visit) _curtain.Hide();
 }
 
-void Garage::ChooseBikeThatIsThere() {
+void Garage::SelectDownloadedBike() {
   auto& selected = _progress.Player().Moto.Selected;
   if (_garage.IsLoaded(selected)) return;
   selected = _staticData.Balance().Defaults.StartupMoto;

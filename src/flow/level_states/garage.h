@@ -54,7 +54,7 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
  private:
   engine::Task<> OpenLobby(int level);
   /// Selects the first bike if the selected one is not downloaded.
-  void ChooseBikeThatIsThere();
+  void SelectDownloadedBike();
   void HideWalls();
   void PlaceCamera(engine::Vector3 bike);
 

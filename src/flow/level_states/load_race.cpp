@@ -37,7 +37,9 @@ namespace LevelStates {
 
 void RaceSetUp::Begin(int level, RaceKind kind) {
   _race.kind = kind;
-  OrTryAgain(_curtain, Build(level, kind), [this, level] { _conductor.Load(level); }).Forget();
+  LoadOrOfferRetry(_curtain, Build(level, kind), [this, level] {
+    _conductor.Load(level);
+  }).Forget();
 }
 
 engine::Task<> RaceSetUp::Build(int level, RaceKind kind) {
