@@ -1,5 +1,5 @@
-// Moves the camera round the bike in lobby and garage. The camera is at the end of an arm whose
-// middle is the bike. The player can turn the arm a little.
+// Moves the camera round the bike in lobby and garage. The camera is at the end of an arm that
+// turns about the bike. The player can turn the arm a little.
 //
 //   auto orbit = co_await factory.CreateCameraOrbit();     // the template "CameraOrbit"
 //   orbit->transform.SetPosition(bike + Up * 0.35f);

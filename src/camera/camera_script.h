@@ -32,7 +32,7 @@ class GameService;
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.9f;  // the front wheel rises, and the flames are long
+  float behindWithNitro = 4.9f;  // farther, because the flames are long
   float above = 2.1f;
   float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;

@@ -58,7 +58,7 @@ class CameraShaker : public engine::Component {
   const GameService* _game = nullptr;
   engine::Ref<CarControl> _bike;
   engine::Ref<engine::EngineSound> _engine;
-  std::minstd_rand _chance;  // has its own numbers, so that the race stays the same without it
+  std::minstd_rand _chance;  // own random numbers, so that it does not change the race
   engine::Vector2 _walk{0, 0}, _offset{0, 0};
 };
 

@@ -25,6 +25,7 @@ class MotoDeathCamera : public engine::Component,
                         public IFixedUpdateCalculator {
  public:
   // --- set by the template; metres, degrees and seconds; rates in 1/s
+  // Rider and bike together:
   float together = SeenTogether;
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
   float backForWidth = 0.8f;  // m for each metre between rider and bike, to the side or up

@@ -38,7 +38,7 @@ class VictoryCamera : public engine::Component,
   void FixedCalculate() override;
 
  private:
-  /// m behind the finish. Closer to it the camera would leave the road.
+  /// Least distance from the finish, m. Closer to it the camera would leave the road.
   static constexpr float Typical = 25;
   /// How far the camera is to the right of the rider, m. `x` is the rider's position and `way` the
   /// distance from the finish.

@@ -17,7 +17,7 @@ class FallSparks : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
-  engine::Ref<engine::ParticleSystem> sparks;  // its children burn, too
+  engine::Ref<engine::ParticleSystem> sparks;  // child effects play, too
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;       // s
   float rises = 0.5f, ahead = 0.1f;  // relative to the speed to the side

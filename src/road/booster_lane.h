@@ -16,7 +16,7 @@ class BoosterLane : public engine::Component {
   static constexpr float Apart = 7;  // m from one to the next
   static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
-  BoosterPlan plan;  // where it lies and how fast it makes a bike
+  BoosterPlan plan;  // its place, and the speed that bikes get
   // Set by the template: one material for each arrow.
   std::vector<std::shared_ptr<engine::Material>> lights;
 

@@ -11,8 +11,8 @@ namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
   constexpr float Near = 30;           // m
-  constexpr float Seconds = 1 / 15.f;  // seconds of the player's travel
-  constexpr float Nose = 1.2f;         // m of that which the player's own bike takes up
+  constexpr float Seconds = 1 / 15.f;  // s that the trigger reaches ahead
+  constexpr float Nose = 1.2f;         // m of it that the bike itself takes up
   const auto& player = _race->player;
   if (_isResting || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;

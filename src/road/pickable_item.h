@@ -19,7 +19,7 @@ class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
   float flyTime = 0.4f;  // s
-  /// m, how far the part flies at a curve value of 1. It stays low, so that it does not hide helmet
+  /// How far the part flies at a curve value of 1, m. It stays low, so that it does not hide helmet
   /// and road.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;

@@ -58,7 +58,7 @@ engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
     _spawned.push_back(co_await Put(place.type, place.position));
     if (!isInNoHurry) continue;
     co_await engine::EndOfFrame();
-    if (_end != end) co_return;  // A new race or a new lap places its own items.
+    if (_end != end) co_return;  // a new race or a new lap places its own items
   }
 }
 
@@ -67,7 +67,7 @@ void PickableItemSpawners::MoveBack(float way) {
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= way;
-  LayOut(RoadLayout::Again, true).Forget();  // Items before this place are there already.
+  LayOut(RoadLayout::Again, true).Forget();  // items before this place are there already
 }
 
 }  // namespace game

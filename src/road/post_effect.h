@@ -1,4 +1,6 @@
 // Colour grading of a scene. It is part of the scene's file, assets/levels/roads/*.json:
+//
+//   "PostEffects": {"Settings": [{"saturation": 0.9, "blueChannel": [0.02, 0.14, …, 1]}]}
 #pragma once
 #include <string_view>
 #include <vector>

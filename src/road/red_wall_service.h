@@ -1,6 +1,5 @@
 // The walls at both sides of a road. The left one glows red as a bike comes near, and also higher
-// up if the bike jumps there. Invisible solid walls on both sides stop
-// bikes.
+// up if the bike jumps there. Invisible solid walls on both sides stop bikes.
 #pragma once
 #include <memory>
 #include <span>

@@ -2,7 +2,7 @@
 // the sound and the steering, but not the words. Everything else in the game stays as it is.
 //
 // The player chooses the side in the settings, for all levels. Until then UseRHD in
-// data/firebase_parameters.h decides, and that is the right side.
+// data/firebase_parameters.h decides. By default that is the right side.
 #pragma once
 
 namespace engine {

@@ -53,12 +53,14 @@ class RoadLayout {
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
   bool IsRing() const { return _isRing; }
   float Round() const { return _ends.back(); }
-  /// m of a ring that are repeated behind its end. There the player is moved back by one lap.
+  /// Length that is repeated behind the end of a ring, m. There the player is moved back by one
+  /// lap.
   static constexpr float Again = 2400;
-  /// m. The length of a ring is a multiple of this, so that the patterns of the ground continue at
-  /// its end.
+  /// The length of a ring is a multiple of this, m. So the patterns of the ground continue at its
+  /// end.
   static constexpr float RingStep = 480;
-  /// m of road before the start. The camera sees it in the duel, and cars come from there.
+  /// Length of the road before the start, m. The camera sees it in the duel, and cars come from
+  /// there.
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
   RoadSurface Surface() const { return _plan.Surface; }

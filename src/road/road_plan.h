@@ -103,7 +103,7 @@ struct CarEnemyTrigger {
   bool IsFor(TrafficType traffic, LineCount lines) const;
   /// x where cars park, m.
   float Line() const;
-  /// m that a driver needs to move `aside` m to the side without squealing tyres.
+  /// Distance that a car needs to move `aside` m to the side without squealing tyres, m.
   static float SteeringWay(float aside);
   /// x at `z` of a car on its way to park, m.
   float WayIn(float z) const;
@@ -159,8 +159,8 @@ struct RampPlan {
   RECORD(RampPlan);
   FIELD(float, At) = 0;  // m along the road, where it begins
   FIELD(int, Coins) = 6;
-  // m behind the ramp where planks of a pier are missing. RangeElevatedSection of the level says
-  // where a rider can fall, and where the run-up starts again.
+  // Length without planks behind the ramp, on a pier, m. RangeElevatedSection of the level says
+  // where a rider who fell starts again, and where the danger ends.
   FIELD(float, Gap) = 0;
 };
 

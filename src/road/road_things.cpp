@@ -76,7 +76,7 @@ void RoadThings::MoveBack(float way) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  _stretch.start = RoadLayout::Again;  // Things before this place are there already.
+  _stretch.start = RoadLayout::Again;  // things before this place are there already
   _stretch.finish -= way;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
@@ -225,7 +225,7 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
                z - SignEarlier);
   if (isRight) co_return co_await PutLaneSignal(false, z);
   const Object mast = co_await Put("LaneSignal/First", LanesLeft - BarrierSettings().fromLane, z);
-  mast->transform.SetLocalScale(engine::One);  // The signal is made for the right side of the road.
+  mast->transform.SetLocalScale(engine::One);  // the signal is made for the right side of the road
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {

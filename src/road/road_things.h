@@ -61,7 +61,7 @@ class RoadThings : public engine::Component {
   engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   engine::Task<> PutDecorItem(DecorPlace place);
   engine::Task<> PutSign(std::string name, float before);
-  /// Adds a signal that closes a lane: the right one, or the second from the right.
+  /// Adds a signal that shows a closed lane: the right one, or the second from the right.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBooster(BoosterPlan plan);
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);

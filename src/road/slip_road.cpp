@@ -21,7 +21,7 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
                       Deck * soft(Rise, Top, z), z});
   points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
   if (joins) std::ranges::reverse(points);
-  if (joins != isOncoming)  // Mirrors the road if it lies behind the overpass.
+  if (joins != isOncoming)  // mirrors the road if it lies behind the overpass
     for (Vector3& point : points) point.z = -point.z;
   for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
   return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};

@@ -26,7 +26,7 @@ struct SlipRoad {
     return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);
   }
 
-  /// m by which a driver at z has passed the overpass.
+  /// Distance by which a driver at z has passed the overpass, m.
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 

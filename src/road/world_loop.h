@@ -17,7 +17,8 @@ class WorldLoop final : public engine::IInitializable {
  public:
   WorldLoop(engine::World& world, Race& race) : _world(world), _race(race) {}
 
-  /// m that the world has moved back in this race. Add it to z to get the distance along the road.
+  /// Distance that the world has moved back in this race, m. Add it to z to get the distance along
+  /// the road.
   float StartOffsetValue = 0;
   /// Tells by how many metres the world has just moved back.
   engine::Event<float> Moved;

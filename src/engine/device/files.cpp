@@ -93,7 +93,8 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
   if (!to) Fail("cannot write", fresh);
   // Replaces the old file only after the new one is on the disk.
   const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
-  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());  // may not exist
+  // Fails if there is no old file yet, which does no harm.
+  if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());
   if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
     const int error = errno;
     unlink(fresh.c_str());

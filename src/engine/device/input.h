@@ -82,6 +82,7 @@ class Input {
   bool WasReleased(Key key) const;
 
   // --- moving between buttons
+  /// True if keys or sticks were used last, and not a finger or the mouse.
   bool UsesKeys() const { return _usesKeys; }
   /// New direction of keys or stick in this frame, -1 to 1 each.
   Vector2 Step() const { return _step; }
