@@ -165,10 +165,10 @@ void QualityController::SetWatched(bool isWatched) {
 
 void QualityController::Draw() {
   using Seconds = std::chrono::duration<double>;
-  PictureDrawn(Seconds(std::chrono::steady_clock::now() - _start).count());
+  FrameDrawn(Seconds(std::chrono::steady_clock::now() - _start).count());
 }
 
-void QualityController::PictureDrawn(double now) {
+void QualityController::FrameDrawn(double now) {
   if (!_isWatched) return;
   _fps.Tick(now);
   if (_parameters.AutoDowngradeEnabled) CheckQuality();

@@ -95,7 +95,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   engine::Event<> QualityLevelChanged;
 
   /// Frames per second over the last seconds. None right after a change of quality.
-  std::optional<float> PicturesASecond() const { return _fps.Average(); }
+  std::optional<float> FramesPerSecond() const { return _fps.Average(); }
   /// Index of the current row.
   int CurrentSettings() const { return _row; }
   /// Index of the row to use at this frame rate.
@@ -107,7 +107,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   void SetWatched(bool isWatched);
 
   /// Handles a new frame. `now` is in seconds.
-  void PictureDrawn(double now);
+  void FrameDrawn(double now);
   void Draw() override;
   void Dispose() override;
 
@@ -128,7 +128,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;             // -1 before Start
+  int _row = -1;             // set by Start
   bool _isWatched = true;
   bool _isUpgraded = false;  // a richer row was tried since the program started
   bool _isDrawnByProcessor = false;

@@ -21,8 +21,8 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _isNew = true;
 }
 
-/// Solves for the position step by step, because a move to the side also changes the direction of
-/// the sign a little.
+/// Calculates in several rounds, because each move to the side changes the direction to the sign a
+/// little.
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;

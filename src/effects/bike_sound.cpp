@@ -78,10 +78,10 @@ void BikeSound::TuneToUpgrades() {
 
 void BikeSound::OnUpdate() {
   if (!realisticEngine->IsOff()) UpdateRpm();
-  ShiftState();
-  Volume();
-  if (IsPlayer()) Mixer();
-  if (nitroSource && nitro && IsPlayer()) NitroFlame();
+  UpdateShift();
+  UpdateVolume();
+  if (IsPlayer()) UpdateMixer();
+  if (nitroSource && nitro && IsPlayer()) UpdateNitroSound();
   realisticEngine->pitch = _pitch * carControl->upgrades->boosts.sound;
   realisticEngine->currentSpeed = carControl->speed;
   realisticEngine->strain = _gearbox.Strain();
@@ -138,7 +138,7 @@ void BikeSound::UpdateRpm() {
   _launchLeft -= delta;
 }
 
-void BikeSound::ShiftState() {
+void BikeSound::UpdateShift() {
   if (_heardGear != _gearbox.Gear() && _shiftLeft <= 0) _shiftLeft = settings.shiftTime;
   if (_shiftLeft > 0) {
     _shiftLeft -= Time::Delta();
@@ -154,7 +154,7 @@ bool BikeSound::IsHeard() {
   return !player || !player->Get<MotoDeath>()->IsDied();
 }
 
-void BikeSound::Volume() {
+void BikeSound::UpdateVolume() {
   constexpr float FadeTime = 0.3f;  // s
   const bool isHeard = IsHeard();
   if (nitroSource) nitroSource->isMuted = nitroPuffs->isMuted = !isHeard;
@@ -164,7 +164,7 @@ void BikeSound::Volume() {
 }
 
 /// Makes the sound brighter while the throttle is open.
-void BikeSound::Mixer() {
+void BikeSound::UpdateMixer() {
   const bool isOpen = carControl->accelerate;
   engine::MixerGroup& mixer = realisticEngine->Mixer();
   const float t = Time::RealDelta() * settings.mixerRate;
@@ -185,7 +185,7 @@ void BikeSound::SpeedZoneEntered() {
   if (nitroPuffs) nitroPuffs->PlayOneShot(NitroStart);
 }
 
-void BikeSound::NitroFlame() {
+void BikeSound::UpdateNitroSound() {
   const bool isBurning = nitro->IsActive();
   float& volume = nitroSource->volume;
   volume = isBurning ? 1 : engine::MoveTowards(volume, 0, Time::Delta() / NitroDiesDown);

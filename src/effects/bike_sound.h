@@ -90,14 +90,14 @@ class BikeSound : public engine::Component {
   Ride HowItRides();
   void UpdateRpm();
   float Breath() const;
-  void ShiftState();
+  void UpdateShift();
   bool IsHeard();
-  void Volume();
-  void Mixer();
+  void UpdateVolume();
+  void UpdateMixer();
   void NitroStarted();
   void SpeedZoneEntered();
   void NitroStopped();
-  void NitroFlame();
+  void UpdateNitroSound();
   bool IsPlayer() const;
 
   GameService* _game = nullptr;

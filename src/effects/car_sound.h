@@ -35,6 +35,7 @@ class CarSound : public engine::Component {
   /// Plays the brakes as the bike comes close to slower cars. `share`: speed of the cars as a share
   /// of the bike's.
   void PlayNormalBrake(float speed, float share);
+  /// Stops the brakes' sound, so that it can be played again.
   void EnablePlayNormalBrake();
 
   /// Plays a hit on a car or bike. Ignores further hits within 0.2 s.

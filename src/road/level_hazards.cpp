@@ -68,7 +68,7 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
     closed.push_back({train.At, train.At + train.Length, true, "a railway"});
   };
   const auto addStones = [&](const StonePlan& stones) {
-    closed.push_back({stones.At - StonePlan::TheyRoll, stones.At, stones.X > 0, "stones"});
+    closed.push_back({stones.At - StonePlan::RollLength, stones.At, stones.X > 0, "stones"});
   };
   const OwnHazards own(level);
   for (const auto& train : own.trains) addTrain(train.plan);

@@ -429,7 +429,7 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
 
 /// Repeats the places at the start of a ring behind its end.
 template <class Place, class ZOf>
-void ComeAgain(std::vector<Place>& places, float round, ZOf zOf) {
+void RepeatBehindEnd(std::vector<Place>& places, float round, ZOf zOf) {
   for (size_t i = 0, once = places.size(); i < once; ++i) {
     Place again = places[i];
     if (zOf(again) >= RoadLayout::Again) continue;
@@ -446,13 +446,14 @@ std::vector<PickablePlace> RoadLayout::Pickables() const {
     ForEachPlace(line, Round(), [&](float x, float z) {
       places.push_back({line.Type, {x, Height(z), z}});
     });
-  if (_isRing) ComeAgain(places, Round(), [](auto& place) -> float& { return place.position.z; });
+  if (_isRing)
+    RepeatBehindEnd(places, Round(), [](auto& place) -> float& { return place.position.z; });
   return places;
 }
 
 std::vector<NotAllowableZone> RoadLayout::ZonesWithoutCars() const {
   std::vector<NotAllowableZone> zones = _plan.NotAllowableZones;
-  if (_isRing) ComeAgain(zones, Round(), [](auto& zone) -> float& { return zone.At; });
+  if (_isRing) RepeatBehindEnd(zones, Round(), [](auto& zone) -> float& { return zone.At; });
   return zones;
 }
 
@@ -472,7 +473,7 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
   std::vector<LoosePlace> places;
   for (const LooseLine& line : _plan.Loose)
     ForEachPlace(line, Round(), [&](float x, float z) { places.push_back({line.Model, x, z}); });
-  if (_isRing) ComeAgain(places, Round(), [](auto& place) -> float& { return place.z; });
+  if (_isRing) RepeatBehindEnd(places, Round(), [](auto& place) -> float& { return place.z; });
   return places;
 }
 

@@ -229,12 +229,12 @@ struct BigTrainPlan {
 /// Stones that fall on the road and roll toward the player, all in one lane.
 struct StonePlan {
   RECORD(StonePlan);
-  static constexpr float TheyRoll = 150;  // m that they roll
-  FIELD(float, At) = 0;                   // m along the road
-  FIELD(float, X) = 2.4f;                 // m, near the edge of a lane
-  FIELD(float, Spread) = 0.2f;            // m, random, to either side
-  FIELD(float, Height) = 9;               // m above the road, where they start to fall
-  FIELD(float, Every) = 3;                // s from one stone to the next
+  static constexpr float RollLength = 150;  // m that they roll
+  FIELD(float, At) = 0;                     // m along the road
+  FIELD(float, X) = 2.4f;                   // m, near the edge of a lane
+  FIELD(float, Spread) = 0.2f;              // m, random, to either side
+  FIELD(float, Height) = 9;                 // m above the road, where they start to fall
+  FIELD(float, Every) = 3;                  // s from one stone to the next
 };
 
 struct RoadPlan {

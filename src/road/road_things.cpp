@@ -249,11 +249,11 @@ engine::Task<> RoadThings::PutBigTrain(BigTrainPlan plan) {
 }
 
 engine::Task<> RoadThings::PutStones(StonePlan plan, std::optional<float> distanceToActivate) {
-  constexpr float TheyRoll = StonePlan::TheyRoll;
-  _closedLanes.push_back({plan.At - TheyRoll, plan.At, plan.X > 0 ? -PassingLine : PassingLine});
-  co_await PutSign("warns_of_stones", plan.At - TheyRoll);
-  co_await PutLaneSignal(plan.X < 0, plan.At - TheyRoll);
-  for (const float before : {TheyRoll, TheyRoll / 2}) {
+  constexpr float RollLength = StonePlan::RollLength;
+  _closedLanes.push_back({plan.At - RollLength, plan.At, plan.X > 0 ? -PassingLine : PassingLine});
+  co_await PutSign("warns_of_stones", plan.At - RollLength);
+  co_await PutLaneSignal(plan.X < 0, plan.At - RollLength);
+  for (const float before : {RollLength, RollLength / 2}) {
     constexpr float Length = 45, Lift = 0.04f;  // m, length and height of the crosses on the road
     const float z = plan.At - before, x = plan.X > 0 ? LaneWidth / 2 : -LaneWidth / 2;
     const Object marks = co_await Put("ClosedLane", x, z);

@@ -110,11 +110,11 @@ void TrainCar::OnCollisionEnter(const engine::Collision& collision) {
 }
 
 void Train::WasHitBy(const engine::SceneObject& other) {
-  if (&other == _race->player.Get()) LetGo();
+  if (&other == _race->player.Get()) TurnOffCollisions();
 }
 
 /// Turns off the train's collisions after it has hit the player, so that riders can get up again.
-engine::Routine Train::LetGo() {
+engine::Routine Train::TurnOffCollisions() {
   constexpr float Soon = 0.5f;  // s
   if (_isHarmless) co_return;
   _isHarmless = true;

@@ -66,7 +66,7 @@ class Train : public RoadHazard {
   float SpeedToRoad() const;
   bool IsNear(float playerZ) const;
   engine::Pose PoseOf(const TrainCar& car) const;
-  engine::Routine LetGo();
+  engine::Routine TurnOffCollisions();
 
   Race* _race = nullptr;
   TrainService* _trains = nullptr;

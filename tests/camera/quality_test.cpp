@@ -74,7 +74,7 @@ TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
   game.services.Get<Race>().player = game.world.Create("Bike");
   double now = 0;
   const auto draw = [&](double seconds, double fps) {
-    for (const double end = now + seconds; now < end;) quality.PictureDrawn(now += 1 / fps);
+    for (const double end = now + seconds; now < end;) quality.FrameDrawn(now += 1 / fps);
   };
   game.settings.SetInt("GameSettingsGroup", 3);
   quality.Start(false);

@@ -17,7 +17,7 @@ std::string CrashlyticsAutoKeySetter::Keys() const {
 engine::Routine CrashlyticsAutoKeySetter::Measure() {
   for (;;) {
     co_await engine::RealSeconds(Every);
-    const auto fps = _quality->PicturesASecond();
+    const auto fps = _quality->FramesPerSecond();
     if (!fps) continue;
     const auto count = static_cast<float>(_frameCaptured++);
     _averageFPS = (*fps + _averageFPS * count) / (count + 1);

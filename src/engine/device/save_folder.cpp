@@ -183,7 +183,7 @@ bool SaveFolder::IsOurs() {
     return false;
   }
   SetHold(State::Keeps);
-  if (before == State::Keeps) LetTheMissingWait();
+  if (before == State::Keeps) MarkMissingTexts();
   return true;
 }
 
@@ -295,7 +295,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (IsOurs()) {
     const std::string problem = WriteOut(name);
     if (problem.empty()) {
-      WriteAllThatWaits();  // there may be room for them again
+      WriteWaitingTexts();  // there may be room for them again
       return true;
     }
     if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
@@ -332,14 +332,14 @@ std::vector<std::string> SaveFolder::Names(bool areWaiting) const {
   return names;
 }
 
-void SaveFolder::WriteAllThatWaits() {
+void SaveFolder::WriteWaitingTexts() {
   for (const auto& name : Names(true))
     if (!WriteOut(name).empty()) return;
 }
 
 /// Marks all texts whose file is gone. They are then written again, because their owners write only
 /// changes.
-void SaveFolder::LetTheMissingWait() {
+void SaveFolder::MarkMissingTexts() {
   std::error_code unknown;
   for (const auto& name : Names(false)) {
     if (fs::exists(_folder / name, unknown)) continue;
@@ -352,7 +352,7 @@ void SaveFolder::TryAgain() {
   if (GetState() == State::Keeps) return;
   std::lock_guard writing(_writing);
   if (!IsOurs()) return;
-  WriteAllThatWaits();
+  WriteWaitingTexts();
   const bool isReadOnly = !CanWrite();
   std::lock_guard lock(_mutex);
   _isReadOnly = isReadOnly;

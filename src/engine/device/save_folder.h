@@ -99,8 +99,8 @@ class SaveFolder {
   void SetHold(State hold);
   std::vector<std::string> Names(bool areWaiting) const;
   std::string WriteOut(std::string_view name);
-  void WriteAllThatWaits();
-  void LetTheMissingWait();
+  void WriteWaitingTexts();
+  void MarkMissingTexts();
   void RemoveRemains() const;
   void PutAside(const std::filesystem::path& file) const;
 

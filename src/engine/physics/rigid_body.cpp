@@ -79,8 +79,8 @@ void RigidBody::TakeWrites(bool isInPhysicsStep) {
   const bool isMoved = now.position != _shown.position;
   const bool isTurned = now.rotation != _shown.rotation;
   if (!isMoved && !isTurned) return;
-  // Uses the body's own values for what was not changed. The transform is between two steps and
-  // would be inexact.
+  // Keeps the body's position or rotation if only the other was changed. The transform is smoothed
+  // for drawing, so its values are inexact.
   const Pose pose{isMoved ? now.position : Position(), isTurned ? now.rotation : Rotation()};
   _shown = now;
   if (isInPhysicsStep || GoesAlong()) {
