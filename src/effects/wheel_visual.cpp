@@ -65,7 +65,7 @@ void WheelVisual::Blacken(float strength) {
 }
 
 /// Starts and fades the squeal. If the tyre slides again soon, the sound goes on instead of
-/// starting anew.
+/// starting again.
 void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (!skid) return;
   if (isSliding && !_isSliding) {

@@ -1,4 +1,4 @@
-// Puts coins and other things to collect on the road, anew for each race.
+// Puts coins and other things to collect on the road. Each race gets new ones.
 #pragma once
 #include <memory>
 #include <vector>
