@@ -18,9 +18,9 @@ class BounceImpulseCorrector : public engine::Component {
   engine::Ref<CollisionObserver> collisionObserver;
   engine::Ref<MotoDeath> death;  // an empty bike may fly
   float bounceLimit = 9;         // m/s; most that the vertical speed may grow in a frame
-  float afterTouch = 0.6f;       // s after touching a car or bike
+  float afterTouch = 0.6f;       // seconds after touching a car or bike
   float touchLimit = 2;          // m/s; most that the upward speed may grow in that time
-  float headroom = 1.8f;         // m from the wheels to above the rider's helmet
+  float headroom = 1.8f;         // metres from the wheels to above the rider's helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -48,7 +48,7 @@ class BounceImpulseCorrectorController : public engine::Component, public engine
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
-  float duration = 2;  // s after the last touch
+  float duration = 2;  // seconds after the last touch
 
   void OnCollisionEnter(const engine::Collision& collision) override;
 };

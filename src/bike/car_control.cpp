@@ -189,10 +189,10 @@ float CarControl::AutoThrottle() {
 
 void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;  // m/s
-  const float wanted = steer->safe_distance * mind->Care();
+  const float wanted = steer->safe_distance * mind->SafeDistanceFactor();
   const float x = body->Position().x;
   // The player's bike brakes for the next car ahead of its wheel. Rivals steer around that one.
-  const float ahead = IsPlayer() ? steer->WayAhead() : steer->dist2nearest_r;
+  const float ahead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
   const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
   const bool meetsCars =
       _traffic->IsWrongWay() && wanted * _parameters->WrongwaySafeDistanceCoeff > ahead;
@@ -337,7 +337,7 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
 }
 
 /// Moves the bike only along the road. Moved sideways it would slide and lose power.
-void CarControl::DrawForward(float place, float speed) {
+void CarControl::PullForward(float place, float speed) {
   const Vector3 own = body->Position(), goal(own.x, own.y, place);
   body->SetPosition(engine::MoveTowards(own, goal, speed * Time::PhysicsStep));
   body->angularVelocity = engine::Zero;

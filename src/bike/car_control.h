@@ -83,7 +83,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   float Pace() const { return body->velocity.z; }
   void SetPace(float speed) { body->velocity.z = speed; }
   /// Moves the bike toward `place` (z) by `speed` m/s, on top of its own speed.
-  void DrawForward(float place, float speed);
+  void PullForward(float place, float speed);
   /// Limits the upward speed, m/s.
   void StayLow(float mostUpward);
   /// Marks the bike as being in a speed zone, for its looks and sounds: they are those of nitro.

@@ -98,7 +98,7 @@ float CarSteer::Dist2NearestTrafficCar(const std::vector<const CarOnRoad*>& cars
   return nearest;
 }
 
-float CarSteer::WayAhead() const {
+float CarSteer::DistanceToCarAhead() const {
   const Vector3 own = transform.Position();
   float nearest = NoObstacleDistance;
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
@@ -234,7 +234,7 @@ void CarSteer::AutoSteer() {
   if (!_isKeepLine) {
     x += SteerOffset() + GiveWay;
     // A rider who was hit does not avoid cars.
-    if (!IsWeaving()) x = control->mind->WayThrough(x);
+    if (!IsWeaving()) x = control->mind->AvoidCars(x);
     x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
       return sum + std::sin(now * wave.y) * wave.x;
     });
@@ -243,7 +243,7 @@ void CarSteer::AutoSteer() {
   const float recovery = SteerOffset() == 0 ? Time::Delta() * settings.counterSteerRecoverySpeed *
                                                   Clamp(speed_of_action, 1, 3)
                                             : 1;
-  const bool tips = !_isKeepLine && control->mind->Tips();
+  const bool tips = !_isKeepLine && control->mind->ThrottleChanges();
   _motoSteerTarget = {tips ? own.x - x : Lerp(_motoSteerTarget.x, x, recovery), own.y, look};
   _steerTarget = !control->IsDead() ? Vector3(x, own.y, look) : Vector3(500, 0, 0);
 
@@ -253,7 +253,7 @@ void CarSteer::AutoSteer() {
   auto_steer_angle = engine::DeltaAngle(transform.Euler().y, wanted);
 }
 
-void CarSteer::DrawAside(engine::Component& who, float metres) {
+void CarSteer::PullAside(engine::Component& who, float metres) {
   if (metres == 0)
     _aside.TakeBack(who);
   else

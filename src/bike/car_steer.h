@@ -43,14 +43,14 @@ class CarSteer : public engine::Component {
 
   /// The x that the finger or a recorded path asks for. Written by SteerTargetSetter.
   float TriggerPosition = 0;
-  /// m to the side, to make room for another rival. Written by RivalSpacing.
+  /// Metres to the side, to make room for another rival. Written by RivalSpacing.
   float GiveWay = 0;
 
   // --- effects of fights; each component sets its own value, and 0 ends it
-  void DrawAside(engine::Component& who, float metres);
+  void PullAside(engine::Component& who, float metres);
   /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);
-  /// Sum of all DrawAside values, m.
+  /// Sum of all PullAside values, m.
   float SteerOffset() const;
   bool IsWeaving() const;
 
@@ -69,8 +69,8 @@ class CarSteer : public engine::Component {
   bool follow_zone = false;
   float safe_distance = 15;
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
-  /// m to the next car or obstacle that the bike would hit if it kept its x.
-  float WayAhead() const;
+  /// Metres to the next car or obstacle that the bike would hit if it kept its x.
+  float DistanceToCarAhead() const;
   float speed_of_action = 0;
   LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;

@@ -29,7 +29,7 @@ void CarTrailer::SetSafePosition() {
 }
 
 void CarTrailer::OnLateUpdate() {
-  constexpr float TornOff = 8;  // m in a frame; only happens if the bike was moved elsewhere
+  constexpr float TornOff = 8;  // metres in a frame; only happens if the bike was moved elsewhere
   if (!_towing) return object.Destroy();
   const Vector3 axle = transform.Position();
   if (engine::Distance(axle, _towing->transform.PointToWorld(hitch)) > TornOff)

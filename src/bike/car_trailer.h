@@ -11,7 +11,7 @@ class LevelRoadService;
 
 class CarTrailer : public engine::Component {
  public:
-  float drawbar = 1.8f;                     // m from the hitch to the axle
+  float drawbar = 1.8f;                     // metres from the hitch to the axle
   engine::Vector3 hitch{0, 0.45f, -0.95f};  // on the bike, m
   float hitchHeight = 0.45f;                // m, on the trailer
 

@@ -9,7 +9,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // s of real time, so slow motion does not change it
+  float delayBetweenTap = 0.3f;  // seconds of real time, so slow motion does not change it
 
   engine::Event<> Happend;
 

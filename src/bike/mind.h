@@ -24,9 +24,9 @@ class Mind : public engine::Component {
   virtual float Place();
   /// True in a frame in which the rider opens or closes the throttle. The bike then briefly leans
   /// the other way.
-  virtual bool Tips() const { return false; }
+  virtual bool ThrottleChanges() const { return false; }
   /// Returns a safer x than `x` if the rider sees cars there.
-  virtual float WayThrough(float x) { return x; }
+  virtual float AvoidCars(float x) { return x; }
 
   // --- asked by the bike each physics step
   /// Called before the engine pushes, and also while the bike lies on the road.
@@ -34,7 +34,7 @@ class Mind : public engine::Component {
   /// Factor of the engine's force.
   virtual float Power() { return 1; }
   /// Factor of the safe distance at which a rolling bike brakes for a car.
-  virtual float Care() = 0;
+  virtual float SafeDistanceFactor() = 0;
   bool Brakes() const { return _brakes; }
 
   // --- set by others

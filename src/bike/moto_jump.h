@@ -51,7 +51,7 @@ class MotoJumpCollider : public engine::Component, public engine::TouchListener 
  public:
   // --- set by the template
   engine::Ref<MotoJumpController> jumpController;
-  engine::Vector2 bounds{1, 3};  // m above the car's position that count as its roof
+  engine::Vector2 bounds{1, 3};  // metres above the car's position that count as its roof
 
   /// The bike landed on a car. Not reported twice in a row for the same car.
   engine::Event<> TouchDown;

@@ -38,7 +38,7 @@ void MotoWheelie::OnUpdate() {
 
 engine::Routine MotoWheelie::Spray(float seconds) {
   constexpr engine::Vector3 BelowRearWheel{0, 0.1f, -0.75f};
-  constexpr float Settles = 2;  // s until the last particles are gone
+  constexpr float Settles = 2;  // seconds until the last particles are gone
   if (!wheelieEffect) co_return;
   const engine::Ref<engine::SceneObject> effect = object.Child("WheelieEffect", wheelieEffect);
   effect->transform.SetLocalPosition(BelowRearWheel);

@@ -17,15 +17,15 @@ float PlayerHand::Throttle() {
   return _finger->IsHeld() ? 1 : 0;
 }
 
-bool PlayerHand::Tips() const {
+bool PlayerHand::ThrottleChanges() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
 /// Makes the bike brake later for a moment after the finger is lifted. So a double tap for nitro
 /// costs no speed.
-float PlayerHand::Care() {
+float PlayerHand::SafeDistanceFactor() {
   constexpr float Tap = 0.15f;        // s
-  constexpr float ShareInTap = 0.2f;  // of the safe distance
+  constexpr float ShareInTap = 0.2f;  // share of the safe distance
   const float share = _parameters->RightSafeDistanceCoefficient;
   return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }

@@ -13,8 +13,8 @@ class PlayerHand : public Mind {
   void Constructor(Finger& finger, legacy::FirebaseParameters& parameters);
 
   float Throttle() override;
-  float Care() override;
-  bool Tips() const override;
+  float SafeDistanceFactor() override;
+  bool ThrottleChanges() const override;
   bool IsPlayer() const override { return true; }
 
  protected:
@@ -23,7 +23,7 @@ class PlayerHand : public Mind {
  private:
   Finger* _finger = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
-  float _lifted = 0;  // s since the finger left the screen
+  float _lifted = 0;  // seconds since the finger left the screen
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ class RollingParts : public engine::Component {
   Part swingArm;                                  // carries the rear wheel
   float frontRadius = 0.33f, rearRadius = 0.33f;  // m
   float spinsAtLeast = 25;     // m/s; the rear tyre spins at least this fast with the throttle open
-  float steeringShare = 0.5f;  // of the physical angle: at speed, real handlebars hardly move
+  float steeringShare = 0.5f;  // share of the physical angle: at speed, real handlebars hardly move
   float steeringLimit = 30;    // degrees
 
   /// Angle of handlebars that a crash has bent, in degrees.

@@ -12,7 +12,7 @@ class VibrationService;
 class TrickChain : public engine::Component {
  public:
   // --- set by the template
-  float nextTrickTime = 4;  // s for the next trick before the streak ends
+  float nextTrickTime = 4;  // seconds for the next trick before the streak ends
   int longest = 10;         // tricks; after that a new streak begins
 
   engine::Event<> StreakEnded;

@@ -110,7 +110,7 @@ void EmptyBike::StayWithCar() {
                                               engine::NoRotation, Cars)) {
     const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
     const float ahead = isBehind ? 1.f : -1.f;
-    const float room = WayTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
+    const float room = DistanceTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
     if (room > Near) continue;  // it only grazes the car
     body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
     const auto its = car->Body();
@@ -121,7 +121,7 @@ void EmptyBike::StayWithCar() {
 }
 
 /// Distance from `place` to the car's nearest side, in m. Below 0 from inside the car.
-float EmptyBike::WayTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
+float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
   constexpr float Longest = 9;  // m
   for (const engine::Hit& hit :
        _physics->RaycastAll(place - direction * Longest, direction, 2 * Longest, Cars))

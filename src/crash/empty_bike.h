@@ -18,7 +18,7 @@ class EmptyBike : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<RollingParts> parts;
 
-  float together = CloseTogether;  // s that bike and rider stay close together
+  float together = CloseTogether;  // seconds that bike and rider stay close together
   // Speeds and distances that keep the bike beside or behind the car. It stays farther behind a
   // truck, which would hide the sky.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
@@ -28,7 +28,7 @@ class EmptyBike : public engine::Component {
   // draws a pose from it. The turn shows the bike's side to the camera.
   engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
   float bars = 60;                          // degrees that the handlebars turn
-  float stands = 0.45f;                     // s on the front wheel
+  float stands = 0.45f;                     // seconds on the front wheel
   engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s, when it falls on its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
@@ -46,10 +46,11 @@ class EmptyBike : public engine::Component {
   void GlanceOff();
   void FollowCar();
   void StayWithCar();
-  float WayTo(const engine::Collider& car, engine::Vector3 place, engine::Vector3 direction) const;
+  float DistanceTo(const engine::Collider& car, engine::Vector3 place,
+                   engine::Vector3 direction) const;
 
   engine::Physics* _physics = nullptr;
-  float _time = 0;                     // s since the rider was thrown off
+  float _time = 0;                     // seconds since the rider was thrown off
   engine::Ref<engine::Collider> _car;  // the car that the bike hit
   engine::Vector3 _stand{0, 0, 0};     // degrees; the pose drawn for this fall
   float _side = 1;                     // side on which the car is: 1 or -1

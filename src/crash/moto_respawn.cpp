@@ -41,7 +41,7 @@ bool MotoRespawn::IsGroundedFrom(size_t index) const {
 
 /// Goes back up to 32 m from `point`, as long as the road is level there.
 Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
-  constexpr float Step = 0.9f;  // m up or down that still counts as the same road
+  constexpr float Step = 0.9f;  // metres up or down that still counts as the same road
   for (const float back : {32, 16, 8, 4, 2}) {
     const Vector3 from = point + Vector3(0, Step, -back);
     const auto ground =

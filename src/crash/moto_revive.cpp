@@ -28,7 +28,7 @@ void MotoRevive::MoveToRoad() {
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);
   if (safeReturn) {
-    place = safeReturn->Beside(body->Position());
+    place = safeReturn->SafePlaceNear(body->Position());
     body->Teleport({place, engine::NoRotation});
   }
   steerTarget->Set(

@@ -35,7 +35,7 @@ void RespawnAfterFall::OnStart() {
 
 void RespawnAfterFall::OnUpdate() {
   constexpr float FallSpeed = -0.3f;     // m/s
-  constexpr float LongestBelow = 0.75f;  // s on the ground below the road
+  constexpr float LongestBelow = 0.75f;  // seconds on the ground below the road
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
   if (revive->death->IsDied()) return;  // an empty bike may lie below the road

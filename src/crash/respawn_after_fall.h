@@ -41,7 +41,7 @@ class RespawnAfterFall : public engine::Component {
   engine::Physics* _physics = nullptr;
   engine::Vector2 _bridge{0, 0};   // z of the start and end
   std::optional<float> _rampLane;  // x of the ramp
-  float _timeBelow = 0;            // s below the road
+  float _timeBelow = 0;            // seconds below the road
   bool _isFalling = false;
 };
 

@@ -43,7 +43,7 @@ bool ReviveWindow::IsVideoReady() const {
 }
 
 engine::Routine ReviveWindow::Countdown() {
-  constexpr float SkipBelow = 0.75f;  // of the time; prevents giving up by mistake
+  constexpr float SkipBelow = 0.75f;  // share of the time; prevents giving up by mistake
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;
     if (filler->fill < SkipBelow && IsVideoReady()) skipButton->object.SetActive(true);

@@ -19,8 +19,8 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
   _physics = &physics;
 }
 
-Vector3 SafeReturn::Beside(Vector3 place) const {
-  constexpr float Height = 3;  // m up or down to the next lane; the crash may be on a ramp
+Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
+  constexpr float Height = 3;  // metres up or down to the next lane; the crash may be on a ramp
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
   const auto ground = _physics->Raycast(place + engine::Up * Height, -engine::Up, 2 * Height,

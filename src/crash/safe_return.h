@@ -25,7 +25,7 @@ class SafeReturn : public engine::Component {
   void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
   /// Point on the ground in the nearest lane of the player's own direction.
-  engine::Vector3 Beside(engine::Vector3 place) const;
+  engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
   /// Starts the protection and the flicker.
   void Begin();
 

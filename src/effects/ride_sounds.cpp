@@ -30,8 +30,9 @@ void RideSounds::BrakeCreak() {
   constexpr float Tap = 0.15f;  // s; a shorter pause is a tap for nitro, not braking
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();
-  const bool isClose = _traffic->IsOwnSide(control->transform.Position().x) &&
-                       steer->safe_distance * control->mind->Care() > steer->WayAhead();
+  const bool isClose =
+      _traffic->IsOwnSide(control->transform.Position().x) &&
+      steer->safe_distance * control->mind->SafeDistanceFactor() > steer->DistanceToCarAhead();
   if (control->accelerate || (!isClose && control->speed <= traffic)) return DisableBrakeSound();
   if (!isClose || control->speed <= traffic || _letGo < Tap || _isCreaking) return;
   _isCreaking = true;

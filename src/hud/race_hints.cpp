@@ -96,7 +96,8 @@ engine::Routine SwipeHint::TeachLanes() {
 
 bool SwipeHint::IsCarAhead() const {
   constexpr float Early = 6;  // safe distances, about 4 s
-  return IsRiding() && _control->steer->WayAhead() < Early * _control->steer->safe_distance;
+  return IsRiding() &&
+         _control->steer->DistanceToCarAhead() < Early * _control->steer->safe_distance;
 }
 
 void SwipeHint::OnDisabled() {
@@ -208,7 +209,7 @@ float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m ahead of the player, within reach of a blow
   constexpr float Aside = 5;       // m
   const float far = 1.5f * _steer->safe_distance;
-  if (_steer->IsKeepLine() || _steer->WayAhead() < far) return 0;
+  if (_steer->IsKeepLine() || _steer->DistanceToCarAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {
     if (!rival || rival->Get<MotoDeath>()->IsDied()) continue;
     const engine::Vector3 at = rival->transform.Position();

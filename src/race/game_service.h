@@ -20,7 +20,7 @@ struct RaceFlags {
 
 class GameService : public RaceFlags {
  public:
-  static constexpr float RoadWidth = 3.9f;  // m to either side of the middle line
+  static constexpr float RoadWidth = 3.9f;  // metres to either side of the middle line
 
   /// Shows what developers need on the pause screen.
   bool IsDebug = false;

@@ -10,24 +10,25 @@ using namespace engine;
 
 namespace {
 
-// From the wrist to the middle of a fist that holds a bar: ahead, a little down.
+// Direction from the wrist to the middle of the fist while the hand holds the handlebar.
 constexpr Vector3 GripWay{0, -0.34f, 0.94f};
-// Elbows turn out and down, knees ahead: from the seated shoulder, and from the seat.
+// Points toward which the limbs bend: elbows out and down, seen from the shoulder; knees ahead,
+// seen from the seat.
 constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
-constexpr float ArmLimit = 0.97f;      // of its length, before the chest has to help
-constexpr float FreeEase = 0.92f;      // where a striking limb begins to slow down
-constexpr float ShortestFree = 0.35f;  // of its length: nothing folds up completely
-constexpr float StraightLeg = 0.985f;  // one that he stands on
-constexpr float RiseEase = 0.6f;       // of the highest rise
+constexpr float ArmLimit = 0.97f;      // share of the arm's length; beyond it the chest turns, too
+constexpr float FreeEase = 0.92f;      // share of a limb's length at which a blow slows down
+constexpr float ShortestFree = 0.35f;  // share of a limb's length; it never folds up completely
+constexpr float StraightLeg = 0.985f;  // share of the leg's length, for a leg on the ground
+constexpr float RiseEase = 0.6f;       // share of the highest rise at which standing up slows down
 constexpr float MostRise = 0.5f;       // m
 constexpr float FlattestTrunk = 80;    // degrees from upright
-constexpr float LookLevel = 0.6f;      // how much the head stays level while the bike leans
-constexpr float NeckShare = 0.35f;     // of the way from chest to head
+constexpr float LookLevel = 0.6f;      // share of the bike's lean that the head does not follow
+constexpr float NeckShare = 0.35f;     // share of the head's rotation that the neck follows
 
-// How far the chest turns to let a hand reach: pitch, yaw and roll in degrees.
+// Largest rotation of the chest that helps a hand to reach its place: pitch, yaw, roll in degrees.
 constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
 constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
-constexpr float LeastGain = 0.005f;  // m²; a shoulder that cannot come nearer does not spin
+constexpr float LeastGain = 0.005f;  // m²; avoids huge rotations where turning hardly helps
 
 Quaternion Pitch(float degrees) {
   return AngleAxis(degrees, Right);
@@ -64,9 +65,9 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
   return limb;
 }
 
-// --- the trunk: a rod that is bent by the same angle on every bike
+// --- the trunk; it bends by the same angle on every bike
 
-/// `frame` has its y along the line from the hip to the middle of the shoulders.
+/// Places the trunk. The y axis of `frame` points from the hip to the middle of the shoulders.
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
   Trunk trunk;
   trunk.hip = hip;
@@ -93,7 +94,7 @@ Vector3 BodySolver::Shoulders(const Trunk& trunk) const {
   return (Root(trunk, LeftArm) + Root(trunk, RightArm)) * 0.5f;
 }
 
-// --- how he sits on this bike
+// --- sitting down on this bike
 
 void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   _seating = seating;
@@ -114,7 +115,7 @@ void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   for (int limb = 0; limb < LimbCount; ++limb) SeatLimb(targets, trunk, limb);
 }
 
-/// The farther he leans, the shorter his arms: the lean that stretches them as wanted.
+/// Finds the lean at which the arms are stretched as wanted. Leaning farther bends them more.
 float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   const float wanted = _seating.armStretch * _limbs[RightArm].Length();
   float low = -10, high = FlattestTrunk;
@@ -126,7 +127,8 @@ float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   return high;
 }
 
-/// What leans him to the flattest he may lie, with his hands still on the bars.
+/// Finds how far the rider can stand up with both hands on the handlebar before the trunk is too
+/// flat.
 float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
   constexpr float Step = 0.01f;  // m
   for (float rise = 0; rise < MostRise; rise += Step) {
@@ -153,7 +155,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.way = parent * way;
   limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
   if (isArm) {
-    // The hand bends only as far as it must from where the forearm points.
+    // Bends the wrist as little as possible.
     const LimbPose pose =
         SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
     const Quaternion forearm = pose.lower * limb.restLower;
@@ -199,7 +201,7 @@ Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
 }
 
 BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip) const {
-  // The middle of the hands; one that strikes counts as if it still held on.
+  // The middle of both hands. A hand that strikes counts as if it still held on.
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
@@ -210,8 +212,8 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
   return BendTrunk(hip, LookRotation(glm::cross(right, along), along));
 }
 
-/// Turns the chest when a hand cannot reach its place: toward a blow first; whoever holds on to the
-/// bars has the last word.
+/// Turns the chest if a hand cannot reach its place. Blows come first. The hands on the handlebar
+/// come last and count more.
 void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
   const Quaternion middle = trunk.middle, upper = glm::conjugate(middle) * trunk.upper;
   Vector3 turn = Zero;
@@ -245,7 +247,7 @@ Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) 
   const float distance = Length(way);
   const float missing = distance - ArmLimit * _limbs[arm].Length();
   if (missing <= 0) return Zero;
-  const auto gain = [&](Vector3 axis) {  // m that the shoulder comes nearer for each radian
+  const auto gain = [&](Vector3 axis) {  // metres that the shoulder comes nearer for each radian
     const Vector3 moves = glm::cross(trunk.middle * axis, shoulder - trunk.waist);
     return glm::dot(moves, way / distance);
   };
@@ -273,8 +275,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
         std::max(SoftReach(distance, FreeEase, limb.Length()), ShortestFree * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
-    // A blow leads past the point that the limb usually bends to. What keeps it from flipping over
-    // is the bend it had on the seat, carried along.
+    // The usual bending point does not work for a blow. Uses the bend of the seated pose instead,
+    // so that the limb does not flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
     const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));

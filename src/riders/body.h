@@ -100,7 +100,7 @@ class BodySolver {
     // While seated, relative to chest or hips: the direction to the limb's end, and the direction
     // in which the limb bends.
     engine::Vector3 way{0, -1, 0}, bend{0, 0, 1};
-    engine::Quaternion grip{1, 0, 0, 0};  // of the hand, relative to what it holds
+    engine::Quaternion grip{1, 0, 0, 0};  // rotation of the hand, relative to what it holds
     float Length() const { return upperLength + lowerLength; }
   };
   struct Trunk {
@@ -138,7 +138,7 @@ class BodySolver {
   float _straight = 0;  // degrees that bring the line from hip to shoulders upright
   float _toShoulders = 0, _toHands = 0;  // m; sides of the triangle hip, shoulders, hands
   float _toHandsTucked = 0;
-  float _highestRise = 0.5f;  // m that the rider can stand up before the trunk is flat
+  float _highestRise = 0.5f;  // metres that the rider can stand up before the trunk is flat
   std::array<float, 2> _legLimits{};
 };
 

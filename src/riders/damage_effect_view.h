@@ -18,7 +18,7 @@ class DamageEffectView : public engine::Component {
   // --- set by the template
   engine::Animation<"Stop"> animator;
   engine::Ref<engine::SceneObject> bigDamageStars;
-  float height = 0.5f;  // m above the neck
+  float height = 0.5f;  // metres above the neck
 
   void SetPower(DamagePower power) { _power = power; }
   void Show();

@@ -44,7 +44,7 @@ float FightingHitsViewer::SeenFrom() const {
 /// Keeps the word below the horizon, so that it does not hide distant cars. If necessary it moves
 /// down to the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
-  constexpr float Below = 0.045f, Most = 1.2f;  // m for each metre away; m
+  constexpr float Below = 0.045f, Most = 1.2f;  // metres for each metre away; m
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
@@ -80,7 +80,7 @@ void FightingHitsViewer::ComeIntoPicture() {
 
 void FightingHitsViewer::OnLateUpdate() {
   constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
-  constexpr float Above = 1.85f, Rise = 0.45f;    // m above the road
+  constexpr float Above = 1.85f, Rise = 0.45f;    // metres above the road
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
   constexpr float ShoulderSize = 0.75f;  // smaller, because narrow screens have little room there
   _time += engine::Time::Delta();

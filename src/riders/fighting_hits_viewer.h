@@ -38,7 +38,7 @@ class FightingHitsViewer : public engine::Component {
 
   const RHDFlipper* _mirror = nullptr;
   engine::Ref<engine::Camera> _camera;
-  float _time = 0;  // s since the blow
+  float _time = 0;  // seconds since the blow
   float _aside = 0;
 };
 

@@ -11,8 +11,8 @@ class IKStateOptimizer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> visualizer;
-  float distanceLimit = 60;   // m ahead of the player
-  float distanceOffset = 15;  // m behind the player
+  float distanceLimit = 60;   // metres ahead of the player
+  float distanceOffset = 15;  // metres behind the player
 
   void Constructor(Race& race) { _race = &race; }
 

@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
-constexpr float BeforeJudging = 0.05f;  // s that the rider needs to get going
+constexpr float BeforeJudging = 0.05f;  // seconds that the rider needs to get going
 constexpr float LeastFlight = 1.1f;     // s; short falls stay visible for this long, too
 constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the end of the fall
 constexpr float StoppedSpeed2 = 10;     // m²/s²

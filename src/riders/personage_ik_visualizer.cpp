@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float TurnReach = 3;  // m to the steering target that count as a full turn
+constexpr float TurnReach = 3;  // metres to the steering target that count as a full turn
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
 /// How uneven the road is at a distance, from -1 to 1. Mixes long and short waves.
@@ -28,7 +28,7 @@ float Riding(float speed) {
 
 /// Makes the bike lean quickly from one side to the other, because an upright bike looks stiff.
 float Flicked(float turn, float speed) {
-  constexpr float More = 0.06f, Soon = 0.03f;  // of "Turn"
+  constexpr float More = 0.06f, Soon = 0.03f;  // added to the animator's "Turn"
   const float side = turn - 0.5f;
   const float more = More * Riding(speed) * side / (std::abs(side) + Soon);
   return Clamp(turn + more, LeastTurn, MostTurn);
@@ -107,7 +107,7 @@ void PersonageIKVisualizer::FollowTuck() {
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Smooth = 8, Rough = 45;  // m/s
-  constexpr float Later = 2.5f;            // m from hips to elbows
+  constexpr float Later = 2.5f;            // metres from hips to elbows
   constexpr float Round = 1000;            // m; keeps the distance small enough to be exact
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
   const float strength =
@@ -122,7 +122,7 @@ void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
   constexpr float Stays = 1.8f;                  // makes the rider stay on one side longer
-  constexpr float Steered = 0.2f;  // of "Turn"; with more steering, the rider stops swaying
+  constexpr float Steered = 0.2f;  // change of "Turn" from which on the rider stops swaying
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
@@ -133,7 +133,7 @@ void PersonageIKVisualizer::FollowStraight() {
 /// leans into the bend. Rivals do not, because their lean affects how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.185f;  // of "Turn"
+  constexpr float IntoBend = 0.185f;  // change of the animator's "Turn"
   constexpr float EnoughBend = 0.4f, FullBoost = 0.2f;
   if (_carControl->IsPlayer()) {
     const float bend = _road->Bend(_carControl->transform.Position());
@@ -160,7 +160,7 @@ void PersonageIKVisualizer::FollowTurn() {
 /// Shifts the rider's weight to the inside of a turn, a little later than the bike leans.
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Full = 0.03f;  // of "Turn"
+  constexpr float Full = 0.03f;  // change of the animator's "Turn"
   constexpr float Rate = 5;      // 1/s
   const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);

@@ -19,11 +19,11 @@ class LevelRoadService;
 
 /// How quickly a rider follows the bike.
 struct RiderPoseSettings {
-  float moveSpeed = 25;                  // 1/s, for hands, feet and seat
-  float throttleFade = 2;                // 1/s, once the race runs
-  float accelerateReactionSpeed = 5;     // 1/s, for the throttle hand
-  float throttleSlide = 0.14f;           // m that the rider slides back on the seat when revving
-  float jumpHeight = 0.5f;               // m that the rider stands up in a jump
+  float moveSpeed = 25;               // 1/s, for hands, feet and seat
+  float throttleFade = 2;             // 1/s, once the race runs
+  float accelerateReactionSpeed = 5;  // 1/s, for the throttle hand
+  float throttleSlide = 0.14f;        // metres that the rider slides back on the seat when revving
+  float jumpHeight = 0.5f;            // metres that the rider stands up in a jump
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
   float turnRate = 6;                    // 1/s, for leaning
   float tuckFrom = 12;                   // m/s; above this the rider ducks with the throttle open
@@ -31,14 +31,14 @@ struct RiderPoseSettings {
   float flatFrom = 60, flatAt = 100;     // m/s; between them the shoulders come down by 6 cm
   float flatMore = 0.3f;                 // added share of ducking
   float overRaisedWheel = 1.5f;          // the same, when the front wheel rises
-  float roadGive = 0.014f;               // m that hips and elbows move with bumps
-  float hangAside = 0.035f;              // m that the hips move to the inside of a turn
+  float roadGive = 0.014f;               // metres that hips and elbows move with bumps
+  float hangAside = 0.035f;              // metres that the hips move to the inside of a turn
   float hangLean = 4.5f;                 // degrees that the body leans the other way
-  float hangKnee = 0.3f;                 // m that the inner knee points out
-  float swayTurn = 0.03f;                // of "Turn"; the bike sways with the rider by 5 degrees
-  float swayTurnByNitro = 0.06f;         // 8 degrees while nitro burns
-  float waitBelow = 1.5f;                // m/s; below this a foot goes down
-  float footTime = 0.35f;                // s until the foot is on the ground
+  float hangKnee = 0.3f;                 // metres that the inner knee points out
+  float swayTurn = 0.03f;         // change of "Turn"; the bike sways with the rider by 5 degrees
+  float swayTurnByNitro = 0.06f;  // 8 degrees while nitro burns
+  float waitBelow = 1.5f;         // m/s; below this a foot goes down
+  float footTime = 0.35f;         // seconds until the foot is on the ground
 };
 
 class PersonageIKVisualizer : public engine::PoseSolver {
@@ -94,7 +94,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _ahead = 0.5f;           // the same, when nobody steers
   float _wait = 0;               // 1 if the foot is down
   float _tuck = 0;               // 1 if the rider ducks
-  float _way = 0;                // m ridden
+  float _way = 0;                // metres ridden
   float _hips = 0, _elbows = 0;  // how far bumps lift them, -1 to 1
   float _sway = 0, _hang = 0;    // -1 left, 1 right
 };

@@ -222,7 +222,7 @@ Quaternion Ragdoll::Steep(const RigidBody& chest) const {
 void Ragdoll::Spread() {
   // Uses more strength while the rider tumbles, which pulls the limbs outward.
   const bool isTumbling = IsNearBike();
-  const float strength = isTumbling ? 0.7f : 0.25f;  // of the missing spin, each step
+  const float strength = isTumbling ? 0.7f : 0.25f;  // share of the missing spin, each step
   const float nearing = isTumbling ? 0.07f : 0.15f;  // s; the movement slows down near the end
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
@@ -267,7 +267,7 @@ void Ragdoll::Slow(Vector3 common) {
 /// high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
-  constexpr float Farthest = 3, Slow = 0.1f;  // m per step
+  constexpr float Farthest = 3, Slow = 0.1f;  // metres per step
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
   const Vector3 common = _figure->Velocity();
@@ -280,7 +280,7 @@ void Ragdoll::MeetCars() {
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
       // Only lifts the rider over cars here, because the rider stays near the bike.
-      constexpr float Most = 0.4f;  // m per step
+      constexpr float Most = 0.4f;  // metres per step
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +

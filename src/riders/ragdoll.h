@@ -127,7 +127,7 @@ class Ragdoll : public engine::Component {
   std::optional<engine::JointedFigure> _figure;
   std::vector<MetCar> _metCars;
   double _touchedRoadAt = -1;
-  float _side = 1;                          // to which the rider flies
+  float _side = 1;                          // side to which the rider flies
   size_t _spread = 0;                       // index of the spread, the same for all limbs
   engine::Quaternion _halfway{1, 0, 0, 0};  // rotation of the rider halfway through the tumble
   engine::Vector3 _tumble{0, 0, 0};         // rad/s

@@ -14,7 +14,7 @@ class RiderGestures : public engine::Component {
   // --- set by the template
   engine::Animation<"Fist", "Look"> animator;
   engine::Ref<NearMissChain> nearMisses;
-  float closeBy = 1.5f;  // m between the rider and the car's side
+  float closeBy = 1.5f;  // metres between the rider and the car's side
 
   void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
 

@@ -30,7 +30,7 @@ class EnemyNitroInitor : public engine::Component {
   void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
   float _minDelay = 4, _maxDelay = 10;  // s
-  float _left = 0;                      // s until the next start
+  float _left = 0;                      // seconds until the next start
 };
 
 }  // namespace game

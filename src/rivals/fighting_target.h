@@ -51,10 +51,10 @@ class FightingTarget : public engine::Component {
   void RegainControl();
 
   StaticDataService* _staticData = nullptr;
-  float _contusionLeft = 0;      // s without control
+  float _contusionLeft = 0;      // seconds without control
   float _wobblingAmplitude = 0;  // m
   float _wobblingFrequency = 0;
-  float _wobblingIncreasing = 0;  // m per second
+  float _wobblingIncreasing = 0;  // metres per second
 };
 
 }  // namespace game

@@ -113,7 +113,7 @@ void PlayerFightingBehaviour::RememberSwipe() {
 }
 
 float PlayerFightingBehaviour::Swipe() const {
-  constexpr float Meant = 0.03f;  // of the screen's width
+  constexpr float Meant = 0.03f;  // share of the screen's width
   const float drag = DragNow();
   return drag != 0 ? drag : std::abs(_earlySwipe) >= Meant ? _earlySwipe : 0;
 }

@@ -52,7 +52,7 @@ class PlayerFightingBehaviour : public engine::Component {
  private:
   struct Opponent {
     Target target;
-    float closeContactTime = 0;  // s in reach
+    float closeContactTime = 0;  // seconds in reach
   };
   const balance::SideKick& Rules() const;
   engine::Vector3 WayFrom(const FightingTarget& target) const;

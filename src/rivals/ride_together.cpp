@@ -28,8 +28,8 @@ void RideTogether::Begin(engine::Ref<CarControl> with, bool isLocked) {
 }
 
 void RideTogether::StopTogether() {
-  player->steer->DrawAside(*this, 0);
-  if (_mate) _mate->steer->DrawAside(*this, 0);
+  player->steer->PullAside(*this, 0);
+  if (_mate) _mate->steer->PullAside(*this, 0);
   _mate = nullptr;
 }
 
@@ -38,8 +38,8 @@ void RideTogether::OnUpdate() {
   if (player->accelerate) {
     PullTogether();
   } else {
-    player->steer->DrawAside(*this, 0);
-    _mate->steer->DrawAside(*this, 0);
+    player->steer->PullAside(*this, 0);
+    _mate->steer->PullAside(*this, 0);
   }
   if (Time::Now() - _startTime <= rideTogetherTime) return;
   const bool wasLocked = _isLocked;
@@ -54,10 +54,10 @@ void RideTogether::PullTogether() {
   Vector3 place = player->body->Position();
   place.x += engine::Sign(mate.x - place.x) * Beside;
   const Vector3 way = engine::Normalized(place - mate);
-  _mate->steer->DrawAside(*this, place.x - _mate->steer->RawCalculatedPosition.x);
+  _mate->steer->PullAside(*this, place.x - _mate->steer->RawCalculatedPosition.x);
   if (_isLocked) {
     const auto passed = static_cast<float>(Time::Now() - _startTime) / rideTogetherTime;
-    player->steer->DrawAside(*this, targetShiftCurve.Evaluate(passed));
+    player->steer->PullAside(*this, targetShiftCurve.Evaluate(passed));
     player->body->AddForce(way * -LockForce);
     _mate->body->AddForce(way * LockForce);
   } else {

@@ -13,7 +13,7 @@ class RideTogether : public engine::Component {
   engine::Ref<CarControl> player;
   engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};  // m aside, over the whole ride
   float rideTogetherTime = 3;                                     // s
-  float cooldown = 7;  // s from the start of one lock to the next
+  float cooldown = 7;  // seconds from the start of one lock to the next
 
   bool CanBeTogether() const;
   void BeTogether(engine::Ref<CarControl> with);

@@ -20,10 +20,10 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Reach = 20;       // m from the wanted place at which a rival hurries the most
-constexpr float Near = 3;         // m along the road that count as beside the player
-constexpr float InLine = 0.9f;    // m across the road; nearer bikes are in line
-constexpr float BarToBar = 0.8f;  // m across the road; nearer only with a push
+constexpr float Reach = 20;       // metres from the wanted place at which a rival hurries the most
+constexpr float Near = 3;         // metres along the road that count as beside the player
+constexpr float InLine = 0.9f;    // metres across the road; nearer bikes are in line
+constexpr float BarToBar = 0.8f;  // metres across the road; nearer only with a push
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
@@ -48,7 +48,8 @@ float FollowDistance::GetNext(float deltaTime) {
 // --- staying near the player
 
 engine::Curve RidingAlongPlayer::CurveFor(float lead) {
-  constexpr float EqualSpeed = -0.43f, Attacks = -0.1f, ComesBack = 0.3f;  // 0, 12, 25 m/s faster
+  // Values of the curve for a rival who is 0, 12 and 25 m/s faster than the player.
+  constexpr float EqualSpeed = -0.43f, Attacks = -0.1f, ComesBack = 0.3f;
   const float rest = Clamp(lead / Reach, -0.5f, 0.5f);
   return engine::Curve::Straight(
       {{-1, ComesBack}, {rest - 0.25f, Attacks}, {rest, EqualSpeed}, {1, -1}});
@@ -87,12 +88,12 @@ float RidingAlongPlayer::Aside() const {
 }
 
 bool RidingAlongPlayer::IsInPlayersWay() const {
-  constexpr float Nearby = 5;  // m along the road
+  constexpr float Nearby = 5;  // metres along the road
   return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLine;
 }
 
 bool RidingAlongPlayer::IsToStrike(float lead) const {
-  constexpr float Nearby = 8;  // m along the road
+  constexpr float Nearby = 8;  // metres along the road
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
@@ -102,15 +103,15 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
-  constexpr float Fading = 0.6f;              // m across the road over which the distance changes
+  constexpr float Fading = 0.6f;  // metres across the road over which the distance changes
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
   const float share = Clamp01((beside - Aside()) / Fading);
   return share * (lead > 0 ? -Ahead : Behind);
 }
 
 float RidingAlongPlayer::WayAside(float lead) const {
-  constexpr float Nearby = 14;                              // m along the road
-  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // m across
+  constexpr float Nearby = 14;                              // metres along the road
+  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // metres across
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;
@@ -127,14 +128,14 @@ float RidingAlongPlayer::WayAside(float lead) const {
 
 /// Steers the rival aside, unless a lock already does.
 void RidingAlongPlayer::SteerAside(float way) {
-  rival->steer->DrawAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
+  rival->steer->PullAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
 }
 
 /// How much the rival wants to speed up, see speedCurve. A rival who comes to strike rides a little
 /// ahead, where the player can see it.
 float RidingAlongPlayer::Eagerness(float lead) {
   static const engine::Curve AtHisSide = CurveFor(0);
-  constexpr float StrikesFrom = 1.6f;  // m ahead
+  constexpr float StrikesFrom = 1.6f;  // metres ahead
   const bool isToStrike = IsToStrike(lead);
   const float follow = _followDistance.GetNext(Time::PhysicsStep);
   const float gap = (isToStrike ? -StrikesFrom : follow) + OutOfLine(lead) + lead;
@@ -159,7 +160,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
 
 void RivalRage::Aim(float aside) {
   _aside = aside;
-  rival->steer->DrawAside(*this, aside);
+  rival->steer->PullAside(*this, aside);
 }
 
 void RivalRage::OnPhysicsStep() {
@@ -187,7 +188,7 @@ bool RivalBehaviour::RideAlongPlayer() const {
 /// and not while the rival sways from a blow. Not during a lock either, which already pulls both
 /// together.
 bool RivalBehaviour::AttackPlayer() const {
-  constexpr float Beside = 2;  // m along the road
+  constexpr float Beside = 2;  // metres along the road
   const auto together = _player->Get<RideTogether>();
   if (rival->steer->IsWeaving() || (together && together->IsWith(rival))) return false;
   return _wantFight && RideAlongPlayer() && rival->steer->safe &&
@@ -235,15 +236,15 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
     StayOnSide(side);
     co_await engine::NextPhysicsStep();
   }
-  rival->steer->DrawAside(*this, 0);
+  rival->steer->PullAside(*this, 0);
   ridingAlongPlayer->BecomeCling();
 }
 
 /// Keeps the rival on the same side of the player after a blow. Otherwise swaying, or the way back
 /// to the lane, could lead through the player.
 void RivalBehaviour::StayOnSide(float side) {
-  constexpr float Nearby = 4, Elbowroom = 1.7f;  // m along the road; m across
-  constexpr float Beside = 2.5f, Least = 1.2f;   // m along the road; m across
+  constexpr float Nearby = 4, Elbowroom = 1.7f;  // metres along the road; metres across
+  constexpr float Beside = 2.5f, Least = 1.2f;   // metres along the road; metres across
   constexpr float Eagerness = 5;                 // m/s per missing metre
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
@@ -254,17 +255,17 @@ void RivalBehaviour::StayOnSide(float side) {
   const float place = Clamp(_player->body->Position().x + side * Elbowroom, borders.x, borders.y);
   const float missing = place - steer.RawCalculatedPosition.x;
   const bool isFree = ridingAlongPlayer->IsEnabled() || missing * side < 0 || ahead > Nearby;
-  steer.DrawAside(*this, isFree ? 0 : missing);
+  steer.PullAside(*this, isFree ? 0 : missing);
 }
 
 /// Makes the rival fall ahead of the player, where the player sees it, and not into a car.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
-  constexpr float Seen = 1;       // s that the fall takes
+  constexpr float Seen = 1;       // seconds that the fall takes
   constexpr float Sideways = 3;   // m/s; keeps the fall in the frame
   constexpr float Inward = 1;     // m/s per metre to the side
   constexpr float Forward = 4;    // m/s faster than the player, at least
   constexpr float Upward = 1.5f;  // m/s; lifts the rider over cars
-  constexpr float Longer = 1;     // s of extra time to get ahead
+  constexpr float Longer = 1;     // seconds of extra time to get ahead
   mind->isFalling = true;
   ridingAlongPlayer->SetEnabled(false);
   if (_player)
@@ -295,7 +296,7 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
 }
 
 bool RivalBehaviour::IsInView() const {
-  constexpr float Ahead = 2.5f, Beside = 2;  // m from the player
+  constexpr float Ahead = 2.5f, Beside = 2;  // metres from the player
   return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
 }
 
@@ -313,7 +314,7 @@ void RivalBehaviour::StayInView(float wanted) {
 /// Keeps the empty bike sliding ahead of the player for a moment. Otherwise a fast player would
 /// pass it at once and not see it.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float Before = 3;                 // m ahead of the player
+  constexpr float Before = 3;                 // metres ahead of the player
   constexpr float Eagerness = 3;              // m/s per missing metre
   constexpr float Slower = 3, Faster = 10;    // m/s, compared with the player
   constexpr float Quickly = 8, Sideways = 9;  // 1/s and m/s, to the side
@@ -328,7 +329,7 @@ bool RivalBehaviour::SlideInView(float seconds) {
 
 /// Returns an x near the player where the sliding bike meets no car for `seconds`.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  constexpr float Effort = 0.15f;  // s of free road that a metre aside must gain
+  constexpr float Effort = 0.15f;  // seconds of free road that a metre aside must gain
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;

@@ -80,7 +80,7 @@ class RidingAlongPlayer : public engine::Component {
   bool IsToStrike(float lead) const;
   float Eagerness(float lead);
   engine::Vector2 PlayersWay() const;
-  float Aside() const;  // m from the player's way
+  float Aside() const;  // metres from the player's way
   float OutOfLine(float lead) const;
   /// How far to steer aside to get beside the player, m. 0 if there is no room.
   float WayAside(float lead) const;
@@ -108,7 +108,7 @@ class RivalRage : public engine::Component {
   void Aim(float aside);
 
   engine::Ref<CarControl> _player;
-  float _aside = 0;  // m from the rival's usual place
+  float _aside = 0;  // metres from the rival's usual place
 };
 
 /// Decides again and again whether a rival stays near the player and presses into the player.
@@ -155,7 +155,7 @@ class RivalBehaviour : public engine::Component {
   StaticDataService* _staticData = nullptr;
   engine::Ref<CarControl> _player;
   bool _wantBeAlong = false, _wantFight = false;
-  float _alongCooldown = 0, _fightCooldown = 0;  // s until the next decision
+  float _alongCooldown = 0, _fightCooldown = 0;  // seconds until the next decision
 };
 
 /// Slows a leading rival down until the player is near. Good rivals slow down less.

@@ -20,7 +20,7 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<CarControl> rival;
   engine::Ref<FightAnimation> animation;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  float rest = 3;  // s between two blows
+  float rest = 3;  // seconds between two blows
 
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
@@ -57,7 +57,7 @@ class RivalFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> _playerAnimation;
   engine::Ref<PlayerFightingBehaviour> _playerFighting;
   engine::Ref<RideTogether> _playerTogether;
-  float _cooldown = 0;      // s until the next blow
+  float _cooldown = 0;      // seconds until the next blow
   double _lastBlow = -100;  // game time
   bool _isAttack = false;
 };

@@ -1,7 +1,7 @@
 #include "rivals/rival_mind.h"
 
 #include "bike/car_steer.h"
-#include "bike/free_way.h"
+#include "bike/gap_finder.h"
 #include "bike/skier.h"
 #include "data/level_description_service.h"
 #include "race/race.h"
@@ -16,7 +16,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float Afar = 18;  // m behind the player
+constexpr float Afar = 18;  // metres behind the player
 }
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
@@ -67,7 +67,7 @@ void RivalMind::BeforeDrive() {
   constexpr float LiftsOff = 50;  // m/s2
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
-  constexpr float OutOfTheWay = 10;  // m behind the player; collisions no longer matter
+  constexpr float OutOfTheWay = 10;  // metres behind the player; collisions no longer matter
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
                                                  : Layer::Vehicle);
@@ -84,7 +84,7 @@ float RivalMind::MostSpeed() const {
   // m/s. The last two are added to the player's speed.
   constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;
   constexpr float Arrives = 2;  // s
-  constexpr float Past = 10;    // m ahead of the player; no limit from there on
+  constexpr float Past = 10;    // metres ahead of the player; no limit from there on
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
   if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
@@ -114,7 +114,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       const float tooFar = behindPlayer / farthest;
       const float pull =
           Clamp(MostSpeed() - control->Pace(), 0, std::min(PullSpeed * tooFar * tooFar, Strongest));
-      control->DrawForward(_player->body->Position().z - farthest + 1, pull);
+      control->PullForward(_player->body->Position().z - farthest + 1, pull);
     }
     if (behindPlayer > 1.5f * farthest) {
       _cautiousness = 0.05f;
@@ -136,7 +136,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 /// The x where the rival wants to ride. Near the player the lane rules count, farther away the
 /// recorded path.
 float RivalMind::Place() {
-  constexpr float Leaves = 12, IsBack = 32;  // m from the player
+  constexpr float Leaves = 12, IsBack = 32;  // metres from the player
   if (steer->IsKeepLine()) return steer->KeptPosition();
   if (!line) return PlaceInLane();
   const float away =
@@ -156,24 +156,24 @@ float RivalMind::PlaceInLane() const {
   return x;
 }
 
-float RivalMind::WayThrough(float wanted) {
-  return _wayThrough = FreeWay(*control, *_traffic).Find(wanted, _wayThrough, [this](float x) {
+float RivalMind::AvoidCars(float wanted) {
+  return _wayThrough = GapFinder(*control, *_traffic).Find(wanted, _wayThrough, [this](float x) {
     return Crowding(x);
   });
 }
 
 float RivalMind::FreeTime(float x) const {
-  return FreeWay(*control, *_traffic).FreeTime(x);
+  return GapFinder(*control, *_traffic).FreeTime(x);
 }
 
 /// Cost of a place that another bike takes or blocks, in s of free road.
 float RivalMind::Crowding(float x) const {
-  constexpr float Room = 1.2f;   // m between bikes
+  constexpr float Room = 1.2f;   // metres between bikes
   constexpr float Price = 0.7f;  // s
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {
-    const float beyond = engine::Sign(own - other) * (other - x);  // m beyond the other bike
+    const float beyond = engine::Sign(own - other) * (other - x);  // metres beyond the other bike
     crowding += Price * Clamp(1 + beyond / Room, 0, 1);
   }
   return crowding;

@@ -41,10 +41,10 @@ class RivalMind : public Mind {
 
   float Throttle() override;
   float Place() override;
-  float WayThrough(float wanted) override;
+  float AvoidCars(float wanted) override;
   void BeforeDrive() override;
   float Power() override { return _boostToPlayer; }
-  float Care() override { return _cautiousness; }
+  float SafeDistanceFactor() override { return _cautiousness; }
 
   bool IsPlayer() const override { return false; }
   float Skill() const override { return _skill; }
@@ -70,7 +70,7 @@ class RivalMind : public Mind {
   float _boostToPlayer = 1;  // factor of the engine's force, to stay near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
   float _wayThrough = 0;  // x
-  float _nearFor = 0;     // s since the rival was last far behind
+  float _nearFor = 0;     // seconds since the rival was last far behind
 };
 
 }  // namespace game

@@ -17,7 +17,7 @@ float Wish(const CarControl& bike) {
 }
 /// True for a rival who is beside the player or fights with the player. The other rivals make room.
 bool HasRightOfWay(const CarControl& bike) {
-  constexpr float AtHisSide = 3.5f, Near = 8;  // m across the road; m along it
+  constexpr float AtHisSide = 3.5f, Near = 8;  // metres across the road; metres along it
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
 }
@@ -67,7 +67,7 @@ void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
-  constexpr float Past = 15;                    // m ahead of the winner
+  constexpr float Past = 15;                    // metres ahead of the winner
   constexpr float Eagerness = 4, Sideways = 6;  // m/s per missing metre; m/s at most
   const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > Past) return;
@@ -97,7 +97,7 @@ void RivalSpacing::OnUpdate() {
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
-  constexpr float SameRoad = 1.5f;  // m of height
+  constexpr float SameRoad = 1.5f;  // metres of height
   const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
   const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);

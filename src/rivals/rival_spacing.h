@@ -19,7 +19,7 @@ class RivalSpacing : public engine::Component {
   engine::Ref<RivalMind> mind;
   // Distances in m.
   float room = 1.3f;          // between rivals, across the road
-  float besidePlayer = 0.8f;  // to the player, who does not give way; near enough for a push
+  float besidePlayer = 0.8f;  // from the player, who does not give way; near enough for a push
   float behindPlayer = 1.6f;  // behind the player, so that the rival does not hide the player
   float nearby = 9;           // along the road; from here on the rival makes room
   float beside = 3;           // along the road; here the rival has made room

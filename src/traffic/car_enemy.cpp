@@ -193,8 +193,8 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 // --- each frame
 
 bool CarEnemy::React(const BikeOnRoad& player) {
-  constexpr float FallenOff = 120;  // m below the sea
-  constexpr float BridgeEnd = 130;  // m to the right; cars on a slip road disappear here
+  constexpr float FallenOff = 120;  // metres below the sea
+  constexpr float BridgeEnd = 130;  // metres to the right; cars on a slip road disappear here
   // One frame after the hit, the bike has already felt it, so the wreck can change its layer.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;

@@ -29,13 +29,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;      // m behind the player; from here on a car may be removed
+constexpr float GoneBy = 12;      // metres behind the player; from here on a car may be removed
 constexpr float FarAhead = 1200;  // m; the player never catches up with these cars
 
 /// How far before the finish no more cars may appear, m. Nobody steers the bikes after the finish,
 /// so the road must be free when they roll out. Faster cars need more distance.
 float WayBeforeGate(float speed) {
-  constexpr float Appears = 380;  // m ahead of the player, at most
+  constexpr float Appears = 380;  // metres ahead of the player, at most
   constexpr float Rider = 85;     // m/s, for a slow rider
   speed = std::min(speed, Rider / 2);
   return speed * Appears / (Rider - speed);
@@ -64,7 +64,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
-  constexpr float Flight = 250;  // m that a bike can fly off a ramp car
+  constexpr float Flight = 250;  // metres that a bike can fly off a ramp car
   _lastRamp = gate - beforeGate - Flight;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
@@ -227,7 +227,7 @@ engine::Task<CarEnemySpawner::Car> CarEnemySpawner::CreateSmallCar(Vector3 place
 // --- driving
 
 void CarEnemySpawner::OnPhysicsStep() {
-  constexpr float Behind = 100, Ahead = 600;  // m around the player
+  constexpr float Behind = 100, Ahead = 600;  // metres around the player
   _blocked = _hazards->Between(_player.position.z - Behind, _player.position.z + Ahead);
   WatchRoad();
   for (const Car& car : _activeUnits) {
@@ -335,7 +335,7 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
 }
 
 void CarEnemySpawner::ClearWayOfWinner() {
-  constexpr float Behind = 4, Ahead = 120;  // m driven while the camera watches the winner
+  constexpr float Behind = 4, Ahead = 120;  // metres driven while the camera watches the winner
   SeePlayer();
   RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }

@@ -40,8 +40,8 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
   return parking;
 }
 
-void CarEnemyTriggers::Meet(CarEnemy& car) {
-  constexpr float Decides = 15;  // m before the driver must begin to brake or to steer
+void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
+  constexpr float Decides = 15;  // metres before the driver must begin to brake or to steer
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
@@ -60,8 +60,8 @@ void CarEnemyTriggers::Meet(CarEnemy& car) {
     constexpr float OthersSteer = 70;  // m
     const float before = parking.isInLane
                              ? parking.place.z - trigger.ClosedFrom() + OthersSteer
-                             : std::max(car.route.WayToPark(), parking.Beginning(place.x));
-    const float room = car.route.WayTo(parking.place.z) - before;
+                             : std::max(car.route.ParkingDistance(), parking.Beginning(place.x));
+    const float room = car.route.DistanceTo(parking.place.z) - before;
     if (Parked(i) >= trigger.Room || room < 0 || room > Decides) continue;
     ++Parked(i);
     return car.ParkAt(parking);

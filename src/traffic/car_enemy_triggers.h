@@ -27,7 +27,7 @@ class CarEnemyTriggers : public engine::Component {
   /// Empties all parking boxes for a new race.
   void Revert();
   /// Lets this car park or take a slip road if it is at the right place.
-  void Meet(CarEnemy& car);
+  void LetLeaveRoad(CarEnemy& car);
   /// Returns the first places of empty boxes between these two z, and marks them as taken. Cars are
   /// put there before the player can see them.
   std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);

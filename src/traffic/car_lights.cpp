@@ -8,9 +8,10 @@ namespace {
 
 constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
 constexpr int Blinks = 8;
-constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;  // s dim, then as long bright
+// A flash is dim for FirstFlash seconds, then bright for as long. Each next one is shorter.
+constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;
 constexpr int Flashes = 12;
-constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1: the model's brightness
+constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1 is the model's own
 constexpr float BetweenFlashes = 0.65f;  // if darker, the lamps would look broken
 constexpr float Near = 10, Far = 250;    // m; indicators grow brighter with the distance
 

@@ -33,7 +33,7 @@ class CarLights {
   CarRenderer& _car;
   bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
-  float _blinkTime = -1, _flashTime = -1;  // s since the start; below 0 if off
+  float _blinkTime = -1, _flashTime = -1;  // seconds since the start; below 0 if off
   float _shown[engine::PaintSlots] = {};
 };
 

@@ -25,10 +25,10 @@ class CarRenderer : public engine::WatchedRenderer {  // knows when it is out of
   bool isTaxi = false;  // shows the taxi sign
 
   // Written by the car each frame.
-  float wheelTurn = 0;            // m rolled
+  float wheelTurn = 0;            // metres rolled
   float steerAngle = 0;           // degrees
   float dip = 0, lean = 0;        // degrees; the body tilts forward and to the right
-  std::vector<float> wheelLifts;  // m that each wheel is pressed in; may be empty
+  std::vector<float> wheelLifts;  // metres that each wheel is pressed in; may be empty
 
   struct Look {
     std::shared_ptr<const engine::Model> model, simple;  // `simple` is for cars far away
@@ -66,7 +66,7 @@ class CarRenderer : public engine::WatchedRenderer {  // knows when it is out of
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
-    engine::Vector3 push{0, 0, 0};  // m that a dent has moved the wheel
+    engine::Vector3 push{0, 0, 0};  // metres that a dent has moved the wheel
   };
 
   Look _car, _wheel;

@@ -53,7 +53,7 @@ bool CarRoute::MoveBack(float way) {
   return !_isOnRails || _rails.MoveBack(way);
 }
 
-float CarRoute::WayTo(float z) const {
+float CarRoute::DistanceTo(float z) const {
   const float own = _car.Position().z;
   return _direction == Direction::Forward ? z - own : own - z;
 }
@@ -84,7 +84,7 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
 float CarRoute::SpeedToPark() const {
   constexpr float Crawl = 0.4f;  // m/s
   if (!_parkingPlace) return _freeSpeed;
-  const float room = std::max(0.f, WayTo(*_parkingPlace));
+  const float room = std::max(0.f, DistanceTo(*_parkingPlace));
   const float speed = std::sqrt(2 * settings->brakingToPark * room);
   return speed < Crawl ? 0 : speed;
 }
@@ -131,7 +131,7 @@ float CarRoute::WayLostToJoin(float seconds) const {
 }
 
 float CarRoute::SpeedOnSlipRoad() const {
-  constexpr float Corner = 14, GentleBrakes = 1.5f;  // m before the overpass; m/s²
+  constexpr float Corner = 14, GentleBrakes = 1.5f;  // metres before the overpass; m/s²
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();
@@ -141,7 +141,7 @@ float CarRoute::SpeedOnSlipRoad() const {
   }
   const float behind = _slipRoad->Past(_car.Position().z);
   if (_isJoining) {
-    constexpr float Line = 128;  // m behind the overpass; the car waits here
+    constexpr float Line = 128;  // metres behind the overpass; the car waits here
     if (behind < Corner) return InCorner;
     if (_hasRoomToJoin || behind > Line) return _freeSpeed;
     const float speed = std::sqrt(2 * settings->brakingToPark * std::max(0.f, Line - 1 - behind));

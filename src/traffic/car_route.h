@@ -17,7 +17,7 @@ struct SlipRoad;
 /// A place where a car parks, and how it gets there.
 struct ParkingPlace {
   engine::Vector3 place{0, 0, 0};  // the height counts from the road
-  float straight = 6;              // m before the place, which the car drives straight ahead
+  float straight = 6;              // metres before the place, which the car drives straight ahead
   bool isInLane = false;           // stops in its own lane, with its hazard lights on
 
   /// Distance before the place at which a car at x = `line` begins to steer, m.
@@ -54,9 +54,9 @@ class CarRoute {
   float FreeSpeed() const { return _freeSpeed; }  // m/s, on a free road
   bool IsBraking() const { return _isBraking; }
   /// Distance to z, m. Positive if it is ahead of the driver.
-  float WayTo(float z) const;
+  float DistanceTo(float z) const;
   /// Distance needed to slow down from one speed to another, m.
-  float WayToSlowDown(float from, float to) const {
+  float BrakingDistance(float from, float to) const {
     return (from * from - to * to) / (2 * settings->braking);
   }
   /// Highest speed at which the car can still slow down to `to` within `way` metres.
@@ -76,7 +76,7 @@ class CarRoute {
   void ParkAt(const ParkingPlace& place);
   bool IsParked() const { return _isParked; }
   /// Distance needed to stop gently, m.
-  float WayToPark() const { return _speed * _speed / (2 * settings->brakingToPark); }
+  float ParkingDistance() const { return _speed * _speed / (2 * settings->brakingToPark); }
   /// True if the car parks on a deck above the road.
   bool IsOnDeck() const;
 
@@ -116,7 +116,7 @@ class CarRoute {
 
   const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;
-  float _waitsAt = 0;  // m along a side street
+  float _waitsAt = 0;  // metres along a side street
 };
 
 }  // namespace game

@@ -20,9 +20,9 @@ void CoinsNearCars::OnUpdate() {
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
   constexpr float Beside = 0.5f;  // m: half a bike
-  // m around a car in which a coin cannot be told from the car. Grows with the distance.
+  // metres around a car in which a coin cannot be told from the car. Grows with the distance.
   constexpr float Behind = 15, BehindPerMetre = 0.15f, Ahead = 6;
-  constexpr float ToSwerve = 0.4f;  // s from the last coin to the car
+  constexpr float ToSwerve = 0.4f;  // seconds from the last coin to the car
   constexpr float Slowest = 10;     // m/s
   const float speed = std::max(spawner->Player().speed, Slowest);
   return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {

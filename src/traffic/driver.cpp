@@ -17,7 +17,7 @@ void Driver::Begin() {
   _hasMetClosedLane = false;
 }
 
-// --- ahead of him
+// --- traffic ahead
 
 /// Looks for wrecks, riders on the road, and cars that brake for them.
 void Driver::LookAhead() {
@@ -29,7 +29,7 @@ void Driver::LookAhead() {
   const CarRoute& route = _car.route;
   const float halfLength = _car.Length() / 2;
   const Vector3 forward = _car.transform.Forward();
-  const float reach = route.WayToSlowDown(route.FreeSpeed(), 0) + settings->keptDistance;
+  const float reach = route.BrakingDistance(route.FreeSpeed(), 0) + settings->keptDistance;
   const Vector3 size{_car.look->BodyBounds().Size().x, 1, reach};
   const Vector3 middle = _car.transform.Position() + forward * (halfLength + reach / 2) +
                          engine::Up * (size.y / 2 + 0.2f);
@@ -41,7 +41,7 @@ void Driver::LookAhead() {
     const float way = (bounds.Center().z - _car.CarPosition().z) * engine::Sign(forward.z) -
                       bounds.Size().z / 2 - halfLength;
     const float itsSpeed = std::max(0.f, glm::dot(other->velocity, forward));
-    const float toStop = route.WayToSlowDown(route.Speed(), itsSpeed);
+    const float toStop = route.BrakingDistance(route.Speed(), itsSpeed);
     if (thing->object.layer != Layer::Traffic && way < toStop) {
       ReactOnObstacle(bounds.Center(), 0);
       return;
@@ -62,15 +62,16 @@ bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
   return reach > Little && min.x <= x + half && max.x >= x - half;
 }
 
-float Driver::WayTo(const RoadHazards::Blocked& hazard) const {
+float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
   const bool isForward = _car.MoveDirection() == Direction::Forward;
-  return _car.route.WayTo(isForward ? hazard.place.min.z : hazard.place.max.z) - _car.Length() / 2;
+  return _car.route.DistanceTo(isForward ? hazard.place.min.z : hazard.place.max.z) -
+         _car.Length() / 2;
 }
 
 bool Driver::IsLaneClosed(float x) const {
   constexpr float Reach = 100;  // m
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
-           const float way = WayTo(hazard);
+           const float way = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
            return way > -_car.Length() && way < Reach && IsInLane(hazard, line);
          });
@@ -87,8 +88,8 @@ void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
-  const float way = WayTo(hazard);
-  const float toStop = route.WayToSlowDown(route.Speed(), 0);
+  const float way = DistanceTo(hazard);
+  const float toStop = route.BrakingDistance(route.Speed(), 0);
   if (way < Room + toStop && route.Speed() > 1) return;
   if (way > 0) MindWhatIsAhead(way, std::max(0.f, isForward ? hazard.speed : -hazard.speed));
 }
@@ -102,12 +103,12 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
 /// free. For a siren, moves aside within the lane, so that there is room in the middle.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float Least = 0.2f;
-  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the middle of the road; from the car
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // metres from the middle of the road; from the car
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
   const float care = std::max(Least, 1 - reactionSpeed);
   const float line = route.Line();
-  if (route.WayTo(place.z) > 0 && std::abs(_car.CarPosition().x - place.x) < HalfWay) {
+  if (route.DistanceTo(place.z) > 0 && std::abs(_car.CarPosition().x - place.x) < HalfWay) {
     const float outward = engine::Sign(line) * engine::Sign(_car.transform.Right().x);
     _car.SteerAway(outward * settings->pullOverAngle * care, settings->swerveBrake);
   } else if (route.MoveDirection() == Direction::Forward && std::abs(line) < LaneWidth) {

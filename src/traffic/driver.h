@@ -58,9 +58,10 @@ class Driver {
 
  private:
   void ShowLaneChange();
-  /// IsInLane: true if a car at `x` would hit the hazard. WayTo: distance from the bumper to it, m.
+  /// IsInLane: true if a car at `x` would hit the hazard. DistanceTo: distance from the bumper to
+  /// it, m.
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
-  float WayTo(const RoadHazards::Blocked& hazard) const;
+  float DistanceTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);
   /// Slows down in time for something `way` metres ahead that drives at `itsSpeed`.
   void MindWhatIsAhead(float way, float itsSpeed);

@@ -10,9 +10,9 @@ struct LaneShift {
 
   float from = 0, to = 0;  // z of the start and end
   float x = 0;             // m
-  float changeover = 60;   // m before and behind, in which cars move over
+  float changeover = 60;   // metres before and behind, in which cars move over
   bool isBeside = false;   // `x` is added to the car's own x
-  float height = 0;        // m above the road
+  float height = 0;        // metres above the road
 
   /// A shift from `z` to the end of the car's drive.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
@@ -31,7 +31,7 @@ struct LaneShift {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }
   float HeightAt(float z) const {
-    constexpr float Ramp = 14;  // m before and behind
+    constexpr float Ramp = 14;  // metres before and behind
     return height == 0 ? 0 : height * ShareAt(z, Ramp);
   }
 

@@ -13,7 +13,7 @@ using engine::Vector3;
 
 namespace {
 constexpr float Pace = 25;    // m/s, as real cars there
-constexpr float Behind = 15;  // m behind the camera, where cars are out of sight
+constexpr float Behind = 15;  // metres behind the camera, where cars are out of sight
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
 }  // namespace

@@ -11,7 +11,7 @@ namespace {
 
 /// Distance along the path to a place that may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
-  constexpr float NearEnough = 3;  // m in height
+  constexpr float NearEnough = 3;  // metres in height
   float distance = path.ClosestDistance(position);
   for (int attempt = 0; attempt < 3; ++attempt) {
     const float height = path.PointAtDistance(distance, Ends::Stop).y;
@@ -139,7 +139,7 @@ float RoadFollower::ShiftAhead(float way) const {
 
 Vector3 RoadFollower::PointAt(float distance) const {
   if (_branch) {
-    constexpr float Softly = 60;  // m until the car is exactly on the path
+    constexpr float Softly = 60;  // metres until the car is exactly on the path
     const float left = 1 - engine::SmoothStep(0, 1, (distance - _branchStart) / Softly);
     return _branch->PointAtDistance(distance, Ends::Stop) + _branchOffset * left;
   }

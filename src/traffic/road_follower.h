@@ -15,7 +15,7 @@ class LevelRoadService;
 
 /// Where the wheels touch the road, from the car's origin.
 struct Axles {
-  float front = 1.4f, rear = -1.4f;  // m ahead of it
+  float front = 1.4f, rear = -1.4f;  // metres ahead of it
 };
 
 class RoadFollower {
@@ -63,11 +63,11 @@ class RoadFollower {
   const LevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;
   engine::Vector3 _branchOffset{0, 0, 0};  // from the path to where the car left the road
-  float _branchStart = 0;                  // m along the branch
+  float _branchStart = 0;                  // metres along the branch
   bool _joins = false;
   size_t _path = 0;
-  float _distance = 0;  // m along the path
-  float _aside = 0;     // m to the right of the path; x itself if there is no path
+  float _distance = 0;  // metres along the path
+  float _aside = 0;     // metres to the right of the path; x itself if there is no path
   std::optional<LaneShift> _lineBefore, _lineChange;  // applied in this order
   float _direction = 1;
   Axles _axles;

@@ -16,7 +16,7 @@ class RoadWorks : public RoadHazard {
   // --- set by the template
   LaneShift detour;  // relative to the works
   engine::Ref<engine::Collider> barrier;
-  std::shared_ptr<engine::Material> lamps;  // of arrow and barrier
+  std::shared_ptr<engine::Material> lamps;  // the lamps of arrow and barrier
 
   /// Bounds of the barrier in the world.
   engine::Bounds Blocked() const { return barrier->WorldBounds(); }

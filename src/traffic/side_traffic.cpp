@@ -34,7 +34,7 @@ std::vector<LaneShift> SideTraffic::Shifts() const {
 }
 
 void SideTraffic::Guide(CarEnemy& car) const {
-  if (_triggers) _triggers->Meet(car);
+  if (_triggers) _triggers->LetLeaveRoad(car);
   if (car.route.IsJoining()) LetIn(car);
 }
 
@@ -53,7 +53,7 @@ void SideTraffic::ClearWay() const {
 
 /// Puts the first cars into parking boxes before the player can see them.
 void SideTraffic::FillBoxes() {
-  constexpr float Nearest = 300, Farthest = 500;  // m ahead of the player
+  constexpr float Nearest = 300, Farthest = 500;  // metres ahead of the player
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   for (const ParkingPlace& parking :
@@ -64,8 +64,8 @@ void SideTraffic::FillBoxes() {
 /// Puts two cars on a slip road from a bridge. In a side street one car waits, and others may
 /// follow.
 void SideTraffic::FillSlipRoads() {
-  constexpr float Places[] = {105, 65};  // m along the slip road
-  constexpr float First = 14;            // m before the line where the car waits
+  constexpr float Places[] = {105, 65};  // metres along the slip road
+  constexpr float First = 14;            // metres before the line where the car waits
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);
@@ -133,7 +133,7 @@ void SideTraffic::LetIn(CarEnemy& joining) const {
   joining.route.SetRoomToJoin(_triggers && !isBikeInWay && isFirst &&
                               std::ranges::none_of(spawner->ActiveUnits(), [&](const auto& car) {
                                 const Vector3 place = car->CarPosition();
-                                const float way = joining.route.WayTo(place.z);
+                                const float way = joining.route.DistanceTo(place.z);
                                 if (place.x > RightLane)
                                   return place.x < LaneWidth && way > -behind && way < Ahead;
                                 return place.x > -LaneWidth &&

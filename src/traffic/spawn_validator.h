@@ -10,7 +10,7 @@ namespace game {
 class SpawnValidator {
  public:
   struct Zone {
-    float from = 0, to = 0;               // m along the road
+    float from = 0, to = 0;               // metres along the road
     engine::Vector2 across{-1000, 1000};  // x
   };
   std::vector<Zone> NotAllowableZones;

@@ -7,7 +7,7 @@
 namespace game {
 
 struct TimerSpawnInitor {
-  float spawnDelay = 1;  // s between two tries
+  float spawnDelay = 1;  // seconds between two tries
   float spawnProbability = 0;
   double lastSpawnTime = 0;
 

@@ -19,25 +19,26 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;             // m; distance of traffic from the middle line
-constexpr Vector3 ToMirror{-8, 0, 0};     // m, to the other half of a wide road
-constexpr float BesideStrip = 1;          // m from the strip to the middle of a small car
-constexpr float OffsetStep = 10;          // m by which a place moves on if it is taken
-constexpr float OutOfSight = 300;         // m ahead of the player
-constexpr float Nearest = 240;            // m ahead of the player; a car may not appear nearer
-constexpr float ToSeeIt = 2;              // s before the player meets the car; counts at high speed
-constexpr float Farthest = 700;           // m ahead of the player; cars farther away wait
+constexpr float LaneX = 1.5f;          // m; distance of traffic from the middle line
+constexpr Vector3 ToMirror{-8, 0, 0};  // m, to the other half of a wide road
+constexpr float BesideStrip = 1;       // metres from the strip to the middle of a small car
+constexpr float OffsetStep = 10;       // metres by which a place moves on if it is taken
+constexpr float OutOfSight = 300;      // metres ahead of the player
+constexpr float Nearest = 240;         // metres ahead of the player; a car may not appear nearer
+constexpr float ToSeeIt = 2;     // seconds before the player meets the car; counts at high speed
+constexpr float Farthest = 700;  // metres ahead of the player; cars farther away wait
 constexpr float FarthestInTurn = 420;     // m; as Farthest, for cars that take turns
 constexpr float LeastMeetingSpeed = 130;  // m/s; slower players count as this fast
 constexpr float BehindFarthestCar = 30;   // m
-/// m ahead of a player who rides on after a crash. Cars come soon, but not in the player's way.
+/// Distance of the first cars from a player who rides on after a crash, m. They come soon, but not
+/// in the player's way.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
-constexpr float DrivenOff = 100;  // m that a car has gained on the player since it appeared
+constexpr float DrivenOff = 100;  // metres that a car has gained on the player since it appeared
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
 /// Factor of the distance between cars. Above the speed of the first bikes it grows, because the
 /// player would pass too many cars in a second to react.
-float RoomAt(float speed) {
+float GapFactorAt(float speed) {
   constexpr float Usual = 112, Growth = 3;  // m/s; 1% more speed adds 3% more road
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
@@ -70,7 +71,7 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
 /// True for some small cars on wide roads, which keep close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
-  constexpr int Share = 25;  // of 100
+  constexpr int Share = 25;  // percent
   SeededRandom random(option.Seed);
   random.Next();  // the first number is used by SeededOffset
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
@@ -138,7 +139,7 @@ Vector3 TrafficStream::NextPosition() {
     const float first = _plan.firstDistance + _accumulatedOffset;
     return {x, 0, _plan.takesTurns && _isAfterFall && player.isThere ? InTurn(first) : first};
   }
-  float z = *_lastPlace + _gap * RoomAt(player.speed) / _toggle.density + _accumulatedOffset;
+  float z = *_lastPlace + _gap * GapFactorAt(player.speed) / _toggle.density + _accumulatedOffset;
   const float closing = player.speed + std::max(_plan.speed, _plan.speedBeyond);
   if (player.isThere) z = std::max(z, player.position.z + std::max(Nearest, ToSeeIt * closing));
   const float inTurn = _plan.takesTurns && player.isThere ? InTurn(z) : z;
@@ -149,7 +150,7 @@ Vector3 TrafficStream::NextPosition() {
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
 /// beside it, and none hides right behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f;           // s between two meetings
+  constexpr float Apart = 0.6f;           // seconds between two meetings
   constexpr float InOneLane = 2 * Apart;  // s; with less, the other lane would stay empty
   constexpr float Gain = 40;              // m/s per second, after a crash
   const BikeOnRoad& player = _spawner->Player();
@@ -257,7 +258,7 @@ void TrafficStream::Spawn() {
   _plan.stretches.OnCarSpawn(position.z);
   // Takes off the time that this car had to wait, so that the next ones are not late, too.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
-                                        _late / RoomAt(_spawner->Player().speed));
+                                        _late / GapFactorAt(_spawner->Player().speed));
   Advance();
   if (!_plan.stretches.IsOpen(option.Side)) {
     _lastCar = nullptr;

@@ -11,7 +11,7 @@ namespace game {
 struct StreamPlan {
   Direction direction = Direction::Forward;
   std::vector<SpawnOptions> options;  // in order
-  float firstDistance = 300;          // m along the road, for the first car
+  float firstDistance = 300;          // metres along the road, for the first car
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;
   Tailing tailing = Tailing::Cycle;  // whether the options start again after the last one
@@ -73,9 +73,9 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
   std::optional<float> _lastAhead;  // m; how far ahead of the player it appeared
-  float _gap = 0;                   // m to the next car, at usual density
+  float _gap = 0;                   // metres to the next car, at usual density
   float _accumulatedOffset = 0;     // m
-  float _late = 0;                  // m that the next car was delayed to take its turn
+  float _late = 0;                  // metres that the next car was delayed to take its turn
   bool _isAfterFall = false;        // the player is still gaining speed
 };
 

@@ -1,7 +1,7 @@
 #include "classic/police/police_mind.h"
 
 #include "bike/car_steer.h"
-#include "bike/free_way.h"
+#include "bike/gap_finder.h"
 #include "bike/nitro.h"
 #include "classic/gates/run_clock.h"
 #include "classic/levels/played_level.h"
@@ -181,7 +181,7 @@ void PoliceMind::KeepNear(float behindPlayer) {
   constexpr float Step = 5;  // m; a longer step could end at another height of the road
   if (behindPlayer > most + Step) return PutBehind(most);
   constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
-  control->DrawForward(control->body->Position().z + (behindPlayer - most), AtOnce);
+  control->PullForward(control->body->Position().z + (behindPlayer - most), AtOnce);
   control->SetPace(std::max(control->Pace(), police->player->speed));
 }
 
@@ -203,7 +203,7 @@ float PoliceMind::Power() {
 
 /// Returns how much the rider minds traffic. Close behind the player the rider does not brake for
 /// cars.
-float PoliceMind::Care() {
+float PoliceMind::SafeDistanceFactor() {
   return Chases() && BehindPlayer() < 20 ? 0 : 0.75f;
 }
 
@@ -234,10 +234,10 @@ void PoliceMind::Join(float wanted) {
 }
 
 /// Returns a free path around the traffic. A hit still throws the rider off it.
-float PoliceMind::WayThrough(float wanted) {
+float PoliceMind::AvoidCars(float wanted) {
   if (!Chases()) return wanted;
   if (_joins) Join(wanted);
-  _wayThrough = game::FreeWay(*control, *_traffic).Find(wanted, _wayThrough);
+  _wayThrough = game::GapFinder(*control, *_traffic).Find(wanted, _wayThrough);
   return _wayThrough + steer->Swerve();
 }
 

@@ -43,10 +43,10 @@ class PoliceMind final : public game::Mind {
 
   float Throttle() override { return _pulls ? 1.f : 0.f; }
   float Place() override;
-  float WayThrough(float wanted) override;
+  float AvoidCars(float wanted) override;
   void BeforeDrive() override;
   float Power() override;
-  float Care() override;
+  float SafeDistanceFactor() override;
   bool IsPlayer() const override { return false; }
   engine::Ref<game::CarControl> PlayerBike() const override;
 

@@ -1,4 +1,4 @@
-#include "bike/free_way.h"
+#include "bike/gap_finder.h"
 
 #include "bike/car_steer.h"
 #include "traffic/road_traffic.h"
@@ -9,11 +9,11 @@ using engine::Clamp;
 using engine::MoveTowards;
 using engine::Vector3;
 
-float FreeWay::Find(float wanted, float last, const std::function<float(float x)>& price) const {
+float GapFinder::Find(float wanted, float last, const std::function<float(float x)>& price) const {
   constexpr float Foresight = 1.4f;    // s
   constexpr float PlaceWidth = 0.25f;  // m
-  constexpr float Effort = 0.03f;      // s of free road that moving a metre aside must gain
-  constexpr float FromBorder = 1.15f;  // m beyond the middle of the outer lanes
+  constexpr float Effort = 0.03f;      // seconds of free road that moving a metre aside must gain
+  constexpr float FromBorder = 1.15f;  // metres beyond the middle of the outer lanes
   if (FreeTime(wanted) >= Foresight) return wanted;
   float best = wanted, most = -1;
   for (float x = CarSteer::LaneCentre(_bike.steer->lineCount - 1) - FromBorder;
@@ -27,9 +27,9 @@ float FreeWay::Find(float wanted, float last, const std::function<float(float x)
   return best;
 }
 
-float FreeWay::FreeTime(float x) const {
+float GapFinder::FreeTime(float x) const {
   constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some room to spare
-  constexpr float Reaction = 0.1f;                      // s until the bike reacts
+  constexpr float Reaction = 0.1f;                      // seconds until the bike reacts
   constexpr float Long = 10;                            // s; longest time that is looked at
   const Vector3 own = _bike.transform.Position();
   const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // m/s

@@ -1,6 +1,6 @@
 // Finds the place across the road where a rider stays clear of cars for longest.
 //
-//   x = FreeWay(*control, *_traffic).Find(wanted, x);
+//   x = GapFinder(*control, *_traffic).Find(wanted, x);
 #pragma once
 #include <functional>
 
@@ -9,9 +9,9 @@ namespace game {
 class CarControl;
 class IRoadTraffic;
 
-class FreeWay {
+class GapFinder {
  public:
-  FreeWay(const CarControl& bike, const IRoadTraffic& traffic) : _bike(bike), _traffic(traffic) {}
+  GapFinder(const CarControl& bike, const IRoadTraffic& traffic) : _bike(bike), _traffic(traffic) {}
 
   /// Returns `wanted` if the road is free there, otherwise the best x. `last` is the previous
   /// result: places far from it count less. `price` can make a place worse, in s of free road.
