@@ -58,7 +58,7 @@ TEST_F(Garage, shows_no_old_news_after_a_restart) {
   EXPECT_FALSE(storage->HasNews(Bike(0)));
   now->stats.AddCurrency(500, Currency::Regular);
   EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for a step";
-  storage->See(Bike(0));
+  storage->MarkOffersSeen(Bike(0));
   Open();
   EXPECT_FALSE(storage->HasNews(Bike(0)));
   now->stats.AddCurrency(500, Currency::Regular);

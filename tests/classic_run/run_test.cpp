@@ -190,7 +190,7 @@ TEST(ClassicRun, counts_a_hit_crate_as_damage_done) {
   ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
   ride.pilot.reset();  // the pilot would avoid the crate
-  ASSERT_TRUE(ride.RunUntil([&] { return run.Way() > 80; }, 10));
+  ASSERT_TRUE(ride.RunUntil([&] { return run.MetresFromStart() > 80; }, 10));
   EXPECT_EQ(run.damageDealt, 40);
 }
 
@@ -332,7 +332,7 @@ void MakeHappen(Ride& ride, char what) {
   if (what == 'a') ride.CurrentRun().End(GameResult::Arrested);
   if (what != 'g') return;
   auto& body = *bike->Get<game::CarControl>()->body;
-  const float left = level.LevelLength - ride.CurrentRun().Way();
+  const float left = level.LevelLength - ride.CurrentRun().MetresFromStart();
   body.SetPosition(body.Position() + engine::Forward * (left - 15));
 }
 
@@ -393,7 +393,7 @@ TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
                              ? 5000
                              : level.LevelLength / static_cast<float>(level.GatesCount + 1);
     EXPECT_NEAR(clock.CHECKPOINT_LENGTH, toGate, 1) << name;
-    EXPECT_NEAR(clock.distance_to_goal, toGate - run.Way(), 3) << name;
+    EXPECT_NEAR(clock.distance_to_goal, toGate - run.MetresFromStart(), 3) << name;
     EXPECT_NEAR(run.Ridden(), 10, 20) << name;
     EXPECT_EQ(bike->Get<game::Health>()->Value(), 1) << name;
     EXPECT_EQ(run.object->GetInChildren<LivesView>()->Left(), 3) << name;

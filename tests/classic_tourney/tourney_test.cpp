@@ -109,14 +109,14 @@ TEST_F(DailyTourney, pays_nothing_for_a_day_that_a_wrong_clock_has_ended) {
 
 TEST_F(DailyTourney, counts_up_from_the_points_that_the_player_saw_last) {
   Win(2);
-  EXPECT_EQ(boards->tourney.LookAtScore(), 0);
+  EXPECT_EQ(boards->tourney.TakeSeenScore(), 0);
   Win(1);
   Launch(true);
-  EXPECT_EQ(boards->tourney.LookAtScore(), 2 * PointsOfWin);
-  EXPECT_EQ(boards->tourney.LookAtScore(), 3 * PointsOfWin);
+  EXPECT_EQ(boards->tourney.TakeSeenScore(), 2 * PointsOfWin);
+  EXPECT_EQ(boards->tourney.TakeSeenScore(), 3 * PointsOfWin);
   utc.Pass(24);
   ASSERT_TRUE(Return());
-  EXPECT_EQ(boards->tourney.LookAtScore(), 0) << "a new day";
+  EXPECT_EQ(boards->tourney.TakeSeenScore(), 0) << "a new day";
 }
 
 TEST_F(DailyTourney, pays_each_colour_of_a_league_once_and_only_to_the_best) {

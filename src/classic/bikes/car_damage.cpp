@@ -24,7 +24,7 @@ constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
 
-bool Wear::Wears(BikePart part, int Sides::*side, float speed) {
+bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
   const bool isEngine = part == BikePart::Engine;
   const auto& knocks = isEngine ? EngineKnocks : WheelKnocks;
   const auto worn = std::ranges::count_if(knocks, [&](float it) { return speed > it * armor; });
@@ -39,10 +39,12 @@ std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
   constexpr float Ahead = 0.4f, MostAside = 0.5f, LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
-  if (way.z > Ahead && std::abs(way.x) < MostAside && Wears(BikePart::Engine, &Sides::left, speed))
+  if (way.z > Ahead && std::abs(way.x) < MostAside &&
+      WearDown(BikePart::Engine, &Sides::left, speed))
     worn.push_back(BikePart::Engine);
   const BikePart wheel = way.z > 0 ? BikePart::FrontWheel : BikePart::RearWheel;
-  if (std::abs(way.x) > LeastAside && Wears(wheel, way.x < 0 ? &Sides::left : &Sides::right, speed))
+  if (std::abs(way.x) > LeastAside &&
+      WearDown(wheel, way.x < 0 ? &Sides::left : &Sides::right, speed))
     worn.push_back(wheel);
   return worn;
 }

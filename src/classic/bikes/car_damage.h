@@ -45,7 +45,7 @@ class Wear {
   struct Sides {
     int left = 0, right = 0;  // an engine only uses `left`
   };
-  bool Wears(BikePart part, int Sides::*side, float speed);
+  bool WearDown(BikePart part, int Sides::*side, float speed);
   std::array<Sides, 3> _sides{};
 };
 

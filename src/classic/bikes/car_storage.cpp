@@ -55,7 +55,7 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
       car.Steps.Of(what) = std::clamp(car.Steps.Of(what), 0, 1000);
   // Gives the player every bike that costs nothing.
   for (const CarProps* car : _inGarage)
-    if (car->carCost == 0) Own(*car);
+    if (car->carCost == 0) GetOrAdd(*car);
   if (!Has(Selected())) _owned.SelectedCar = _owned.carsDATA.at(0).carID;
   if (_progress.IsLoaded())
     TellLiveGame();
@@ -79,7 +79,7 @@ const CarsData* CarStorage::Find(const CarProps& car) const {
   return found != _owned.carsDATA.end() ? &*found : nullptr;
 }
 
-CarsData& CarStorage::Own(const CarProps& car) {
+CarsData& CarStorage::GetOrAdd(const CarProps& car) {
   if (!Has(car)) _owned.carsDATA.push_back({.carID = car.carID});
   return const_cast<CarsData&>(*Find(car));
 }
@@ -104,7 +104,7 @@ void CarStorage::Buy(const CarProps& car) {
   if (!CanBuy(car)) return;
   const auto together = _archive.SaveTogether();
   _stats.RemoveCurrency(car.carCost, Currency::Regular);
-  Own(car);
+  GetOrAdd(car);
   Select(car);
   journal::Send(journal::BuyCarEvent(car.carID));
 }
@@ -166,7 +166,7 @@ void CarStorage::Upgrade(const CarProps& car, CarParametr what) {
 
 void CarStorage::UpgradeForFree(const CarProps& car, CarParametr what) {
   if (!Has(car) || IsAtTop(car, what)) return;
-  ++Own(car).Steps.Of(what);
+  ++GetOrAdd(car).Steps.Of(what);
   Save();
   journal::Send(journal::UpgradeEvent(engine::NameOf(car.Type)));
   if (IsAtTop(car, CarParametr::Speed) && IsAtTop(car, CarParametr::Handling) &&
@@ -207,7 +207,7 @@ bool CarStorage::IsThere(int carID, int pattern) const {
 
 void CarStorage::Paint(const CarProps& car, int pattern) {
   if (!Has(car) || !HasPattern(car, pattern)) return;
-  Own(car).SkinPattern = pattern;
+  GetOrAdd(car).SkinPattern = pattern;
   Save();
   journal::Send(journal::SelectSkinEvent(engine::NameOf(car.Type), journal::SkinProp::Pattern,
                                          std::to_string(pattern)));
@@ -222,11 +222,11 @@ int CarStorage::Offers(const CarProps& car) const {
 /// player can afford less.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
-  if (seen > offers) See(car);
+  if (seen > offers) MarkOffersSeen(car);
   return offers > seen;
 }
 
-void CarStorage::See(const CarProps& car) {
+void CarStorage::MarkOffersSeen(const CarProps& car) {
   const int offers = Offers(car);
   if (_archive.GetInt(SeenKey(car)) != offers) _archive.SetInt(SeenKey(car), offers);
 }

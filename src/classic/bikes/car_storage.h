@@ -84,7 +84,7 @@ class CarStorage {
 
   /// True if the player can afford this bike or its upgrades, and could not at the last look.
   bool HasNews(const CarProps& car);
-  void See(const CarProps& car);
+  void MarkOffersSeen(const CarProps& car);
 
   /// True if the player owns another bike or can afford one.
   bool HasChoice() const;
@@ -95,7 +95,7 @@ class CarStorage {
   /// Returns how many of the bike's offers the player can afford.
   int Offers(const CarProps& car) const;
   const CarsData* Find(const CarProps& car) const;
-  CarsData& Own(const CarProps& car);
+  CarsData& GetOrAdd(const CarProps& car);
   void Save();
   /// Names the selected bike in the live game's progress, which builds it from there. That progress
   /// is not saved.

@@ -145,7 +145,7 @@ void BoosterShopOpener::Constructor(BoosterManager& boosters, const PlayedLevel&
 }
 
 engine::Task<> BoosterShopOpener::BeforeStart() {
-  if (_played->isBegunAnew) co_return _boosters->GiveBack();
+  if (_played->isRestart) co_return _boosters->GiveBack();
   _boosters->SetBoosterToGame(BoosterType::Nothing);
   const bool hasOne = _boosters->BoosterIsActive(_boosters->AllBoosters().front()->BoosterType);
   if (!hasOne || !BoosterShop::CanShow(*_archive)) co_return;

@@ -71,7 +71,7 @@ void EndlessObjectCreator::TellNextGate() const {
 void EndlessObjectCreator::OnUpdate() {
   if (!_race->player || _race->IsOver()) return;
   TellNextGate();
-  const float upTo = _run->Way() + sight;
+  const float upTo = _run->MetresFromStart() + sight;
   constexpr float Step = 5;  // m
   if (upTo - _seen < Step) return;
   for (const auto& rule : _rules->Rule)
@@ -81,7 +81,7 @@ void EndlessObjectCreator::OnUpdate() {
   if (NeedsHelp()) {
     constexpr float Ahead = 400;  // m; the player gets there before the time is out
     _lastHelp = engine::Time::Now();
-    Create({.Type = EndlessObjectType::Booster}, _run->Way() + Ahead).Forget();
+    Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + Ahead).Forget();
   }
   _seen = upTo;
   RemoveOld();
@@ -94,7 +94,7 @@ bool EndlessObjectCreator::NeedsHelp() const {
 }
 
 /// Returns a place for a gate in the open. Moves it on if a bridge or a tunnel would hide it.
-float EndlessObjectCreator::InTheOpen(float z) const {
+float EndlessObjectCreator::FindOpenPlace(float z) const {
   constexpr float Step = 20, Most = 300;                 // m
   constexpr engine::Vector3 Room{8, 12, 70};             // m; free space around a gate
   constexpr engine::Vector3 Middle{0, Room.y / 2, -20};  // centre of that space
@@ -117,8 +117,8 @@ engine::Task<> EndlessObjectCreator::Create(EndlessObjectRule rule, float at) {
                         : rule.Type == EndlessObjectType::Gem ? RoadGems::GemAddress
                                                               : BoosterAddress;
   const Object made = co_await _factory->Create(address, object);
-  const float z = _race->player->transform.Position().z + at - _run->Way();
-  _road->Place(made->transform, {x, 0, isGate ? InTheOpen(z) : z});
+  const float z = _race->player->transform.Position().z + at - _run->MetresFromStart();
+  _road->Place(made->transform, {x, 0, isGate ? FindOpenPlace(z) : z});
   if (isGate) made->Get<EndlessGate>()->Construct(gate, _rules->GateMult);
   _created.push_back(made);
 }

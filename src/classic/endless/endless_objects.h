@@ -72,7 +72,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   void TellNextGate() const;
   bool NeedsHelp() const;
   engine::Task<> Create(EndlessObjectRule rule, float at);
-  float InTheOpen(float z) const;
+  float FindOpenPlace(float z) const;
   void RemoveOld();
 
   const EndlessObjectCollection* _rules = nullptr;

@@ -51,11 +51,12 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 
 void OpponentVisualizer::OnUpdate() {
   constexpr float Rides = 1;  // m; the ride counts as started
-  if (!_race->player || _run->Way() < Rides) return;
+  if (!_race->player || _run->MetresFromStart() < Rides) return;
   if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
-    const bool isNear = static_cast<float>(mark.row.Score) < _run->Way() + sight;
-    if (isNear && static_cast<float>(mark.row.Score) > _run->Way()) Create(mark).Forget();
+    const bool isNear = static_cast<float>(mark.row.Score) < _run->MetresFromStart() + sight;
+    if (isNear && static_cast<float>(mark.row.Score) > _run->MetresFromStart())
+      Create(mark).Forget();
     return isNear;
   });
   for (const auto& ghost : _created) {
@@ -83,7 +84,7 @@ engine::Task<> OpponentVisualizer::Create(Mark mark) {
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;
-  const float ahead = static_cast<float>(mark.row.Score) - _run->Way();
+  const float ahead = static_cast<float>(mark.row.Score) - _run->MetresFromStart();
   _road->Place(ghost->transform, {x, 0, _race->player->transform.Position().z + ahead});
   ghost->transform.SetLocalRotation(engine::FromEuler(0, engine::random::Range(0.f, 360.f), 0));
   const auto name = ghost->GetInChildren<engine::WorldText>();

@@ -50,7 +50,7 @@ void GameModeRallyGate::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   if (_clock->IsLimited() && _game->ControllAllowed)
     _clock->Timer = std::max(0.f, _clock->Timer - engine::Time::Delta());
-  const float ridden = _run->Way();
+  const float ridden = _run->MetresFromStart();
   const float next =
       static_cast<float>(_clock->checkpoints_checked + 1) * _clock->CHECKPOINT_LENGTH;
   _clock->distance_to_goal = std::max(0.f, next - ridden);

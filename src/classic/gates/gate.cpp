@@ -27,7 +27,7 @@ engine::Task<> Gate::PutUp() {
 }
 
 bool Gate::HasPassed(const engine::SceneObject& bike) const {
-  return bike.transform.Position().z >= _at && _run->Counts(bike);
+  return bike.transform.Position().z >= _at && _run->CountsAtGate(bike);
 }
 
 /// Checks the player first. If a rival arrives in the same frame, the player wins.

@@ -61,18 +61,18 @@ int Knockouter::Place() const {
 
 /// True if the bike has passed the current gate with its rider.
 bool Knockouter::HasPassed(const Bike& bike) const {
-  return bike && bike->transform.Position().z >= GateAt(_gate) && _run->Counts(*bike);
+  return bike && bike->transform.Position().z >= GateAt(_gate) && _run->CountsAtGate(*bike);
 }
 
 void Knockouter::OnUpdate() {
   if (_run->IsOver() || !_race->player || _gate >= _gates) return;
   _clock->distance_to_goal = DistanceToGate();
-  SeeWhoPasses();
+  UpdatePassed();
   if (_passed.size() + 1 >= _racers.size()) KnockOutLast();
 }
 
 /// Notes who has passed the gate. If several pass in one frame, the one farther ahead comes first.
-void Knockouter::SeeWhoPasses() {
+void Knockouter::UpdatePassed() {
   const size_t before = _passed.size();
   for (const Bike& bike : _racers)
     if (HasPassed(bike) && std::ranges::count(_passed, bike) == 0) _passed.push_back(bike);

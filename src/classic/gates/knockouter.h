@@ -48,7 +48,7 @@ class Knockouter final : public engine::Component, public IRunPart {
   engine::Task<> PutUp(int number);
   float GateAt(int number) const;
   bool HasPassed(const Bike& bike) const;
-  void SeeWhoPasses();
+  void UpdatePassed();
   void KnockOutLast();
 
   Run* _run = nullptr;

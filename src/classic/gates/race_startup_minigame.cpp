@@ -56,7 +56,7 @@ void RaceStartupMinigame::BeginDuel(game::DragRace& duel) {
 
 engine::Task<> RaceStartupMinigame::BeforeStart() {
   const auto hud = _factory->CreateDragRaceHud();
-  ByNight(*hud);
+  RecolourForNight(*hud);
   const auto duel = hud->Get<game::DragRace>();
   duel->excellentNitroBoost = 1 + _parameters->RaceBoosterAmount;
   duel->goodNitroBoost = 1;

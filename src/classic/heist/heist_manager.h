@@ -37,7 +37,7 @@ class HeistManager final : public LevelManager {
   void Enter() override;
   Accident GetLevel() override;
   void PreRunInstalls() override;
-  bool LeadsOn() const override { return CurrentStage > 0; }
+  bool HasNextStage() const override { return CurrentStage > 0; }
   void Won(const Accident& level, bool isPerfect) override;
 
   /// Returns the number of finished heists.

@@ -14,7 +14,7 @@ class LevelManager {
   /// The player starts this mode from the menu. Drops an unfinished series of levels.
   virtual void Enter() {}
   /// True if the next level follows at once after this run.
-  virtual bool LeadsOn() const { return false; }
+  virtual bool HasNextStage() const { return false; }
   /// Returns the next level to play.
   virtual Accident GetLevel() = 0;
   /// Prepares a level before it is published.

@@ -13,7 +13,7 @@ class PlayedLevel {
   LevelManager* manager = nullptr;  // the mode's manager; none before the first level
   Accident CurrentJob;
   GameType GameType = GameType::Unknown;  // `Unknown` on the very first run
-  bool isBegunAnew = false;               // the player chose RESTART, so the start is kept short
+  bool isRestart = false;                 // the player chose RESTART; the shop stays closed
 
   bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }
   bool IsRace() const { return GameType == GameType::Race || GameType == GameType::RaceKnockout; }

@@ -50,8 +50,8 @@ void LevelLoader::Open(UILoadingScreen& screen) {
   const bool wasHidden = !_loader;
   _fading.Stop();
   object.SetActive(true);
-  for (const auto& other :
-       {simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader, endlessLoader, between})
+  for (const auto& other : {simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
+                            endlessLoader, plainLoader})
     other->object.SetActive(&*other == &screen);
   _loader = screen;
   screen.StartLoader();
@@ -63,7 +63,7 @@ void LevelLoader::Open(UILoadingScreen& screen) {
 /// disappear. Keeps a screen that is already visible.
 void LevelLoader::Show() {
   if (_loader) return;
-  Open(*between);
+  Open(*plainLoader);
   _fading.Stop();
   all->alpha = 1;
 }

@@ -29,7 +29,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<engine::Rectangle> all;
   engine::Ref<UILoadingScreen> simpleLoader, raceLoader, knockoutLoader, cyberLoader, heistLoader,
       endlessLoader;
-  engine::Ref<UILoadingScreen> between;  // plain screen, for loading without a mode
+  engine::Ref<UILoadingScreen> plainLoader;  // plain screen, for loading without a mode
   engine::Ref<game::LoadingWarning> warning;
   float shortest = 1;     // s that a loading screen is visible before loading starts
   float fadeTime = 0.3f;  // s

@@ -44,7 +44,7 @@ std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberMa
   for (const CyberManager::Map& map : cyber.Maps())
     checkGift(map.winBonus, fmt::format("Cyber.json: WinBonus of {}", map.name));
   for (int day = 1; day <= DailyGifts::Week; ++day)
-    for (const Gift& gift : gifts.On(day))
+    for (const Gift& gift : gifts.GiftsOn(day))
       checkGift(gift, fmt::format("DailyBonus.json: Days[{}]", day - 1));
   for (const LeagueType type : {LeagueType::Bronze, LeagueType::Silver, LeagueType::Gold})
     for (const RewardList& list : leagues.Of(type).Rewards)

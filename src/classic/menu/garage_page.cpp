@@ -182,7 +182,7 @@ void GaragePage::ExplainColour(int pattern) {
   for (const CyberManager::Map& map : _cyber->Maps())
     if (isIt(map.winBonus)) return Answer(*this, "Win it at the end of {0}, in CYBER", map.name);
   for (int day = 1; day <= DailyGifts::Week; ++day)
-    if (std::ranges::any_of(_gifts->On(day), isIt))
+    if (std::ranges::any_of(_gifts->GiftsOn(day), isIt))
       return Answer(*this, "A gift in the shop on day {0}", day);
   Answer(*this, "This colour can't be won now");
 }
@@ -208,7 +208,7 @@ void GaragePage::Refresh() {
   play->object.SetActive(isOwn);
   buy->object.SetActive(!isOwn);
   game::Emphasize(*buy, _storage->CanBuy(car));
-  _storage->See(car);
+  _storage->MarkOffersSeen(car);
   const auto& all = _storage->InGarage();
   const auto hasNews = [this](const CarProps* one) { return _storage->HasNews(*one); };
   const auto at = all.begin() + static_cast<std::ptrdiff_t>(_place);

@@ -7,7 +7,7 @@
 namespace classic {
 
 /// Shows the news. Returns false if there are none.
-bool PassedNews::Say() {
+bool PassedNews::ShowNews() {
   if (_jobs->TakePassedCampaign()) {
     Answer(*this, "Campaign won! It starts over, harder this time");
     return true;
@@ -33,7 +33,7 @@ bool PassedNews::Say() {
 /// Waits until the player has had time to read it.
 engine::Task<> PassedNews::Tell() {
   const auto notice = world.Find<MenuNotice>();
-  if (Say() && notice) co_await engine::RealSeconds(notice->time);
+  if (ShowNews() && notice) co_await engine::RealSeconds(notice->time);
 }
 
 }  // namespace classic

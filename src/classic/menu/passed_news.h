@@ -17,7 +17,7 @@ class PassedNews final : public engine::Component, public IMenuNews {
   engine::Task<> Tell() override;
 
  private:
-  bool Say();
+  bool ShowNews();
 
   CyberManager* _cyber = nullptr;
   JobManager* _jobs = nullptr;

@@ -102,7 +102,7 @@ const Rule& RuleOf(MissionEventKind kind) {
 
 }  // namespace
 
-bool IsTold(MissionEventKind kind) {
+bool IsReported(MissionEventKind kind) {
   return std::ranges::count(Untold, kind) == 0;
 }
 

@@ -27,7 +27,7 @@ inline constexpr int MissionEventKinds = static_cast<int>(MissionEventKind::Win)
 
 /// False for kinds that have rules, but whose events are never sent. A mission of such a kind could
 /// never be finished.
-bool IsTold(MissionEventKind kind);
+bool IsReported(MissionEventKind kind);
 
 struct MissionEvent {
   MissionEventKind kind;

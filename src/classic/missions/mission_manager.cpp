@@ -31,7 +31,7 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
     if (!names.insert(mission.Name).second) refuse(BookPath, mission.Name, "is there twice");
     // Refuses missions whose events are never sent. Nobody could finish them.
     for (size_t i = 0; i < mission.Conditions.size(); ++i)
-      if (const auto kind = mission.Conditions[i].Kind; !IsTold(kind))
+      if (const auto kind = mission.Conditions[i].Kind; !IsReported(kind))
         refuse(BookPath, mission.Name,
                fmt::format("has in Conditions[{}].Kind what nobody counts: {}", i,
                            engine::NameOf(kind)));

@@ -102,12 +102,12 @@ const DailyRewardList& DailyGifts::Presents() const {
                                                     : _gifts->Nothing;
 }
 
-const std::vector<Gift>& DailyGifts::On(int day) const {
+const std::vector<Gift>& DailyGifts::GiftsOn(int day) const {
   return Presents().Days.at(static_cast<size_t>(day - 1)).Items;
 }
 
 /// Moves the week on to today.
-void DailyGifts::KeepUp() {
+void DailyGifts::UpdateWeek() {
   auto& gifts = _stats.Gifts();
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
@@ -142,7 +142,7 @@ void DailyGifts::KeepUp() {
 }
 
 DailyGifts::Slot DailyGifts::SlotOf(int day) {
-  KeepUp();
+  UpdateWeek();
   const auto& gifts = _stats.Gifts();
   if (std::ranges::count(gifts.DayAvaliables, day)) return Slot::Today;
   if (std::ranges::count(gifts.DayMisseds, day)) return Slot::Missed;
@@ -150,7 +150,7 @@ DailyGifts::Slot DailyGifts::SlotOf(int day) {
 }
 
 void DailyGifts::TakeToday() {
-  KeepUp();
+  UpdateWeek();
   Give(_stats.Gifts().DailySequence, _stats.Gifts().DayAvaliables);
 }
 
@@ -161,7 +161,7 @@ void DailyGifts::TakeMissed(int day) {
 void DailyGifts::Give(int day, std::vector<int>& from) {
   if (!Take(from, day)) return;
   const auto together = _archive.SaveTogether();
-  for (const Gift& gift : On(day)) _giver.Give(gift);
+  for (const Gift& gift : GiftsOn(day)) _giver.Give(gift);
   _stats.Save();
 }
 

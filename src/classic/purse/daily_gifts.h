@@ -58,7 +58,7 @@ class DailyGifts {
 
   // --- the week; days count from 1
 
-  const std::vector<Gift>& On(int day) const;
+  const std::vector<Gift>& GiftsOn(int day) const;
   Slot SlotOf(int day);
   void TakeToday();
   /// Gives a missed gift after the player watched a video for it.
@@ -66,7 +66,7 @@ class DailyGifts {
 
  private:
   const DailyRewardList& Presents() const;
-  void KeepUp();
+  void UpdateWeek();
   void Give(int day, std::vector<int>& from);
 
   PlayerStats& _stats;

@@ -30,7 +30,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
   switch (result) {
     case GameResult::Win:
       if (played.IsCampaign() && played.GameType != GameType::Unknown) return "LEVEL {0} CLEARED";
-      if (played.IsHeist() && played.manager->LeadsOn()) return "STAGE {0} CLEARED";
+      if (played.IsHeist() && played.manager->HasNextStage()) return "STAGE {0} CLEARED";
       return played.IsRace() ? "YOU WON" : "WELL DONE";
     case GameResult::Timeout:
       return "TIME IS UP";
@@ -114,7 +114,7 @@ engine::Routine RunResults::Show(GameResult result) {
   game::LevelStates::SilenceEngines(*_race);
   Way way = co_await (result == GameResult::RivalWin ? ShowWinner() : ShowRun(result));
   if (way == Way::On && result == GameResult::Win && _played->manager &&
-      _played->manager->LeadsOn()) {
+      _played->manager->HasNextStage()) {
     LeadOn(_played->manager->GetLevel());
     co_return;
   }

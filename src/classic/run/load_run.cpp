@@ -11,7 +11,7 @@
 namespace classic {
 
 void LoadRun::Enter(int level) {
-  _played.isBegunAnew = false;
+  _played.isRestart = false;
   _run.Clear();
   _guest.Publish();
   const auto begin = [level](game::LevelStateMachine& run) { run.Enter<SetUpRun>(level); };
@@ -21,7 +21,7 @@ void LoadRun::Enter(int level) {
 }
 
 void RestartRun::Enter(int level) {
-  _played.isBegunAnew = true;
+  _played.isRestart = true;
   LoadOrOfferRetry(_curtain, Restart(level), [this, level] {
     _machine.Enter<LoadRun>(level);
   }).Forget();

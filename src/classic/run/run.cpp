@@ -23,7 +23,7 @@ namespace classic {
 void Run::Begin() {
   Clear();
   _reward.Begin();
-  start = Way();
+  start = MetresFromStart();
   _race.player->Get<game::Health>()->Damaged.Add(this, &Run::CountDamage);
   if (const auto view = _race.player->world.Find<game::CameraScript>()) {
     view->rigs.settings.isRace = _played.IsRace();
@@ -50,14 +50,14 @@ void Run::PreGameOverCancel(GameResult how) {
   if (pending.empty()) _race.player->Get<game::Mind>()->SetBrakes(false);
 }
 
-bool Run::Counts(const engine::SceneObject& bike) const {
+bool Run::CountsAtGate(const engine::SceneObject& bike) const {
   if (bike.Get<game::MotoDeath>()->IsDied()) return false;
   if (&bike != _race.player.Get()) return true;
   return std::ranges::count(pending, GameResult::CarTrashed) == 0 &&
          bike.Get<game::Health>()->Value() > 0;
 }
 
-float Run::Way() const {
+float Run::MetresFromStart() const {
   if (!_race.player) return 0;
   return _race.player->transform.Position().z + _loop.StartOffsetValue - start;
 }

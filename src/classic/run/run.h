@@ -74,7 +74,7 @@ class Run : public RunState {
   bool IsPreGameOver() const { return !pending.empty(); }
   /// True if a gate may count this bike. A bike without its rider never counts, nor does the
   /// player's wrecked bike. A bike that is only out of time still counts.
-  bool Counts(const engine::SceneObject& bike) const;
+  bool CountsAtGate(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
   /// Removes the parts of the run, because the player left or restarted it.
@@ -84,9 +84,9 @@ class Run : public RunState {
   bool IsWon() const { return result == GameResult::Win; }
   /// Returns the metres that count for the player. Metres that the bike slides without its rider do
   /// not.
-  float Ridden() const { return stoppedAt.value_or(Way()); }
+  float Ridden() const { return stoppedAt.value_or(MetresFromStart()); }
   /// Returns the metres along the road from the start to the bike.
-  float Way() const;
+  float MetresFromStart() const;
   /// Returns the bikes of player and rivals, and the police.
   std::vector<Object> AllCars() const;
 

@@ -119,8 +119,8 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   row.face = {game::Night2.WithAlpha(0.85f), game::Night3.WithAlpha(0.85f)};
   auto& view = row.object.Add<LeagueRewardRow>();
   view.places = row.Write("", {120, y, 420, 148}, {.size = 104, .align = Align::Left});
-  view.colour = row.Put<engine::Slab>("Colour", {540, y + 38, 72, 72});
-  view.colour->cut = 20;
+  view.colourPrize = row.Put<engine::Slab>("Colour", {540, y + 38, 72, 72});
+  view.colourPrize->cut = 20;
   row.Draw(Icon::Gem, {640, y + 30, 88, 88});
   view.gems = row.Write("", {750, y, 240, 148}, {.size = 104, .align = Align::Left});
   row.Draw(Icon::Ticket, {1020, y + 30, 88, 88});

@@ -190,7 +190,7 @@ UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* pict
 }
 
 /// Draws the plain screen for loading without a mode.
-UILoadingScreen& DrawBetween(Rectangle& curtain) {
+UILoadingScreen& DrawPlain(Rectangle& curtain) {
   auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
   DrawNight(screen, 1180);
   Moonrise(screen, {720, 1180}, 250);
@@ -226,7 +226,7 @@ void DrawLevelLoader(engine::SceneObject& object) {
   view.cyberLoader = DrawMode(all, "Cyber", "cyber");
   view.heistLoader = DrawMode(all, "Heist", "heist");
   view.endlessLoader = DrawMode(all, "Endless", "endless");
-  view.between = DrawBetween(all);
+  view.plainLoader = DrawPlain(all);
   DrawWarning(all, view);
 }
 

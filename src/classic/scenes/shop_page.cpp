@@ -89,7 +89,7 @@ void DrawWeek(Rectangle& page, ShopPage& view) {
   for (int i = 0; i < DailyGifts::Week; ++i) {
     const bool isLast = i == DailyGifts::Week - 1;
     view.days[static_cast<size_t>(i)] =
-        DrawDay(page, gifts.On(i + 1), i + 1,
+        DrawDay(page, gifts.GiftsOn(i + 1), i + 1,
                 {72 + Step * static_cast<float>(i % 4), i < 4 ? 1740.f : 1416.f,
                  isLast ? Width + Step : Width, High});
   }

@@ -50,7 +50,7 @@ double Tourney::SecondsLeft() const {
   return BeginOf(Today() + 1).SecondsSince(_clock.Date());
 }
 
-void Tourney::KeepUp() {
+void Tourney::BeginTodayIfDue() {
   if (_progress.Board.IsSet() && _clock.IsUnsure()) return;
   const int today = Today();
   const bool isUnpaid = today > _progress.Board.Day && _stats.TotalScore() > 0;
@@ -67,7 +67,7 @@ void Tourney::Begin() {
 }
 
 bool Tourney::IsFinished() {
-  KeepUp();
+  BeginTodayIfDue();
   return Today() > _progress.Board.Day;
 }
 
@@ -87,14 +87,14 @@ void Tourney::AddScore(int amount) {
   _platform.ReportScore(_progress.Board, _stats.TotalScore());
 }
 
-int Tourney::LookAtScore() {
+int Tourney::TakeSeenScore() {
   const int seen = std::exchange(_progress.SeenScore, _stats.TotalScore());
   if (seen != _progress.SeenScore) _archive.Save(_progress);
   return seen;
 }
 
 engine::Task<IRecordService::Records> Tourney::Load() {
-  KeepUp();
+  BeginTodayIfDue();
   if (_stats.TotalScore() == 0) co_return RecordCollection{};
   if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;

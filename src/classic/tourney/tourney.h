@@ -55,7 +55,7 @@ class Tourney {
   int Score();
   void AddScore(int amount);
   /// Returns the points that the player saw last, and marks today's as seen.
-  int LookAtScore();
+  int TakeSeenScore();
   double SecondsLeft() const;
 
   /// Loads today's board of the player's league. Returns none without a connection, and an empty
@@ -82,7 +82,7 @@ class Tourney {
  private:
   int Today() const;
   /// Starts today's board if the old day needs no payment, or if the clock was wrong.
-  void KeepUp();
+  void BeginTodayIfDue();
   void Pay(int rank, int day);
   void Begin();
 

@@ -242,7 +242,7 @@ engine::Routine TourneyPage::LoadBoard() {
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
-    ShowBoard(*records, _tourney->LookAtScore());
+    ShowBoard(*records, _tourney->TakeSeenScore());
   }
 }
 
@@ -283,8 +283,8 @@ void TourneyPage::ShowRewards(LeagueType type) {
     if (!isThere) continue;
     const LeagueReward& reward = places[i];
     row.Show(first, reward);
-    row.colour->object.SetActive(_tourney->IsNew(reward.Colour));
-    row.colour->color = _bikes->ColorOf(reward.Colour.CarID, reward.Colour.SkinID);
+    row.colourPrize->object.SetActive(_tourney->IsNew(reward.Colour));
+    row.colourPrize->color = _bikes->ColorOf(reward.Colour.CarID, reward.Colour.SkinID);
     first = reward.MinRankToRecive + 1;
   }
 }

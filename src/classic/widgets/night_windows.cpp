@@ -6,7 +6,7 @@ namespace classic {
 
 using engine::Color;
 
-void ByNight(engine::SceneObject& drawn) {
+void RecolourForNight(engine::SceneObject& drawn) {
   for (const auto& sun : drawn.GetAllInChildren<game::Sun>())
     sun->shades = {Color::Hex(0x9A63F0), Color::Hex(0x7A68E0), Color::Hex(0x4C5AB4),
                    Color::Hex(0x2A3878)};
@@ -18,7 +18,7 @@ void ByNight(engine::SceneObject& drawn) {
 
 game::IWindowService::Opening NightWindows::OpenWindow(game::WindowTypeId type) {
   const auto window = co_await WindowService::OpenWindow(type);
-  ByNight(*window);
+  RecolourForNight(*window);
   co_return window;
 }
 

@@ -7,7 +7,7 @@
 namespace classic {
 
 /// Gives every sun in `drawn` the colours of the night.
-void ByNight(engine::SceneObject& drawn);
+void RecolourForNight(engine::SceneObject& drawn);
 
 class NightWindows final : public game::WindowService {
  public:
@@ -26,7 +26,7 @@ class NightPublisherWindows final : public game::PublisherWindows {
       : PublisherWindows(factory, ads, sdk, world) {}
 
  private:
-  void Drawn(engine::SceneObject& window) override { ByNight(window); }
+  void Drawn(engine::SceneObject& window) override { RecolourForNight(window); }
 };
 
 }  // namespace classic
