@@ -124,13 +124,16 @@ void MissionService::TakeNext(int slot) {
   saved.Counts[slot] = 0;
 }
 
+void MissionService::Count(MissionKind kind, int more) {
+  for (const Mission& mission : FillSlots())
+    if (mission.data->Kind == kind)
+      Saved().Counts[mission.slot] = std::min(mission.current + more, mission.data->Target);
+}
+
 void MissionService::CountRide(int seconds) {
   constexpr int StartedAfter = 10;  // s
-  for (const Mission& mission : FillSlots()) {
-    const bool countsRaces = mission.data->Kind == MissionKind::GameStartMission;
-    const int more = !countsRaces ? seconds : seconds >= StartedAfter ? 1 : 0;
-    Saved().Counts[mission.slot] = std::min(mission.current + more, mission.data->Target);
-  }
+  Count(MissionKind::TimedMission, seconds);
+  if (seconds >= StartedAfter) Count(MissionKind::GameStartMission, 1);
   _saves.SaveProgress();
 }
 

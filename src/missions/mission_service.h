@@ -54,6 +54,8 @@ class MissionService {
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
+  /// Adds to all open missions of this kind. The end of the ride saves it.
+  void Count(MissionKind kind, int more);
   /// Counts a ride of `seconds`. A very short ride does not count as a started race.
   void CountRide(int seconds);
 
