@@ -197,7 +197,8 @@ PIECES = {
     "anger": anger,
 }
 
-for name, make in PIECES.items():
+wanted = sys.argv[sys.argv.index("--") + 1 :] or PIECES
+for name in wanted:
     model = Model(reach=0.05)
-    model.add(make().scaled(1 / GAME_SCALE), bevel=0.002)
+    model.add(PIECES[name]().scaled(1 / GAME_SCALE), bevel=0.002)
     model.save(FOLDER / f"{name}.glb")

@@ -34,7 +34,8 @@ Problems FindMissingPictures(Game& game) {
   const engine::SpriteAtlas icons(game.resources.Folder() / "interface");
   for (const auto& [address, place] : FindMissingContent(data.Tables(), game.catalogue))
     if (!icons.Find(engine::Sprite::Named(address)))  // icons of flags, clothes and helmets
-      problems.push_back(fmt::format("{}: there is no {}", place, address));
+      problems.push_back(fmt::format("{}: there is no {} in src/templates or interface/sprites.json",
+                                     place, address));
   return problems;
 }
 
