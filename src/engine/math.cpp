@@ -1,5 +1,6 @@
 #include "engine/math.h"
 
+#include <algorithm>
 #include <random>
 
 namespace engine {

@@ -10,9 +10,15 @@ TrafficSettingsApplicator::TrafficSettingsApplicator(const ScriptableAccident& l
     : _default(level.DefaultTrafficSettings),
       _current(_default),
       _levelStart(static_cast<float>(level.StartDistance)) {
-  for (const legacy::TrafficSettings& setting : level.TrafficSettings)
-    (setting.IsObstacle ? _obstacles : _settings).push_back(setting);
-  std::ranges::stable_sort(_settings, {}, &legacy::TrafficSettings::Start);
+  for (const legacy::TrafficSettings& setting : level.TrafficSettings) {
+    if (setting.IsObstacle) {
+      _obstacles.push_back(setting);
+      continue;
+    }
+    const auto place =
+        std::ranges::upper_bound(_settings, setting.Start, {}, &legacy::TrafficSettings::Start);
+    _settings.insert(place, setting);
+  }
 }
 
 std::vector<SpawnValidator::Zone> TrafficSettingsApplicator::ZonesWithoutCars() const {

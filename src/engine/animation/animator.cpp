@@ -1,5 +1,8 @@
 #include "engine/animation/animator.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/animation/animation_system.h"
 #include "engine/log.h"
 

@@ -1,5 +1,7 @@
 #include "engine/animation/clip.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

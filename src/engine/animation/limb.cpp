@@ -1,5 +1,7 @@
 #include "engine/animation/limb.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

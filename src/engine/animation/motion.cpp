@@ -1,5 +1,6 @@
 #include "engine/animation/motion.h"
 
+#include <algorithm>
 #include <cstring>
 
 #include "engine/scene/scene_object.h"

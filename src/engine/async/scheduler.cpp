@@ -1,6 +1,7 @@
 #include "engine/async/scheduler.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "engine/log.h"
 

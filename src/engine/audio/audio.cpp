@@ -1,5 +1,7 @@
 #include "engine/audio/audio.h"
 
+#include <utility>
+
 #include <fmt/core.h>
 
 #include "engine/audio/mixer.h"

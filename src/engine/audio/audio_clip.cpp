@@ -1,6 +1,7 @@
 #include "engine/audio/audio_clip.h"
 
 #include <filesystem>
+#include <unordered_map>
 
 #include "engine/audio/audio_stream.h"
 #include "engine/audio/mixer.h"

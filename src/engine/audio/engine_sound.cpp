@@ -1,5 +1,6 @@
 #include "engine/audio/engine_sound.h"
 
+#include <algorithm>
 #include <mutex>
 
 #include "engine/audio/ride_noise.h"

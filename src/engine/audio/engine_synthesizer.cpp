@@ -1,5 +1,7 @@
 #include "engine/audio/engine_synthesizer.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 

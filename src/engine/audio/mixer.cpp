@@ -1,5 +1,7 @@
 #include "engine/audio/mixer.h"
 
+#include <algorithm>
+
 #include "engine/audio/clip_stream.h"
 #include "engine/audio/spectrum.h"
 #include "engine/log.h"

@@ -7,6 +7,7 @@
 #include <AL/efx.h>
 #include <dlfcn.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 namespace engine {

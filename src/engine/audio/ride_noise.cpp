@@ -1,5 +1,7 @@
 #include "engine/audio/ride_noise.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 constexpr float FullSpeed = 105;  // m/s

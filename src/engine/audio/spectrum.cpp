@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <complex>
+#include <vector>
 
 #include <fmt/core.h>
 

@@ -5,6 +5,7 @@
 #include <unicode/locid.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 

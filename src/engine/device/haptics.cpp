@@ -1,5 +1,7 @@
 #include "engine/device/haptics.h"
 
+#include <algorithm>
+
 #include "engine/math.h"
 
 namespace engine {

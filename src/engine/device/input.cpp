@@ -1,5 +1,7 @@
 #include "engine/device/input.h"
 
+#include <utility>
+
 #include "engine/scene/time.h"
 
 namespace engine {

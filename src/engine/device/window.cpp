@@ -1,5 +1,8 @@
 #include "engine/device/window.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 

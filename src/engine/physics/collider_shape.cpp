@@ -1,5 +1,7 @@
 #include "engine/physics/collider_shape.h"
 
+#include <algorithm>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "engine/physics/contact_book.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "engine/physics/bullet_parts.h"

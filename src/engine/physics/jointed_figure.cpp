@@ -1,5 +1,7 @@
 #include "engine/physics/jointed_figure.h"
 
+#include <algorithm>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {

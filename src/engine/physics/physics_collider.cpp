@@ -1,5 +1,7 @@
 #include "engine/physics/physics_collider.h"
 
+#include <algorithm>
+
 #include "engine/log.h"
 #include "engine/physics/bullet_parts.h"
 

@@ -1,5 +1,7 @@
 #include "engine/physics/physics_joint.h"
 
+#include <algorithm>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {

@@ -1,4 +1,6 @@
 // Queries to the world: rays, sweeps and overlaps.
+#include <algorithm>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {

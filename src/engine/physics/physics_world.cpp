@@ -1,5 +1,8 @@
 #include "engine/physics/physics_world.h"
 
+#include <algorithm>
+#include <utility>
+
 #include <BulletCollision/CollisionDispatch/btCompoundCompoundCollisionAlgorithm.h>
 #include <BulletCollision/CollisionDispatch/btManifoldResult.h>
 

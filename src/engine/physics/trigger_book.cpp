@@ -1,5 +1,8 @@
 #include "engine/physics/trigger_book.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/physics/bullet_parts.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/physics/wheel_solver.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

@@ -1,5 +1,7 @@
 #include "engine/render/atmosphere.h"
 
+#include <algorithm>
+
 namespace engine {
 
 Vector3 ToLinear(Color color) {

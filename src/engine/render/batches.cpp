@@ -1,5 +1,7 @@
 #include "engine/render/batches.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "engine/render/bloom.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 

@@ -1,5 +1,7 @@
 #include "engine/render/canvases.h"
 
+#include <algorithm>
+
 namespace engine {
 
 Canvases::Canvases(int width, int height, bool isCutOut, const Quality& quality)

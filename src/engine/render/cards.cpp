@@ -1,5 +1,6 @@
 #include "engine/render/cards.h"
 
+#include <algorithm>
 #include <cstddef>
 
 #include "engine/render/shaders.h"

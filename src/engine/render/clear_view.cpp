@@ -1,5 +1,7 @@
 #include "engine/render/clear_view.h"
 
+#include <algorithm>
+
 namespace engine {
 
 namespace {

@@ -1,5 +1,6 @@
 #include "engine/render/distant_meshes.h"
 
+#include <algorithm>
 #include <map>
 #include <tuple>
 

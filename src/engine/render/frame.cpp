@@ -1,5 +1,7 @@
 #include "engine/render/frame.h"
 
+#include <algorithm>
+
 #include "engine/render/shadow_map.h"
 
 namespace engine {

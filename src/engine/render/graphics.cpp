@@ -1,5 +1,7 @@
 #include "engine/render/graphics.h"
 
+#include <algorithm>
+
 #include "engine/render/rehearsal.h"
 #include "engine/render/scene_renderer.h"
 

@@ -1,5 +1,8 @@
 #include "engine/render/mesh.h"
 
+#include <algorithm>
+#include <array>
+
 namespace engine {
 
 Vertex Vertex::Make(Vector3 position, Vector3 normal, Color color, Surface surface,

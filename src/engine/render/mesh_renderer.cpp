@@ -1,5 +1,7 @@
 #include "engine/render/mesh_renderer.h"
 
+#include <algorithm>
+
 namespace engine {
 
 const void* WholeOf(const SceneObject& part) {

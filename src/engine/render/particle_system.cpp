@@ -1,5 +1,7 @@
 #include "engine/render/particle_system.h"
 
+#include <algorithm>
+
 namespace engine {
 
 // --- control

@@ -1,6 +1,8 @@
 #include "engine/render/renderer.h"
 
+#include <algorithm>
 #include <chrono>
+#include <utility>
 
 #include "engine/render/batches.h"
 #include "engine/render/bloom.h"

@@ -1,5 +1,7 @@
 #include "engine/render/road_mirror.h"
 
+#include <algorithm>
+
 #include "engine/render/batches.h"
 #include "engine/render/shaders.h"
 #include "engine/render/sky.h"

@@ -1,5 +1,7 @@
 #include "engine/render/shadow_map.h"
 
+#include <algorithm>
+
 #include "engine/render/batches.h"
 
 namespace engine {

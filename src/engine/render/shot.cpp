@@ -1,5 +1,7 @@
 #include "engine/render/shot.h"
 
+#include <algorithm>
+
 #include <glm/ext/matrix_clip_space.hpp>
 
 namespace engine {

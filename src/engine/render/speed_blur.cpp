@@ -1,5 +1,7 @@
 #include "engine/render/speed_blur.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/render/batches.h"

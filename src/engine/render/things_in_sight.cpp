@@ -1,5 +1,7 @@
 #include "engine/render/things_in_sight.h"
 
+#include <algorithm>
+
 #include "engine/render/road_mirror.h"
 #include "engine/render/shadow_map.h"
 

@@ -1,5 +1,7 @@
 #include "engine/render/trail_renderer.h"
 
+#include <algorithm>
+
 namespace engine {
 
 void TrailRenderer::OnLateUpdate() {

@@ -1,5 +1,7 @@
 #include "engine/render/world_text.h"
 
+#include <algorithm>
+
 namespace engine {
 
 Bounds WorldText::WorldBounds() const {

@@ -1,5 +1,7 @@
 #include "engine/sdk/ads.h"
 
+#include <utility>
+
 #include "engine/log.h"
 #include "engine/scene/time.h"
 

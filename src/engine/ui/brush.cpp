@@ -1,5 +1,7 @@
 #include "engine/ui/brush.h"
 
+#include <algorithm>
+
 namespace engine {
 
 Color Tones::At(float share) const {

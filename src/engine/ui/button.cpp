@@ -1,5 +1,7 @@
 #include "engine/ui/button.h"
 
+#include <utility>
+
 #include "engine/ui/interface.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/ui/image.h"
 
+#include <algorithm>
+
 namespace engine {
 
 void Image::PaintWhole(Brush& brush) const {

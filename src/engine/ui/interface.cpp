@@ -1,5 +1,8 @@
 #include "engine/ui/interface.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/device/input.h"
 #include "engine/log.h"
 #include "engine/sdk/texts.h"

@@ -1,5 +1,7 @@
 #include "engine/ui/interface_painter.h"
 
+#include <algorithm>
+
 #include "engine/content/resources.h"
 #include "engine/log.h"
 #include "engine/render/gl.h"

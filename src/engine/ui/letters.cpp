@@ -1,5 +1,6 @@
 #include "engine/ui/letters.h"
 
+#include <algorithm>
 #include <charconv>
 #include <nlohmann/json.hpp>
 

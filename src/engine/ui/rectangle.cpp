@@ -1,5 +1,7 @@
 #include "engine/ui/rectangle.h"
 
+#include <algorithm>
+
 #include "engine/animation/animator.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"

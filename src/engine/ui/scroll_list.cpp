@@ -1,5 +1,8 @@
 #include "engine/ui/scroll_list.h"
 
+#include <algorithm>
+#include <utility>
+
 namespace engine {
 
 namespace {

@@ -1,6 +1,7 @@
 #include "engine/ui/second_taps.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/device/input.h"
 #include "engine/scene/time.h"
