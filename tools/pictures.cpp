@@ -18,6 +18,8 @@
 //
 //   build/tool_pictures assets/pictures/loading loading
 //
+// tools/film makes the moving picture at the top of README.md. FilmScenes lists what it shows.
+//
 // The table at the end says what each picture waits for. If something ugly is in a picture, try
 // another seed in its row.
 #include <fmt/core.h>
@@ -90,6 +92,11 @@ class Ride {
     }
   }
   void LeaveOutInterface() { _hasInterface = false; }
+  /// The next picture of a film, so many frames later.
+  Picture Roll(int frames) {
+    for (int i = 1; i <= frames; ++i) Frame(i == frames);
+    return _window.ReadPicture();
+  }
   Picture Take() {
     if (!_hasInterface) ClearWords();
     const float speed = Time::Scale();
@@ -434,6 +441,35 @@ void FilmLoadingPictures(std::span<const std::string_view> wanted,
   }
 }
 
+// --- the film
+
+struct FilmScene {
+  int level;
+  unsigned seed;
+  float from, seconds;  // of the race
+};
+
+const FilmScene FilmScenes[] = {
+    {36, 2, 14.9f, 1.9f},   // side by side past a lorry, with the sun ahead
+    {50, 1, 37.0f, 1.95f},  // a rival is struck off the road
+    {20, 1, 22.6f, 2.15f},  // nitro, from the third place to the first
+};
+
+/// Twenty pictures a second, numbered.
+void TakeFilm(const std::filesystem::path& folder) {
+  constexpr int FramesApart = 3;
+  int number = 0;
+  for (const FilmScene& scene : FilmScenes) {
+    Ride ride(scene.level, scene.seed);
+    constexpr int FramesBefore = 20;  // a new sky comes strip by strip
+    ride.Race(scene.from - FramesBefore * float(Time::FrameLength));
+    for (int i = 0; i < FramesBefore; ++i) ride.Roll(1);
+    const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
+    for (int i = 0; i < count; ++i)
+      ride.Roll(FramesApart).SavePng(folder / fmt::format("{:03}.png", number++));
+  }
+}
+
 /// A moment of a race, written as LEVEL@SECONDS.
 struct Moment {
   int level;
@@ -610,6 +646,10 @@ int main(int count, char** words) try {
   }
   if (!wanted.empty() && wanted[0] == "loading") {
     FilmLoadingPictures(wanted, folder);
+    return 0;
+  }
+  if (!wanted.empty() && wanted[0] == "film") {
+    TakeFilm(folder);
     return 0;
   }
   const auto take = [&](const auto& shown, auto&&... from) {
