@@ -60,7 +60,7 @@ AskedMode Find(std::string_view name) {
       fmt::format("the classic game has no mode '{}'; it has {}", name, all));
 }
 
-/// Replaces a service of the live game by one of the classic game.
+/// Replaces a service of the main game by one of the classic game.
 template <class Live, class Own>
 void Replace(engine::Container& services) {
   services.Remove<Live>();
@@ -77,14 +77,14 @@ void ReplaceServices(engine::Container& services) {
   services.Add<NightPublisherWindows>();
   services.Remove<game::IMatchMakingService>();
   services.Add<FoundRivals>().As<game::IMatchMakingService>();
-  // Removes the parts of the live race that a run brings itself.
+  // Removes parts of the main game's race that the classic game replaces.
   services.Remove<game::RaceHud>();
   services.Remove<game::RaceGate>();
   services.Remove<game::RacePickables>();
 }
 
-/// The pause in debug mode. It opens the usual window, because the one for testers can remove
-/// rivals, which does not work here.
+/// The pause window in debug mode. It is the same as for players. The main game's window for
+/// testers can remove rivals, which does not work in the classic game.
 struct PauseOfTesters final : RunPause<game::WindowTypeId::Pause> {
   using RunPause::RunPause;
 };
@@ -100,8 +100,8 @@ void ReplaceStates(engine::Container& services) {
   auto& levelStates = services.Get<game::LevelStateFactory>();
   levelStates.Substitute<game::LevelStates::Death, Fall>();
   levelStates.Add<SetUpRun>();
-  // The live pause only offers the way to the lobby once the garage is open. Here it always leads
-  // to the menu.
+  // Makes the pause window always offer the way back to the menu. The main game only offers it once
+  // the garage is open.
   using game::WindowTypeId;
   levelStates.Substitute<game::LevelStates::Pause, RunPause<WindowTypeId::Pause>>();
   levelStates
@@ -115,8 +115,8 @@ void Install(engine::Container& services, std::string_view mode) {
   services.Add<AskedMode>(+[](engine::Container&) { return std::make_unique<AskedMode>(); });
   services.Get<AskedMode>() = Find(mode);
   auto& texts = services.Get<engine::Texts>();
-  texts.Rename("LOBBY", "MENU");  // live buttons to the lobby lead to the menu here
-  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // the bike rolls without a touch
+  texts.Rename("LOBBY", "MENU");  // the main game's LOBBY buttons lead to the menu here
+  texts.Rename("HOLD TO RIDE", "HOLD TO SPEED UP");  // the bike also rolls without a touch
   InstallPurse(services);
   InstallTourney(services);
   InstallMissions(services);

@@ -1,4 +1,4 @@
-// Adds the classic game to the program: its own services, and replacements for parts of the live
+// Adds the classic game to the program: its own services, and replacements for parts of the main
 // game. Only called if the program opens a scene of the classic game.
 #pragma once
 #include <string_view>
@@ -9,8 +9,8 @@ class Container;
 
 namespace classic {
 
-/// Call this after all rooms are installed. `mode` names a mode to start at once, such as "Heist".
-/// If it is empty, the menu opens.
+/// Installs the classic game. Call this after all rooms are installed. `mode` names a mode to start
+/// at once, such as "Heist". If it is empty, the menu opens.
 void Install(engine::Container& services, std::string_view mode);
 
 }  // namespace classic

@@ -18,8 +18,8 @@ namespace classic {
 
 namespace {
 
-/// m/s. Each value that a hit exceeds is one stage of damage. Two of the hardest hits that a bike
-/// survives wreck the engine, because they also leave no health.
+/// Speeds of a hit in m/s. Each speed that a hit exceeds adds one stage of damage. Two of the
+/// hardest hits that a bike survives wreck the engine, because they also leave no health.
 constexpr float EngineKnocks[]{10, 25, 50, 75}, WheelKnocks[]{5, 20, 49, 100};
 
 }  // namespace
@@ -74,8 +74,8 @@ void CarDamage::Begin() {
   _smoke = bike.Child("Smoke", drawSmoke).Get<engine::ParticleSystem>();
 }
 
-/// Remembers direction and speed of a hit. `Hurt` follows at once if it did damage. Uses the middle
-/// of the other object, because a fast bike is already past the point of contact.
+/// Remembers the direction and speed of a hit. `Hurt` uses them if the hit did damage. Measures to
+/// the middle of the other object, because a fast bike is already past the point of contact.
 void CarDamage::Touch(const engine::Collision& collision) {
   // Police cars do no damage to parts. Their pushing would end a chase too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
@@ -112,9 +112,9 @@ void CarDamage::Ride() {
   BendWheel(BikePart::RearWheel);
 }
 
-/// Weakens the wheel's springs and lets it grind. Hides a wheel that is lost.
+/// Weakens the springs of a damaged wheel and makes it grind. Hides a lost wheel.
 void CarDamage::BendWheel(BikePart part) {
-  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};  // by stage
+  constexpr float Springs[]{1, 1, 0.8f, 0.55f, 0.55f, 0.55f};  // factor by damage stage
   constexpr int GrindsFrom = 3;
   const int stage = _wear.StageOf(part);
   const bool isFront = part == BikePart::FrontWheel;
@@ -136,7 +136,7 @@ void CarDamage::BendWheel(BikePart part) {
   }
 }
 
-/// Lets the wheel grind now and then. A more damaged wheel grinds longer.
+/// Makes a damaged wheel grind from time to time. A more damaged wheel grinds longer.
 engine::Routine CarDamage::Grind(engine::Ref<game::WheelVisual> wheel, float stage) {
   while (wheel) {
     wheel->grinds = true;
@@ -154,14 +154,15 @@ void CarDamage::Revived(engine::Ref<engine::SceneObject> bike) {
 void CarDamage::Repair() {
   _race->player->Get<game::Health>()->Heal(1);
   _wear.Repair();
-  // Now, because the bike stands still at first and would end the run.
+  // Cancels the planned end of the run at once. The repaired bike stands still at first, which
+  // would end the run.
   _run->PreGameOverCancel(GameResult::CarTrashed);
   Ride();
   Repaired();
 }
 
-/// Does nothing while the player lies on the road. The number of falls then decides how the run
-/// goes on.
+/// Does nothing while the player lies on the road. After a fall, the number of falls decides
+/// whether the run goes on.
 void CarDamage::OnUpdate() {
   if (_run->IsOver() || !_race->player) return;
   const auto& bike = *_race->player;

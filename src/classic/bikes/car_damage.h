@@ -31,11 +31,12 @@ enum class BikePart { FrontWheel, Engine, RearWheel };
 class Wear {
  public:
   static constexpr int Wrecked = 5;
-  static constexpr int MostOfASide = 4;  // most damage to one side of a wheel
+  static constexpr int MostOfASide = 4;  // highest damage that hits from one side can do to a wheel
 
   float armor = 1;
 
-  /// `from` is the direction of the hit, seen from the rider. Returns the parts that it damaged.
+  /// Applies a hit. `from` is the direction of the hit, seen from the rider. Returns the damaged
+  /// parts.
   std::vector<BikePart> Knock(engine::Vector3 from, float speed);
   void Repair() { _sides = {}; }
   int StageOf(BikePart part) const;
@@ -43,7 +44,7 @@ class Wear {
 
  private:
   struct Sides {
-    int left = 0, right = 0;  // an engine only uses `left`
+    int left = 0, right = 0;  // damage by side; an engine only uses `left`
   };
   bool WearDown(BikePart part, int Sides::*side, float speed);
   std::array<Sides, 3> _sides{};
@@ -51,17 +52,17 @@ class Wear {
 
 class CarDamage final : public engine::Component, public IRunPart {
  public:
-  static constexpr int SmokesFrom = 3;  // damage stage of the engine
+  static constexpr int SmokesFrom = 3;  // damage stage at which the engine starts to smoke
 
   void (*drawSmoke)(engine::SceneObject&) = nullptr;  // set by the template
 
   void Constructor(Run& run, game::Race& race);
 
   void Begin() override;
-  /// Repairs everything during the run.
+  /// Repairs all parts during the run.
   void Repair();
 
-  engine::Event<BikePart, int> DamageRecived;  // with the part's new stage
+  engine::Event<BikePart, int> DamageRecived;  // the damaged part and its new stage
   engine::Event<> Repaired;
 
  protected:
@@ -70,7 +71,7 @@ class CarDamage final : public engine::Component, public IRunPart {
  private:
   void Touch(const engine::Collision& collision);
   void Hurt(float health);
-  /// Applies the damage to the way the bike rides.
+  /// Applies the damage to the bike's power, grip and steering.
   void Ride();
   void BendWheel(BikePart part);
   engine::Routine Grind(engine::Ref<game::WheelVisual> wheel, float stage);

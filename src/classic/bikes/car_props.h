@@ -1,5 +1,5 @@
 // The bikes of the classic game, from assets/Car Storage.json. Each one rides and looks like a bike
-// of the live game.
+// of the main game.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ namespace classic {
 /// What the player can upgrade.
 NAMED_ENUM(CarParametr, Speed, Handling, Armor);
 
-/// A number for each upgrade: bought steps, or levels.
+/// A number for each kind of upgrade, such as its level.
 struct CarLevels {
   RECORD(CarLevels);
   FIELD(int, Speed) = 0;
@@ -39,7 +39,7 @@ struct CarProps {
   FIELD(int, carID) = 0;
   FIELD(game::MotoTypeId, Type) = game::MotoTypeId::Cross;
   FIELD(bool, HideInGame) = false;
-  FIELD(bool, isBonus) = false;  // lent by some levels; cannot be bought, and the garage hides it
+  FIELD(bool, isBonus) = false;  // only lent by some levels; the garage does not show it
   FIELD(int, carCost) = 0;       // gems
   FIELD(CarLevels, Base);
   FIELD(int, CanUp) = 8;                      // highest level of each upgrade

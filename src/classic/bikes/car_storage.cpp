@@ -53,7 +53,7 @@ CarStorage::CarStorage(engine::Resources& resources, Archive& archive, PlayerSta
   for (CarsData& car : _owned.carsDATA)
     for (const auto what : {CarParametr::Speed, CarParametr::Handling, CarParametr::Armor})
       car.Steps.Of(what) = std::clamp(car.Steps.Of(what), 0, 1000);
-  // Gives the player every bike that costs nothing.
+  // Gives the player all free bikes.
   for (const CarProps* car : _inGarage)
     if (car->carCost == 0) GetOrAdd(*car);
   if (!Has(Selected())) _owned.SelectedCar = _owned.carsDATA.at(0).carID;
@@ -118,8 +118,7 @@ void CarStorage::Select(const CarProps& car) {
 
 // --- upgrades
 
-/// Returns the level, at most the highest one. That may have been higher when the player bought the
-/// steps.
+/// Returns the upgrade's level, limited to today's highest level. Older saves may contain more.
 int CarStorage::Level(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
   return std::min(car.CanUp, car.Base.Of(what) + (own ? own->Steps.Of(what) : 0));
@@ -218,8 +217,8 @@ int CarStorage::Offers(const CarProps& car) const {
   return CanBuy(car) + CanUpgrade(car, Speed) + CanUpgrade(car, Handling) + CanUpgrade(car, Armor);
 }
 
-/// True if there are more affordable offers than last time. The remembered number falls when the
-/// player can afford less.
+/// True if the player can afford more offers than at the last visit. Also lowers the saved number
+/// when the player can afford less.
 bool CarStorage::HasNews(const CarProps& car) {
   const int offers = Offers(car), seen = _archive.GetInt(SeenKey(car));
   if (seen > offers) MarkOffersSeen(car);

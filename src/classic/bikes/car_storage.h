@@ -82,7 +82,8 @@ class CarStorage {
 
   // --- new offers
 
-  /// True if the player can afford this bike or its upgrades, and could not at the last look.
+  /// True if the player can now afford this bike or an upgrade for it, but could not at the last
+  /// visit.
   bool HasNews(const CarProps& car);
   void MarkOffersSeen(const CarProps& car);
 
@@ -97,8 +98,8 @@ class CarStorage {
   const CarsData* Find(const CarProps& car) const;
   CarsData& GetOrAdd(const CarProps& car);
   void Save();
-  /// Names the selected bike in the live game's progress, which builds it from there. That progress
-  /// is not saved.
+  /// Passes the selected bike to the main game, which creates it for the run. This change is not
+  /// saved.
   void TellLiveGame();
 
   Archive& _archive;

@@ -9,8 +9,8 @@
 namespace classic {
 
 void InstallBikes(engine::Container& services) {
-  services.Add<CarStorage>().Eager();  // tells the live game which bike is selected
-  // Removes the upgrades of the live garage, because PartUpgrades has its own.
+  services.Add<CarStorage>().Eager();  // tells the main game which bike is selected
+  // Removes the main game's upgrades, because PartUpgrades applies the classic ones.
   for (game::MotoStaticData* bike : services.Get<game::StaticDataService>().Tables().motos.All())
     bike->FakeValuesBase = {.Speed = 1, .Power = 1, .Nitro = 1};
 }

@@ -16,11 +16,11 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
-  /// Returns the factor on the speed at which a hit does damage.
+  /// Returns the factor on the speed that a hit needs to do damage.
   float Armor() const;
 
  private:
-  /// Returns the upgrades of the current bike.
+  /// Returns the effects of each upgrade level for the current bike.
   const UpgradesList& Ladders() const;
 
   CarStorage* _storage = nullptr;

@@ -1,8 +1,8 @@
 // The effect of each upgrade on the parts of a bike, from assets/StaticData/Classic/Upgrades.json.
-// Each part has a list that starts with the bike without upgrades.
+// The first entry of each list is the bike without upgrades.
 //
-// The values are factors on the bike's own, unless noted. A bike cannot have more steps than these
-// lists.
+// Values are factors on the bike's own values, unless noted. A bike cannot have more upgrade levels
+// than these lists.
 #pragma once
 #include <vector>
 
@@ -24,8 +24,8 @@ struct NitroValues {
 struct TyresValues {
   RECORD(TyresValues);
   FIELD(float, Grip) = 1;
-  FIELD(float, Drift) = 1;  // on the power lost while sliding
-  FIELD(float, Skid) = 1;   // on the squealing
+  FIELD(float, Drift) = 1;  // factor on the power lost while sliding
+  FIELD(float, Skid) = 1;   // factor on the squealing of the tyres
 };
 struct BrakesValues {
   RECORD(BrakesValues);
@@ -39,19 +39,19 @@ struct SuspensionValues {
 struct ChassisValues {
   RECORD(ChassisValues);
   FIELD(float, Health) = 1;
-  FIELD(float, Armor) = 1;  // divides the damage of hits
+  FIELD(float, Armor) = 1;  // hits do damage divided by this
 };
 
 struct UpgradesList {
   RECORD(UpgradesList);
-  // Bought as Speed.
+  // Effects of the upgrade "Speed".
   FIELD(std::vector<EngineValues>, EngineUpgrade);
   FIELD(std::vector<NitroValues>, NitroUpgrades);
-  // Bought as Handling.
+  // Effects of the upgrade "Handling".
   FIELD(std::vector<TyresValues>, TyresUpgrade);
   FIELD(std::vector<BrakesValues>, BrakesUpgrade);
   FIELD(std::vector<SuspensionValues>, SuspensionUpgrade);
-  // Bought as Armour.
+  // Effects of the upgrade "Armour".
   FIELD(std::vector<ChassisValues>, ChassisUpgrades);
 };
 

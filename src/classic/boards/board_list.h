@@ -1,6 +1,6 @@
-// The list of riders on a leaderboard. Only riders in sight have a row. The list opens with the
-// player in third place from the top. The player's row has the accent colour and counts up the
-// points won since the last visit.
+// The list of riders on a leaderboard. Only visible riders have a row. The list opens with the
+// player in the third row. The player's row has the accent colour and counts up the points won
+// since the last visit.
 #pragma once
 #include <functional>
 #include <vector>
@@ -17,13 +17,13 @@ class Flags;
 
 class BoardRow : public engine::Component {
  public:
-  // --- set by the template; one of each pair is for other riders, one for the player
+  // --- set by the template; index 0 is for other riders, index 1 for the player
   engine::Ref<engine::Rectangle> rows[2];
   engine::Ref<engine::Text> ranks[2], names[2], scores[2];
   engine::Ref<engine::Image> flags[2], signs[2];
   engine::Ref<CurrencyRenderer> playerScore;
 
-  /// Shows a rider. `flag` is none until the name has arrived.
+  /// Shows a rider. `flag` is empty until the rider's name has loaded.
   void Show(const LeaderboardRecord& record, engine::Sprite flag);
   /// Counts the player's points up from `known`.
   void CountFrom(int known);
@@ -35,7 +35,7 @@ class BoardList : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
-  std::vector<engine::Ref<BoardRow>> rows;  // one more than fit on the screen
+  std::vector<engine::Ref<BoardRow>> rows;  // one more than fits on the screen
 
   engine::Animation<"Show"> motion;
 
@@ -44,7 +44,7 @@ class BoardList : public engine::Component {
   std::function<engine::Color(int rank)> colorOf;
 
   void Constructor(Flags& flags) { _flags = &flags; }
-  /// `known` is the number of points that the player saw here last.
+  /// Shows the board. `known` is the number of points that the player saw here last.
   void Show(RecordCollection board, int known = CurrencyRenderer::AtOnce);
 
  protected:

@@ -1,5 +1,5 @@
-// Makes a platform answer as if it were on the internet: with a delay, and not at all without a
-// connection. Reported scores arrive at once.
+// Makes leaderboards on this device behave like an online service. Answers take time, and fail
+// without a connection. Reported scores arrive at once.
 #pragma once
 #include "classic/boards/local_platform.h"
 
@@ -11,12 +11,13 @@ namespace classic {
 
 struct TestConnectionSettings {
   RECORD(TestConnectionSettings);
-  /// Server that is asked before each answer. If empty, the device's own connection state counts.
+  /// Address of the server used to test the connection. If empty, the device's own connection state
+  /// is used.
   FIELD(std::string, Address);
   FIELD(int, Timeout) = 7;  // s
   FIELD(std::string, AnswerMustContain) = "\"origin\":";
 };
-/// Stored in the player's settings by anybody who has a server to ask.
+/// Settings of the simulated online leaderboards.
 struct AndroidSocialSettings {
   static constexpr auto Key = "android_social_settings";
   RECORD(AndroidSocialSettings);
@@ -25,7 +26,7 @@ struct AndroidSocialSettings {
   FIELD(TestConnectionSettings, TestConnectionSettings);
 };
 
-/// Tests for an internet connection, anew for each question.
+/// Tests for an internet connection each time it is asked.
 class InternetConnectionTester {
  public:
   InternetConnectionTester(engine::Network& network, const AndroidSocialSettings& settings)

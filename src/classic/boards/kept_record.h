@@ -1,4 +1,4 @@
-// Stores a record as text in the settings. A text that cannot be read moves to the same key with
+// Stores a record as text in the settings. An unreadable text moves to the same key with
 // ".damaged", and the record starts empty.
 #pragma once
 #include <string>

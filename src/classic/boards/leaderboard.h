@@ -33,9 +33,10 @@ struct ServerScore {
   FIELD_AS(std::string, UserID, "_userID");
   FIELD_AS(std::string, DateText, "_date");
 
-  int Rank = 0;  // only set in an answer
+  int Rank = 0;  // only set in records that LoadScores returns
 
-  /// When the score was won. For simulated riders: until when their games are counted.
+  /// Returns when the score was won. For simulated riders, returns the time up to which their games
+  /// are counted.
   engine::Date Date() const { return engine::Date::Parse(DateText).value_or(engine::Date()); }
   void SetDate(engine::Date date) { DateText = date.Text(); }
 };

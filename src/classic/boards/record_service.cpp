@@ -59,7 +59,7 @@ RecordCollection GroupRecordService::Collect() const {
   return collection;
 }
 
-/// Draws a new group from the player and the riders closest in score.
+/// Chooses a new group: the player and the riders closest in score.
 void GroupRecordService::Draw(const BoardId& board, const Scores& scores) {
   _group = {.Board = board};
   const auto player = std::ranges::find(scores, ISocialPlatform::PlayerID, &ServerScore::UserID);
@@ -97,7 +97,7 @@ engine::Task<> GroupRecordService::PullNames() {
   const auto profiles = co_await _platform.LoadUsers(std::move(ids), _group.Board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  if (!profiles) co_return;  // the next load asks again
+  if (!profiles) co_return;  // without a connection; the next load asks again
   std::map<std::string_view, const UserProfile*> found;
   for (const UserProfile& profile : *profiles) found[profile.ID] = &profile;
   _group.HasName = true;
@@ -126,8 +126,8 @@ EndlessRecordService::EndlessRecordService(engine::SettingsStore& settings,
                                            game::legacy::FirebaseParameters& parameters)
     : GroupRecordService(settings, platform, stats,
                          {.Key = "EndlessGroup",
-                          // TourneyGroupSize is right here: both boards draw groups of the same
-                          // size. EndlessGroupSize only decides when a group has too few riders
+                          // Uses TourneyGroupSize on purpose: new groups have the same size on both
+                          // boards. EndlessGroupSize only decides when a group has too few riders
                           // left.
                           .Size = parameters.TourneyGroupSize,
                           .Fewest = parameters.EndlessGroupSize / 2,

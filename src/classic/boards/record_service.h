@@ -49,7 +49,7 @@ class IRecordService {
   virtual ~IRecordService() = default;
 
   virtual engine::Task<Records> Load(BoardId board) = 0;
-  /// The names have arrived after the board.
+  /// Sent when the riders' names have loaded. The board itself loads earlier.
   engine::Event<const RecordCollection&> GroupUpdated;
 };
 

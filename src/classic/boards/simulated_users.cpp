@@ -69,7 +69,7 @@ AndroidUserList::AndroidUserList(engine::Resources& resources, Rivals& rivals) :
 
   _activity.fill(1);
   for (const ActivityZone& zone :
-       riders->ActivityZones | std::views::reverse) {  // the first zone wins, so it is written last
+       riders->ActivityZones | std::views::reverse) {  // backwards: the first zone wins
     if (zone.StartHour >= zone.EndHour || zone.StartHour < 0 || zone.EndHour > 23)
       throw engine::ContentError(
           fmt::format("{}: EndHour must be gather then StartHour. StartHour:{} EndHour:{}",
@@ -83,7 +83,7 @@ std::string AndroidUserList::NameOf(const std::string& id, int day) const {
   size_t number = 0;
   std::from_chars(id.data(), id.data() + id.size(), number);
   if (number == 0 || number > _users.size()) return {};
-  constexpr size_t Others = 211;  // places to move on in the list of names, each day
+  constexpr size_t Others = 211;  // places to move on in the list of names each day
   const auto& names = _rivals.All();
   return names[(number + static_cast<size_t>(day) * Others) % names.size()].Name;
 }
@@ -112,12 +112,12 @@ void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
     }
     const double pause = Hour / user.GamesPerHour;
     engine::Date last = std::max(score->Date(), isEndless ? engine::Date() : begin);
-    if (last > end) {  // the clock was ahead for a while; corrects the date
+    if (last > end) {  // the device's clock was ahead for a while, so correct the date
       score->SetDate(end);
       continue;
     }
     if (end.SecondsSince(last) < pause) continue;
-    if (isEndless) {  // one ride counts, however long the pause was
+    if (isEndless) {  // only one ride counts, however long the pause was
       score->Value = std::max(score->Value, EndlessRide(user.Skill));
       last = end;
     } else {

@@ -1,5 +1,5 @@
-// Simulated riders for the leaderboards. Each has a skill and a pace, and sleeps at some hours.
-// Their games are counted when somebody reads the board.
+// Simulated riders for the leaderboards. Each rider has a skill and a pace, and sleeps at some
+// hours. Their games are only counted when a board is loaded.
 #pragma once
 #include <array>
 #include <string>
@@ -16,7 +16,7 @@ namespace classic {
 
 class Rivals;
 
-/// The board on which a rider plays.
+/// The boards on which a rider plays.
 NAMED_ENUM(Mode, Endless, TourneyAll, Both, TourneyBronze, TourneySilver, TourneyGold);
 
 struct AndroidUserGropSettings {
@@ -26,7 +26,7 @@ struct AndroidUserGropSettings {
   FIELD(float, Skill) = 1;  // a rider with skill 1 wins half of the races
   FIELD(Mode, Mode) = Mode::Endless;
 };
-/// Repeats all groups of the pattern for one board.
+/// Repeats the pattern of riders for one board.
 struct UserBlock {
   RECORD(UserBlock);
   FIELD(Mode, Mode) = Mode::Endless;

@@ -8,8 +8,8 @@ namespace classic {
 
 class TourneyClock : public game::IDateProvider {
  public:
-  /// True until the server has answered. Its first answer may show another day, so nothing is paid
-  /// before.
+  /// True until the server has answered. Rewards are not paid before, because the server's time may
+  /// belong to another day.
   virtual bool IsUnsure() { return false; }
 };
 

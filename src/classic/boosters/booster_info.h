@@ -9,7 +9,7 @@
 
 namespace classic {
 
-/// Hp and AddTime only lie on the road and work at once.
+/// The kinds of boosters. Hp and AddTime are only found on the road and work at once.
 NAMED_ENUM(BoosterType, Nothing, Shield, FastAcceleration, StuddedTires, Repairs, Armored,
            LastChance, DriftMaster, SpeedBoost, RiskTaker, Hp, AddTime);
 
@@ -28,8 +28,8 @@ struct BoosterInfo {
 
 struct GameBoosters {
   RECORD(GameBoosters);
-  FIELD(std::vector<BoosterType>, SortingList);  // order in the shop, in which they also open
-  FIELD(int, FirstLevel) = 10;                   // of the campaign, from 1; opens the first booster
+  FIELD(std::vector<BoosterType>, SortingList);  // order in the shop and of opening
+  FIELD(int, FirstLevel) = 10;                   // campaign level that opens the first booster
   FIELD(int, LevelsBetween) = 5;                 // levels until the next booster opens
   FIELD(std::vector<BoosterInfo>, BoostersInfo);
 };

@@ -32,18 +32,18 @@ const Effect Effects[]{
     {BoosterType::Armored, {.power = 0.7f, .armour = 1.5f, .sound = 0.95f}},
 };
 
-// What the speed boost adds at its start.
-constexpr float MorePower = 1, MoreSpeed = 0.25f;  // share
-constexpr float SpeedTime = 50;                    // s until the effect has faded completely
+// Power and top speed that the speed boost adds at first, as shares.
+constexpr float MorePower = 1, MoreSpeed = 0.25f;  // shares
+constexpr float SpeedTime = 50;                    // s until the boost has faded completely
 
 constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s, share of health
 constexpr float RiskCosts = 0.5f, RiskPays = 3;           // share of health, factor on overtakes
-constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of health, s
-constexpr float EndlessTime = 30;  // s until some boosters wear out in endless rides
+constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of health, s that it lasts
+constexpr float EndlessTime = 30;  // s until some boosters end in endless rides
 constexpr float HardHit = 6;       // m/s; softer hits do not use up a shield
-constexpr float OneCrash = 0.5f;   // s; several hits within it count as one
+constexpr float OneCrash = 0.5f;   // s; all hits within this time count as one
 
-/// True for boosters that wait for the right moment. All others work from the start.
+/// True for boosters that only start when they are needed. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {
   return type == BoosterType::Shield || type == BoosterType::Repairs ||
          type == BoosterType::LastChance || type == BoosterType::RiskTaker;
@@ -178,7 +178,7 @@ void BoosterManager::Apply() {
   health->MaxChanged(before);
 }
 
-/// Returns whether a hit does damage. False if the booster absorbs it.
+/// True if the hit does damage. False if the booster absorbs it.
 bool BoosterManager::Counts(float blow) {
   const double now = engine::Time::Now();
   if (now - _absorbed < OneCrash) return false;
@@ -215,7 +215,7 @@ void BoosterManager::Repair(float seconds) {
   UseBooster();
 }
 
-/// Protects a badly damaged bike for a few seconds. Once started, it runs to its end, even if the
+/// Protects a badly damaged bike for a few seconds. The protection lasts its full time, even if the
 /// bike is repaired.
 void BoosterManager::SaveFromTheWorst(float seconds) {
   const bool hasBegun = _left < _time;

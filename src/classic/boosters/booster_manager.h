@@ -54,14 +54,14 @@ class BoosterManager {
 
   // --- the booster of this run
 
-  /// Gives the player a booster for this run and counts its use. Replaces the one before. `Nothing`
-  /// only takes that away.
+  /// Gives the player a booster for this run and counts its use. Replaces the current booster.
+  /// `Nothing` only removes it.
   void SetBoosterToGame(BoosterType type);
-  /// Starts a booster found on the road. This does not count as a use, so the free one in the shop
-  /// remains.
+  /// Starts a booster found on the road. This does not count as a use, so the first one in the shop
+  /// stays free.
   void Activate(BoosterType type);
-  /// Gives the player the same booster again after a restart. In endless rides only if it has not
-  /// worked yet, because each try is paid for.
+  /// Gives the player the same booster again after a restart. In endless rides, only an unused
+  /// booster comes back.
   void GiveBack();
   /// Returns none without a booster.
   const BoosterInfo* ActiveBooster() const { return _active; }
@@ -72,7 +72,7 @@ class BoosterManager {
 
   engine::Event<> StartBooster;   // a booster has started or was taken away
   engine::Event<> UseBooster;     // the booster has just helped
-  engine::Event<> BoosterUpdate;  // less may be left of it
+  engine::Event<> BoosterUpdate;  // the time left may have changed
 
   /// Updates the booster. Called in every physics step while the player rides.
   void Work(float seconds);

@@ -1,4 +1,4 @@
-// Runs the booster during a run. Resets what is left from the last run.
+// Runs the active booster during a run. Clears effects of the last run at the start.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

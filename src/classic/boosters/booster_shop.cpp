@@ -77,8 +77,8 @@ void BoosterShop::ShowPrice(const Card& card) {
   card.icon->color = isOpen ? game::White : game::Night5;
 }
 
-/// Describes a booster that is not open yet, so that the player knows what comes. Selects none,
-/// because START could not buy it.
+/// Describes a booster that is not open yet. The card cannot be selected, because START could not
+/// buy it.
 void BoosterShop::Touch(size_t card) {
   const BoosterType type = cards[card].type;
   if (type == BoosterType::Nothing || _boosters->BoosterIsActive(type)) return SelectBooster(card);
@@ -105,7 +105,7 @@ void BoosterShop::SelectBooster(size_t selected) {
                                                                 : "BUY AND START");
 }
 
-/// Pays for the booster and counts its use in one save.
+/// Pays for the booster and counts its use. Saves both together.
 void BoosterShop::StartButton() {
   if (IsClosing()) return;
   const BoosterType chosen = cards[_selected].type;

@@ -26,11 +26,11 @@ class BoosterShop final : public game::WindowBase {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Rectangle> frame, gem, ticket;
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Text> price;  // or the level that opens the booster
+    engine::Ref<engine::Text> price;  // the price, or the level that opens the booster
     BoosterType type = BoosterType::Nothing;
   };
   // --- set by the template
-  std::vector<Card> cards;  // the first card means no booster
+  std::vector<Card> cards;  // the first card stands for no booster
   engine::Ref<engine::Text> boosterName, boosterInfo;
   engine::Ref<engine::Button> startButton, freeButton, awayButton;
   engine::Ref<engine::Text> startText;
@@ -38,7 +38,7 @@ class BoosterShop final : public game::WindowBase {
   void Constructor(BoosterManager& boosters, PlayerStats& stats, Archive& archive,
                    game::IAdsService& ads, game::legacy::UISound& sound);
 
-  /// True if the player wants the shop before a run.
+  /// True if the player has not switched the shop off.
   static bool CanShow(const Archive& archive);
   static void SetCanShow(Archive& archive, bool canShow);
 

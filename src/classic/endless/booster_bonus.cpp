@@ -71,12 +71,12 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
   return game::Icon::Patient;
 }
 
-/// Returns the height above the road, in metres, of a car below the booster or about to drive under
-/// it.
+/// Returns the height of the roof, in metres above the road, of a car below the booster or about to
+/// pass under it.
 float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
-  constexpr float High = 6, Early = 7.5f;  // m
+  constexpr float High = 6, Early = 7.5f;  // m; start of the search, distance to a car
   const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
   const float comesFrom = foot.x < _road->middleLine ? Early : -Early;
   float roof = 0;

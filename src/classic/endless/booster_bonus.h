@@ -1,5 +1,5 @@
-// A booster that floats over the road. The player only sees which one it is from close by. With
-// little time left it is more likely to be extra time. It rises over cars that drive below it.
+// A booster that floats over the road. Its kind is only visible from close by. If little time is
+// left, it is more likely to add time. It rises over cars that drive below it.
 #pragma once
 #include "classic/boosters/booster_info.h"
 #include "engine/physics/touch_listener.h"
@@ -25,8 +25,7 @@ namespace classic {
 class BoosterManager;
 class RunClock;
 
-/// Draws a booster at random. `secondsLeft` is the time on the clock. The active booster is not
-/// drawn again.
+/// Picks a random booster, but not the active one. `secondsLeft` is the time on the clock.
 BoosterType DrawBooster(float secondsLeft, BoosterType active);
 
 class BoosterBonus final : public engine::Component, public engine::TouchListener {

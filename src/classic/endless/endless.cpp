@@ -68,7 +68,7 @@ void Endless::Remember(const RecordCollection& board) {
   PlayerAndLeaderUpdated();
 }
 
-/// Keeps favourites who are still on the board and replaces the others at random.
+/// Keeps favourites who are still on the board. Replaces the others by random riders.
 void Endless::Filter(std::vector<LeaderboardData> others) {
   auto& favorites = _rows.Favorites;
   const auto isAmong = [](const std::vector<LeaderboardData>& rows, const LeaderboardData& row) {

@@ -28,7 +28,7 @@ struct EndlessRows {
   RECORD(EndlessRows);
   FIELD(LeaderboardData, Leader);
   FIELD(LeaderboardData, Player);
-  /// With place and distance from the day when they were chosen.
+  /// The favourite riders, with their place and distance from the day when they were chosen.
   FIELD(std::vector<LeaderboardData>, Favorites);
 };
 

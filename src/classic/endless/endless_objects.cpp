@@ -57,7 +57,7 @@ void EndlessObjectCreator::Begin() {
   _clock->Begin(_clock->Timer, static_cast<float>(_rules->GateDistance()));
 }
 
-/// Tells the clock where the next gate really stands. It may be later than planned.
+/// Tells the clock the real position of the next gate. It may be farther away than planned.
 void EndlessObjectCreator::TellNextGate() const {
   for (const Object& thing : _created) {
     const auto gate = thing ? thing->Get<EndlessGate>() : nullptr;
@@ -79,7 +79,7 @@ void EndlessObjectCreator::OnUpdate() {
       if (engine::random::Value() < rule.Probability)
         Create(rule, static_cast<float>(place)).Forget();
   if (NeedsHelp()) {
-    constexpr float Ahead = 400;  // m; the player gets there before the time is out
+    constexpr float Ahead = 400;  // m; near enough to reach the booster before the time is out
     _lastHelp = engine::Time::Now();
     Create({.Type = EndlessObjectType::Booster}, _run->MetresFromStart() + Ahead).Forget();
   }
@@ -93,7 +93,8 @@ bool EndlessObjectCreator::NeedsHelp() const {
          engine::random::Range(0.f, lowTime) > _clock->Timer;
 }
 
-/// Returns a place for a gate in the open. Moves it on if a bridge or a tunnel would hide it.
+/// Returns a visible place for a gate. Moves the gate along the road if a bridge or a tunnel would
+/// hide it.
 float EndlessObjectCreator::FindOpenPlace(float z) const {
   constexpr float Step = 20, Most = 300;                 // m
   constexpr engine::Vector3 Room{8, 12, 70};             // m; free space around a gate

@@ -1,5 +1,5 @@
 // Creates gems, boosters and gates along the endless road. They appear far ahead and are removed
-// once they are behind the player.
+// behind the player.
 #pragma once
 #include <vector>
 
@@ -28,8 +28,8 @@ NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
 struct EndlessObjectRule {
   RECORD(EndlessObjectRule);
   FIELD(EndlessObjectType, Type) = EndlessObjectType::Gem;
-  FIELD(int, Distance) = 250;        // m; one at each multiple
-  FIELD(int, DistanceTreshold) = 0;  // m; added at random, at most this much
+  FIELD(int, Distance) = 250;        // m; one object at each multiple of this
+  FIELD(int, DistanceTreshold) = 0;  // m; largest random distance added
   FIELD(float, Probability) = 1;
   FIELD(float, XPosition) = 2;  // m left or right of the line between the two right lanes
 };
@@ -45,14 +45,15 @@ struct EndlessObjectCollection {
 /// Loads the rules. Throws if the file is missing or wrong.
 const EndlessObjectCollection& RulesOfEndlessRoad(engine::Resources& resources);
 
-/// Returns the places in (from, to] where the rule creates something, in metres from the start.
+/// Returns the places after `from`, up to and including `to`, where the rule creates something. In
+/// metres from the start.
 std::vector<int> PlacesOf(const EndlessObjectRule& rule, float from, float to);
 
 class EndlessObjectCreator final : public engine::Component, public IRunPart {
  public:
   static constexpr const char *GateAddress = "Classic/EndlessGate",
                               *BoosterAddress = "Classic/Booster";
-  float sight = 1000;       // m ahead; things are created up to there
+  float sight = 1000;       // m ahead of the player in which things are created
   float behind = 250;       // m; things farther back are removed
   float lowTime = 30;       // s; below this, extra boosters come
   float boosterPause = 10;  // s between two extra boosters
@@ -84,7 +85,7 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   engine::Physics* _physics = nullptr;
 
   std::vector<Object> _created;
-  float _seen = 0;  // m; everything up to there was created
+  float _seen = 0;  // m from the start up to which everything was created
   int _gates = 0;
   double _lastHelp = 0;
 };

@@ -24,7 +24,7 @@ void OpponentVisualizer::Constructor(Endless& endless, CarStorage& storage,
   _flags = &flags;
 }
 
-/// Reads the board when the ride starts, because the menu may still be loading it before.
+/// Reads the board when the ride starts. Before that, the menu may still be loading it.
 void OpponentVisualizer::ReadBoard() {
   _hasBoard = true;
   const EndlessRows& rows = _endless->Rows();
@@ -38,10 +38,10 @@ void OpponentVisualizer::ReadBoard() {
 void OpponentVisualizer::End(GameResult) {
   if (!_run->isRidden) return;
   _endless->AddScore(std::max(0.f, _run->Ridden()), _storage->Selected().carID);
-  _endless->Load().Forget();  // the menu does this as well, but a RESTART skips the menu
+  _endless->Load().Forget();  // needed after a RESTART, which skips the menu
 }
 
-/// Keeps a name readable from far away, and fades it out beyond that.
+/// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
   constexpr float Height = 0.42f, Grows = 30, Most = 4;  // m, m, times
   constexpr float Clear = 80, Fades = 260;               // m
@@ -50,7 +50,7 @@ void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
 }
 
 void OpponentVisualizer::OnUpdate() {
-  constexpr float Rides = 1;  // m; the ride counts as started
+  constexpr float Rides = 1;  // m after which the ride counts as started
   if (!_race->player || _run->MetresFromStart() < Rides) return;
   if (!_hasBoard) ReadBoard();
   std::erase_if(_ahead, [this](const Mark& mark) {
@@ -70,7 +70,7 @@ void OpponentVisualizer::OnUpdate() {
   std::erase(_created, nullptr);
 }
 
-/// Returns the rider's bike, always the same one for a name.
+/// Returns the type of the rider's bike. It is always the same for the same name.
 game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
   if (mark.isPlayer) return _storage->ForId(_endless->RecordBike()).Type;
   const auto& bikes = _storage->InGarage();

@@ -25,7 +25,7 @@ class Run;
 
 class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
-  /// Followed by the type of a bike, as in "Classic/Ghost/Cafe". The bike has no rider.
+  /// Template for a bike without a rider. The type of the bike follows, as in "Classic/Ghost/Cafe".
   static constexpr const char* Address = "Classic/Ghost/";
   float sight = 800;   // m
   float behind = 200;  // m; bikes farther back are removed
@@ -58,7 +58,7 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
   Flags* _flags = nullptr;
 
   bool _hasBoard = false;
-  std::vector<Mark> _ahead;  // not created yet
+  std::vector<Mark> _ahead;  // bikes that are not created yet
   bool _isNextLeft = true;   // sides alternate, so that bikes at similar distances do not overlap
   std::vector<engine::Ref<engine::SceneObject>> _created;
 };

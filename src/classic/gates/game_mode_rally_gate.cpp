@@ -68,10 +68,10 @@ void GameModeRallyGate::PassGate() {
   GameModeTrafficControl();
 }
 
-/// Changes the traffic after a gate. No cars come toward the player for a while. The player's own
-/// side gets more cars up to the next gate, or far fewer.
+/// Changes the traffic after a gate. No oncoming cars appear for a while. The player's own side
+/// gets more cars up to the next gate, or far fewer.
 void GameModeRallyGate::GameModeTrafficControl() {
-  constexpr int Breath = 6;  // cars left out
+  constexpr int Breath = 6;  // number of oncoming cars to leave out
   constexpr float ChanceOfMore = 0.7f, More = 1.3f, Less = 0.5f;
   const float density = engine::random::Value() < ChanceOfMore ? More : Less;
   _traffic->Toggle({.left = false, .cars = Breath, .density = density});

@@ -1,6 +1,6 @@
-// Puts up the gates along the road and runs the clock. Each gate adds time. Without time the bike
-// rolls out, and the run ends when it stands still. More time before that lets the player ride on.
-// The finish belongs to `Gate`.
+// Places gates along the road and runs the clock. Each gate adds time. When the time is out, the
+// bike loses its power, and the run ends when it stands still. Time added before that lets the
+// player ride on. `Gate` handles the finish.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"
@@ -52,7 +52,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
   game::legacy::UISound* _sound = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
 
-  int _gates = 0;  // without the finish
+  int _gates = 0;  // number of gates, without the finish
 };
 
 }  // namespace classic

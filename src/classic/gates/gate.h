@@ -1,4 +1,4 @@
-// The finish of a run. The first to ride through it wins.
+// The finish of a run. The first bike to ride through it wins.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// Runs a knockout race. The last rider to reach each numbered gate is out. Whoever is left after
-// the last gate wins. There is no time limit.
+// Runs a knockout race. The last rider to reach each numbered gate is out. The riders left after
+// the last gate win. There is no time limit.
 #pragma once
 #include <vector>
 
@@ -31,13 +31,13 @@ class Knockouter final : public engine::Component, public IRunPart {
   // --- for the display
   // Returns the number of riders left, including the player.
   int RacersLeft() const { return static_cast<int>(_racers.size()); }
-  /// Returns the player's place among them.
+  /// Returns the player's place among the remaining riders.
   int Place() const;
   /// Returns the metres to the next gate.
   float DistanceToGate() const;
 
   engine::Event<> PlayerTakeGate;
-  /// A rival is out. Sent before the bike disappears.
+  /// Sent when a rival is out, before the bike disappears.
   engine::Event<engine::Ref<engine::SceneObject>> KnockedOut;
 
  protected:

@@ -26,15 +26,15 @@ void RaceStartupMinigame::Constructor(game::GameFactory& factory, game::Race& ra
 }
 
 float RaceStartupMinigame::NeedleSpeed(float mass) {
-  constexpr int Heaviest = 2500;  // kg; even heavier bikes have the same speed
+  constexpr int Heaviest = 2500;  // kg; heavier bikes all have the slowest needle
   const int times = mass >= 1 ? Heaviest / static_cast<int>(mass) : 0;
   return std::clamp(static_cast<float>(times) * 0.5f, 0.2f, 1.5f);
 }
 
-/// Moves the needle. It rises more and more slowly towards the top, so the player must hold the
-/// last zone.
+/// Returns the needle's next position. The needle rises more slowly towards the top, so the player
+/// must hold to reach the last zone.
 float RaceStartupMinigame::MoveNeedle(float rpm, bool isHeld, float speed, float seconds) {
-  constexpr float Rise = 3;  // factor on the fall, when idle
+  constexpr float Rise = 3;  // from idle, the needle rises this many times faster than it falls
   const float step = isHeld ? engine::Clamp01(1 - rpm) * Rise : -1;
   return engine::Clamp01(rpm + step * speed * seconds);
 }

@@ -1,6 +1,6 @@
-// The start of a race. The player holds to rev up and tries to keep the needle in the green until
-// GO. It is the duel of the live game with other rewards. The needle moves more slowly on a heavier
-// bike.
+// The duel at the start of a race. The player holds to rev up and tries to keep the needle in the
+// green until GO. It has other rewards than the duel of the main game. The needle moves more slowly
+// on a heavier bike.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "duel/tachometer_zones.h"
@@ -30,18 +30,19 @@ class RaceStartupMinigame final : public engine::Component, public IRunPart {
 
   /// Returns the needle's speed for a bike's mass in kg, as a share of the dial per second.
   static float NeedleSpeed(float mass);
-  /// Returns where the needle stands one frame later.
+  /// Returns the needle's position in the next frame.
   static float MoveNeedle(float rpm, bool isHeld, float speed, float seconds);
 
   engine::Task<> BeforeStart() override;
 
-  /// Sent at GO with the zone, the factor on the bike's power, and the seconds that it lasts.
+  /// Sent at GO with the zone of the needle, the factor on the bike's power, and the seconds that
+  /// the factor lasts.
   engine::Event<game::ZoneType, float, float> Judged;
 
  private:
   void Ring(game::ZoneType zone) const;
-  /// Starts the duel. The first one ever explains itself and waits until the needle is in the
-  /// green.
+  /// Starts the duel. The player's first duel shows instructions and waits until the needle is in
+  /// the green.
   void BeginDuel(game::DragRace& duel);
 
   game::GameFactory* _factory = nullptr;

@@ -1,5 +1,5 @@
 // The time left on levels with a clock, and the distance to the next gate. GameModeRallyGate or
-// Knockouter resets it at the start of each run.
+// Knockouter resets both at the start of each run.
 //
 //   _clock.AddTime(5);      // a booster
 #pragma once
@@ -30,7 +30,7 @@ class RunClock {
     ++additions;
   }
 
-  int additions = 0;  // number of times that time was added; the HUD watches it
+  int additions = 0;  // number of times that time was added
 };
 
 }  // namespace classic

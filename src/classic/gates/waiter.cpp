@@ -9,7 +9,7 @@ namespace classic {
 engine::Task<> Waiter::BeforeStart() {
   screen->SetActive(true);
   if (const auto moon = world.Find<game::TurningSun>()) moon->size = 0;
-  // Tilts the camera, so that the moon rises above the bikes.
+  // Tilts the camera up, so that the moon stands above the bikes.
   if (const auto view = world.Find<game::DragRaceCameraCalculator>()) view->raised = -0.45f;
   for (int left = seconds; left > 0; --left) {
     Show(std::to_string(left), tick);

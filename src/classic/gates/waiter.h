@@ -1,4 +1,4 @@
-// Counts down to the start on a large moon. The bikes cannot move meanwhile. The moon in the sky is
+// Counts down to the start on a large moon. The bikes cannot move yet. The moon in the sky is
 // hidden until the countdown is over.
 #pragma once
 #include "classic/run/i_run_part.h"

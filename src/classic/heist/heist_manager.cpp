@@ -42,7 +42,7 @@ int HeistManager::TotalStage() const {
   return static_cast<int>(Stages().size());
 }
 
-/// Starts a new heist. Coming from the menu gives up the old one.
+/// Starts a new heist. Entering from the menu abandons an unfinished one.
 void HeistManager::Enter() {
   if (CurrentStage > 0) journal::Send(journal::HeistLeave(CurrentStage));
   BeginAnew();

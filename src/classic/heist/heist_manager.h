@@ -1,5 +1,5 @@
-// The heist mode: several stages in a row with one safe. Lost gems stay lost. Only the last finish
-// pays for what is left. Going back to the menu gives up the heist.
+// The heist mode: several stages in a row with one safe of gems. Gems lost on the way stay lost.
+// The gems left are paid at the last finish. Going back to the menu abandons the heist.
 #pragma once
 #include <optional>
 
@@ -46,7 +46,7 @@ class HeistManager final : public LevelManager {
   int CurrentStage = 0;
   int TotalStage() const;
   bool IsLastStage() const { return CurrentStage + 1 >= TotalStage(); }
-  /// Gems left in the safe. None before the first stage.
+  /// The number of gems in the safe. Empty before the first stage.
   std::optional<int> SavedGems;
   HeistAnalytic Analytic;
 

@@ -38,7 +38,7 @@ class Safe : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   engine::Ref<game::Health> _health;
-  float _taken = 0;  // damage to the bike after its last hit
+  float _taken = 0;  // damage to the bike when it was last checked
 };
 
 }  // namespace classic

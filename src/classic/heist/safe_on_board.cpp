@@ -55,7 +55,7 @@ void SafeOnBoard::Show(int loss) {
   Sound();
 }
 
-/// Plays a hit, or a breaking sound when the last gem is gone that can be lost.
+/// Plays the sound of a hit. Plays a breaking sound when no more gems can be lost.
 void SafeOnBoard::Sound() const {
   if (_safe->CurrentGems > static_cast<int>(_parameters->HeistMinGems))
     _sound->Hit();
@@ -63,7 +63,7 @@ void SafeOnBoard::Sound() const {
     _sound->PiggyBankBrokes();
 }
 
-/// Remembers what is left in the safe, also for another try after a lost stage.
+/// Saves the number of gems in the safe for the next stage or another try.
 void SafeOnBoard::End(GameResult result) {
   animator.SetBool("Away", true);
   if (!_safe) return;

@@ -26,7 +26,7 @@ class SafeOnBoard final : public engine::Component, public IRunPart {
   // --- set by the template: the display over the run
   engine::Ref<engine::Text> stage, left, lost;
   engine::Animation<"Lost", "Away"> animator;
-  float pulls = 0.75f;  // factor on the bike's power, because the safe is heavy
+  float pulls = 0.75f;  // factor on the bike's power; below 1 because the safe is heavy
 
   void Constructor(HeistManager& heist, RunReward& reward, game::GameFactory& factory,
                    game::Race& race, game::legacy::FirebaseParameters& parameters,

@@ -15,7 +15,7 @@ void GemAmountPresenter::Present(int current, int max) {
 
 void LossGemsVisualizer::OnStart() {
   safe->GemsLossed.Add(this, [this](int loss, float) {
-    constexpr float Shortest = 0.25f;  // s
+    constexpr float Shortest = 0.25f;  // shortest spray of gems, s
     _endTime = engine::Time::Now() + std::max(Shortest, static_cast<float>(loss) / lossForASecond);
     spray->Play();
   });

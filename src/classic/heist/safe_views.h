@@ -1,4 +1,4 @@
-// Shows the gems in the safe. After each loss there are fewer, and the lost ones fly off.
+// Shows the gems in the safe. After each loss, the lost gems fly off.
 #pragma once
 #include <vector>
 
@@ -11,7 +11,7 @@ class GemAmountPresenter : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Safe> safe;
-  std::vector<engine::Ref<engine::SceneObject>> gems;  // removed from the first to the last
+  std::vector<engine::Ref<engine::SceneObject>> gems;  // in the order in which they disappear
 
   void Present(int current, int max);
 

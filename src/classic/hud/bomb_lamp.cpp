@@ -20,10 +20,11 @@ void BombLamp::OnUpdate() {
   glow->alpha = 1 - _beat;
 }
 
-/// Ticks once a second, and twice a second at the end. Does not tick because a gate has added time.
+/// Ticks once a second, and twice a second at the end. Stays silent when the time changes because
+/// of a gate.
 void BombLamp::Tick(float left) {
-  constexpr float Hurries = 2;  // s
-  // Pitch of the ticks, from the last one backwards.
+  constexpr float Hurries = 2;  // s left below which it ticks twice a second
+  // Pitch of the last ticks. The first value belongs to the very last tick.
   constexpr std::array Semitones{12, 8, 5, 3, 0};
   const float ticks = left < Hurries ? 2 * left : left + Hurries;
   const int before = std::exchange(_ticksLeft, static_cast<int>(ticks));

@@ -10,10 +10,10 @@ namespace classic {
 
 class RunClock;
 
-/// Chooses the lamp's colour for the time left.
+/// The lamp's colours for the time left.
 struct TimerColorChoicer {
   engine::Color main, alarm, critical;
-  float alarmTime = 30, criticalTime = 15;  // s; each colour starts there
+  float alarmTime = 30, criticalTime = 15;  // s left at which each colour starts
 
   engine::Color GetColor(float time) const {
     return time <= criticalTime ? critical : time <= alarmTime ? alarm : main;
@@ -39,7 +39,7 @@ class BombLamp final : public engine::Component {
   void Tick(float left);
 
   RunClock* _clock = nullptr;
-  float _beat = 0;  // 0 to 1 between two flashes
+  float _beat = 0;  // progress from one flash to the next, 0 to 1
   int _ticksLeft = 0;
 };
 

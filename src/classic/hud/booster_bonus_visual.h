@@ -15,7 +15,8 @@ class BoosterBonusVisual final : public engine::Component {
   engine::Ref<engine::Dashes> filler;
   engine::Animation<"BoosterUI_show", "BoosterUI_Hide"> motion;
 
-  /// `boost` is the factor on the power. Shows nothing for an average start.
+  /// Shows the factor on the bike's power and how long it lasts. Shows nothing for an average
+  /// start.
   void Startup(game::ZoneType zone, float boost, float seconds);
 
  private:

@@ -1,5 +1,5 @@
-// Shows the damage to engine and wheels. It appears after each damaging hit and each repair, and
-// stays while a part is in a bad state.
+// Shows the damage to engine and wheels. It appears for a moment after each damage or repair, and
+// stays while a part is badly damaged.
 #pragma once
 #include <array>
 
@@ -17,7 +17,7 @@ class CarDamageRenderer final : public engine::Component {
   std::array<engine::Color, 4> colors;                  // by damage stage, from 1
   engine::Animation<"Repaired"> animator;
   engine::Ref<game::UIPositionLerp> panel;
-  float away = -440;              // x of the hidden position, from the visible one
+  float away = -440;              // x when hidden, relative to the visible place
   float showTime = 3.5f;          // s
   int alwaysShowDamageStage = 3;  // stays visible from this damage stage on
 

@@ -22,7 +22,7 @@ void EndlessProgressBar::Constructor(game::Race& race, Run& run, const RunClock&
   _parameters = &parameters;
 }
 
-/// Reads the board again when it arrives, because it may still be loading.
+/// Reads the board when the run starts, and again when it has loaded.
 void EndlessProgressBar::OnStart() {
   ReadBoard();
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessProgressBar::ReadBoard);
@@ -43,11 +43,12 @@ float EndlessProgressBar::PlaceOf(float metres, float ridden) const {
 }
 
 float EndlessProgressBar::EndForRecords() const {
-  constexpr float RoomForGate = 175;  // units
+  constexpr float RoomForGate = 175;  // units kept free for the gate's mark
   return width - RoomForGate;
 }
 
-/// Moves a record's mark. It swells when the record is beaten, and fades some time later.
+/// Moves the mark of a record. The mark grows when the player beats the record, and fades some time
+/// later.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
   constexpr float Speed = 1.5f;  // 1/s
@@ -59,17 +60,17 @@ void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const
       engine::MoveTowards(record.mark->alpha, alpha, Speed * engine::Time::Delta());
 }
 
-/// Moves the gate's mark. Asks the clock for the distance, because a gate may stand later than
+/// Moves the gate's mark. Uses the distance from the clock, because a gate may be farther away than
 /// planned.
 void EndlessProgressBar::FollowGate(float ridden) {
   if (!_hasGates) return;
   const int next = _clock->checkpoints_checked + 1;
-  if (next != _gate) {  // passed; the mark swells and disappears
+  if (next != _gate) {  // the player has passed the gate, so its mark disappears
     if (std::exchange(_isGateShown, false)) gateAnimator.Play("EndlessBar_hideGate");
     if (!gateAnimator.IsPlaying()) _gate = next;
     return;
   }
-  constexpr float Comes = 200;  // units from the right end
+  constexpr float Comes = 200;  // units from the right end at which the mark appears
   const float at = PlaceOf(ridden + _clock->distance_to_goal, ridden);
   gate->place.position.x = engine::Clamp(at, 0.f, width);
   if (!_isGateShown && at < width - Comes) {
@@ -87,8 +88,8 @@ void EndlessProgressBar::OnUpdate() {
   passed->fill = share;
   distance->text = fmt::format("{} M", static_cast<int>(ridden));
   Follow(best, ridden, 1);
-  // Hides the leader's mark while the player's own record waits at the end. They would overlap
-  // there.
+  // Hides the leader's mark while the mark of the player's record is near the right end. The two
+  // marks would overlap.
   constexpr float Near = 0.8f;  // share of the distance to the end
   const bool isBestWaiting =
       best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();

@@ -1,6 +1,6 @@
-// The progress bar of an endless ride. The player's mark moves to the middle and stays there. The
-// records of player and leader and the next gate then come towards it. Those still out of sight
-// wait at the right end.
+// The progress bar of an endless ride. The player's mark moves to the middle and stays there. Marks
+// for the records of player and leader and for the next gate move towards it. Marks that are too
+// far ahead wait at the right end.
 #pragma once
 #include "classic/endless/endless.h"
 #include "engine/scene/scene.h"
@@ -35,12 +35,12 @@ class EndlessProgressBar final : public engine::Component {
     bool isBeaten = false;
   };
 
-  // --- set by the template, inside a bar of this width
+  // --- set by the template; `width` is the width of the bar
   float width = 1160;
   engine::Ref<engine::Rectangle> user;
   Record best, leader;
-  engine::Ref<engine::Image> gate;        // the next gate
-  engine::Color timeColor, gemsColor;     // by the gate's reward
+  engine::Ref<engine::Image> gate;        // mark of the next gate
+  engine::Color timeColor, gemsColor;     // colours of a gate that adds time or gems
   engine::Ref<engine::Rectangle> passed;  // filled up to the player
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;

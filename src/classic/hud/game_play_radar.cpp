@@ -20,7 +20,7 @@ void RadarRoad::Paint(engine::Brush& brush) const {
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   brush.KeepInside(box);
-  constexpr float Houses = 60, Dashes = 28, Crossings = 430;  // m between two of each
+  constexpr float Houses = 60, Dashes = 28, Crossings = 430;  // m from one to the next
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
   const auto along = [&](float every, auto paint) {
@@ -84,8 +84,8 @@ void GamePlayRadar::OnUpdate() {
   UpdatePoliceStars();
 }
 
-/// Colours the shields and stars of the police. They are grey until the chase starts. The van is
-/// always chasing.
+/// Colours the shields and stars of the police. They are grey until the chase starts. For the van
+/// they are always coloured.
 void GamePlayRadar::UpdatePoliceStars() {
   int chasing = 0;
   const auto& bikes = _run->police;

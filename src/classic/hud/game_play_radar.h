@@ -30,7 +30,7 @@ class RadarRoad final : public engine::Rectangle {
 class GamePlayRadar final : public engine::Component {
  public:
   static constexpr float Scale = 1.5f;      // units per metre along the road
-  static constexpr float Across = 5;        // factor on that across the road
+  static constexpr float Across = 5;        // across the road, distances are this many times larger
   static constexpr float PlayerFoot = 130;  // units from the lower edge to the player
 
   struct Blip {
@@ -44,12 +44,12 @@ class GamePlayRadar final : public engine::Component {
   std::vector<Blip> rivals, police;
   std::vector<engine::Ref<engine::Image>> stars;
   engine::Animation<"RadarEnemy_LoockAt"> animator;  // plays when another bike starts to chase
-  float hand = 1;                                    // -1 if the screen is mirrored
+  float hand = 1;                                    // -1 if the screen is mirrored, else 1
 
   void Constructor(game::Race& race, Run& run, RunClock& clock, game::WorldLoop& loop);
 
-  /// Returns a bike's place on the map: units to the right of the road's middle, and up from the
-  /// player.
+  /// Returns a bike's place on the map, in units: x to the right of the road's middle, y up from
+  /// the player.
   static engine::Vector2 OffsetOf(engine::Vector3 bike, engine::Vector3 player);
 
  protected:

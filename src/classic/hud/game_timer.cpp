@@ -9,9 +9,9 @@ using engine::Lerp, engine::Time;
 void UIGameTimer::SetTime(float time, bool alive) {
   struct Look {
     engine::Color color;
-    float scale, pulse;  // pulse: radians per second, or 0
+    float scale, pulse;  // `pulse`: radians per second, or 0 for none
   };
-  constexpr float Medium = 10, Low = 5;  // s left
+  constexpr float Medium = 10, Low = 5;  // s left at which the clock changes its look
   const Look look = time < Low                    ? Look{low, 1.23f, 25}
                     : time < Medium && time > Low ? Look{medium, 1.1f, 10}
                                                   : Look{normal, 1, 0};

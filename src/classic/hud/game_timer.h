@@ -11,7 +11,7 @@ class UIGameTimer final : public engine::Component {
   engine::Ref<engine::Text> timer;
   engine::Color normal, medium, low, added;
 
-  /// `time` is in seconds. `alive` is true while the clock runs.
+  /// Shows the time left, in seconds. `alive` is true while the clock runs.
   void SetTime(float time, bool alive);
   /// Plays the effect for time added by a gate.
   void AddTime();

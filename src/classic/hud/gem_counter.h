@@ -1,4 +1,4 @@
-// Shows the gems of this run. The number counts up to its new value in real time.
+// Shows the gems of this run. The number counts up to its new value.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -29,7 +29,7 @@ class GemCnt_Renderer final : public engine::Component {
   RunReward* _reward = nullptr;
 };
 
-/// Shows the tickets of this run. Hidden until the first one.
+/// Shows the tickets of this run. Hidden until the player has one.
 class TicketCnt_Renderer final : public engine::Component {
  public:
   // --- set by the template

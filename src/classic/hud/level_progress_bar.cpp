@@ -39,7 +39,7 @@ void LevelProgressBar::OnUpdate() {
   best->place.position.x = bars.front().filler->Width() * engine::InverseLerp(_from, _to, _best);
   for (size_t i = 0; i < _riders.size(); ++i) {
     if (!_riders[i].isDrawn) continue;
-    if (!_riders[i].bike) {  // knocked out
+    if (!_riders[i].bike) {  // the rival was knocked out
       StopDrawCar(i);
       continue;
     }

@@ -1,5 +1,5 @@
-// Shows the progress to the next gate. The player has a bar with a mark, and below it each rival
-// has one in their own colour. The bar of a rival who is out blinks and disappears.
+// Shows the progress to the next gate. The player's bar has a mark. Below it, each rival has a bar
+// in their own colour. When a rival is knocked out, the bar blinks and disappears.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ class LevelProgressBar final : public engine::Component {
 
   void Constructor(game::Race& race) { _race = &race; }
 
-  /// Starts to follow the bikes. They must exist by now.
+  /// Starts to follow the bikes. Call this after the bikes were created.
   void StartProgressBar();
   /// Sets the start and the next gate, in metres along the road.
   void SetGate(float from, float to);

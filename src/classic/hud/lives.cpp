@@ -31,7 +31,7 @@ void LivesView::Show() {
   }
 }
 
-/// Updates the helmets only now, because the player does not look at them during the fall.
+/// Updates the helmets after the fall, because the player does not look at them during the fall.
 void LivesView::Revived(engine::Ref<engine::SceneObject> bike) {
   if (bike != _race->player) return;
   Show();

@@ -1,5 +1,6 @@
-// Shows "+30" beside the rider after a near miss, on the side of the car. Several in quick
-// succession add up. Hidden during chases and runs against the clock, where it would distract.
+// Shows "+30" beside the rider after a near miss, on the side of the car. Rewards in quick
+// succession are added up. Hidden during chases and runs against the clock, where it would
+// distract.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -28,7 +29,7 @@ class NearMissReward_renderer final : public engine::Component {
 
  private:
   bool CanShow() const;
-  /// Returns 1 for right, -1 for left.
+  /// Returns 1 if the nearest car is on the right, -1 if it is on the left.
   float SideOfNearestCar() const;
 
   game::Race* _race = nullptr;

@@ -16,7 +16,7 @@ void RaceOpponentSlotUI::Constructor(game::Race& race, FoundRivals& rivals,
   _staticData = &staticData;
 }
 
-/// Shows the rival with this number. Bikes stand at the start in the order of FoundRivals.
+/// Shows the rival with this slot's number. The bikes are in the same order as FoundRivals.
 void RaceOpponentSlotUI::Begin() {
   const bool isThere = number < _race->rivals.size() && number < _rivals->All().size();
   all->object.SetActive(isThere);

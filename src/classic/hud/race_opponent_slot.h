@@ -1,5 +1,5 @@
-// Shows a rival's name and flag during a race, in the colour of their progress bar. Rivals who are
-// out are crossed out.
+// Shows a rival's name and flag during a race, in the colour of the rival's progress bar. Rivals
+// who were knocked out are crossed out.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

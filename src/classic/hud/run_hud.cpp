@@ -27,20 +27,20 @@ void RunHud::Begin() {
   progress->StartProgressBar();
 }
 
-/// Shows the HUD. After a start duel it waits until the dial has gone, because both use the same
-/// place.
+/// Shows the HUD. After a start duel, it first waits until the dial has disappeared, because both
+/// use the same place.
 engine::Routine RunHud::Show() {
-  constexpr float DialLeaves = 1;  // s
+  constexpr float DialLeaves = 1;  // s until the dial has disappeared
   if (_played->IsRace()) co_await engine::Seconds(DialLeaves);
   if (_race->IsOver() || !_race->player) co_return;
   screen->SetActive(true);
   const auto nitro = _race->player->Get<game::Nitro>();
   if (nitro->CanUseNitro) view->nitroView->Initialize(nitro);
   if (const auto shield = _race->player->Get<game::Shield>()) view->shieldViewer->Init(shield);
-  if (!_played->manager) view->swipeHint->Show();  // only on the very first run
+  if (!_played->manager) view->swipeHint->Show();  // only the very first run has no manager
 }
 
-/// Updates the progress bar, which runs from gate to gate, and the clock.
+/// Updates the clock and the progress to the next gate.
 void RunHud::OnUpdate() {
   if (!_race->player || !screen->IsActive()) return;
   if (progress && _clock->CHECKPOINT_LENGTH > 0) {

@@ -21,7 +21,7 @@ class RunHud final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> screen;  // starts switched off
-  engine::Ref<game::GameHUD> view;          // the parts shared with the live game
+  engine::Ref<game::GameHUD> view;          // the parts shared with the main game
   engine::Ref<LevelProgressBar> progress;
   engine::Ref<UIGameTimer> timer;         // only against the clock
   engine::Ref<engine::SceneObject> lamp;  // the bomb's lamp, only if there is a bomb
@@ -42,7 +42,7 @@ class RunHud final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
   PlayedLevel* _played = nullptr;
   RunClock* _clock = nullptr;
-  int _additions = 0;  // how often added time was shown
+  int _additions = 0;  // number of time bonuses that the HUD has shown
 };
 
 }  // namespace classic

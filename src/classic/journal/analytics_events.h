@@ -1,8 +1,7 @@
-// The analytics events of the classic game. They are only written to the log, not sent to anybody.
+// The analytics events of the classic game. They are only written to the log, not sent over the
+// network. The code that causes an event calls `Send`.
 //
 //   Send(BuyCarEvent(3));                  // Analytics: event-buy_car [id=3, ]
-//
-// The code that causes an event also sends it.
 #pragma once
 #include <string>
 #include <string_view>
@@ -40,14 +39,14 @@ AnalyticsEvent ReachEvent(GameType gameType, int amount);
 
 AnalyticsEvent HeistStartedEvent();
 AnalyticsEvent HeistLeave(int currentStage);
-/// Finds the cause of death in the object's name.
+/// Makes the event for a death in a heist. The name of the last touched object tells the cause.
 AnalyticsEvent HeistDeath(std::string_view lastTouchedObjectName);
 struct HeistFigures {
   int stage, death, totalDeath, playedSecond, loot, adsCount;
 };
 AnalyticsEvent HeistFinishEvent(const HeistFigures& figures);
 
-/// These throw std::out_of_range for a car without a name and for negative figures.
+/// The functions below throw std::out_of_range for a car without a name and for negative numbers.
 AnalyticsEvent EndlessStartedEvent(std::string_view carName);
 AnalyticsEvent EndlessOpenEvent();
 struct EndlessRevive {

@@ -1,4 +1,4 @@
-// Measures how long the program has run and how smoothly, for the report of a lost run. Lives as
+// Measures how long the program has run and its frame rate, for the report of a lost run. Exists as
 // long as the program.
 #pragma once
 #include <string>
@@ -14,7 +14,7 @@ namespace classic {
 
 class CrashlyticsAutoKeySetter final : public engine::Component {
  public:
-  static constexpr double Every = 5;  // s
+  static constexpr double Every = 5;  // s between two measurements
 
   void Constructor(const game::QualityController& quality) { _quality = &quality; }
 

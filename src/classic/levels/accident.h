@@ -1,5 +1,5 @@
-// A level of the classic game: a level of the live game with some fields changed. It is called an
-// accident because the campaign's rescue rides lead to one.
+// A level of the classic game: a copy of a level of the main game with some fields changed. The
+// name comes from the rescue rides of the campaign, which start at an accident.
 #pragma once
 #include <optional>
 #include <vector>
@@ -16,13 +16,13 @@ struct Accident : game::ScriptableAccident {
   Accident() { PoliceCount = 0; }
   explicit Accident(const game::ScriptableAccident& like) : ScriptableAccident(like) {}
 
-  int number = 0;    // place in the list of its mode; `ID` counts within its type
-  int gems = 0;      // on a bonus level, in rows of their own
+  int number = 0;    // place in the list of its mode; `ID` only counts levels of the same type
+  int gems = 0;      // number of gems on a bonus level
   int gemPrice = 0;  // value of each gem; 0: the usual one
   bool hasBoss = false;
-  std::optional<game::MotoTypeId> bike;    // the bike for this level; none: the player chooses
+  std::optional<game::MotoTypeId> bike;    // the bike for this level; if empty, the player chooses
   float density = 1;                       // factor on the traffic
-  std::vector<WinReward> firstWinRewards;  // on top of the run's own money
+  std::vector<WinReward> firstWinRewards;  // paid in addition to the gems of the run
 
   bool HasPolice() const { return PoliceCount > 0; }
 };

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* MapProgressKey = "CyberMapProgress";
 constexpr const char* MapsPath = "StaticData/Classic/Cyber";
 
-/// Returns the level's own time, or the one from the table of parameters.
+/// Returns the level's time limit. Uses the publisher's table if the level has none of its own.
 int TimeOf(const Accident& level, int map, const game::legacy::CyberLevelTimes& times) {
   if (level.TimeOnStart > 0) return level.TimeOnStart;
   const auto at = static_cast<size_t>(map), number = static_cast<size_t>(level.number);
@@ -71,7 +71,7 @@ const CyberManager::Map& CyberManager::GetMap() const {
   return _maps[static_cast<size_t>(MapProgress()) % _maps.size()];
 }
 int CyberManager::GetCurrentLevelIndex() const {
-  // The list may have changed since this was saved.
+  // Limits the saved number, because the list of levels may have changed.
   const int last = static_cast<int>(GetMap().levels.size()) - 1;
   return std::clamp(Progress() - LevelsBefore(MapProgress()), 0, last);
 }
@@ -83,7 +83,7 @@ Accident CyberManager::GetLevel() {
         engine::random::Range(first, static_cast<int>(things.size())))];
   };
   const auto& levels = any(_maps, 0).levels;
-  // Skips the first level of a map, which only introduces it.
+  // Picks a random level. Skips the first one of a map, which is only an introduction.
   return any(levels, levels.size() > 1);
 }
 

@@ -42,17 +42,17 @@ class CyberManager final : public LevelManager {
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;
 
-  /// Progress counts the levels won, MapProgress the maps.
+  /// Returns the number of levels won. MapProgress returns the number of finished maps.
   int Progress() const;
   int MapProgress() const;
   bool IsFullPassed() const { return MapProgress() >= static_cast<int>(_maps.size()); }
 
-  /// Returns a map that was just finished, so that its reward can be shown. Returns none the next
-  /// time.
+  /// Returns a map that was just finished, so that the menu can show its reward. Later calls return
+  /// none.
   const Map* TakePassedMap() { return std::exchange(_passedMap, nullptr); }
 
   const std::vector<Map>& Maps() const { return _maps; }
-  /// Returns the current map. Starts again with the first after the last.
+  /// Returns the current map. After the last map, the first one follows again.
   const Map& GetMap() const;
   /// Returns the level's place within the current map.
   int GetCurrentLevelIndex() const;

@@ -14,7 +14,7 @@ void FoundRivals::Find(int count) {
   for (const RaceModeEnemy& rival : _found) others.push_back(rival.Name);
   _found = _rivals.Pick(count, others);
   _next = 0;
-  // A single rival has exactly the chosen skill. In a group some are better and some worse.
+  // In a group, rivals have different skills. A single rival has exactly the chosen skill.
   const float variety = count > 1 ? _parameters.RaceMultiCautiousnessVariety : 0;
   constexpr int Nameless = 10;  // percent of rivals with a name such as "Player1234"
   for (RaceModeEnemy& rival : _found) {

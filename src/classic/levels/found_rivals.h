@@ -14,7 +14,7 @@ class RivalDifficult;
 
 class FoundRivals final : public game::IMatchMakingService {
  public:
-  /// A live rival with this skill is as good as the player.
+  /// Skill at which a rival in the main game is as good as the player.
   static constexpr float EvenSkill = 0.77f;
 
   FoundRivals(TournamentRivalsCollector& rivals, RivalDifficult& difficult, PlayerStats& player,
@@ -26,7 +26,7 @@ class FoundRivals final : public game::IMatchMakingService {
   void Clear() { _found.clear(); }
   const std::vector<RaceModeEnemy>& All() const { return _found; }
 
-  // --- for the live race, which asks for the rivals one by one
+  // --- for the main game, which asks for the rivals one by one
   const game::RacerProfile& GenerateOpponent() override { return NextRival(); }
   const std::optional<game::RacerProfile>& CurrentOpponent() const override { return _current; }
   std::vector<game::RacerProfile> Challenge(size_t) override { return {}; }

@@ -12,13 +12,14 @@ std::vector<engine::Vector2> GemRows(const Accident& level) {
   constexpr float RightLane = game::LaneWidth / 2;
   const int gems = level.gems, lanes = std::min(static_cast<int>(level.LineCount), 4);
   std::vector<engine::Vector2> places;
-  // Leaves a gap of three gems between rows, so that the player can change lane.
+  // Counts three extra places for each row, so that the player has time to change lane between
+  // rows.
   const int rows = (gems + InRow - 1) / InRow;
   const float step =
       (level.LevelLength - Start - End) / static_cast<float>(std::max(1, gems + 3 * rows));
   for (int i = 0; i < gems; ++i) {
     const int row = i / InRow;
-    // Goes from lane to lane and back again, such as 0 1 2 3 2 1 0.
+    // Rows move across the lanes and back, such as 0 1 2 3 2 1 0.
     const int turn = std::max(1, 2 * (lanes - 1));
     const int lane = lanes - 1 - std::abs(row % turn - (lanes - 1));
     places.push_back({RightLane - game::LaneWidth * static_cast<float>(lane),

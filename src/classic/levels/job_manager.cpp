@@ -15,8 +15,8 @@ namespace classic {
 
 namespace {
 
-/// Puts the levels in the order that the publisher wants. Their numbers and rewards stay where they
-/// were. So no player loses progress or gets a reward twice.
+/// Puts the levels in the order that the publisher wants. Each place keeps its number and rewards,
+/// so no player loses progress or gets a reward twice.
 void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParameters& parameters) {
   const std::vector<Accident> places = levels;
   const auto& orders = parameters.LevelOrder;
@@ -36,7 +36,7 @@ void Reorder(std::vector<Accident>& levels, const game::legacy::FirebaseParamete
   }
 }
 
-/// Sets each `ID` to the level's number among those of its type.
+/// Sets each `ID` to the level's number among levels of the same type.
 void NumberWithinTypes(std::vector<Accident>& levels) {
   std::map<LevelType, int> next;
   for (Accident& level : levels) level.ID = next[level.Type]++;
@@ -56,8 +56,8 @@ JobManager::JobManager(PlayedLevel& played, const LevelBook& book, Archive& arch
   if (_levels.empty() || _zones.empty())
     throw engine::ContentError("StaticData/Classic/Campaign.json needs Levels and Zones");
   _zones.front().Open();
-  // Opens every level up to the next one, also for players who finished the campaign before it
-  // grew.
+  // Opens all levels up to the next one. Players who finished the campaign before new levels were
+  // added need this.
   for (int level = 0; level <= Next(); ++level) OpenLevel(level);
 }
 
@@ -70,7 +70,7 @@ void JobManager::ReadLevels() {
 int JobManager::Progress() const {
   return _archive.GetCount(ProgressKey);
 }
-/// Also opens the levels up to there, so that the map shows them.
+/// Also opens all levels up to `progress`, so that the map shows them.
 void JobManager::SetProgress(int progress) {
   const auto together = _archive.SaveTogether();
   _archive.SetInt(ProgressKey, std::max(progress, 0));

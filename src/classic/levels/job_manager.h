@@ -1,5 +1,5 @@
-// The campaign: short levels one after the other. After the last one it starts again, harder. The
-// levels lie in zones, which the map shows.
+// The campaign: short levels, one after the other. After the last level it starts again with harder
+// levels. The levels are grouped in zones, which the map shows.
 #pragma once
 #include <deque>
 
@@ -18,16 +18,17 @@ class JobManager final : public LevelManager {
   JobManager(PlayedLevel& played, const LevelBook& book, Archive& archive, PlayerStats& purse,
              game::legacy::FirebaseParameters& parameters);
 
-  /// Reads the levels again once the publisher's order of levels is known.
+  /// Reads the levels again once the publisher's order has loaded.
   void ReadLevels();
 
   Accident GetLevel() override { return GetLevel(Next()); }
-  /// Returns a level by its number in the campaign, as hard as it is in this round.
+  /// Returns a level by its number in the campaign, adjusted to the difficulty of the current
+  /// round.
   Accident GetLevel(int number) const;
   bool HasNumbers() const override { return true; }
   /// True if the player won the level in any round.
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
-  /// Returns the gems for a win without damage, which are paid once for each level.
+  /// Returns the gems for a win without damage. They are paid once for each level.
   int PerfectReward(const Accident& level) const override;
   /// Moves the campaign on if this was the next level. The first win pays the level's rewards.
   void Won(const Accident& level, bool isPerfect) override;
@@ -38,7 +39,7 @@ class JobManager final : public LevelManager {
 
   const std::vector<Accident>& Levels() const { return _levels; }
   int TotalLevels() const { return static_cast<int>(_levels.size()); }
-  /// True once after the last level was won, so that the menu can celebrate it.
+  /// True once after the player has won the last level. The menu uses it to show the celebration.
   bool TakePassedCampaign() { return std::exchange(_isPassed, false); }
   /// Returns the number of levels won in all rounds together.
   int Progress() const;
@@ -47,7 +48,7 @@ class JobManager final : public LevelManager {
   void SetProgress(int progress) override;
 
   const std::deque<Zone>& Zones() const { return _zones; }
-  /// Returns the most that a win can pay now, without gems and overtakes on the road.
+  /// Returns the highest reward for winning the level now, without gems and overtakes on the road.
   int GetMaxPossibleReward(int number) const;
 
  private:

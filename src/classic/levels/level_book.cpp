@@ -26,8 +26,8 @@ game::TrafficType TrafficOf(LevelType type, game::TrafficType like) {
   return like;
 }
 
-/// Returns whether road works fit in before the finish. They come from the live level that this one
-/// copies, and its road may be longer.
+/// True if there is room for road works before the finish. They come from the main game's level,
+/// whose road may be longer.
 bool HasRoomForWorks(int start, float length) {
   const auto flat = [](float) { return 0.f; };
   return game::PlaceForWorks(flat, static_cast<float>(start), length).has_value();
@@ -121,7 +121,7 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = row.WinRewards;
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
-  const bool isEmpty = row.Type == LevelType::Bonus;  // no cars and no closed lanes
+  const bool isEmpty = row.Type == LevelType::Bonus;  // without cars and closed lanes
   if (isEmpty) level.NewTrafficSettings.Options.clear();
   std::erase_if(level.TrafficSettings, [&](const auto& stretch) {
     return stretch.IsObstacle && (isEmpty || !HasRoomForWorks(stretch.Start, row.LevelLength));

@@ -1,5 +1,6 @@
-// Reads the levels of a mode from its file in assets/StaticData/Classic/. Each row names a live
-// level for the road, the start, the traffic and the lanes. Its other fields say what differs.
+// Reads the levels of a mode from its file in assets/StaticData/Classic/. Each row names a level of
+// the main game to copy. It sets the road, the start, the traffic and the lanes. Other fields of
+// the row replace its values.
 #pragma once
 #include <string_view>
 #include <vector>
@@ -20,20 +21,21 @@ namespace classic {
 
 struct LevelRow {
   RECORD(LevelRow);
-  FIELD(int, ID) = 0;  // 0: its place in the list. Below 0: a bonus level in an old list
+  FIELD(int, ID) = 0;  // 0: the place in the list; below 0: a bonus level in an old list
   FIELD(LevelType, Type) = LevelType::Regular;
-  FIELD(int, Like) = 0;              // number of the live level to copy
+  FIELD(int, Like) = 0;              // number of the main game's level to copy
   FIELD(float, LevelLength) = 0;     // m
   FIELD(int, TimeOnStart) = 0;       // s; 0: no clock
-  FIELD(int, GatesCount) = 0;        // without the finish
+  FIELD(int, GatesCount) = 0;        // number of gates, without the finish
   FIELD(float, GateTimeBonus) = 20;  // s that each gate adds
   FIELD(int, PoliceCount) = 0;
   FIELD(bool, HasBoss) = false;
-  FIELD(int, Gems) = 0;  // on a bonus level
+  FIELD(int, Gems) = 0;  // number of gems on a bonus level
   FIELD(int, Reward) = 0;
   FIELD(std::vector<WinReward>, WinRewards);
 
-  /// Turns a negative ID, the old mark of a bonus level, into a positive one and sets the type.
+  /// Sets the type of a level with a negative ID to bonus level, and makes the ID positive. Old
+  /// lists use negative IDs.
   void Convert();
 };
 /// A zone of the campaign and the number of its levels.
@@ -48,8 +50,8 @@ struct LevelRows {
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);
 
-  /// Fills in missing lengths, and missing rewards of bonus levels. Throws if a level still has no
-  /// length.
+  /// Adds missing lengths of levels and missing rewards of bonus levels. Throws if a level still
+  /// has no length.
   void FillIn(const std::vector<float>& lengths, const std::vector<int>& bonusRewards);
 
   // --- only for tools/levels.cpp
@@ -77,7 +79,7 @@ class LevelBook {
   /// Reads the levels of a mode in the order of its file: "Campaign" reads
   /// assets/StaticData/Classic/Campaign.json.
   std::vector<Accident> Read(std::string_view mode) const;
-  /// Makes levels from rows. `place` says in errors where the rows stand.
+  /// Makes levels from rows. `place` names the source of the rows in error messages.
   std::vector<Accident> Make(const std::vector<LevelRow>& rows, std::string_view place = {}) const;
   std::vector<Accident> ReadCampaign(const game::legacy::FirebaseParameters& parameters) const;
   const std::vector<ZoneRow>& Zones() const { return Load("Campaign").Zones; }

@@ -11,17 +11,18 @@ class LevelManager {
   explicit LevelManager(PlayedLevel& played) : _played(played) {}
   virtual ~LevelManager() = default;
 
-  /// The player starts this mode from the menu. Drops an unfinished series of levels.
+  /// Called when the player starts this mode from the menu. Abandons an unfinished series of
+  /// levels.
   virtual void Enter() {}
   /// True if the next level follows at once after this run.
   virtual bool HasNextStage() const { return false; }
   /// Returns the next level to play.
   virtual Accident GetLevel() = 0;
-  /// Prepares a level before it is published.
+  /// Called when a level was chosen. Prepares what it needs, such as rivals.
   virtual void PreRunInstalls() {}
-  /// True if players know the levels by number.
+  /// True if the levels have numbers that the player sees.
   virtual bool HasNumbers() const { return false; }
-  /// Lets testers jump ahead, as if they had won `progress` levels.
+  /// Sets the number of won levels. Used by testers to jump ahead.
   virtual void SetProgress(int progress) {}
 
   void RunLevel(const Accident& level);
@@ -32,7 +33,7 @@ class LevelManager {
   // --- the result of a run, saved together with its reward
   // `isPerfect`: the bike took no damage.
   virtual void Won(const Accident& level, bool isPerfect) {}
-  /// The patients on board reached the finish alive.
+  /// Called when patients on board have reached the finish alive.
   virtual void Rescued(const Accident& level) {}
   virtual void Lost(const Accident& level) {}
 

@@ -9,8 +9,8 @@
 namespace classic {
 
 namespace {
-// Limits on the traffic, so that a fast bike still finds a gap. Police levels may be a little
-// denser than the others.
+// Limits on the density of traffic, so that a fast bike still finds a gap. Police levels may have
+// slightly denser traffic than others.
 constexpr float FullestRound = 1.25f, Fullest = 1.35f;
 }  // namespace
 

@@ -1,5 +1,5 @@
-// Makes the campaign harder. Traffic grows denser with each round through the campaign, and more so
-// on police levels. Much denser traffic also brings more time.
+// Makes the campaign harder. Traffic becomes denser with each round through the campaign, above all
+// on police levels. Much denser traffic also gives the player more time.
 #pragma once
 
 namespace game::legacy {
@@ -22,7 +22,7 @@ struct LevelProgression {
   int BossLevelNumber = 0;
   float TimerCoefficient = 1;
 
-  /// Only use this for levels of the campaign. Other modes do not grow harder this way.
+  /// Calculates the difficulty of a campaign level. Other modes must not use this.
   LevelProgression(const Accident& level, const CampaignPlace& place,
                    const game::legacy::FirebaseParameters& parameters);
 };
@@ -37,7 +37,8 @@ float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters)
 /// Returns the value of a gem on a bonus level. Later levels pay more.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
-/// Shifts the count of levels in later rounds, so that police levels stay equally far apart.
+/// Returns a shift for the count of levels in later rounds. It keeps police levels equally far
+/// apart.
 int SequenceOffset(const CampaignPlace& place, int frequency);
 
 }  // namespace classic

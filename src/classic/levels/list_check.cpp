@@ -122,7 +122,7 @@ class Checker {
       if (problems.size() == before) Lures(row, place);
     }
   }
-  /// Checks that police levels fall on the levels with the densest traffic, in each round.
+  /// Checks that in each round, police levels are the ones with the densest traffic.
   void Police(const std::vector<LevelRow>& rows,
               const game::legacy::FirebaseParameters& parameters) {
     const int levels = static_cast<int>(rows.size()), frequency = parameters.PoliceLevelFrequency;
@@ -139,7 +139,7 @@ class Checker {
            isDense ? "1 or more" : "0", isDense ? "the densest" : "not the densest");
     }
   }
-  /// Checks that no gem or other pickup leads the player into a wall.
+  /// Checks that gems and other pickups never lead the player into a wall.
   void Lures(const LevelRow& row, const std::string& place) {
     const Accident level = _levels.Make(std::vector{row}).front();
     for (const auto& lure : game::FindLures(level, _resources, GemRows(level)))

@@ -1,4 +1,5 @@
-// Races against one rival, and knockout races against three. The road is drawn at random.
+// The modes for races against one rival and knockout races against three. Each race is on a random
+// road.
 #pragma once
 #include "classic/levels/level_manager.h"
 

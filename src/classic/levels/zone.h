@@ -1,6 +1,5 @@
-// A zone is a part of the campaign and a page of its map. It remembers which levels are open or
-// won, which were won without damage, and where patients were rescued. Each zone is saved in its
-// own file.
+// A zone is a part of the campaign and a page of its map. It remembers which levels are open, won,
+// or won without damage, and where patients were rescued. Each zone is saved in its own file.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,7 +10,7 @@ namespace classic {
 
 class Archive;
 
-/// The saved record. Levels have their numbers from the whole campaign.
+/// The saved record. Levels have the same numbers as in the campaign.
 struct ZoneData {
   static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);
@@ -41,7 +40,7 @@ class Zone {
   bool IsPerfect(int level) const;
   bool IsRescued(int level) const;
 
-  /// These return true if the level was not in the list yet. Each change is saved.
+  /// Adds a level to a list and saves the zone. Returns false if the level was already in the list.
   bool OpenID(int level) { return Remember(_data._ids, level); }
   bool CompliteLevel(int level) { return Remember(_data._idsComplited, level); }
   bool SetAsPerfect(int level) { return Remember(_data._idsPerfect, level); }

@@ -7,7 +7,8 @@
 
 namespace classic {
 
-/// Sets the mode before the manager chooses a level, because races and knockouts share a manager.
+/// Sets the mode first, because one manager runs both races and knockouts and needs to know the
+/// mode.
 void GameLoader::Play(GameType type) {
   if (!Has(type)) return;
   _played.GameType = type;
@@ -18,7 +19,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
-  customProgress.reset();  // used only once
+  customProgress.reset();  // only applies to one start
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

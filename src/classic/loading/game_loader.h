@@ -19,7 +19,7 @@ class GameLoader {
  public:
   GameLoader(PlayedLevel& played, LevelLoader& loader) : _played(played), _loader(loader) {}
 
-  /// Progress typed by a tester. The next mode starts from there.
+  /// Number of won levels typed by a tester. The next mode starts from there.
   std::optional<int> customProgress;
 
   void Add(GameType type, LevelManager& manager) { _managers[type] = &manager; }

@@ -44,7 +44,7 @@ engine::Routine LevelLoader::LoadLevel() {
   _machine->Enter<LoadRun>(game::GuestLevel);
 }
 
-// --- the curtain
+// --- showing and hiding the loading screen
 
 void LevelLoader::Open(UILoadingScreen& screen) {
   const bool wasHidden = !_loader;
@@ -59,8 +59,8 @@ void LevelLoader::Open(UILoadingScreen& screen) {
   if (wasHidden) _fading = FadeIn();
 }
 
-/// Shows a loading screen at once, without fading in, because things behind it are about to
-/// disappear. Keeps a screen that is already visible.
+/// Shows a loading screen at once, without fading in, because the scene behind it is about to
+/// disappear. Does nothing if a loading screen is already visible.
 void LevelLoader::Show() {
   if (_loader) return;
   Open(*plainLoader);

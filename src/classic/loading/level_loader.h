@@ -1,6 +1,6 @@
-// Loads the played level behind a loading screen for its mode. It also covers the screen during all
-// other waits of the classic game, such as a restart or the way back to the menu. It shows nothing
-// before the first level, when the splash is still visible.
+// Loads the selected level behind a loading screen for its mode. Also covers the screen during all
+// other waits, such as a restart or the way back to the menu. Shows nothing before the first level,
+// when the splash screen is still visible.
 //
 //   _jobs.RunLevel(_jobs.GetLevel());     // choose the level
 //   _levelLoader.Load();                  // load it
@@ -33,7 +33,7 @@ class LevelLoader final : public engine::Component, public game::ILoadingCurtain
   engine::Ref<game::LoadingWarning> warning;
   float shortest = 1;     // s that a loading screen is visible before loading starts
   float fadeTime = 0.3f;  // s
-  float rest = 0.35f;     // s before it fades, so that the new scene can settle
+  float rest = 0.35f;     // s between loading and fading, so that the new scene can settle
 
   void Constructor(PlayedLevel& played, game::GameStateMachine& machine,
                    game::legacy::UISound& sound);

@@ -19,7 +19,7 @@ class LoadingStartFinishSetter;
 class PlayedLevel;
 class TryNewCarRenderer;
 
-/// A sign and a sentence for what awaits the player in a mode or on a level.
+/// An icon and a sentence that describe a mode or a kind of level.
 struct LevelKind {
   engine::Sprite sign;
   std::string_view words;
@@ -34,8 +34,8 @@ class UILoadingScreen : public engine::Component {
   engine::Ref<engine::Rectangle> bar;
   engine::Ref<engine::Rectangle> infoPanel;  // fades in
   engine::Ref<engine::Text> levelName, kind, helpText;
-  engine::Ref<engine::Text> time;       // on the clock at the start
-  engine::Ref<engine::Image> kindSign;  // sign for the kind of level
+  engine::Ref<engine::Text> time;       // time on the clock at the start
+  engine::Ref<engine::Image> kindSign;  // icon for the kind of level
   engine::Ref<LoadingScreenMissions> missions;
   engine::Ref<LoadingStartFinishSetter> startFinish;  // signs on the road map
   engine::Ref<TryNewCarRenderer> tryNewCar;
@@ -50,7 +50,7 @@ class UILoadingScreen : public engine::Component {
   /// Shows the screen. Loading must wait until `CanLoad` is true.
   virtual void StartLoader();
   bool CanLoad() const;
-  /// `progress` goes from 0 to 1.
+  /// Moves the bar towards `progress`, from 0 to 1.
   void ShowProgress(float progress);
 
  protected:

@@ -35,7 +35,7 @@ void UILoadingScreenRace::StartLoader() {
 engine::Routine UILoadingScreenRace::Search() {
   const size_t count = std::min(_rivals->All().size(), slots.size() - 1);
   for (size_t i = 0; i < count; ++i) co_await SearchOne(i);
-  co_await engine::RealSeconds(0.7);  // time to read the last name
+  co_await engine::RealSeconds(0.7);  // gives the player time to read the last name
   _canLoad = true;
 }
 

@@ -9,11 +9,11 @@ namespace classic {
 using engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
-constexpr float Margin = 130;  // units left of the start and right of the finish
+constexpr float Margin = 130;  // units from the screen's edges to the start and the finish
 }  // namespace
 
-/// Returns a point on the road. The levels share one long road, so each starts where the one before
-/// ends.
+/// Returns a point on the road. All levels share one long road: each level starts where the one
+/// before it ends.
 Vector2 RoadMap::PointAt(float share) const {
   const float place = static_cast<float>(levels) + share;
   const float bends = 30 * std::sin(5.1f * place + 0.6f) + 17 * std::sin(12.7f * place);
@@ -23,7 +23,7 @@ Vector2 RoadMap::PointAt(float share) const {
 void RoadMap::Paint(Brush& brush) const {
   const auto frame = brush.frame;
   brush.frame.origin = frame.ToScreen(LocalBox().Low());
-  // Share from the start to the screen's edge.
+  // Length of the road between the screen's edge and the start, as a share of the level's length.
   const float before = Margin / (Width() - 2 * Margin);
   const auto strip = [&](float low, float high, const engine::Tones& tones) {
     constexpr int Steps = 56;
@@ -75,7 +75,7 @@ void LoadingStartFinishSetter::Set() {
   for (const auto& plate : plates) plate->object.SetActive(false);
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
-  float police = 0.5f;  // place of the police
+  float police = 0.5f;  // position of the police, as a share of the way
   if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);

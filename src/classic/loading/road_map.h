@@ -15,9 +15,10 @@ class PlayedLevel;
 
 class RoadMap final : public engine::Rectangle {
  public:
-  int levels = 0;  // number of levels before this part
+  int levels = 0;  // number of levels before the visible part
 
-  /// Returns a point on the road in units from the lower left corner. 0 is the start, 1 the finish.
+  /// Returns a point on the road, in units from the lower left corner. `share` is 0 at the start
+  /// and 1 at the finish.
   engine::Vector2 PointAt(float share) const;
 
  protected:
@@ -27,7 +28,7 @@ class RoadMap final : public engine::Rectangle {
 /// Puts signs on the map for the start, the finish, and the police between them.
 class LoadingStartFinishSetter final : public engine::Component {
  public:
-  // --- set by the template; the foot of each sign stands on the road
+  // --- set by the template; the lower end of each sign touches the road
   engine::Ref<RoadMap> map;
   std::vector<engine::Ref<game::Plate>> plates;     // start and finish, or the stages of a heist
   std::vector<engine::Ref<engine::Image>> ticks;    // one on each plate, for a finished stage
@@ -44,7 +45,7 @@ class LoadingStartFinishSetter final : public engine::Component {
 
  private:
   void Stand(engine::Rectangle& sign, float share) const;
-  /// Shows no number if it is below 1.
+  /// Shows a plate on the road. Leaves out the number if it is below 1.
   void Display(size_t plate, int number, float share, game::PlateKind kind) const;
 
   PlayedLevel* _played = nullptr;

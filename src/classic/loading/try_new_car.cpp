@@ -45,7 +45,7 @@ const CarProps* TryNewCarRenderer::ChooseBike() {
   if (!_parameters->TryRandomCarLevelAvailible || _played->manager != _jobs) return nullptr;
   const int least = _parameters->TryRandomCarLevelCounterMin;
   const int most = std::max(least, _parameters->TryRandomCarLevelCounterMax);
-  // Limits the saved number, so that a wrong one cannot delay the offer for ever.
+  // Limits the saved number, so that a damaged save cannot delay the offer for ever.
   const int missing = std::clamp(_archive->GetInt(LevelsKey, least), 1, std::max(1, most)) - 1;
   _archive->SetInt(LevelsKey, missing);
   if (missing > 0) return nullptr;

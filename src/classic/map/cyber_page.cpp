@@ -52,7 +52,7 @@ void CyberPage::OnEnabled() {
   const auto& map = _cyber->GetMap();
   const int last = static_cast<int>(map.levels.size()) - 1;
   _level = isAllPassed ? last : _cyber->GetCurrentLevelIndex();
-  // The road moves from the last level to this one.
+  // The road starts at the previous level and moves to the current one.
   road->position = static_cast<float>(std::max(0, _level - 1));
   for (int i = 0; i < static_cast<int>(levels.size()); ++i) {
     levels[i]->object.SetActive(i <= last);

@@ -1,5 +1,5 @@
-// The map of the Cyber mode. It shows the levels of one map on a road, and the bonus for the last
-// one in the moon.
+// The map of the Cyber mode. It shows the levels of one map along a road. The moon shows the reward
+// for the last level.
 #pragma once
 #include <vector>
 

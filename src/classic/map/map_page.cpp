@@ -72,13 +72,13 @@ void ZoneRenderer::OnStart() {
   info->run->Clicked.Add(this, &ZoneRenderer::Ride);
 }
 
-/// Opens the map at the last played level. If a win has opened the next level, the road moves on to
-/// that one.
+/// Opens the map at the last played level. If the player has won it, the road moves on to the next
+/// level.
 void ZoneRenderer::OnEnabled() {
   const int next = _jobs->GetLevel().number;
   if (std::exchange(_next, next) == next) return ShowLevel(Shown().FirstLevel() + _level);
   const int ridden = _played->manager == _jobs ? _played->CurrentJob.number : next;
-  // After the last level comes the first.
+  // The level after the last one is the first one again.
   const bool isWon = (ridden + 1) % _jobs->TotalLevels() == next;
   ShowLevel(isWon ? next : ridden);
   if (isWon && _level > 0) road->position = static_cast<float>(_level - 1);

@@ -15,7 +15,7 @@ class JobManager;
 class PlayedLevel;
 class Zone;
 
-/// The button of a zone. It shows the zone's name and a dash for each open level. A closed zone has
+/// The button of a zone. It shows the zone's name and a dash for each open level. Closed zones show
 /// a lock.
 class UIShortRunsBlockButton final : public engine::Component {
  public:
@@ -23,7 +23,7 @@ class UIShortRunsBlockButton final : public engine::Component {
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Text> name;
   engine::Ref<engine::Dashes> progress;
-  engine::Ref<engine::Rectangle> lock, edge;  // the edge marks the zone on the screen
+  engine::Ref<engine::Rectangle> lock, edge;  // `edge` marks the open zone
 
   void Setup(const Zone& zone, bool isShown);
 };
@@ -34,7 +34,7 @@ class UIShortRunsButton final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<game::Plate> plate;
-  engine::Ref<engine::Rectangle> star;  // won without damage
+  engine::Ref<engine::Rectangle> star;  // shown if the level was won without damage
   engine::Ref<engine::Rectangle> light;
 
   void Initialize(int number, bool isOpen, bool isComplited, bool isPerfect);
@@ -48,12 +48,12 @@ class UIShortRunsButton final : public engine::Component {
 /// Details of the selected level, and the button that starts it.
 class UIShortRunInfo final : public engine::Component {
  public:
-  // --- set by the template
+  // ~ shown if the level was won without damage
   engine::Ref<engine::Text> name, length, reward;
   engine::Ref<game::LabelButton> run;
   engine::Ref<engine::Rectangle> perfectMark;        // won without damage
   engine::Ref<engine::Image> kind;                   // sign for the kind of level
-  std::vector<engine::Ref<engine::Image>> patients;  // patients who would be on board
+  std::vector<engine::Ref<engine::Image>> patients;  // patients on board in this level
 
   void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);
 };
@@ -94,7 +94,7 @@ class ZoneRenderer final : public engine::Component, public engine::ITouched {
   GameLoader* _loader = nullptr;
   const PlayedLevel* _played = nullptr;
   int _zone = 0, _level = 0;
-  int _next = -1;  // next level of the campaign at the last visit
+  int _next = -1;  // the campaign's next level when the page was last open
   bool _isDragged = false;
 };
 

@@ -11,7 +11,7 @@ using engine::Box, engine::Brush, engine::Color, engine::Vector2;
 
 namespace {
 
-constexpr float HalfWidth = 215;  // units, at depth 1
+constexpr float HalfWidth = 215;  // half the width of the road at depth 1, in units
 
 float HeightAt(float depth) {
   return MapRoad::Horizon - MapRoad::Ground / depth;
@@ -24,7 +24,7 @@ Vector2 PointAt(float depth, float aside) {
   return {MiddleAt(depth) + aside * HalfWidth / depth, HeightAt(depth)};
 }
 
-/// Returns the depth for a level that is `ahead` levels after the selected one.
+/// Returns the depth on the map for a level that is `ahead` levels after the selected one.
 float DepthOf(float ahead) {
   constexpr std::array Depths{0.72f, 0.88f, 1.08f, 1.4f, 2.02f, 3.1f, 4.7f, 7.2f, 11.f};
   constexpr float InView = 4;
@@ -33,7 +33,7 @@ float DepthOf(float ahead) {
   return std::lerp(Depths[below], Depths[below + 1], place - static_cast<float>(below));
 }
 
-/// Draws a strip along the road. `left` and `right` are distances from its middle.
+/// Draws a strip along the road. `left` and `right` are distances from the middle of the road.
 void Strip(Brush& brush, float from, float to, float left, float right,
            const engine::Tones& tones) {
   constexpr int Steps = 44;
@@ -51,11 +51,11 @@ void Strip(Brush& brush, float from, float to, float left, float right,
 MapRoad::Spot MapRoad::SpotOf(float ahead) {
   const float depth = DepthOf(ahead);
   const float away = std::min(std::abs(ahead), 1.f);
-  constexpr float Others = 0.64f;  // size compared with the selected level
+  constexpr float Others = 0.64f;  // size of other levels compared with the selected one
   const float size = ahead > 0
                          ? std::lerp(1.f, 0.5f, away) * std::min(1.f, 3.1f / std::max(depth, 3.1f))
                          : std::lerp(1.f, Others, away);
-  // Fades out the third level behind, because it would cover the text.
+  // Fades out levels that are far behind or far ahead. Levels behind would cover the text.
   const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);
   // Moves the next level aside, because the large plate would hide it.
   const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);
@@ -65,7 +65,7 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
 void MapRoad::Paint(Brush& brush) const {
   const Box box = LocalBox();
   const auto frame = brush.frame;
-  // All coordinates below are on a screen of 1440 x 2560 units.
+  // Moves the origin, because all coordinates below are on a screen of 1440 x 2560 units.
   brush.frame.origin = frame.ToScreen(box.Low());
   PaintLand(brush);
   const auto cuts = brush.CutCount();

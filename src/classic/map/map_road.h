@@ -1,5 +1,5 @@
-// The road on the map. It runs from the lower edge of the screen to the horizon, and levels stand
-// along it. It moves under the plates when the player goes to another level.
+// The road on the map. It runs from the lower edge of the screen to the horizon, with the levels
+// along it. It moves when the player selects another level.
 #pragma once
 #include "engine/ui/ui.h"
 
@@ -10,7 +10,7 @@ class MapRoad final : public engine::Rectangle {
   enum class Land { Coast, Desert, City, Hills };
   Land land = Land::Coast;  // the land in front of the sky
 
-  /// The selected level. Between two levels while the road moves.
+  /// Number of the selected level. Has a fraction while the road moves between two levels.
   float position = 0;
 
   struct Spot {
@@ -18,10 +18,11 @@ class MapRoad final : public engine::Rectangle {
     float size = 1;              // scale of the sign; 1 for the selected level
     float alpha = 1;
   };
-  /// Returns the place for a sign, `ahead` levels after the selected one.
+  /// Returns the place and size of the sign for the level `ahead` levels after the selected one.
   static Spot SpotOf(float ahead);
 
-  /// Height of the horizon, and how far below it the near end of the road is. In units.
+  /// `Horizon`: height of the horizon, in units. `Ground`: distance from the horizon down to the
+  /// near end of the road, in units.
   static constexpr float Horizon = 1790, Ground = 1010;
 
  protected:

@@ -67,7 +67,7 @@ class AllLists {
 
   std::vector<std::string> problems;
 
-  /// Creates the service `Reader`, which throws if its list has errors.
+  /// Creates the service `Reader`. Its constructor throws if the list has errors.
   template <class Reader>
   Reader* Read() {
     Reader* reader = nullptr;
@@ -85,7 +85,7 @@ class AllLists {
       return game::FindOddValues(*record, file + ": ");
     });
   }
-  /// Checks that each bike exists in the live game.
+  /// Checks that the main game has all bikes.
   void Bikes() {
     const auto& staticData = _services.Get<game::StaticDataService>();
     const auto need = [&](game::MotoTypeId type, const std::string& place) {

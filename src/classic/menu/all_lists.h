@@ -1,5 +1,5 @@
-// Checks all lists of the classic game with the services that read them. The tests run it, and the
-// program's start with --assets. So an author finds mistakes before playing.
+// Checks all lists of the classic game with the services that read them. The tests run it, and so
+// does the program with --assets. Authors find mistakes this way before they play.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,7 +18,7 @@ class Leagues;
 /// Returns all problems, each with file and field. The classic game must be installed in
 /// `services`.
 std::vector<std::string> FindProblems(engine::Container& services);
-/// Returns only rewards with colours that no bike has.
+/// Returns the problems of one kind only: rewards with a colour that no bike has.
 std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberManager& cyber,
                                         const DailyGifts& gifts, const Leagues& leagues);
 

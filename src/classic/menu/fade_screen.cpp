@@ -4,7 +4,7 @@ namespace classic {
 
 using engine::Time;
 
-/// Fades the plate, slowly at first and then faster. Removes the last faint rest at once.
+/// Fades the plate out, slowly at first and then faster. Hides it as soon as it is barely visible.
 engine::Routine UIFadeScreen::Lighten(float startSpeed) {
   constexpr float Acceleration = 6, Shimmer = 0.05f;
   plate->object.SetActive(true);

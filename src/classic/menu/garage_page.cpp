@@ -41,12 +41,12 @@ void GaragePage::Constructor(CarStorage& storage, PlayerStats& stats,
   _cyber = &cyber;
   _gifts = &gifts;
   _resources = &resources;
-  // Reports rewards with colours that were removed from the bikes.
+  // Logs rewards with colours that no bike has any more.
   for (const auto& problem : FindLostPrizes(storage, cyber, gifts, leagues))
     engine::log::Error("{}", problem);
 }
 
-/// Selects the bike before PLAY starts a run, because this handler comes first.
+/// Adds the page's own handler first, so that PLAY selects the bike before it starts the run.
 void GaragePage::OnCreated() {
   play->Clicked.Add(this, &GaragePage::Choose);
   bike->Tapped.Add(this, &GaragePage::Choose);
@@ -62,7 +62,7 @@ void GaragePage::OnStart() {
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
     paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
-  Refresh();  // the page was drawn before the offer was chosen
+  Refresh();  // again, because the page was drawn before the offer was chosen
 }
 
 void GaragePage::OnEnabled() {
@@ -86,7 +86,7 @@ void GaragePage::GetFree() {
   Refresh();
 }
 
-/// Sends one analytics event for a new colour, however many the player tried.
+/// Sends one analytics event if the player has changed the colour, however many colours were tried.
 void GaragePage::OnDisabled() {
   if (std::exchange(_hasPainted, false))
     journal::Send(journal::ChangeStyleEvent(engine::NameOf(Car().Type)));
@@ -114,8 +114,8 @@ void GaragePage::Refuse(int cost) {
   Answer(*this, "{0} more gems and it's yours", cost - _stats->RegularCurrency());
 }
 
-/// Buys the bike with the second tap. The price is where other bikes have PLAY, so the first tap
-/// may be a mistake.
+/// Buys the bike at the second tap. The first tap only asks, because the price is where other bikes
+/// have PLAY.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
   if (!std::exchange(_isAsked, true)) return Answer(*this, "Tap the price again to buy this bike");

@@ -53,7 +53,7 @@ class GaragePage final : public engine::Component {
   std::vector<PaintView> paints;
   engine::Ref<engine::Button> previous, next, play;
   engine::Ref<game::LabelButton> buy;
-  /// Signs on the arrows. Shown if the player can afford something new in that direction.
+  /// Icons on the arrows. Shown if the player can afford something new in that direction.
   engine::Ref<engine::Rectangle> newsBefore, newsBehind;
 
   void Constructor(CarStorage& storage, PlayerStats& stats, game::StaticDataService& staticData,
@@ -95,7 +95,7 @@ class GaragePage final : public engine::Component {
   const DailyGifts* _gifts = nullptr;
   engine::Resources* _resources = nullptr;
   size_t _place = 0;
-  bool _isAsked = false;                  // the next tap on the price buys the bike
+  bool _isAsked = false;                  // the price was tapped once; the next tap buys the bike
   std::optional<CarParametr> _freeParam;  // the upgrade offered for a video
   bool _hasPainted = false;               // the player changed the colour on this visit
 };

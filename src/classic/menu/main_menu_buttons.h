@@ -1,5 +1,5 @@
-// The buttons for garage, shop and map at the lower edge of the menu. The one for the open page is
-// lit. The leaderboards have a back button instead.
+// The buttons for garage, shop and map at the lower edge of the menu. The button of the open page
+// is lit. On the leaderboards, a back button replaces them.
 #pragma once
 #include <vector>
 

@@ -32,10 +32,10 @@ void MainMenuLoader::Constructor(ZelqState& start, AskedMode& asked, engine::Set
   _graphics = &graphics;
 }
 
-/// Skips the first ride if the program was started for a certain mode.
+/// Loads the next scene. Skips the first ride if the program was started for a certain mode.
 void MainMenuLoader::OnStart() {
   ShowProgress(0);
-  _graphics->MakeReady(shortest);  // the name covers the screen meanwhile
+  _graphics->MakeReady(shortest);  // meanwhile the game's name covers the screen
   const bool isFirstLaunch = IsFirstLaunch();
   _isFirstRide = isFirstLaunch && _asked->type == GameType::Unknown;
   _loading = Load();

@@ -1,6 +1,6 @@
 // The splash screen of the classic game. It counts the starts of the program and loads the next
-// scene behind progress bars. It waits up to five seconds for the rest of the start. The very first
-// start leads to the first ride, all others to the menu.
+// scene behind progress bars. It waits up to five seconds for services that are still starting. The
+// very first start leads to the first ride, all others to the menu.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ class LevelSettingsLoader;
 
 class MainMenuLoader final : public engine::Component {
  public:
-  static constexpr float LongestWait = 5;  // s for the rest of the start
+  static constexpr float LongestWait = 5;  // s to wait for services that are still starting
 
   // --- set by the template
   std::vector<engine::Ref<engine::Rectangle>> progresses;  // all show the same progress

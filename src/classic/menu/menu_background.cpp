@@ -22,7 +22,7 @@ void UIBackground::Activate(MenuPage page) {
   _shine = 1;
   for (const PageFrame& frame : Frames)
     if (frame.page == page) _target = frame.around;
-  // The first time it grows from a line.
+  // At first, the frame grows from a line.
   if (_shown.width == 0) _shown = {720, _target.y, 1, _target.height};
 }
 

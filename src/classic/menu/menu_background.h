@@ -23,7 +23,7 @@ class UIBackground final : public engine::Rectangle {
 /// Tells the frame which page is open.
 class BackgroundGuide final : public engine::Component {
  public:
-  engine::Ref<UIBackground> background;  // set by the template
+  engine::Ref<UIBackground> background;  // the frame; set by the template
 
  protected:
   void OnStart() override {

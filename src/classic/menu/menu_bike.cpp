@@ -81,7 +81,7 @@ void MenuBike::OnDrag(const engine::Touch& touch) {
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
-  constexpr float Still = 30;  // units; less movement counts as a tap
+  constexpr float Still = 30;  // units; a shorter movement counts as a tap
   if (glm::distance(touch.position, touch.start) < Still) Tapped();
 }
 

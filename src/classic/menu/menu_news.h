@@ -1,5 +1,5 @@
-// News that open by themselves in the menu, such as a gift or yesterday's result. To add some, put
-// a component of this kind on the menu's scene. They appear one by one, in the order of the
+// News that open by themselves in the menu, such as a gift or yesterday's result. To add news, put
+// a component with this interface on the menu's scene. News appear one by one, in the order of the
 // template.
 //
 //   class DailyRewardCheker : public engine::Component, public IMenuNews { … };
@@ -12,7 +12,8 @@ namespace classic {
 class IMenuNews {
  public:
   virtual ~IMenuNews() = default;
-  /// Shows the news. The task ends when the player has closed them, or at once if there are none.
+  /// Shows the news. The task ends when the player has closed the window, or at once if there is no
+  /// news.
   virtual engine::Task<> Tell() = 0;
 };
 

@@ -25,7 +25,8 @@ namespace classic {
 
 NAMED_ENUM(MenuPage, Main, Map, Garage, Shop, Missions, Cyber, Tourney, EndlessBoard);
 
-/// The page to open after a run: the one from which it was started. Lives as long as the program.
+/// Remembers from which page a run was started, to open that page after it. Exists as long as the
+/// program.
 struct MenuReturn {
   MenuPage page = MenuPage::Main;
 };

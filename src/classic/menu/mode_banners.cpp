@@ -82,7 +82,7 @@ void ModeBanners::Constructor(GameLoader& loader, JobManager& jobs, RaceManager&
 engine::Task<> ModeBanners::Tell() {
   auto info =
       BannersStartupInfo::Load(*_store, _jobs->Progress(), _races->Progress(), *_parameters);
-  if (_jobs->Progress() == 0) co_return;  // too early
+  if (_jobs->Progress() == 0) co_return;  // too early: the player has not won a level yet
   for (const GameType type :
        {GameType::RaceKnockout, GameType::Endless, GameType::Cyber, GameType::Heist}) {
     const int needed = WinsToOpen(type, *_parameters);

@@ -1,4 +1,4 @@
-// Announces modes that have just opened, at most one per visit to the menu and each only once.
+// Announces modes that have just opened, each only once and at most one per visit to the menu.
 // Modes that were open from the start are not announced.
 #pragma once
 #include "classic/menu/menu_news.h"
@@ -32,7 +32,8 @@ struct BannersStartupInfo {
 
   bool& ShownOf(GameType type);
 
-  /// Loads the record. Players from before this feature are not told about modes that they know.
+  /// Loads the record. For players who started before this feature, modes that are already open
+  /// count as announced.
   static BannersStartupInfo Load(engine::SettingsStore& store, int campaignProgress,
                                  int raceProgress,
                                  const game::legacy::FirebaseParameters& parameters);

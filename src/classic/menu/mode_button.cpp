@@ -54,8 +54,8 @@ void ModeButton::OnEnabled() {
   progress->fill = static_cast<float>(won) / static_cast<float>(needed);
 }
 
-/// Starts the mode. After a level of the campaign the menu opens on the map, to show what has
-/// opened. The Cyber mode has its own map page.
+/// Starts the mode. The campaign also sets the map as the page after the run, to show the newly
+/// opened level. The Cyber mode opens its own map page.
 void ModeButton::Play() {
   if (type == GameType::Cyber) {
     _sound->ClickElektronik();

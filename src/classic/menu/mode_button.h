@@ -63,7 +63,7 @@ class PlayPlate final : public engine::Component {
   JobManager* _jobs = nullptr;
 };
 
-/// Starts a run at once if the program was started for a certain mode, even if that mode is still
+/// Starts a run at once if the program was started with a certain mode, even if that mode is still
 /// closed.
 class AskedRide final : public engine::Component {
  public:

@@ -6,7 +6,7 @@
 
 namespace classic {
 
-/// Shows the news. Returns false if there are none.
+/// Shows the news. Returns false if there is none.
 bool PassedNews::ShowNews() {
   if (_jobs->TakePassedCampaign()) {
     Answer(*this, "Campaign won! It starts over, harder this time");
@@ -30,7 +30,7 @@ bool PassedNews::ShowNews() {
   return false;
 }
 
-/// Waits until the player has had time to read it.
+/// Shows the news and waits until the player has had time to read it.
 engine::Task<> PassedNews::Tell() {
   const auto notice = world.Find<MenuNotice>();
   if (ShowNews() && notice) co_await engine::RealSeconds(notice->time);

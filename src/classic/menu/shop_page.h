@@ -25,7 +25,7 @@ class ShopPage final : public engine::Component {
 
   struct Day {
     engine::Ref<engine::Button> button;
-    engine::Ref<engine::Rectangle> edge, tick, film;  // marks for today's, taken and missed gifts
+    engine::Ref<engine::Rectangle> edge, tick, film;  // marks of today's, taken and missed gifts
     engine::Ref<engine::Rectangle> gifts;
   };
   // --- set by the template
@@ -48,7 +48,7 @@ class ShopPage final : public engine::Component {
   void BuyTickets();
   void Refresh();
 
-  int _today = 0;  // the day that is marked
+  int _today = 0;  // the marked day
 
   DailyGifts* _gifts = nullptr;
   PlayerStats* _stats = nullptr;

@@ -11,7 +11,8 @@ class SpectsBar final : public engine::Component {
   // --- set by the template; they overlap
   engine::Ref<engine::Dashes> mainBar, preview;
 
-  /// `value` is the present share of the bar, `progress` what the next upgrade adds.
+  /// Shows the level. `value` is the filled share of the bar, `progress` the share that the next
+  /// upgrade adds.
   void Display(float value, float progress, int steps);
 
  protected:

@@ -1,5 +1,5 @@
-// Opens the tourney's page after a finished day was paid. Checks this when the menu opens, and
-// regularly while it is open.
+// Opens the tourney's page when a finished day was paid. Checks this regularly while the menu is
+// open.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "engine/async/routine.h"

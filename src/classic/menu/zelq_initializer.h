@@ -1,4 +1,5 @@
-// Notices when the start of the live game is done. The splash screen waits for that, up to a limit.
+// Notices when the main game's services have started. The splash screen waits for this, up to a
+// time limit.
 #pragma once
 #include "engine/scene/component.h"
 
@@ -6,10 +7,10 @@ namespace classic {
 
 class StartIsDone;
 
-/// The state of that start. Lives as long as the program.
+/// The state of the main game's start. Exists as long as the program.
 struct ZelqState {
   bool IsInitialized = false;
-  bool IsError = false;  // the older parameters could not be created
+  bool IsError = false;  // the parameters could not be created
 };
 
 class ZelqInitializer final : public engine::Component {

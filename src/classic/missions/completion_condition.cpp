@@ -13,20 +13,20 @@ namespace {
 
 enum class Counting {
   Sum,
-  InARow,       // a sum; a 0 resets it until the target is reached
+  InARow,       // adds up values; a 0 resets the sum until the target is reached
   Highest,      // the highest value; a 0 resets it
   RaiseTo,      // the highest value, never reset
-  AboveTarget,  // counts single values above the target
+  AboveTarget,  // counts the values that are above the target
   Thousandths,
   Each  // counts each event, whatever its value
 };
 
 enum class Failing {
-  Never,      // calling Fail is an error
+  Never,      // this kind cannot fail, so calling Fail is an error
   Ignored,    // does nothing
-  ForRun,     // the condition cannot be reached in this run
+  ForRun,     // the condition fails for this run
   TakesBack,  // resets the count until the target is reached
-  Time        // reached if the value, the time of the run, is within the target
+  Time        // reached if the run's time is within the target
 };
 
 struct Rule {

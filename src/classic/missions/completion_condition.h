@@ -25,8 +25,7 @@ NAMED_ENUM(MissionEventKind, AdsShowed, AllUpgradeAnyCarOnMax, AwayChase, BuyUpg
            UseNitroFewSecond, Win);
 inline constexpr int MissionEventKinds = static_cast<int>(MissionEventKind::Win) + 1;
 
-/// False for kinds that have rules, but whose events are never sent. A mission of such a kind could
-/// never be finished.
+/// True if the game sends events of this kind. A mission of any other kind could never be finished.
 bool IsReported(MissionEventKind kind);
 
 struct MissionEvent {
@@ -37,12 +36,12 @@ struct MissionEvent {
 /// Makes an event with the percentage of gems collected on a bonus level.
 MissionEvent CollectBonusGemEvent(int totalCount, int collectCount);
 
-/// Where a condition is shown.
+/// Says how a condition is shown.
 enum class Shown {
   Nowhere,
-  Timed,    // counts thousandths of a second
-  Tracked,  // in the lists of missions
-  Binary    // in the lists as well, but without numbers
+  Timed,    // a time, counted in thousandths of a second
+  Tracked,  // in lists of missions, with numbers
+  Binary    // in lists of missions, without numbers
 };
 
 /// A condition's state at one moment.
@@ -67,14 +66,15 @@ struct ComplitionCondition {
   bool IsBinary() const;
   /// Returns the text with its numbers.
   std::string Desription() const;
-  /// Returns the text with {0} for the count and {1} for the target. Translations use it as their
-  /// key.
+  /// Returns the text without its numbers: {0} stands for the count, {1} for the target.
+  /// Translations use this text as their key.
   const char* Words() const;
   ConditionProgressResult GetConditionProgress() const;
 
-  // --- these take the value of an event of this kind
+  // --- the functions below take the value of an event of this kind
   void Handle(float value);
-  /// Notes that the condition was broken. Throws for kinds that cannot fail, as CanReach does.
+  /// Handles an event that breaks the condition. Throws for kinds that cannot fail, and so does
+  /// CanReach.
   void Fail(float value);
   /// Gives the condition another chance in a new run.
   void CanReach(float value);

@@ -1,5 +1,4 @@
-// Passes events to the open missions and to the conditions for a perfect level. The caller need not
-// know which missions are open.
+// Passes events to the open missions and to the conditions for a perfect level.
 //
 //   _missions.MissionProcessEvent({MissionEventKind::UseNitro});
 #pragma once
@@ -22,21 +21,22 @@ class ConditionsProgress {
   ConditionsProgress(MissionManager& missions, WinConditions& level, PlayerStats& stats);
   void Constructor(Run& run) { _run = &run; }
 
-  /// Counts an event of a run and returns the missions that it changed. Ignores a bike that rolls
-  /// without the player. The caller saves the progress.
+  /// Counts an event of a run and returns the missions that changed. Ignores events if the player
+  /// has not touched the screen in this run. The caller saves the progress.
   Results MissionProcessEvent(MissionEvent happened);
   /// Counts an event outside a run and saves the progress at once.
   void HappenedInMenu(MissionEvent happened);
-  /// Reports an event that some missions forbid. They fail for this run or start counting again.
+  /// Reports an event that breaks some missions. These missions fail for this run or start counting
+  /// again.
   Results MissionFailedEvent(MissionEvent happened);
   /// Lets missions that failed in the last run start again.
   Results MissionCanReachEvent(MissionEvent happened);
-  /// Resets missions to earn money within a single run.
+  /// Resets missions whose money must be earned within a single run.
   void ResetResetable();
 
-  /// Sends the new state of the missions that lists show.
+  /// Sent when missions that lists show have changed.
   engine::Event<const Results&> TrackedMissionChanged;
-  /// Sent while any open mission is reached, not only when it happens.
+  /// Sent after an event if any open mission is reached, even if it was reached before.
   engine::Event<> TrackedMissionComplete;
 
  private:

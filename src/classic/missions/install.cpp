@@ -11,7 +11,7 @@ namespace classic {
 void InstallMissions(engine::Container& services) {
   services.Add<MissionManager>();
   services.Add<WinConditions>();
-  services.Add<ConditionsProgress>().Eager();  // must hear of purchases in the menu
+  services.Add<ConditionsProgress>().Eager();  // created at once, to notice purchases in the menu
   services.Add<MissionBigReward>();
 }
 

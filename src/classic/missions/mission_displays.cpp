@@ -18,7 +18,7 @@ namespace classic {
 
 namespace {
 
-/// Returns a text such as "3/10", or nothing for a mission that is simply done or not.
+/// Returns a text such as "3/10". Returns an empty text for missions without numbers.
 std::string CountOf(const ComplitionCondition& condition, int current) {
   if (condition.IsBinary() && condition.Target == 1) return "";
   return fmt::format("{}/{}", std::min(current, condition.Target), condition.Target);
@@ -105,7 +105,7 @@ void UIConditionProgressShower::Show(const Mission& mission) {
   tick->object.SetActive(isDone);
 }
 
-/// True while the player lies on the road. The line waits until the player rides again.
+/// True while the player lies on the road. Missions are not shown until the player rides again.
 bool UIConditionProgressShower::IsThrown() const {
   return _race->player && _race->player->Get<game::MotoDeath>()->IsDied();
 }

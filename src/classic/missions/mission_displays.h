@@ -1,6 +1,6 @@
-// Shows missions outside their page: before a run, on the road when one moves on, and in the menu
-// after the run. A won run also lists the conditions for a perfect level. The drawing is in
-// scenes/mission_displays.cpp.
+// Shows missions outside their page: before a run, on the road when a mission has progressed, and
+// in the menu after the run. A won run also lists the conditions for a perfect level. The drawing
+// code is in scenes/mission_displays.cpp.
 #pragma once
 #include <map>
 #include <vector>
@@ -53,7 +53,7 @@ class LoadingScreenMissions : public engine::Component {
 
 // --- on the road
 
-/// A line that appears for a while when a mission has moved on. The newest comes first.
+/// A line that appears for a while when a mission has progressed. The newest mission comes first.
 class UIConditionProgressShower : public engine::Component {
  public:
   // --- set by the template
@@ -114,7 +114,7 @@ class ConditionListRenderer : public engine::Component {
   WinConditions* _conditions = nullptr;
 };
 
-/// The display in the menu. Shows one by one how far the last run has brought each mission.
+/// The display in the menu. Shows one by one how far each mission has progressed in the last run.
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
@@ -123,7 +123,7 @@ class MissionProgressShower : public engine::Component {
 
   void Constructor(MissionManager& missions) { _missions = &missions; }
 
-  /// Shows all missions that have moved on in the last run. A second call shows nothing.
+  /// Shows all missions that progressed in the last run. A second call shows nothing.
   engine::Routine Show();
 
  protected:

@@ -37,7 +37,8 @@ void MissionEvents::Tell(Kind kind, float value) {
   _conditions->MissionProcessEvent({kind, value});
 }
 
-/// False on bonus levels. Without cars, avoiding damage or overtakes is no achievement.
+/// True if the level has cars. On bonus levels, riding without damage or overtakes is no
+/// achievement.
 bool MissionEvents::CanBeHurt() const {
   return _played->CurrentJob.Type != LevelType::Bonus;
 }
@@ -50,7 +51,7 @@ void MissionEvents::Begin() {
   _conditions->ResetResetable();
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
-  // Metres from the last run do not count.
+  // Starts the distance of overtaking missions again. Metres from the last run do not count.
   _conditions->MissionFailedEvent({Kind::OvertakingDistance});
 
   _run->Paused.Add(this, &MissionEvents::Paused);
@@ -66,7 +67,7 @@ void MissionEvents::Begin() {
   touches->ColliderEnter.Add(this, &MissionEvents::Hit);
 }
 
-/// Waits for the start, because the traffic does not exist before.
+/// Starts to watch the traffic, which does not exist before the start.
 void MissionEvents::Started(bool) {
   if (!_race->traffic) return;
   _race->traffic->Get<game::CarEnemySpawner>()->PlayerIncoming.Add(
@@ -131,8 +132,8 @@ void MissionEvents::OnUpdate() {
   WatchNitro();
 }
 
-/// Counts metres on the opposite lane. The bike rides there while the throttle is open. Letting go
-/// brings it back to its own lane, and the count starts again.
+/// Counts metres on the opposite lane. The bike rides there while the throttle is open. When the
+/// player lets go, the bike returns to its own lane and the count starts again.
 void MissionEvents::WatchOppositeLane() {
   if (_bike->accelerate) {
     _way += _bike->speed * engine::Time::Delta();
@@ -146,8 +147,8 @@ void MissionEvents::WatchOppositeLane() {
   }
 }
 
-/// Starts a new row of overtakes when the player lets go and opens the throttle again. A double tap
-/// is only for nitro and does not end the row.
+/// Ends the row of overtakes when the player lets go of the throttle and opens it again. A double
+/// tap starts nitro and does not end the row.
 void MissionEvents::WatchThrottle() {
   const double now = engine::Time::RealNow();
   const bool isOpened = _bike->accelerate && !_isThrottleHeld;
@@ -166,7 +167,7 @@ void MissionEvents::JudgePress(bool isAlone) {
   for (; _overtakesSince > 0; --_overtakesSince) Tell(Kind::CrazyOvertake);
 }
 
-/// Saves in the next frame, when nothing moves any more.
+/// Saves in the next frame, when the game has stopped moving.
 engine::Routine MissionEvents::Paused() {
   co_await engine::NextFrame();
   if (_isPressed) JudgePress(true);

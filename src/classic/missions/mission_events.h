@@ -70,12 +70,13 @@ class MissionEvents : public engine::Component, public IRunPart {
 
   engine::Ref<game::CarControl> _bike;
   engine::Ref<game::Nitro> _nitro;
-  // A press may still become a double tap. Overtakes wait until that is clear.
+  // `_isPressed`: the press may still become a double tap. Overtakes are not reported until that is
+  // clear.
   bool _isThrottleHeld = false, _isPressed = false;
   double _pressedAt = 0;  // real time
   int _overtakesSince = 0;
-  float _way = 0;  // m on the opposite lane, not reported yet
-  // The current burst of nitro.
+  float _way = 0;  // m on the opposite lane that are not reported yet
+  // True while nitro burns.
   bool _isBurning = false;
   float _burnTime = 0, _burnWay = 0;  // s, m
   float _sinceStep = 0;               // s

@@ -33,7 +33,7 @@ bool MissionFilter::IsSupportCurrentMode(const ModeAccess& local, const ModeAcce
   return std::ranges::any_of(Modes, [&](auto mode) { return local.*mode && offered.*mode; });
 }
 
-/// Bonus levels accept all missions for bonus levels. Police levels only accept missions for police
+/// Bonus levels accept all missions for bonus levels. Police levels accept only missions for police
 /// levels.
 bool MissionFilter::IsSupportCurrentSubMode(const ModeAccess& local, const ModeAccess& offered,
                                             bool result) {

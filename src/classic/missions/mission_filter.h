@@ -7,11 +7,12 @@
 
 namespace classic {
 
-/// Says where a kind of mission may be offered, or what kind of run this is.
+/// Says in which modes and on which levels a kind of mission may be offered. Also describes the
+/// current run.
 struct ModeAccess {
   RECORD(ModeAccess);
   FIELD(bool, isNormalMode) = false;
-  // These two only matter for levels of the normal mode.
+  // The two fields below only matter for levels of the normal mode.
   FIELD(bool, isBonusLevel) = false;
   FIELD(bool, isPoliceLevel) = false;
 

@@ -1,5 +1,5 @@
-// All missions of the classic game, in their order. A few are open at a time. Closing one opens the
-// next.
+// All missions of the classic game, in their order. Only a few are open at a time. When the player
+// closes a mission, the next one opens.
 //
 // The player's progress is saved in its own file. The missions themselves are assets.
 #pragma once
@@ -13,7 +13,7 @@ namespace classic {
 
 struct Mission {
   RECORD(Mission);
-  /// Unique, because progress is saved under it.
+  /// Unique name. Progress is saved under it.
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(std::string, Description, "_description");   // {0} stands for the target
   FIELD(std::vector<ComplitionCondition>, Conditions);  // only the first one is counted and shown

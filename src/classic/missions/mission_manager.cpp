@@ -29,7 +29,7 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
   for (const Mission& mission : book.Missions) {
     if (mission.Conditions.empty()) refuse(BookPath, mission.Name, "has no Conditions");
     if (!names.insert(mission.Name).second) refuse(BookPath, mission.Name, "is there twice");
-    // Refuses missions whose events are never sent. Nobody could finish them.
+    // Throws for missions whose events are never sent, because nobody could finish them.
     for (size_t i = 0; i < mission.Conditions.size(); ++i)
       if (const auto kind = mission.Conditions[i].Kind; !IsReported(kind))
         refuse(BookPath, mission.Name,

@@ -26,15 +26,15 @@ class MissionManager {
   MissionManager(engine::Resources& resources, Archive& archive, PlayerStats& stats);
 
   MissionList& List() { return _list; }
-  /// ComplitedCount counts the open missions that are done, UnreadCount those that the player has
-  /// not seen yet.
+  /// ComplitedCount returns the number of open missions that are done. UnreadCount returns the
+  /// number that the player has not seen yet.
   int ComplitedCount();
   int UnreadCount();
 
   /// Remembers the state of the missions at the start of a run.
   void SetTrackingMission();
-  /// Returns the missions that have moved on since then, with their old count. A second call
-  /// returns nothing.
+  /// Returns the missions that have progressed since SetTrackingMission, with their old count. A
+  /// second call returns nothing.
   struct Moved {
     const Mission* mission;
     int oldValue;
@@ -43,12 +43,12 @@ class MissionManager {
 
   /// Marks the open missions as seen.
   void ReadMissions();
-  /// Pays gems and a star, and opens the next mission, in one save. Throws if the mission is not
-  /// done or not open.
+  /// Closes a finished mission: pays gems and a star, opens the next mission, and saves everything
+  /// together. Throws if the mission is not done or not open.
   void CloseMission(const Mission& mission);
   void Save();
 
-  /// A mission was closed or seen.
+  /// Sent when a mission was closed or seen.
   engine::Event<> Changed;
 
  private:

@@ -36,7 +36,7 @@ void StageBarProgressRenderer::Show(int current, int target, int progress) {
   };
   reached->count = before->count = count;
   reached->fill = blocks(current);
-  // Leaves out what went beyond the target.
+  // Leaves out progress beyond the target.
   const int gained = std::max(progress - std::max(current - target, 0), 0);
   before->fill = reached->fill - blocks(gained);
 }
@@ -125,7 +125,7 @@ void MissionMenuWindow::OnEnabled() {
   Refresh();
 }
 
-/// The player has now seen all missions on the page.
+/// Marks the missions as seen, because the player leaves the page.
 void MissionMenuWindow::OnDisabled() {
   _missions->Changed.RemoveAll(this);
   _missions->ReadMissions();

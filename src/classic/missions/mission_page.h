@@ -21,7 +21,8 @@ class MissionManager;
 class PlayerStats;
 class UIGemsGenerator;
 
-/// The button to this page. Its badge shows the number of finished missions, or else of new ones.
+/// The button to this page. Its badge shows the number of finished missions. If there are none, it
+/// shows the number of new ones.
 class MissionButton : public engine::Component {
  public:
   engine::Ref<game::Plate> badge;  // set by the template

@@ -13,7 +13,7 @@ namespace classic {
 
 class ConditionsProgress;
 
-/// Tells the missions when the player hits this thing. Counts only the first hit.
+/// Reports to the missions when the player hits this object. Only the first hit counts.
 class CrashPropsObjectEventObserver : public engine::Component, public engine::TouchListener {
  public:
   void Constructor(ConditionsProgress& conditions, game::Race& race) {
@@ -28,12 +28,12 @@ class CrashPropsObjectEventObserver : public engine::Component, public engine::T
   bool _isCrash = false;
 };
 
-/// Places rows of cones. Also counts hits on the other things on the road that can be smashed.
+/// Places rows of cones. Also counts hits on other objects that can be smashed.
 class RoadCones : public engine::Component, public IRunPart {
  public:
-  float first = 500, every = 700;  // m: the first row, and the distance between rows
+  float first = 500, every = 700;  // m from the start to the first row, and from row to row
   int inRow = 6;
-  float step = 9;   // m
+  float step = 9;   // m between two cones
   float x = 3.55f;  // m; only a player at the very edge hits them
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
@@ -42,7 +42,7 @@ class RoadCones : public engine::Component, public IRunPart {
 
  private:
   engine::Task<> Put();
-  /// Also counts crates, barrels and swing gates. They exist by the time of the start.
+  /// Also counts hits on crates, barrels and swing gates. Call this at the start, when they exist.
   void CountTheOthers();
 
   game::Race* _race = nullptr;

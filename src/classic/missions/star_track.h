@@ -1,5 +1,5 @@
-// Pays gems for stars. Every closed mission brings a star. After the last reward of the list, that
-// one repeats.
+// Pays gems for stars. Each closed mission brings a star. After the last reward in the list, the
+// same reward repeats.
 #pragma once
 #include <vector>
 

@@ -13,7 +13,7 @@ class WinConditions {
   WinConditions();
 
   std::vector<ComplitionCondition>& Conditions() { return _conditions; }
-  /// False on bonus levels, where nothing can hit the bike.
+  /// True unless it is a bonus level, where nothing can hit the bike.
   static bool IsOffered(LevelType type) { return type != LevelType::Bonus; }
   void ResetConditions();
 

@@ -7,8 +7,7 @@
 
 namespace classic {
 
-/// Gives the crystal to the bike's collector. A bike has several colliders, and only the first one
-/// counts.
+/// Gives the crystal to the bike's collector. Ignores further colliders of the same bike.
 void CrystalItem::OnTriggerEnter(engine::Collider& other) {
   const auto rider = other.Body();
   const auto collector = rider ? rider->object.Get<CrystalCollector>() : nullptr;

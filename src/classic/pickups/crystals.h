@@ -35,13 +35,13 @@ class CrystalItem final : public engine::Component, public engine::TouchListener
   game::SoundEffectService* _sounds = nullptr;
 };
 
-/// Sits on the player's bike and takes the crystals.
+/// Collects the crystals. A component of the player's bike.
 class CrystalCollector final : public engine::Component {
  public:
   engine::Event<const CrystalItem&> CollectCrystal;
 };
 
-/// Shows how many of each kind the player has.
+/// Shows how many crystals of each kind the player has.
 class CrystalInfo final : public engine::Component, public IRunPart {
  public:
   std::array<engine::Ref<engine::Text>, 3> infos;  // set by the template

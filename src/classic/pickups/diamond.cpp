@@ -16,7 +16,7 @@ void Diamond::Constructor(CoinCounter& counter, game::Race& race, game::SoundEff
   _vibration = &vibration;
 }
 
-/// Counts the gems or the ticket. A bike has several colliders, and only the first one counts.
+/// Counts the gems or the ticket. Ignores further colliders of the same bike.
 void Diamond::OnTriggerEnter(engine::Collider& other) {
   const auto body = other.Body();
   if (!gem || !body || engine::Ref(body->object) != _race->player) return;
@@ -29,7 +29,7 @@ void Diamond::OnTriggerEnter(engine::Collider& other) {
   object.Destroy();
 }
 
-/// Turns all gems at the same angle, so that a row glitters.
+/// Turns all gems to the same angle, so that a row glitters.
 void Diamond::OnUpdate() {
   constexpr float Turn = 120;  // degrees/s
   const auto angle = static_cast<float>(std::fmod(engine::Time::Now() * Turn, 360));

@@ -41,8 +41,8 @@ void Earnings::Begin() {
   _race->Crashed.Add(this, &Earnings::Crashed);
 }
 
-/// Stops counting. The bike rolls on behind the windows after the run, and what it picks up there
-/// is not paid.
+/// Stops counting. The bike rolls on behind the windows after the run, and gems that it touches
+/// there are not paid.
 void Earnings::End(GameResult) {
   _gems->CountChanged.RemoveAll(this);
   _gems->TicketTaken.RemoveAll(this);

@@ -15,7 +15,7 @@ void InstallPickups(engine::Container& services) {
   services.Add<CoinCounter>();
   services.Add<OvertakeCounter>();
   services.Add<FB_NearMissRewar>();
-  // Puts gems where the live game has coins on the road, and tickets where it has stars.
+  // Replaces the main game's coins on the road by gems, and its stars by tickets.
   auto& items = services.Get<game::StaticDataService>().Tables().pickableItems;
   using enum game::PickableTypeId;
   items.Get(Coins).Prefab = RoadGems::GemAddress;

@@ -1,5 +1,5 @@
-// Fills the nitro tank at once after a trick. In the live game the popups over the race do that.
-// They do not exist here.
+// Fills the nitro tank at once after a trick. In the main game, the popups over the race do that.
+// The classic game has no such popups.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// Counts the player's overtakes and what they pay. Overtakes in quick succession pay one, two, up
-// to ten times the reward. The next one pays once and ends the row.
+// Counts the player's overtakes and their pay. In a row of quick overtakes, the reward grows from
+// one to ten times. The next overtake pays once and starts a new row.
 #pragma once
 #include "engine/async/event.h"
 
@@ -19,7 +19,7 @@ class OvertakeCounter {
   /// Ends the row, for example after a fall.
   void EndRow() { _inRow = 0; }
 
-  /// Returns the factor that the last overtake paid.
+  /// Returns the factor on the reward for the last overtake.
   int Times() const { return _times; }
 
   engine::Event<int> CountChanged;  // with the pay for this overtake

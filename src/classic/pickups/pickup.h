@@ -13,7 +13,7 @@ namespace classic {
 
 NAMED_ENUM(PickupGrade, None, Normal, Rare);
 
-/// Sits on the player's bike and decides how often items are rare.
+/// Decides how often items on the road are rare. A component of the player's bike.
 class GamePickups final : public engine::Component {
  public:
   bool pickups_allowed = false;
@@ -21,11 +21,11 @@ class GamePickups final : public engine::Component {
   engine::Color pickup_normal_color = engine::Color::Hex(0x6FE0FF);
   engine::Color pickup_rare_color = engine::Color::Hex(0xFFC247);
 
-  /// Draws a grade at random.
+  /// Returns a random grade.
   PickupGrade BonusProbability(float multiplier) const;
 };
 
-/// Sits on the item itself.
+/// Makes a rare item glow. A component of the item.
 class Pickup final : public engine::Component {
  public:
   // --- set by the template

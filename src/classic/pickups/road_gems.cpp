@@ -37,8 +37,8 @@ void RoadGems::Begin() {
   });
 }
 
-/// Reports the share of gems that the player has collected. Gems in other lanes count, too, because
-/// nobody can reach all. As many as the rows have are 100 percent.
+/// Reports the share of collected gems to the missions. As many gems as the rows have are 100
+/// percent. Gems in other lanes count as well, because nobody can collect all in the rows.
 void RoadGems::End(GameResult) {
   const int all = _played->CurrentJob.gems;
   if (all > 0)

@@ -1,5 +1,5 @@
-// Puts gems and nitro on the road. Gems replace the coins of the live game. Bonus levels also have
-// rows of gems. Missions hear how many the player collects.
+// Places gems and nitro on the road. Gems replace the coins of the main game. Bonus levels also
+// have rows of gems.
 #pragma once
 #include <vector>
 

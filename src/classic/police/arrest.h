@@ -16,7 +16,7 @@ class Arrest : public engine::Component {
  public:
   engine::Ref<engine::RigidBody> body;  // set by the code that adds this component
 
-  engine::Event<> ProgressChanged;  // sent every frame while the time counts
+  engine::Event<> ProgressChanged;  // sent every frame while the arrest progresses
   engine::Event<> StopArrest;       // the player got away
   engine::Event<> Happened;         // the player is arrested; sent once
 

@@ -1,4 +1,4 @@
-// Shows how close the player is to an arrest.
+// Shows how close the player is to being arrested.
 #pragma once
 #include "bike/moto_death.h"
 #include "classic/police/arrest.h"

@@ -22,10 +22,10 @@ void Boss_Pollice::OnStart() {
   body->SetPosition({start.x, _road->ClosestPointOnRoad(start).y, start.z});
 }
 
-/// Chooses the side of the player with more road. To change it, the van first falls back and
+/// Chooses the side of the player with more road. To change sides, the van first falls back and
 /// crosses behind the player.
 void Boss_Pollice::ChooseSide() {
-  constexpr float Clearly = 1.2f, Behind = 10;  // m
+  constexpr float Clearly = 1.2f, Behind = 10;  // m from the road's middle, m behind the player
   const Vector3 player = _race->player->transform.Position();
   if (player.x * _side > Clearly) _fallsBack = true;
   if (!_fallsBack || player.z - body->Position().z < Behind) return;
@@ -34,12 +34,12 @@ void Boss_Pollice::ChooseSide() {
 }
 
 Vector3 Boss_Pollice::ChasePoint() const {
-  constexpr float Back = 14;  // m
+  constexpr float Back = 14;  // m behind the player while changing sides
   return _race->player->transform.Position() +
          Vector3(_side * chasePoint.x, 0, _fallsBack ? -Back : chasePoint.z);
 }
 
-/// Makes cars ahead pull over. Cars that are too slow are pushed off the road, away from the
+/// Makes cars ahead of the van pull over. Pushes cars that are too slow off the road, away from the
 /// player.
 void Boss_Pollice::ClearItsWay() {
   constexpr float Reach = 130;                       // m
@@ -57,7 +57,7 @@ void Boss_Pollice::ClearItsWay() {
   }
 }
 
-/// Lets the van brake to a stop. Behind the player it is never faster than the player.
+/// Brakes the van to a stop. While it is behind the player, it is never faster than the player.
 void Boss_Pollice::RollOut() {
   const Vector3 own = body->Position();
   _speed = std::max(0.f, _speed - brakes * Time::PhysicsStep);
@@ -66,7 +66,7 @@ void Boss_Pollice::RollOut() {
   if (_speed > 0) MoveTo(own.x, own.z + _speed * Time::PhysicsStep);
 }
 
-/// Moves the van towards its place beside the player, and never past it.
+/// Moves the van towards its place beside the player, but not beyond it.
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player) return;
   if (!_game->ControllAllowed) return RollOut();

@@ -1,5 +1,5 @@
-// A police van that drives by itself. It comes from behind and stays beside the player. Only nitro
-// is faster.
+// A police van that drives by itself. It comes from behind and stays beside the player. The player
+// can only escape with nitro.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -17,7 +17,7 @@ class Boss_Pollice : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
-  // m from the player: ahead, and on the side with more road
+  // Place of the van, in m from the player: x to the side with more road, z ahead.
   engine::Vector3 chasePoint{3.6f, 0, 24};
   float startsBehind = 80;  // m
   float mostSpeed = 106;    // m/s

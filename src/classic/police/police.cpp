@@ -25,8 +25,8 @@ void Police::TakeOff() {
   Scare(-Reach, Reach, DelayPerMetre);
 }
 
-/// True during the first seconds, until the bike has left the roadside. Other rules do not apply
-/// before that.
+/// True during the first seconds of the chase, while the bike leaves the roadside. The other rules
+/// do not apply yet.
 bool Police::StartsOff() const {
   constexpr double Lasts = 5;                  // s
   constexpr float Beside = 5, AcrossFrom = 7;  // m, degrees
@@ -87,7 +87,7 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
   HoldBack();
 }
 
-/// Brakes for a moment if the bike pushes the player from behind for too long.
+/// Brakes for a moment if the bike has pushed the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
   constexpr float Longest = 0.5f;  // s
   if (!IsPlayer(collision)) return;
@@ -97,7 +97,8 @@ void Police::OnCollisionStay(const engine::Collision& collision) {
   ForceBraking(isAdvanced ? Time::PhysicsStep : Longest);
 }
 
-/// Lets the player get away after a hit, unless the player is very fast.
+/// Slows the rider after a hit, so that the player can get away. Does nothing if the player is very
+/// fast.
 void Police::HoldBack() {
   constexpr float Fast = 115;  // m/s; only possible with nitro
   ++_blows;
@@ -128,7 +129,7 @@ void Police::OnUpdate() {
     _boost =
         engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
-    constexpr float Faster = 15;     // m/s above the traffic; the player has to ride well for that
+    constexpr float Faster = 15;     // m/s above the traffic; a speed that needs good riding
     constexpr float AtHisWheel = 8;  // m behind the player
     if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
         AheadOfPlayer() < -AtHisWheel)

@@ -1,5 +1,5 @@
 // The rules for a police rider in traffic. The rider falls back after a hit, brakes when too far
-// ahead, and clears the road with the siren. PoliceMind asks these rules and steers the bike.
+// ahead, and clears the road with the siren. PoliceMind steers the bike by these rules.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -23,9 +23,9 @@ class Police : public engine::Component, public engine::TouchListener {
   int aiIndex = 0;  // number among the police bikes, from 0
   bool isAdvanced = false;
 
-  // --- how far ahead of the player, m
+  // --- distances ahead of the player, m
   float cutsFrom = 5, brakesFrom = 10;
-  float blocksFor = 3;  // s in front of the player, before the rider drops back
+  float blocksFor = 3;  // s that the rider stays in front of the player before dropping back
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::Race& race);

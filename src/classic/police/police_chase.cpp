@@ -32,7 +32,8 @@ void PoliceChase::Begin() {
   _creation = Create();
 }
 
-/// Returns the level's number of police bikes. This does not limit the waves of the endless road.
+/// Returns the number of police bikes on this level. Does not apply to the waves on the endless
+/// road.
 int PoliceChase::Amount() const {
   const int all = _played->CurrentJob.PoliceCount;
   return _played->IsHeist() || _parameters->PoliceMultiEnabled ? all : std::min(all, 1);
@@ -51,7 +52,7 @@ void PoliceChase::WatchPlayer() {
   _arrest->Happened.Add(this, [this] { _run->End(GameResult::Arrested); });
 }
 
-/// Limits the damage of a single crash during a chase, because the police cause so many.
+/// Limits the damage of each crash during a chase, because the police cause many crashes.
 void PoliceChase::OnUpdate() {
   if (!_race->player) return;
   const bool isChased = std::ranges::any_of(_run->police, [](const auto& bike) {
@@ -72,7 +73,7 @@ void PoliceChase::End(GameResult result) {
     _police->ReleasePlayer();
 }
 
-/// Removes police bikes without a rider, so that none tumbles through the view after the run.
+/// Removes police bikes without a rider, so that none tumbles past the camera after the run.
 void PoliceChase::ClearWrecks() {
   for (const auto& bike : _run->police) {
     const auto death = bike ? bike->Get<game::MotoDeath>() : nullptr;
@@ -84,9 +85,9 @@ void PoliceChase::ClearWrecks() {
   }
 }
 
-/// Stops the player's bike. The police roll to a stop a little ahead.
+/// Stops the player's bike. The police bikes stop a little ahead of it.
 void PoliceChase::StopAll() {
-  constexpr float Stands = 10;  // s; the result covers the view by then
+  constexpr float Stands = 10;  // s that the police bikes brake; by then the result covers the road
   _race->player->Get<game::Mind>()->SetBrakes(true);
   for (const auto& bike : _run->police)
     if (const auto police = bike ? bike->Get<Police>() : nullptr) police->ForceBraking(Stands);

@@ -1,5 +1,5 @@
-// Manages the police of a run: how many wait ahead, how much damage they may do, and when the chase
-// ends.
+// Manages the police of a run: the number of police bikes, the damage that they may do, and the end
+// of the chase.
 #pragma once
 #include "classic/police/arrest_visualiser.h"
 #include "classic/run/i_run_part.h"

@@ -19,7 +19,7 @@ namespace classic {
 
 namespace {
 
-constexpr float ElsewhereAirResistance = 0.7f;  // factor on the bike's own
+constexpr float ElsewhereAirResistance = 0.7f;  // factor on the bike's own, except in heists
 
 game::ClotheSet Uniform() {
   using enum game::ClothTypeID;

@@ -29,8 +29,8 @@ class PoliceFactory {
                 game::legacy::FirebaseParameters& parameters, engine::Resources& resources,
                 game::Race& race, Run& run);
 
-  /// Creates bikes as strong as the run's police level says. Each waits farther ahead than the one
-  /// before.
+  /// Creates police bikes with the strength of the run's police level. Each waits farther ahead
+  /// than the one before.
   engine::Task<> CreatePoliceCars(int amount);
   const PoliceSettings& Settings() const;
 

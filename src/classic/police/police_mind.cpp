@@ -39,8 +39,8 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
   _clock = &clock;
 }
 
-/// Puts the bike beside the road. The first rider looks ahead, the others look back for the player.
-/// On a highway all look ahead.
+/// Puts the bike beside the road. The first rider looks ahead. The other riders look back at the
+/// player, except on a highway.
 void PoliceMind::WaitAhead(float metres) {
   constexpr float Right = 5, Left = -13;  // m; beside the lanes, inside the rails
   constexpr float LooksBack = 140;        // degrees
@@ -55,7 +55,7 @@ void PoliceMind::WaitAhead(float metres) {
   _joins = true;
 }
 
-/// Puts the police behind a player who continues after a fall.
+/// Puts the police behind a player who rides on after a fall.
 void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
     constexpr float Behind = 14;  // m
@@ -105,16 +105,16 @@ void PoliceMind::BeforeDrive() {
                                            : game::Layer::Vehicle);
 }
 
-/// True while the bike comes in from the roadside. The walls that keep others on the lanes do not
-/// stop it.
+/// True while the bike comes in from the roadside. It can then pass the walls that keep other bikes
+/// on the lanes.
 bool PoliceMind::IsBesideRoad() const {
   const float x = transform.Position().x;
   return _joins &&
          (x < game::LeftSteerBorder(_played->CurrentJob.LineCount) || x > game::RightSteerBorder);
 }
 
-/// Waits until the player is near, then starts the chase. The riders after the first start a little
-/// earlier, and so do those on the left, who have farther to go.
+/// Waits until the player is near, then starts the chase. The second and later riders start a
+/// little earlier. Riders on the left also start earlier, because their way is longer.
 void PoliceMind::Wait() {
   constexpr float FromLeft = 50;  // m
   control->body->velocity = control->body->angularVelocity = engine::Zero;
@@ -149,8 +149,8 @@ bool PoliceMind::IsRoadFree() const {
   });
 }
 
-/// Limits the rider's speed. It may exceed the player's a little, and more when the rider is
-/// farther behind. Nitro lets the player escape.
+/// Limits the rider's speed. The rider may be a little faster than the player, and faster still
+/// when far behind. With nitro the player can escape.
 void PoliceMind::Govern(float behindPlayer) {
   const auto nitro = police->player->object.Get<game::Nitro>();
   const bool isLeftBehind = nitro && nitro->IsActive();
@@ -167,8 +167,9 @@ void PoliceMind::Govern(float behindPlayer) {
             police->ForcedBrakes() || police->Brakes());
 }
 
-/// Keeps the rider close behind the player, even if the bike is too slow. The third rider and later
-/// ones move far ahead instead and wait there again, if enough road is left before the next gate.
+/// Keeps the rider close behind the player, even if the bike is too slow. From the third rider on,
+/// a rider who falls behind moves far ahead instead and waits there. This needs enough road before
+/// the next gate.
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
   constexpr float BeforeGate = 150;  // m
@@ -201,16 +202,16 @@ float PoliceMind::Power() {
          (_played->IsHeist() ? _parameters->HeistPolicePowerCoefficient : 1);
 }
 
-/// Returns how much the rider minds traffic. Close behind the player the rider does not brake for
-/// cars.
+/// Returns the factor on the distance that the rider keeps from cars. Close behind the player, the
+/// rider does not brake for cars.
 float PoliceMind::SafeDistanceFactor() {
   return Chases() && BehindPlayer() < 20 ? 0 : 0.75f;
 }
 
 // --- position on the road
 
-/// Returns the x that the rider aims for. Behind the player it is the side with more road, to push
-/// from there. Ahead it is the player's lane, to block it.
+/// Returns the x that the rider aims for. A rider behind the player takes the side with more road,
+/// to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
   constexpr float Apart = 2, Push = 1;       // m
@@ -224,8 +225,8 @@ float PoliceMind::Place() {
   return x + side * (Apart - Push * pushes);
 }
 
-/// Leads the rider onto the lanes. From the left the rider must cross oncoming traffic, and may use
-/// those lanes until there is a gap.
+/// Moves the rider from the roadside onto the lanes. A rider from the left must cross oncoming
+/// traffic, and may ride there until there is a gap.
 void PoliceMind::Join(float wanted) {
   constexpr float There = 1.5f;  // m
   _joins = std::abs(transform.Position().x - wanted) > There;
@@ -233,7 +234,7 @@ void PoliceMind::Join(float wanted) {
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);
 }
 
-/// Returns a free path around the traffic. A hit still throws the rider off it.
+/// Returns the x of a free path around the traffic.
 float PoliceMind::AvoidCars(float wanted) {
   if (!Chases()) return wanted;
   if (_joins) Join(wanted);

@@ -1,6 +1,6 @@
-// Steers a police rider. The rider waits beside the road until the player comes, and then chases.
-// The rider follows close behind or pushes from the side, and is never much faster than the player.
-// From the third rider on, a rider who is left behind moves far ahead and waits there again.
+// Steers a police rider. The rider waits beside the road until the player comes, and then follows
+// close behind or pushes from the side. The rider is never much faster than the player. From the
+// third rider on, a rider who falls behind moves far ahead and waits there again.
 #pragma once
 #include "bike/mind.h"
 #include "classic/police/police_settings.h"
@@ -26,7 +26,7 @@ class PoliceMind final : public game::Mind {
   engine::Ref<Police> police;
 
   float farthest = 60;     // m behind the player
-  float fartherEach = 15;  // m more for each further rider
+  float fartherEach = 15;  // m added for each further rider
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
@@ -77,7 +77,7 @@ class PoliceMind final : public game::Mind {
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
-  bool _joins = false;    // not on the lanes yet
+  bool _joins = false;    // still on the way to the lanes
   float _pace = 0;        // m/s, the player's speed without nitro
   float _wayThrough = 0;  // x of the free path
   engine::Routine _end;

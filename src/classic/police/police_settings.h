@@ -9,7 +9,7 @@ namespace classic {
 
 using game::legacy::PoliceMode;
 
-/// Settings from one police level on.
+/// Settings that apply from one police level up to the next row.
 struct PoliceSettings {
   RECORD(PoliceSettings);
   FIELD(int, StartLevel) = 0;
@@ -26,11 +26,11 @@ struct PoliceSettingsList {
   RECORD(PoliceSettingsList);
   FIELD(std::vector<PoliceSettings>, Levels);
 
-  /// Returns the last row for this police level or a lower one.
+  /// Difficulty of the riders. At 2 they weave beside the player and return sooner after a hit.
   const PoliceSettings& ForLevel(int policeLevel) const;
 };
 
-/// Returns the police level of a mode. Each mode has its own rows.
+/// Returns the settings for this police level. If it has no row, uses the next lower one.
 int PoliceLevelOf(PoliceMode mode);
 
 }  // namespace classic

@@ -45,7 +45,7 @@ class PoliceWaves : public engine::Component {
   bool _isReleased = false;
 };
 
-/// Creates the police of a wave, and ends their chase with it.
+/// Creates the police of a wave, and ends the chase when the wave ends.
 class PoliceWaveApplier final : public engine::Component, public IRunPart {
  public:
   // --- set by the template

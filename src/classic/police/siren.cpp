@@ -9,7 +9,7 @@ namespace classic {
 using engine::Time;
 
 void Siren::OnUpdate() {
-  constexpr float Dazzles = 0.012f;  // m of lamp size per metre of distance
+  constexpr float Dazzles = 0.012f;  // m of lamp size for each metre of distance to the camera
   const bool isRed = std::fmod(Time::Now(), 2. * change) < change;
   red->SetEnabled(isRed);
   blue->SetEnabled(!isRed);
@@ -24,7 +24,8 @@ void SirenLight::Constructor(game::Race& race, Run& run) {
   _run = &run;
 }
 
-/// Returns how close the nearest police bike is behind the player: 1 at the rear wheel, 0 for none.
+/// Returns how close the nearest police bike is behind the player: 1 at the rear wheel, 0 if there
+/// is none.
 float SirenLight::Nearest() const {
   float nearest = 0;
   for (const auto& bike : _run->police) {

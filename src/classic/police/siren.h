@@ -18,7 +18,7 @@ class Siren : public engine::Component {
   // --- set by the template
   engine::Ref<engine::GroundGlow> red, blue;
   engine::Ref<engine::AudioSource> howl;
-  float change = 0.16f;  // s
+  float change = 0.16f;  // s between red and blue
   float size = 0.22f;    // m; a lamp looks larger from far away
 
   void SetHowls(bool howls) { howls ? howl->Play() : howl->Stop(); }
@@ -27,8 +27,8 @@ class Siren : public engine::Component {
   void OnUpdate() override;
 };
 
-/// Shows red and blue light at both sides of the screen while police are behind the player. It
-/// grows stronger as they come closer.
+/// Shows red and blue light at the sides of the screen while police are behind the player. The
+/// light grows stronger as the police come closer.
 class SirenLight : public engine::Component {
  public:
   // --- set by the template

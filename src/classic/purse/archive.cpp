@@ -8,14 +8,15 @@ namespace classic {
 
 Archive::Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings)
     : _files(files), _settings(settings) {
-  // Drops a save that cannot be read in full. Half of it would do more harm than none.
+  // Ignores an incomplete list of unfinished saves. Applying only half of it would do more harm
+  // than ignoring all.
   if (!_files.TryLoadWhole(_unfinished)) {
     _unfinished = {};
     _files.Delete(_files.FileOf<UnfinishedSave>(""));
     return;
   }
-  // Keeps only places that hold records. Another program may have changed the file, and it must not
-  // make us write anywhere else.
+  // Keeps only places that hold the game's records. If another program has changed the file, the
+  // game must not write anywhere else.
   std::erase_if(_unfinished.Places, [](const SavedPlace& place) {
     return place.Kind == PlaceKind::File && !game::legacy::DataProvider::IsRecord(place.Name);
   });
@@ -29,7 +30,7 @@ int Archive::GetInt(const std::string& key, int missing) const {
 }
 
 int Archive::GetCount(const std::string& key) const {
-  constexpr int Most = 1'000'000'000;  // leaves room for sums, so that they cannot overflow
+  constexpr int Most = 1'000'000'000;  // low enough that sums cannot overflow
   return std::clamp(GetInt(key), 0, Most);
 }
 
@@ -70,12 +71,12 @@ void Archive::Put(SavedPlace place) {
   WriteOut();
 }
 
-/// Writes everything that waits. If one place cannot be written, all of them stay for the next
-/// save.
+/// Writes all pending changes. If one place cannot be written, all changes stay pending for the
+/// next save.
 void Archive::WriteOut() {
   auto& places = _unfinished.Places;
   if (_waiting > 0 || places.empty()) return;
-  // A single place is always written as a whole, so it needs no file of unfinished work.
+  // A single change needs no list of unfinished saves, because it is always written as a whole.
   const bool isAlone = places.size() == 1;
   const bool isSaved = (isAlone || _files.SaveWithoutBackup(_unfinished)) &&
                        std::ranges::all_of(places, [this](auto& place) { return Write(place); }) &&

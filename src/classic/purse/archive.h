@@ -4,11 +4,11 @@
 //   _stats.RemoveCurrency(300, Currency::Regular);
 //   _archive.Save(boosters);
 //
-// One event can change several files. All changes first go into one file, then into their places.
-// If the program ends in between, the next start finishes the work. So the player never pays
+// One event can change several files. All changes are first written to one file, then to their own
+// files. If the program ends in between, the next start finishes the save. So the player never pays
 // without getting the goods.
 //
-// A full disk does not stop the game. The next save tries again with everything that waits.
+// A full disk does not stop the game. The next save tries again.
 #pragma once
 #include "engine/device/settings_store.h"
 #include "save/data_provider.h"
@@ -21,7 +21,7 @@ struct SavedPlace {
   RECORD(SavedPlace);
   FIELD(PlaceKind, Kind) = PlaceKind::File;
   FIELD(std::string, Name);
-  FIELD(std::string, Content);  // of a file or a text
+  FIELD(std::string, Content);  // new content of the file or value
   FIELD(int, Number) = 0;
   FIELD(float, Measure) = 0;
 };
@@ -36,11 +36,11 @@ class Archive {
  public:
   /// Finishes a save that an earlier run of the program left half written.
   Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings);
-  /// Tries to write the rest once more. There may be room on the disk by now.
+  /// Tries once more to write pending changes. The disk may have room again.
   ~Archive() { WriteOut(); }
   Archive(const Archive&) = delete;
 
-  /// Holds back all saves while it exists. At its end they are saved as one.
+  /// Delays all saves while this object exists. Then writes them as one save.
   class [[nodiscard]] Together {
    public:
     explicit Together(Archive& archive) : _archive(archive) { ++archive._waiting; }
@@ -55,12 +55,12 @@ class Archive {
   };
   Together SaveTogether() { return Together(*this); }
 
-  /// `name` tells records of the same type apart.
+  /// Saves a record. `name` tells records of the same type apart.
   template <class Record>
   void Save(const Record& record, std::string_view name = "") {
     Put({PlaceKind::File, _files.FileOf<Record>(name), _files.TextOf(record, name)});
   }
-  /// Returns false if there is no such record. `record` then keeps its values.
+  /// Loads a record. Returns false if there is none, and leaves `record` unchanged.
   template <class Record>
   bool TryLoad(Record& record, std::string_view name = "") const {
     const std::string file = game::legacy::DataProvider::FileOf<Record>(name);
@@ -71,8 +71,8 @@ class Archive {
   }
 
   int GetInt(const std::string& key, int missing = 0) const;
-  /// Returns a value that only ever counts up, such as levels or money. Never below 0, even if the
-  /// file says so.
+  /// Returns a value that cannot be negative, such as a number of levels or gems. Returns 0 if the
+  /// file has a negative value.
   int GetCount(const std::string& key) const;
   float GetFloat(const std::string& key) const;
   std::string GetText(const std::string& key) const;
@@ -88,7 +88,7 @@ class Archive {
 
   game::legacy::DataProvider& _files;
   engine::SettingsStore& _settings;
-  UnfinishedSave _unfinished;  // has not reached all its places yet
+  UnfinishedSave _unfinished;  // changes that are not in all their places yet
   int _waiting = 0;
 };
 

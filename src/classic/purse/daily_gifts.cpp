@@ -106,7 +106,7 @@ const std::vector<Gift>& DailyGifts::GiftsOn(int day) const {
   return Presents().Days.at(static_cast<size_t>(day - 1)).Items;
 }
 
-/// Moves the week on to today.
+/// Moves the week of gifts on to today.
 void DailyGifts::UpdateWeek() {
   auto& gifts = _stats.Gifts();
   auto& days = gifts.BonusDays;

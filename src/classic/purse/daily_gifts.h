@@ -4,9 +4,9 @@
 // - The daily bonus: a gift for each day of a week. Today's gift can be taken once. A missed gift
 //   costs a video. A new week begins after the seventh day, or after a long absence.
 //
-// The device's clock may be wrong for a while and then be corrected. So the last ten days with a
-// visit are remembered. None of them pays twice, and the streak continues from them. An earlier day
-// pays nothing. No player has to wait for a date that a wrong clock once showed.
+// The device's clock may be wrong for a while. So the last ten days with a visit are remembered.
+// None of them pays twice, and the streak continues from them. Days before them pay nothing. After
+// the clock is corrected, the player need not wait for the wrong date to pass.
 #pragma once
 #include <optional>
 
@@ -30,8 +30,8 @@ struct DailyRewardList {
   RECORD(DailyRewardList);
   FIELD(std::vector<DailyRewardItems>, Days);
 };
-/// The gifts in assets/StaticData/Classic/DailyBonus.json: one week for each way to treat missed
-/// days.
+/// The gifts in assets/StaticData/Classic/DailyBonus.json. There is one week for each way to treat
+/// missed days.
 struct DailyRewardLists {
   RECORD(DailyRewardLists);
   FIELD(DailyRewardList, Reset);
@@ -47,10 +47,10 @@ class DailyGifts {
   DailyGifts(PlayerStats& stats, Archive& archive, GiftGiver& giver, game::IDateProvider& date,
              const game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
 
-  /// Adds today's gems to the purse and returns them. Returns none if the player already had them
-  /// today. Called when the menu opens.
+  /// Adds today's gems to the purse and returns their number. Returns none if they were already
+  /// paid today. Called when the menu opens.
   std::optional<int> ChargeDailyReward();
-  /// Returns on how many days in a row the player came before today.
+  /// Returns the number of days in a row before today on which the player came.
   int Streak() const;
 
   /// Returns the number of the day. It grows by one at 3 a.m.

@@ -19,7 +19,7 @@ struct Gift {
   RECORD(Gift);
   FIELD(BonusType, Type) = BonusType::Nothing;
   FIELD(int, Count) = 0;
-  // Only set for a colour.
+  // The bike. Only set if the gift is a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
   // How the gift looks in a list.
@@ -28,7 +28,7 @@ struct Gift {
   FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};
 };
 
-/// Remembers which of the colours that only come as rewards the player has.
+/// Remembers which reward-only colours the player has won.
 class UnlockedPatterns {
  public:
   explicit UnlockedPatterns(Archive& archive);

@@ -42,8 +42,8 @@ void PlayerStats::TellLiveGame() {
   if (!_data.PlayerNickName.empty()) _live.Player().Profile.Name = _data.PlayerNickName;
 }
 
-/// Corrects impossible values from a damaged file, such as debts or an eighth day of the week. The
-/// game could never get rid of them by itself.
+/// Corrects impossible values from a damaged file, such as a negative balance or an eighth day of
+/// the week.
 void PlayerStats::BringIntoRange() {
   constexpr int LatestDay = 1'000'000;  // since 1970
   for (int* count : {&_data.RegularCurrency, &_data.GoldCurrency, &_data.TotalScore,
@@ -105,7 +105,7 @@ bool PlayerStats::IsShortOfTickets() const {
   return _data.GoldCurrency < _tickets.StartTickets;
 }
 
-/// Starts the wait when the player has too few tickets, and ends it when there are enough.
+/// Starts the wait for free tickets when the player has too few, and ends it when there are enough.
 void PlayerStats::WatchTickets() {
   const bool isWaiting = engine::Date::Parse(_data.FreeTicketsDate).has_value();
   if (isWaiting == IsShortOfTickets()) return;
@@ -116,7 +116,7 @@ std::optional<double> PlayerStats::SecondsToFreeTickets() const {
   const auto since = engine::Date::Parse(_data.FreeTicketsDate);
   if (!since) return std::nullopt;
   const double wait = 3600.0 * _tickets.HoursToStartCount;
-  // The wait never grows beyond its full length, even if the clock was put back.
+  // Limits the wait to its full length, even if the clock was put back.
   return std::clamp(wait - _date.Date().SecondsSince(*since), 0.0, wait);
 }
 

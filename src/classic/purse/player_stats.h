@@ -28,7 +28,7 @@ enum class Currency { Regular, Gold };
 struct MissionBigRewardUserProgress {
   RECORD(MissionBigRewardUserProgress);
   FIELD(int, BigMissionLevel) = 0;     // index of the next reward
-  FIELD(int, BigMissionProgress) = 0;  // stars collected for it
+  FIELD(int, BigMissionProgress) = 0;  // number of stars collected for it
 };
 
 /// A day on which the player came, and how many days in a row came before it.
@@ -48,7 +48,7 @@ struct PlayerStatsData {
   FIELD(int, LastRewardDay) = 0;
   FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in their order
   FIELD(std::string, PlayerNickName);
-  FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-": none
+  FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-" means no wait
   FIELD(int, TotalScore) = 0;           // points in today's tourney
   FIELD(int, DailySequence) = 1;        // day of the daily bonus, from 1
   FIELD(int, DailyBonusDay) = 0;
@@ -71,8 +71,8 @@ class PlayerStats {
   int RegularCurrency() const { return _data.RegularCurrency; }
   int GoldCurrency() const { return _data.GoldCurrency; }
   int Balance(Currency currency) const;
-  /// These throw for a negative amount. RemoveCurrency also throws if the purse holds too little.
-  /// Nothing changes then.
+  /// Changes the balance. Throws for a negative amount. RemoveCurrency also throws if the balance
+  /// is too low, and then changes nothing.
   void AddCurrency(int amount, Currency currency);
   void RemoveCurrency(int cost, Currency currency);
   bool IsEnough(int cost, Currency currency) const;
@@ -81,16 +81,17 @@ class PlayerStats {
   engine::Event<int> TicketRemove;               // with the number of tickets spent
   engine::Event<int> GemsSpent;
 
-  /// Returns how long the player waits for the missing tickets. None if there are enough.
+  /// Returns the seconds until the missing tickets are added. Returns none if the player has enough
+  /// tickets.
   std::optional<double> SecondsToFreeTickets() const;
   /// Adds the missing tickets if the wait is over.
   void CheckFreeTickets();
 
   // --- profile
 
-  /// Returns the name from the live game until the player chooses another one here.
+  /// Returns the player's name. Uses the name from the main game until the player chooses one here.
   std::string NickName() const;
-  /// Ignores spaces around the name.
+  /// Changes the name. Removes spaces around it.
   void ChangeNickName(std::string_view newNickName);
   static std::string Trimmed(std::string_view name);
   engine::Event<> NameChanged;
@@ -106,20 +107,20 @@ class PlayerStats {
   const MissionBigRewardUserProgress& BigMission() const;
   /// Adds one star.
   void BigMissionAddProgress();
-  /// Moves on to the next reward and takes away the stars that this one cost.
+  /// Moves on to the next reward and removes the stars that the last reward cost.
   void BigMissionAddLevel(int starsTaken);
   engine::Event<> BigMissionUpdated;
 
   // --- daily gifts; daily_gifts.h has the rules
 
-  /// Only for DailyGifts, which calls Save after its changes.
+  /// Gives DailyGifts access to its data. DailyGifts calls Save after its changes.
   PlayerStatsData& Gifts() { return _data; }
   void Save();
 
  private:
   int& BalanceOf(Currency currency);
   void BringIntoRange();
-  /// Passes the name to the live game, which shows it on the road. The live game does not save it.
+  /// Passes the name to the main game, which shows it on the road. The main game does not save it.
   void TellLiveGame();
   bool IsShortOfTickets() const;
   void WatchTickets();

@@ -1,5 +1,5 @@
-// Adds up what a run earns. Each part of the game enters its share. At the end of the run all of it
-// goes into the purse at once. The windows after the run only show the sum.
+// Adds up the gems of a run. Each part of the game enters its share in `earned`. At the end of the
+// run, `Pay` puts the sum into the purse. The windows after the run only show it.
 //
 //   _reward.Begin();                        // new run, nothing earned yet
 //   _reward.earned.distance = DistanceReward(metres);
@@ -21,7 +21,7 @@ class RunReward {
   struct Earnings {
     int distance = 0;
     int gems = 0;       // picked up on the road
-    int overtakes = 0;  // overtakes in a row pay more
+    int overtakes = 0;  // gems for overtakes; overtakes in a row pay more
     int nearMisses = 0;
     int level = 0;    // reward for winning the level
     int perfect = 0;  // reward for the first win without damage
@@ -35,11 +35,11 @@ class RunReward {
   void Begin();
   Earnings earned;
 
-  /// Returns all gems of the run, also those that a video has added.
+  /// Returns all gems of the run, including those for watching a video.
   int Gems() const { return earned.Gems() * _times; }
   int Tickets() const { return earned.tickets * _times; }
-  /// Puts everything that is not paid yet into the purse. The caller saves it together with the
-  /// other changes of the run (Archive::SaveTogether).
+  /// Puts all unpaid gems into the purse. The caller saves them together with the other changes of
+  /// the run (Archive::SaveTogether).
   void Pay();
   /// Doubles the reward after a video and pays it at once. Works once a run.
   void Double();

@@ -9,7 +9,7 @@ class Patient {
  public:
   explicit Patient(int health = 100) : _health(health) {}
 
-  /// Returns percent.
+  /// Returns the patient's health in percent.
   int Health() const { return std::max(0, _health - _damage); }
   bool IsAlive() const { return Health() > 0; }
   bool IsNotDamaged() const { return _damage == 0; }

@@ -40,7 +40,7 @@ class ConsistentPatientListRenderer final : public engine::Component {
 
   engine::Event<> PatientShowed;
   void Begin() {
-    if (IsActive()) Show();  // there may be no patients
+    if (IsActive()) Show();  // the list is not active if there are no patients
   }
 
  protected:

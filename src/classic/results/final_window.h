@@ -1,8 +1,8 @@
-// The base class for windows after a run. Their rows appear one by one with a sound, and the button
-// to continue comes last. Everything shown is already paid.
+// The base class for windows after a run. Their rows appear one by one with a sound. The button to
+// continue appears last. All rewards are paid before the window opens.
 //
-// The large button restarts after a lost run and continues after a won one. A small button beside
-// it does the other. A third button can lead to other rivals.
+// After a lost run, the large button restarts it and a small button continues. After a won run, it
+// is the other way round. A third button can offer other rivals.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/sprite.h"
@@ -21,16 +21,16 @@ class FinalWindow : public game::WindowBase {
  public:
   // --- set by the template
   engine::Ref<game::LabelButton> nextButton;  // the large button
-  /// The small button; none if the player can only continue.
+  /// The small button. Empty if the player can only continue.
   engine::Ref<game::LabelButton> againButton;
   engine::Ref<game::LabelButton> othersButton;  // none if there are no other rivals
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
-  /// Offers another try. If `isMain` is true, it gets the large button. Call it before the window
-  /// opens.
+  /// Offers to restart the run. If `isMain` is true, the large button does this. Call it before the
+  /// window opens.
   void OfferAgain(std::string_view words, engine::Sprite sign, bool isMain);
-  /// Renames the button to continue to MENU, because it gives up the run. Call it after
+  /// Renames the button to continue to MENU, because it abandons the run. Call it after
   /// `OfferAgain`.
   void OfferMenu();
   /// Offers the same race against other rivals.
@@ -38,7 +38,7 @@ class FinalWindow : public game::WindowBase {
   bool WantsAgain() const { return _wantsAgain; }
   bool WantsOthers() const { return _wantsOthers; }
 
-  /// The player has closed the window.
+  /// Sent when the player has closed the window.
   engine::Event<> Next;
   bool IsDone() const { return _isDone; }
 

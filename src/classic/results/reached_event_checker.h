@@ -1,5 +1,5 @@
-// Reports to the analytics how many runs the player has won in each mode. Checks it whenever the
-// menu opens and reports each mark once.
+// Reports to the analytics when the player has reached certain numbers of won runs in a mode.
+// Checks this whenever the menu opens and reports each number once.
 #pragma once
 #include <vector>
 
@@ -29,7 +29,7 @@ class ReachedEventChecker : public engine::Component {
  public:
   void Constructor(Archive& archive) { _archive = &archive; }
 
-  /// Returns the next mark. After the first few there is one every 10 runs, later every 20 and 50.
+  /// Returns the next number of won runs to report. Later numbers are 10, 20 and 50 runs apart.
   static int CycleTarget(int progress);
   static void Check(Archive& archive);
 

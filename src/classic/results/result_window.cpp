@@ -20,8 +20,8 @@ void ResultWindow::Initialize() {
   if (!_isFinish) LeadOnSoon();
 }
 
-/// Shows the button early after a defeat, so that the player need not wait for all rows. The short
-/// delay avoids taps that were meant for the race.
+/// Shows the button early after a defeat, before all rows have appeared. A short delay avoids taps
+/// that were meant for the race.
 engine::Routine ResultWindow::LeadOnSoon() {
   co_await engine::RealSeconds(patience);
   ShowNextButton();
@@ -31,7 +31,7 @@ void ResultWindow::Initialize(const RunReport& report) {
   _isFinish = report.isFinish;
   status->Say(report.status, report.number);
   const bool isFinish = report.isFinish;
-  const bool isGood = isFinish || report.allMetres == 0;  // an endless ride has no finish to miss
+  const bool isGood = isFinish || report.allMetres == 0;  // an endless ride has no finish
   const int seconds =
       report.allSeconds > 0 ? std::min(report.seconds, report.allSeconds) : report.seconds;
   time->text = ColorText(isGood ? GetFormatedTime(seconds) : "-:--", isGood);

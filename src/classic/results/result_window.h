@@ -20,9 +20,9 @@ struct RunReport {
   int number = 0;      // the number in `status`
   bool isFinish = false;
   engine::Sprite sign = game::Icon::Flag;  // shown instead of the cup if the run was lost
-  int seconds = 0, allSeconds = 0;         // `allSeconds`: on the clock at the start; 0 without one
-  int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0 without one
-  int wreckedCars = 0, damage = 0;         // `damage`: $, done by the player
+  int seconds = 0, allSeconds = 0;         // `allSeconds`: time limit; 0: none
+  int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0: no finish
+  int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
   int gems = 0;                            // earned in this run
   std::vector<Patient> patients;           // patients on board
 };
@@ -31,7 +31,7 @@ class ResultWindow final : public FinalWindow {
  public:
   // --- set by the template
   engine::Ref<engine::Text> status, time, distance, earned, additionalInfo;
-  engine::Ref<engine::Rectangle> earnedRow;      // only after a defeat; wins have a window for it
+  engine::Ref<engine::Rectangle> earnedRow;      // only shown after a defeat
   engine::Ref<engine::Rectangle> additionalRow;  // only if there was damage
   engine::Ref<engine::SceneObject> whenFinished;
   engine::Ref<engine::Image> whenNot;

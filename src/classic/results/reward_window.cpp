@@ -51,7 +51,7 @@ void RewardWindow::Initialize() {
   more->text = fmt::format("+{}", _sum);
 }
 
-/// Shows the factor for several rescued patients over the first line, and then the raised reward.
+/// Shows the factor for rescued patients over the first line, then the raised reward.
 engine::Task<> RewardWindow::ShowRescued() {
   alive->text = fmt::format("X{}", _rescued);
   aliveSign->object.SetActive(true);

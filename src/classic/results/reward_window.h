@@ -47,19 +47,19 @@ class RewardWindow final : public FinalWindow {
   };
 
   // --- set by the template
-  // One for each possible line, hidden at first.
+  // One line for each possible reward, hidden at first.
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
-  engine::Ref<GemParticle> gems;               // fly from each line to the total
-  engine::Ref<engine::Text> more;              // what a video would add, on its button
+  engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
+  engine::Ref<engine::Text> more;              // on the video button: gems that it adds
   engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
-  /// Such as "X2"; shown over the first line for a moment.
+  /// The factor for rescued patients, such as "X2". Shown over the first line for a moment.
   engine::Ref<engine::Text> alive;
   engine::Ref<engine::Rectangle> aliveSign;           // the sign around it, hidden at first
   engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on the line with the tourney points
   engine::Ref<game::LabelButton> doubleButton;
   float delay = 0.18f;  // s between two lines
-  int gemsOfALine = 5;  // flying gems for each line
+  int gemsOfALine = 5;  // number of flying gems for each line
 
   void Constructor(game::legacy::UISound& sound, RunReward& reward, game::IAdsService& ads,
                    game::InfoPopups& popups);
@@ -67,7 +67,7 @@ class RewardWindow final : public FinalWindow {
   /// Sets the content. Lines without gems are not shown.
   void Initialize(const std::vector<Line>& lines, int ticketCount, int reputation);
   /// Sets the number of rescued patients. The window first shows `plainDistance`, the reward
-  /// without them, and then the raised one.
+  /// without patients, and then the raised reward.
   void SetRescued(int count, int plainDistance) {
     _rescued = count;
     _plainDistance = plainDistance;

@@ -1,5 +1,5 @@
-// The number and mode of a run for the publisher's analytics. For the live game every classic level
-// has the same number, so it cannot tell them.
+// The number and mode of a run for the publisher's analytics. The main game gives all classic
+// levels the same number, so its own number is no use here.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "classic/levels/played_level.h"

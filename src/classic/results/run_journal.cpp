@@ -89,8 +89,8 @@ void RunJournal::Begin() {
   touches->ColliderEnter.Add(this, &RunJournal::Touched);
 }
 
-/// Notes the car or bike that the player hit, not just the part of it. Ignores the road, because a
-/// rider who is thrown off always lands there.
+/// Remembers the name of the car or bike that the player hit. Ignores the road, because a rider who
+/// is thrown off always lands there.
 void RunJournal::Touched(const engine::Collision& collision) {
   if (collision.object.layer == game::Layer::Level) return;
   if (const auto police = collision.object.GetInParents<PoliceMind>())
@@ -111,8 +111,8 @@ void RunJournal::Revived(Object bike) {
         {.number = _revives, .score = Metres(), .carName = BikeName(), .timeLeft = TimeLeft()}));
 }
 
-/// Reports the end of the run. Falls and the menu button send their own reports, so those runs are
-/// skipped.
+/// Reports the end of the run. Skips falls and runs left through the menu, because they send their
+/// own reports.
 void RunJournal::TellPublisher(GameResult result) const {
   const auto& bike = *_race->player;
   if (result == GameResult::Nothing || bike.Get<game::MotoDeath>()->IsDied()) return;
@@ -128,7 +128,7 @@ void RunJournal::End(GameResult result) {
   ReportFailure();
 }
 
-/// Sends the analytics that need the reward, which is paid by now.
+/// Sends the analytics that contain the reward. It is already paid at this point.
 void RunJournal::Ended(GameResult result) {
   if (_played->IsEndless())
     Send(journal::EndlessEndEvent({.score = Metres(),

@@ -65,7 +65,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   int _tries = 0;  // tries at this level, including this one
   int _revives = 0;
   int _tickets = 0;          // spent since the run began
-  int _stage = 0;            // stage of a heist; the manager moves on as soon as it is won
+  int _stage = 0;            // stage of a heist at the start of the run
   std::string _lastTouched;  // name of the last thing that the player hit
 };
 

@@ -108,7 +108,7 @@ engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
 }
 
 engine::Routine RunResults::Show(GameResult result) {
-  constexpr float AfterPause = 0.3f;  // s; the player left from the pause
+  constexpr float AfterPause = 0.3f;  // s to wait if the player left from the pause window
   co_await engine::Seconds(result == GameResult::Nothing ? AfterPause : wait);
   shade->SetActive(true);
   game::LevelStates::SilenceEngines(*_race);
@@ -142,7 +142,7 @@ engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   if (!_report.isFinish) {
     window->hint->Say(_run->isRidden ? HintAfter(result, *_played, _cars->HasChoice())
                                      : defeat_hints::NobodyRode());
-    // In a heist, another try continues with what is left in the safe. If the player chose the
+    // In a heist, another try continues with the gems left in the safe. If the player chose the
     // menu, the large button leads there.
     window->OfferAgain(_played->IsHeist() ? "CONTINUE" : "RESTART", game::Icon::Restart,
                        result != GameResult::Nothing);
@@ -166,8 +166,8 @@ engine::Task<RunResults::Way> RunResults::ShowWinner() {
   co_return way;
 }
 
-/// Shows the reward. It offers new rivals after a won race. After a lost run, the window before has
-/// already offered another try.
+/// Shows the reward. Offers new rivals after a won race. After a lost run, the previous window has
+/// already offered a restart.
 engine::Task<RunResults::Way> RunResults::ShowReward() {
   const auto& earned = _reward->earned;
   const auto window = co_await Open<RewardWindow>("Classic/RewardWindow");
@@ -187,7 +187,7 @@ engine::Task<RunResults::Way> RunResults::ShowReward() {
   co_return way;
 }
 
-/// Returns the rewards for the first win, together with tickets that the player found on the road.
+/// Returns the rewards for the first win, and the tickets that the player found on the road.
 std::vector<WinReward> RunResults::FirstWinRewards() const {
   std::vector<WinReward> rewards = _played->CurrentJob.firstWinRewards;
   const int onRoad = _reward->earned.tickets;

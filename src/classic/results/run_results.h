@@ -1,6 +1,6 @@
-// Opens the windows after a run, one by one, when the bike has rolled out. The last one leads on.
-// After a defeat the first one already offers a restart. Everything is paid before the windows
-// open.
+// Opens the windows after a run, one by one, when the bike has rolled out. After the last window,
+// the next level or the menu follows. After a defeat, the first window already offers a restart.
+// Everything is paid before the windows open.
 #pragma once
 #include "classic/results/result_window.h"
 #include "classic/run/i_run_part.h"
@@ -40,9 +40,9 @@ class RunResults final : public engine::Component, public IRunPart {
                    game::ILoadConductorService& conductor, JobManager& jobs, CarStorage& cars,
                    RunClock& clock, Archive& archive);
 
-  /// The player wants another race against other rivals.
+  /// Sent when the player wants another race against other rivals.
   engine::Event<> Rematch;
-  /// The next stage starts at once.
+  /// Sent when the next stage starts at once.
   engine::Event<const Accident&> LeadOn;
 
   void End(GameResult result) override;
@@ -53,7 +53,7 @@ class RunResults final : public engine::Component, public IRunPart {
   std::string_view OtherRivals() const;
   void Ended(GameResult result) { _showing = Show(result); }
   engine::Routine Show(GameResult result);
-  /// What the player wants after a window.
+  /// The player's choice in a window: continue, restart, or race other rivals.
   enum class Way { On, Again, Others };
   engine::Task<Way> ShowRun(GameResult result);
   engine::Task<Way> ShowWinner();

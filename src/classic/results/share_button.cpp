@@ -19,12 +19,12 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   std::error_code noMatter;
-  std::filesystem::remove(Picture(), noMatter);  // if a picture exists later, saving worked
+  std::filesystem::remove(Picture(), noMatter);  // so that a picture found later is new
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();
 }
 
-/// Waits until the picture is taken, so that the notice is not in it.
+/// Shows the notice after the picture was taken, so that the notice is not in it.
 engine::Routine ShareButton::Tell() {
   const auto& window = world.Services()->Get<engine::Window>();
   co_await engine::Until([&window] { return !window.KeepsNextPicture(); });
@@ -51,7 +51,8 @@ std::string WinShareButton::MessageFor(const PlayedLevel& played) {
   }
 }
 
-/// False in the middle of a heist. After the last stage the manager has reset the stage to 0.
+/// True if the whole run is won. False in the middle of a heist. After the last stage of a heist,
+/// the manager has already reset the stage to 0.
 bool WinShareButton::CanShow() const {
   return !_played->IsHeist() || _heist->CurrentStage == 0;
 }

@@ -1,5 +1,5 @@
-// Lets the player share a result. Saves a picture of the screen, copies a text, and tells the
-// player where to find both. There is no other program to send them to.
+// A button to share a result. It saves a picture of the screen, copies a text, and tells the player
+// where to find both.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -47,7 +47,7 @@ class WinShareButton final : public ShareButton {
   void OnEnabled() override;
 
  private:
-  /// False if only a part of a heist is won.
+  /// True unless the player has won only a part of a heist.
   bool CanShow() const;
 
   PlayedLevel* _played = nullptr;

@@ -1,5 +1,5 @@
 // The window for the first win of a campaign level. It shows the level's rewards beside the gems of
-// the run. Everything is paid before it opens. A video pays all of it again.
+// the run. All are paid before it opens. Watching a video pays them a second time.
 #pragma once
 #include <vector>
 
@@ -41,7 +41,8 @@ class UIShortRunsWinWindow final : public FinalWindow {
 
   /// `level` counts from 1. `perfect` is the part of `earning` for a win without damage.
   void SetReward(int level, int earning, int perfect, std::vector<WinReward> rewards);
-  /// The player watched the video. The code that opened the window pays the rewards again.
+  /// Sent when the player has watched the video. The code that opened the window then pays the
+  /// rewards again.
   engine::Event<> Doubled;
 
   /// Called by the opening animation.

@@ -19,7 +19,7 @@ namespace {
 using game::Country;
 using enum game::Country;
 
-// Countries for each script. A country that stands here twice is drawn more often.
+// Countries for each script. A country that is listed twice is picked more often.
 constexpr Country Arabic[]{Algeria, Egypt, Morocoo, SaudiArabia};
 constexpr Country Cyrillic[]{Russia, Russia, Russia, Russia, Ukraine, Ukraine, Poland};
 constexpr Country English[]{USA, USA, USA, UnitedKingdom, UnitedKingdom, Australia, Canada};
@@ -67,7 +67,7 @@ Country GuessCountry(std::string_view name) {
     for (const Script& script : Scripts)
       if (letter >= script.first && letter <= script.last) return oneOf(script.countries);
   }
-  // Latin letters and digits are common everywhere, so any country is possible.
+  // Names in Latin letters can come from any country. Some countries are more likely.
   if (happens(69)) return oneOf(English);
   if (happens(59)) return oneOf(Latin);
   return oneOf(happens(59) ? std::span<const Country>(Asian) : Cyrillic);

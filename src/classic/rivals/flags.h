@@ -1,5 +1,6 @@
-// Finds the flags of riders. Rivals have a country of their own. For other riders on the boards it
-// is guessed from the script of their names. The player's country is the region of the device.
+// Finds the flags of riders. Rivals have a fixed country. For other riders on the boards, the
+// country is guessed from the script of their names. The player's country is the region of the
+// device.
 #pragma once
 #include <string_view>
 
@@ -25,7 +26,8 @@ class Flags {
       : _rivals(rivals), _staticData(staticData), _progress(progress) {}
 
   engine::Sprite Of(std::string_view name) const;
-  /// Returns none if the region is unknown or has no flag here.
+  /// Returns the flag of the device's region. Returns none if the region is unknown or has no flag
+  /// in the game.
   engine::Sprite OfPlayer() const;
 
  private:

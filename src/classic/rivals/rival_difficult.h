@@ -1,5 +1,5 @@
-// Sets the skill of the rivals in races. Winning brings better rivals, losing weaker ones. Now and
-// then a hard rival comes.
+// Sets the skill of the rivals in races. After wins the rivals get better, after losses weaker.
+// From time to time there is a hard rival.
 //
 //   rival.Skill = difficult.GetDifficult();     // before the race
 //   difficult.Win();                            // after it
@@ -14,7 +14,7 @@ namespace classic {
 
 class Archive;
 
-/// The races since the balance last changed.
+/// The results of the races since the difficulty last changed.
 struct RivalHistory {
   static constexpr auto SavedAs = "RivalHistory";
   RECORD(RivalHistory);

@@ -16,7 +16,7 @@ class Resources;
 
 namespace classic {
 
-/// How much better than the player a rival is. `Nothing` means about equal.
+/// How a rival compares with the player. `Nothing` means about equal.
 enum class RivalSkillForPlayer { StrongUP, Up, Down, Nothing };
 
 struct RaceModeEnemy {
@@ -25,7 +25,8 @@ struct RaceModeEnemy {
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
   FIELD_AS(float, Skill, "_skill") = 1;  // 1 is the skill of a new player
 
-  /// `balance` is RivalDifficult::CyclesBalance.
+  /// Chooses whether the next rival is better or weaker. `balance` is
+  /// RivalDifficult::CyclesBalance.
   RivalSkillForPlayer GetRivalSkillForPlayer(int balance) const;
 };
 
@@ -39,11 +40,12 @@ class Rivals {
   explicit Rivals(engine::Resources& resources);
 
   const std::vector<RaceModeEnemy>& All() const { return _list.enemy; }
-  /// Picks different rivals at random. Skips the names in `except`, in upper or lower case.
+  /// Picks different rivals at random. Skips the names in `except`. Upper and lower case do not
+  /// matter.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except = {}) const;
-  /// Frees the player's name. A rival who has it is renamed to "Player_" and a number.
+  /// Renames a rival who has the same name as the player to "Player_" and a number.
   void Validate(const std::string& nickName);
-  /// True if no rival has this name, in upper or lower case. The player may then take it.
+  /// True if no rival has this name, so the player may use it. Upper and lower case do not matter.
   bool IsValidName(const std::string& name) const;
 
  private:

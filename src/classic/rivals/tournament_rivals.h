@@ -1,5 +1,5 @@
-// Remembers riders who stood near the player on the tourney's board. The player can then meet them
-// on the road.
+// Remembers riders who were near the player on the tourney's board. The player can meet them again
+// in races.
 #pragma once
 #include "classic/rivals/rivals.h"
 
@@ -19,9 +19,10 @@ class TournamentRivalsCollector {
 
   TournamentRivalsCollector(Rivals& rivals, Archive& archive);
 
-  /// Adds new names. Skips names that are already known or belong to no rival.
+  /// Adds new names. Skips names that are already in the list or belong to no rival.
   void TryAddNewRivals(const std::vector<std::string>& names);
-  /// Works as Rivals::Pick, but every other race is against one of the remembered riders.
+  /// Picks rivals in the same way as Rivals::Pick. In every other race, the rival is one of the
+  /// remembered riders.
   std::vector<RaceModeEnemy> Pick(int count, const std::vector<std::string>& except) const;
 
  private:

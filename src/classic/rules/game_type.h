@@ -4,19 +4,19 @@
 
 namespace classic {
 
-/// `Normal` is the campaign.
+/// The modes. `Normal` is the campaign.
 NAMED_ENUM(GameType, ShortRuns, Endurance, Cyber, Race, Normal, Unknown, Tournament, RaceKnockout,
            Heist, Endless);
-/// The modes that can be played. The other names only occur in saved data.
+/// The modes that the player can choose. Other modes only occur in saved data.
 inline constexpr GameType Modes[]{GameType::Normal, GameType::Race,  GameType::RaceKnockout,
                                   GameType::Cyber,  GameType::Heist, GameType::Endless};
 
-/// `CarTrashed`: the player has no falls or no health left.
+/// How a run ended. `CarTrashed`: the player has no falls or no health left.
 NAMED_ENUM(GameResult, CarTrashed, Win, Timeout, KnockFourthPlace, RivalWin, Nothing,
            KnockThirdPlace, KnockSecondPlace, Arrested);
 
-/// The mode that the program was started with. `--scene ClassicSplash/Heist` starts a heist at
-/// once. `Unknown` opens the menu.
+/// The mode given at the program's start. For example, `--scene ClassicSplash/Heist` starts a heist
+/// at once. `Unknown` opens the menu.
 struct AskedMode {
   GameType type = GameType::Unknown;
 };

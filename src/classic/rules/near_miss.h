@@ -1,4 +1,4 @@
-// The reward for letting an oncoming car pass very close.
+// The reward for passing very close to an oncoming car.
 #pragma once
 #include "engine/content/record.h"
 

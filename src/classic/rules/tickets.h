@@ -1,4 +1,4 @@
-// How many tickets a player gets back for free, and what more of them cost.
+// The rules for free tickets, and the price of more tickets.
 #pragma once
 #include "engine/content/record.h"
 
@@ -7,8 +7,8 @@ namespace classic {
 struct Tickets_FB {
   RECORD(Tickets_FB);
   FIELD(int, StartTickets) = 10;            // a player with fewer gets tickets back after a while
-  FIELD(float, HoursToStartCount) = 0.05f;  // how long that takes
-  FIELD(int, GemsCost) = 400;               // for ten tickets
+  FIELD(float, HoursToStartCount) = 0.05f;  // h until the missing tickets are added
+  FIELD(int, GemsCost) = 400;               // price of ten tickets
 };
 
 }  // namespace classic

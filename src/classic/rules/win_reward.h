@@ -1,4 +1,5 @@
-// The reward for a won level or a finished mission. Gems collected on the road come on top.
+// The reward for a won level or a finished mission. Gems collected on the road are paid in
+// addition.
 #pragma once
 #include "engine/content/record.h"
 #include "engine/enum_names.h"

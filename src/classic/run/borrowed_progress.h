@@ -1,5 +1,6 @@
-// Gives the classic game the live game's progress. A run may change it in memory. Only the switches
-// for sound, music and vibration are saved, because both games share them.
+// Lends the main game's progress to the classic game. A run may change it in memory, but the
+// changes are not saved. Only the settings for sound, music and vibration are saved, because both
+// games share them.
 #pragma once
 #include "save/save_load_service.h"
 

@@ -12,7 +12,7 @@ namespace classic {
 
 namespace {
 
-constexpr float ForImpulse = 0.02f;  // $ for each N s; a full hit takes all of a car's value
+constexpr float ForImpulse = 0.02f;  // dollars for each N s of the hit
 
 int WorthOf(ValueType type) {
   constexpr int Dollars[]{0, 5, 40, 800, 1500};

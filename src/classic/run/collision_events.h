@@ -16,7 +16,7 @@ class Run;
 
 NAMED_ENUM(ValueType, None, Trash, ManmadeCheap, CarsSmall, CarsBig);
 
-/// The value of one thing that can be damaged. A car that returns to the road has its full value
+/// The value of one object that can be damaged. A car that returns to the road has its full value
 /// again.
 class CollisionEvents final : public engine::Component {
  public:
@@ -24,10 +24,10 @@ class CollisionEvents final : public engine::Component {
 
   /// Sets the value to that of `type`.
   void Begin(ValueType type);
-  /// Counts a hit, in N s. Further hits within three frames belong to the same crash, and only the
-  /// hardest counts.
+  /// Counts a hit with this impulse, in N s. Hits within three frames belong to the same crash.
+  /// Only the hardest of them counts.
   engine::Routine Damage(float impulse);
-  /// Returns the value left, in dollars.
+  /// Returns the remaining value, in dollars.
   int Health() const { return _health; }
 
  protected:

@@ -38,11 +38,11 @@ void Guest::Publish() {
   }
   _levels.SetGuest(level);
 
-  // These changes are only in memory and never saved.
+  // Changes the main game's progress in memory only. These changes are never saved.
   game::PlayerData& player = _progress.Player();
-  // These rivals were drawn for another level.
+  // Removes rivals that were chosen for another level.
   player.Moto.Rivals.clear();
-  // Upgrades from the live garage do not count here.
+  // Removes upgrades from the main game, which do not count in the classic game.
   for (game::CarData& bike : player.Moto.Bought) bike.Upgrades = {};
   GiveBackBike();
   if (const auto bike = _played.CurrentJob.bike)

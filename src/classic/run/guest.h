@@ -1,4 +1,4 @@
-// Passes the classic game's level to the live race, which finds its levels by number.
+// Passes the classic game's level to the main game's race, which finds its levels by number.
 #pragma once
 #include <optional>
 
@@ -27,9 +27,10 @@ class Guest {
         _levels(levels),
         _progress(progress) {}
 
-  /// Call this before the level is loaded or restarted.
+  /// Makes the selected level available to the race. Call this before the level is loaded or
+  /// restarted.
   void Publish();
-  /// Selects the player's bike again after a level that came with its own.
+  /// Selects the player's own bike again after a level that lent another one.
   void GiveBackBike();
 
  private:

@@ -12,14 +12,14 @@ class IRunPart {
  public:
   virtual ~IRunPart() = default;
 
-  /// Prepares the part. The bikes stand at the start, still hidden by the loading screen, and can
-  /// get components here.
+  /// Prepares the part. The bikes are already at the start, still hidden by the loading screen.
+  /// Components can be added to them here.
   virtual void Begin() {}
   /// Delays the start until the task is done, for example for a shop or a countdown. The bikes are
-  /// visible and cannot move yet.
+  /// visible but cannot move yet.
   virtual engine::Task<> BeforeStart() { return engine::Task<>::Finished(); }
-  /// The run has ended with `result`. The reward is paid right after this, so a part adds its share
-  /// here. Windows must wait for Run::Ended.
+  /// Called when the run has ended. The reward is paid right after this, so add the part's share
+  /// here. To open a window, wait for Run::Ended.
   virtual void End(GameResult result) {}
 };
 

@@ -1,5 +1,5 @@
-// Loads the scene of the played level and then sets up the run. A restart uses the scene that is
-// already there.
+// Loads the scene of the selected level and then sets up the run. A restart uses the scene that is
+// already loaded.
 //
 //   _jobs.RunLevel(_jobs.GetLevel());                     // choose the level
 //   _gameMachine.Enter<LoadRun>(game::GuestLevel);        // load it

@@ -18,9 +18,9 @@ namespace classic {
 
 engine::Task<> MenuOpener::Open() {
   const bool wasLeft = _run.Leave();
-  engine::Time::SetScale(1);  // time stands still if the player comes from the pause
+  engine::Time::SetScale(1);  // time stands still if the player comes from the pause window
   _windows.CleanUp();
-  // Shows the result of an endless ride first. Its window leads back here.
+  // After an endless ride, the result is shown first. Its window then opens the menu.
   if (wasLeft && _played.IsEndless()) co_return;
   _curtain.Show();
   _levelMachine.Enter<game::LevelStates::Idle>();

@@ -1,5 +1,5 @@
-// Opens the classic menu wherever the live game would open its lobby. `Self` is the live state that
-// this one replaces.
+// Opens the classic menu where the main game would open its lobby. `Self` is the main game's state
+// that this class replaces.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"

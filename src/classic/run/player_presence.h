@@ -1,5 +1,5 @@
-// Notices whether the player is there. A run without any touch earns nothing. Closing the game
-// during a run counts as leaving it.
+// Checks whether the player is playing. A run without any touch earns nothing. Closing the program
+// during a run counts as leaving the run.
 #pragma once
 #include "bike/finger.h"
 #include "classic/run/i_run_part.h"
@@ -18,7 +18,8 @@ class PlayerPresence final : public engine::Component, public IRunPart {
   }
 
  protected:
-  /// Ignores touches before the start. The finger may still rest where a button was.
+  /// Notices the first touch of the run. Ignores touches before the start, because a finger may
+  /// still rest on a button.
   void OnUpdate() override {
     const bool rides = _finger->IsHeld() || _finger->Drag() != 0;
     _run->isRidden |= rides && _game->ControllAllowed;

@@ -1,6 +1,6 @@
-// Ends the run after the time is up or the bike is wrecked. The bike rolls on without power. The
-// run ends when it stands still, or after a few seconds at the latest, because others may push the
-// bike on.
+// Ends the run when the time is out or the bike is wrecked. The bike first rolls on without power.
+// The run ends when the bike stands still, or after a few seconds, because other vehicles may keep
+// pushing it.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -62,8 +62,8 @@ float Run::MetresFromStart() const {
   return _race.player->transform.Position().z + _loop.StartOffsetValue - start;
 }
 
-/// Counts falls apart from damage. With nitro, a car can throw the player off without damage to the
-/// bike.
+/// Counts falls and damage separately. During nitro, a car can throw the player off without damage
+/// to the bike.
 void Run::CountFall(Object bike) {
   if (bike != _race.player) return;
   ++damageTaken;
@@ -73,11 +73,11 @@ void Run::RidesAgain(Object bike) {
   if (bike == _race.player) stoppedAt.reset();
 }
 
-/// Ends, pays and saves the run within this frame. So nothing is lost if the program is closed
-/// right after it.
+/// Ends, pays and saves the run within one frame. So nothing is lost if the program closes right
+/// after it.
 void Run::End(GameResult how, int place) {
   if (IsOver() || !object) return;
-  // The bike rolled there by itself.
+  // A win does not count if the player never touched the screen.
   if (how == GameResult::Win && !isRidden) how = GameResult::Nothing;
   result = how;
   _race.End(IsWon() ? game::RaceResult::Won : game::RaceResult::Lost, place);

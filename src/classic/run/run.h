@@ -1,5 +1,5 @@
-// The state of the current run, as far as `Race` does not know it. There is one such service, and
-// each run resets it. Listen to `Race` for events on the road.
+// The state of the current run. `Race` has the rest of it and sends the events on the road. There
+// is one `Run` service, and each run resets it.
 //
 //   _run.End(GameResult::Win);         // ends the run; later calls do nothing
 //   _run.Ended.Add(this, &…);          // paid and saved, windows may open
@@ -32,14 +32,14 @@ struct RunState {
   int PoliceLevel = 0;
   int wreckedCars = 0;               // cars wrecked by the player
   int damageDealt = 0;               // $ of damage done by the player
-  int damageTaken = 0;               // number of hits that hurt the bike, and of falls
+  int damageTaken = 0;               // number of hits that damaged the bike, and of falls
   int rescued = 0;                   // patients who reached the finish alive
   Object winner;                     // the rival who finished first, if any
-  bool isRidden = false;             // the player has touched the screen; else nothing is earned
+  bool isRidden = false;             // the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends
   std::vector<GameResult> pending;   // results that end the run when the bike stands still
   float start = 0;                   // m along the road
-  std::optional<float> stoppedAt;    // m ridden before a fall or the loss of power
+  std::optional<float> stoppedAt;    // m ridden up to a fall or the loss of power
 };
 
 class Run : public RunState {
@@ -61,19 +61,19 @@ class Run : public RunState {
 
   /// Resets everything before the bikes come to the start.
   void Begin();
-  /// Ends the run. `place` is the player's, in a race with rivals.
+  /// Ends the run. `place` is the player's place in a race with rivals.
   void End(GameResult how, int place = 1);
-  /// Ends the run because the player left it. It pays as much as a lost run. False if no run was
-  /// going on, or the player never touched the screen.
+  /// Ends the run because the player left it. It pays as much as a lost run. Returns false if no
+  /// run was going on, or if the player never touched the screen.
   bool Leave();
-  /// Takes the power from the bike and brakes it. The run ends with this result when the bike
-  /// stands still (see RollingOut). Until then the other method can take it back. The brakes go off
-  /// when no reason is left.
+  /// Switches the bike's power off and brakes it. The run ends with this result when the bike
+  /// stands still (see RollingOut). PreGameOverCancel can cancel this until then. The brakes are
+  /// released when no such result is left.
   void PreGameOver(GameResult how);
   void PreGameOverCancel(GameResult how);
   bool IsPreGameOver() const { return !pending.empty(); }
-  /// True if a gate may count this bike. A bike without its rider never counts, nor does the
-  /// player's wrecked bike. A bike that is only out of time still counts.
+  /// True if gates count this bike. A bike without its rider does not count, nor does the player's
+  /// wrecked bike. A bike that is only out of time still counts.
   bool CountsAtGate(const engine::SceneObject& bike) const;
   void DamageDealtAdd(int dollars) { damageDealt += dollars; }
 
@@ -82,12 +82,12 @@ class Run : public RunState {
 
   bool IsOver() const { return result.has_value(); }
   bool IsWon() const { return result == GameResult::Win; }
-  /// Returns the metres that count for the player. Metres that the bike slides without its rider do
-  /// not.
+  /// Returns the metres that the player has ridden. Does not count metres that the bike slides
+  /// without its rider.
   float Ridden() const { return stoppedAt.value_or(MetresFromStart()); }
   /// Returns the metres along the road from the start to the bike.
   float MetresFromStart() const;
-  /// Returns the bikes of player and rivals, and the police.
+  /// Returns the bikes of the player, the rivals and the police.
   std::vector<Object> AllCars() const;
 
   engine::Event<> Paused;

@@ -1,5 +1,5 @@
-// Lets buttons of the live game start the classic game's current run. The level number in the calls
-// is ignored.
+// Lets the main game's buttons start and restart runs of the classic game. Ignores the level number
+// in the calls.
 #pragma once
 #include "core/load_conductor_service.h"
 

@@ -1,4 +1,4 @@
-// The pause of a run. Everything counted during the run is saved now, so closing the game here
+// The pause window of a run. Saves the progress when it opens, so that closing the program here
 // loses nothing.
 #pragma once
 #include "classic/run/run.h"

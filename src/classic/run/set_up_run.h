@@ -1,6 +1,6 @@
-// Sets up a run on a loaded level: the bikes at the start, the parts of the run, the traffic. Then
-// it opens the curtain, waits for a shop or a countdown, and lets the bikes go. From there the
-// states of the live game take over.
+// Sets up a run on a loaded level: the bikes at the start, the parts of the run, and the traffic.
+// Then it hides the loading screen, waits for a shop or a countdown, and releases the bikes. After
+// that, the states of the main game run the race.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/async/task.h"
@@ -44,7 +44,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
         _machine(machine) {}
 
   void Enter(int level) override;
-  /// Lets the bikes go if the player leaves before the start.
+  /// Releases the held bikes if the player leaves before the start.
   void Exit() override;
 
  private:
@@ -63,7 +63,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;
-  int _visit = 0;  // number of this start; an abandoned start notices that it is outdated
+  int _visit = 0;  // number of this start; tells an abandoned start that it is outdated
 };
 
 }  // namespace classic

@@ -22,7 +22,7 @@ class AccidentExposition final : public engine::Component {
   std::vector<std::shared_ptr<engine::Material>> cars;
   std::vector<engine::Color> colors;  // random colours for the cars
   std::vector<engine::Ref<engine::GroundGlow>> lights;
-  float behind = 100;  // m
+  float behind = 100;  // Places the accident on a free spot beside the road.
 
   void Constructor(game::Race& race) { _race = &race; }
 

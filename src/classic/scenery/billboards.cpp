@@ -26,7 +26,7 @@ engine::Routine FarSayolloBannerChecker::LoopCheck() {
   };
   co_await engine::NextFrame();
   check();
-  // Waits a random time, so that the boards do not all check in the same frame.
+  // Waits a random number of frames, so that the billboards do not all check in the same frame.
   for (int frames = engine::random::Range(0, 120); frames > 0; --frames)
     co_await engine::NextFrame();
   while (true) {
@@ -54,15 +54,15 @@ void SayolloBannerActivator::OnStateChanged() {
                     _parameters->UseSayolloBanners);
 }
 
-// --- places
+// --- finding free places
 
 namespace {
-constexpr float Room = 7, NextTry = 3;  // m
+constexpr float Room = 7, NextTry = 3;  // m; free length, next try
 }  // namespace
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
   constexpr float HalfWidth = 4.2f;  // m
-  constexpr float Lowest = -2.5f;    // m below the road; water is lower than this
+  constexpr float Lowest = -2.5f;    // m above the road; lower ground may be under water
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;
   if (road.IsOnSlipRoad({.model = {}, .pose = {{x, 0, z}}})) return false;

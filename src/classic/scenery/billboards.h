@@ -24,7 +24,7 @@ struct FirebaseParameters;
 
 namespace classic {
 
-/// True if a board fits there: on land, not covered, with nothing else close by.
+/// True if a billboard fits at this place: on land, visible, and with nothing else close by.
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z);
 
 /// Knows whether ads can be shown.
@@ -45,9 +45,9 @@ class FarSayolloBannerChecker : public engine::Component {
     _race = &race;
   }
 
-  /// Checks the distance from time to time.
+  /// Checks the distance to the player from time to time.
   engine::Routine LoopCheck();
-  /// Both are metres along the road.
+  /// Checks whether the billboard is too far away. Both values are metres along the road.
   void CheckFar(float player, float billboard);
   bool IsFarOrBehind() const { return _isFarOrBehind; }
 
@@ -80,10 +80,10 @@ class SayolloBannerActivator : public engine::Component {
   game::legacy::FirebaseParameters* _parameters = nullptr;
 };
 
-/// Places boards along the road, where nothing else stands.
+/// Places billboards along the road where nothing else stands.
 class Billboards : public engine::Component, public IRunPart {
  public:
-  float first = 350, every = 700;      // m
+  float first = 350, every = 700;      // m from start to first, m between
   float right = 10.2f, left = -18.2f;  // x; behind the rails
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,

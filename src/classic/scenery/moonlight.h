@@ -1,4 +1,4 @@
-// Turns the roads of the live game into night. The moon stands where the sun was.
+// Turns the roads of the main game into night. A moon replaces the sun.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/render/atmosphere.h"

@@ -95,12 +95,13 @@ void DrawNearMisses(engine::SceneObject& run, Earnings& earnings) {
   earnings.NearMissPaid.Add(&view, &NearMissReward_renderer::ShowRewardOnCar);
 }
 
-/// Draws the result of the start duel. It is beside the bike, which rears up in the middle.
+/// Draws the result of the start duel. It is beside the bike, because the bike rears up in the
+/// middle of the screen.
 void DrawStartBonus(engine::SceneObject& run, RaceStartupMinigame& start) {
   constexpr Box Place{72, 540, 440, 170};
   auto& object = run.Child("StartBonus");
   auto& screen = engine::Screen(object);
-  // Keeps the same distance below the verdict on every screen.
+  // Keeps the same distance below the duel's result text on every screen.
   auto& verdict = screen.Group("Verdict", {228, 800, 984, 192}, Hold::Share);
   auto& all = verdict.Group("Bonus", Place);
   auto& view = object.Add<BoosterBonusVisual>();

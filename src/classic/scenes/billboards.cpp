@@ -6,7 +6,7 @@
 
 namespace classic {
 
-/// Draws a board. The last part of its name is the poster, as in "Classic/Poster/tea".
+/// Draws a billboard. The last part of its name is the poster, as in "Classic/Poster/tea".
 void DrawBillboard(engine::SceneObject& object) {
   auto& models = object.world.Services()->Get<engine::ModelLibrary>();
   const std::string model = "road/poster_" + object.name.substr(object.name.rfind('/') + 1);

@@ -379,7 +379,7 @@ void DrawEndlessBoard(Rectangle& page) {
   view.loading = DrawLoading(page);
   view.tryAgainButton =
       DrawNoConnection(page, view.noConnection, "Your best ride counts once you're online.");
-  DrawWayOut(page).invites = true;  // stands out, because there is little else to do
+  DrawWayOut(page).invites = true;  // highlighted, because the page has few other buttons
   auto& share = game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96, Hold::Top);
   share.object.name = "Share";
   share.object.Add<game::PlaySoundButton>();

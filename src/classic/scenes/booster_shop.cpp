@@ -18,7 +18,7 @@ BoosterShop::Card DrawCard(Rectangle& page, const BoosterInfo* info, float x, fl
   const Box box{x, y, Width, Height};
   auto& button = page.Put<engine::Button>(info ? info->BoosterName : "None", box);
   button.object.Add<game::PlaySoundButton>();
-  button.answersBack = !info;  // this card means no booster
+  button.answersBack = !info;  // the card without a booster
   BoosterShop::Card card{.button = button, .type = info ? info->BoosterType : BoosterType::Nothing};
   game::Card(button, "Card", box);
   auto& frame = button.Put<engine::Slab>("Frame", box);

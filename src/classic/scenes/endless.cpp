@@ -65,7 +65,7 @@ void DrawGhost(engine::SceneObject& bike) {
       engine::TableOf<game::MotoTypeId>().ValueOf(bike.name.substr(bike.name.rfind('/') + 1));
   const auto& data = bike.world.Services()->Get<game::StaticDataService>();
   templates::DrawBikeModel(bike, templates::LookOf(static_cast<game::MotoTypeId>(*type), data));
-  // Shows names exactly as players typed them.
+  // Shows names exactly as players typed them, without interpreting tags.
   Write(bike, {0, 2.4f, 0}, 0.42f, game::White).letters.hasTags = false;
   auto& lamp = bike.Child("Lamp");  // makes the bike visible in the dark
   lamp.transform.SetLocalPosition({0, 1.3f, 0});

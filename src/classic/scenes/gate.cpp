@@ -14,7 +14,7 @@ void DrawGate(engine::SceneObject& gate) {
 void DrawTimeGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_ice");
 }
-/// Draws a gate of a knockout. No other light on the roads has this colour.
+/// Draws a gate of a knockout. Its colour occurs nowhere else on the road.
 void DrawKnockoutGate(engine::SceneObject& gate) {
   templates::AddRoadWide(gate, "road/light_gate_lime");
   auto& sign = gate.Child("Number");  // Knockouter writes the number

@@ -20,9 +20,9 @@ namespace {
 
 constexpr int AboveAll = 200;
 
-/// Draws the picture behind a loading screen. It was taken in the game, see tools/pictures.cpp. It
-/// is larger than the screen, to cover long screens as well, and moves closer slowly. `words` is
-/// the height of the text, up to which the picture is darker.
+/// Draws the picture behind a loading screen. tools/pictures.cpp makes these pictures in the game.
+/// The picture is larger than the screen, so that it also covers long screens, and slowly grows.
+/// `words` is the height of the text. Below it, the picture is darker.
 void DrawPicture(Rectangle& screen, const char* name, float words) {
   constexpr float Width = 1755, Height = 3120;
   auto& picture = screen.Draw(engine::Photo{std::string("pictures/loading/") + name + ".jpg"},
@@ -53,7 +53,7 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 
 /// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // units; the signs are moved to the road later
+  constexpr float Foot = 100;  // units; RoadMap moves the signs to the road later
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();
@@ -216,7 +216,7 @@ void DrawLevelLoader(engine::SceneObject& object) {
   auto& screen = engine::Screen(object, AboveAll);
   auto& view = object.Add<LevelLoader>();
   auto& all = screen.Group("All", game::WholeScreen, Hold::Fill);
-  all.touch = true;  // keeps touches from everything behind it
+  all.touch = true;  // takes all touches, so that nothing behind it reacts
   view.all = all;
   auto& campaign = DrawMode(all, "Campaign", "campaign");
   DrawTryNewCar(campaign);

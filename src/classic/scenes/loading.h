@@ -1,4 +1,4 @@
-// Draws a loading screen for each mode, and the curtain that holds them.
+// Draws a loading screen for each mode, and the layer that holds them.
 #pragma once
 
 namespace engine {

@@ -100,7 +100,7 @@ game::LabelButton& DrawWay(Rectangle& page, const char* name, Sprite icon, MenuP
   return button;
 }
 
-/// Draws a button that opens the same settings as in the pause.
+/// Draws a button that opens the settings. They are the same as in the pause window.
 void DrawSettingsButton(Rectangle& page) {
   auto& button = game::DarkButton(page, "", {72, 2028, 186, 186}, Icon::Gear, 104, Hold::Top);
   button.object.name = "Settings";
@@ -108,7 +108,8 @@ void DrawSettingsButton(Rectangle& page) {
   button.object.Add<game::PlaySoundButton>();
 }
 
-/// Draws a field for testers. It sets the number of won levels for the next mode they start.
+/// Draws a text field for testers. It sets the number of won levels for the next mode that the
+/// tester starts.
 void DrawProgressField(Rectangle& page) {
   auto& services = *page.world.Services();
   if (!services.Has<engine::Input>() || !services.Get<engine::Input>().isDebugMode) return;

@@ -55,7 +55,7 @@ UIShortRunsBlockButton& DrawZone(Rectangle& page, float x) {
   return view;
 }
 
-/// Draws a level's plate. Its foot stands on the road.
+/// Draws a level's plate. Its lower end touches the road.
 UIShortRunsButton& DrawLevel(Rectangle& road) {
   constexpr float Width = 220, Height = 257, X = 720, Y = 1290;
   const Box box{X - Width / 2, Y, Width, Height};
@@ -149,7 +149,7 @@ void DrawMapPage(Rectangle& page) {
   road.touch = true;
   view.road = road;
   for (int i = 0; i < levels; ++i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
-  for (int i = 0; i < LevelRows::MostZones; ++i)  // drawn after the road, which takes every touch
+  for (int i = 0; i < LevelRows::MostZones; ++i)  // after the road, to get touches first
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);
   AnimateMap(page, sky, road);

@@ -22,7 +22,7 @@ LoadingScreenMissions& DrawLoadingMissions(Rectangle& screen, float y) {
   auto& all = screen.Group("Missions", {72, y, 1296, Lines * Height});
   auto& view = all.object.Add<LoadingScreenMissions>();
   for (int i = 0; i < Lines; ++i) {
-    // The first line is right above the title.
+    // Stacks the lines upwards. The first line is right above the title.
     const float below = y + Height * static_cast<float>(i);
     auto& line = all.Group("Line", {72, below, 1296, Height});
     auto& ground = line.Put<engine::Slab>("Ground", {52, below + 5, 1336, Height - 10});
@@ -60,8 +60,8 @@ ConditionListRenderer& DrawRunConditions(Rectangle& page, float y) {
 
 void DrawMissionToast(engine::SceneObject& object) {
   const auto& played = object.world.Services()->Get<PlayedLevel>();
-  // Places the line as high as possible, so that the rider's head stays visible. Rivals and the
-  // arrest bar need some of that room.
+  // Places the line as high as possible, so that the rider's head stays visible. In a knockout or a
+  // chase, it must leave room for the rivals or the arrest bar.
   const bool isKnockout = played.GameType == GameType::RaceKnockout;
   const bool canBeArrested = played.CurrentJob.HasPolice() || played.IsEndless();
   const float y = isKnockout || canBeArrested ? 1500 : 1650;
@@ -83,11 +83,11 @@ void DrawMissionToast(engine::SceneObject& object) {
 }
 
 MissionProgressShower& DrawMissionProgress(Rectangle& screen) {
-  const Box box{72, 1910, 1296, 150};  // a notice covers it completely
+  const Box box{72, 1910, 1296, 150};  // no larger than a notice, which can cover it completely
   auto& all = screen.Group("MissionProgress", box, Hold::Top);
   auto& view = all.object.Add<MissionProgressShower>();
   auto& line = NightGlass(all, "Mission", box);
-  line.touch = true;  // keeps touches from the buttons behind it
+  line.touch = true;  // takes touches, so that the buttons behind it do not react
   view.infoObject = line.object.Add<game::TimedMover>();
   view.name = line.Write(
       "", {112, 1910, 920, 150},

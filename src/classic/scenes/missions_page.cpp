@@ -17,7 +17,7 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Draws the next reward in the moon, and below it a dash for each star that it needs.
+/// Draws the next reward in the moon. Below it is a dash for each star that the reward needs.
 BigMissionRenderer& DrawStars(Rectangle& page) {
   auto& all = page.Group("Stars", game::WholeScreen);
   auto& view = all.object.Add<BigMissionRenderer>();
@@ -106,7 +106,7 @@ void DrawMissionsPage(Rectangle& page) {
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();
   back.object.Add<PageButton>().page = MenuPage::Main;
-  // Drawn last, over everything.
+  // Drawn last, so that the falling gems cover everything.
   auto& rain = page.Put<UIGemsGenerator>("Gems", {320, 2560, 800, 100}, Hold::Top);
   rain.type = GeneratorType::Rain;
   stars.gems = rain;

@@ -10,7 +10,7 @@ using engine::Lerp;
 
 namespace {
 
-constexpr int Pieces = 12;  // corners of the visible half disc
+constexpr int Pieces = 12;  // straight pieces in the curve of a half disc
 
 using HalfDisc = std::array<Vector2, Pieces + 1>;
 HalfDisc DiscAround(Vector2 middle, float radius) {
@@ -53,7 +53,7 @@ void Moon::Paint(Brush& brush) const {
   constexpr float Reach = 1.55f, Strength = 0.014f;
   const float shine = halo * (1 - dim);
   for (int i = Rings; i > 0 && shine > 0; --i) {
-    // More rings near the disc.
+    // Puts more rings near the disc.
     const float step = static_cast<float>(i) / Rings, share = step * step;
     brush.Polygon(DiscAround(middle, radius * (1 + (Reach - 1) * share)),
                   Color::Hex(0xB8CCFF, Strength * shine));
@@ -124,7 +124,7 @@ void NightSky::Paint(Brush& brush) const {
   brush.Rect({box.x, line, box.width, above}, {{0, Middle}, {0.45f, High}, {1, Low}});
   brush.Rect({box.x, box.y, box.width, horizon},
              {{0, Low}, {0.5f, Low}, {1, Color::Hex(0x1A1C45)}});
-  uint32_t chance = 7;  // a fixed seed, so the stars never change
+  uint32_t chance = 7;  // fixed random seed, so that the stars are always the same
   const auto next = [&chance] {
     chance = chance * 1664525u + 1013904223u;
     return static_cast<float>(chance >> 8) / static_cast<float>(1 << 24);

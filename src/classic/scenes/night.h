@@ -1,5 +1,5 @@
-// Building blocks for the classic game's screens, in the style of a neon night. They add to the
-// blocks of the live game. A moon replaces the sun, and the horizon is a neon tube.
+// Building blocks for the classic game's screens, in the style of a neon night. They extend the
+// blocks of the main game. A moon replaces the sun, and the horizon is a neon tube.
 //
 //   DrawNight(screen, 1440);                            // behind everything, its horizon at y 1440
 //   auto sky = Moonrise(page, {720, 1440}, 600);
@@ -23,7 +23,7 @@ inline constexpr Sprite ShareSign{"share"};
 
 class Moon : public Rectangle {
  public:
-  float dim = 0;  // 1: dark, for a lost run
+  float dim = 0;  // 1 makes it dark, for a lost run
   float halo = 1;
 
  protected:
@@ -40,8 +40,8 @@ struct MoonParts {
 };
 MoonParts Moonrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
-/// A window over the darkened menu, with a title and a moon. The animation "Open" brings the moon
-/// first. Add the content to it from 0.4 s on.
+/// A window over the darkened menu, with a title and a moon. Its animation "Open" first shows the
+/// moon. Let your own content appear from 0.4 s on.
 struct MoonlitPage {
   Rectangle& page;
   Moon& moon;
@@ -55,7 +55,8 @@ using game::Glow;
 /// Adds a click sound to a button and returns the button.
 game::LabelButton& Heard(game::LabelButton& button);
 
-/// Draws sky, stars and dark ground over the whole screen. Takes every touch.
+/// Draws sky, stars and dark ground over the whole screen. Takes all touches, so that nothing
+/// behind it reacts.
 class NightSky : public Rectangle {
  public:
   float horizon = 1440;  // units from below
@@ -65,15 +66,15 @@ class NightSky : public Rectangle {
 };
 NightSky& DrawNight(Rectangle& screen, float horizon);
 
-/// A group for a whole page of 1440 x 2560 units. It shrinks on shorter screens. On longer ones,
-/// things at the top keep their distance to the upper edge.
+/// A group for a whole page of 1440 x 2560 units. It shrinks on shorter screens. On longer screens,
+/// objects at the top keep their distance to the upper edge.
 class WholeBoard : public Rectangle {
  protected:
   void OnEnabled() override { Refresh(0); }
   void Refresh(float realSeconds) override;
 };
 
-/// Makes the live game's panel with neon along its upper edge.
+/// Makes a panel as in the main game, with neon along its upper edge.
 engine::Slab& NightGlass(Rectangle& parent, std::string_view name, const Box& box,
                          Hold hold = Hold::Bottom);
 

@@ -25,7 +25,7 @@ engine::GroundGlow& DrawLamp(engine::SceneObject& siren, uint32_t color, float s
 
 }  // namespace
 
-/// Draws a siren for the mast of a police bike. Other vehicles move it to their own place.
+/// Draws a siren for the mast of a police bike. Other vehicles move the siren to another place.
 void DrawSiren(engine::SceneObject& object) {
   constexpr float HalfApart = 0.14f, Reach = 70;  // m
   object.transform.SetLocalPosition({0, 1.35f, -0.85f});

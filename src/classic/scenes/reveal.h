@@ -1,5 +1,5 @@
 // Animates the windows after a run. The moon rises first, then the rows appear one by one with a
-// sound. When the window closes, all of it disappears at once.
+// sound. When the window closes, everything disappears at once.
 //
 //   Reveal reveal(window, view);
 //   reveal.MoonAt(page, {720, 1990}).Draw(Icon::Gem, {560, 2010, 320, 320});
@@ -20,7 +20,7 @@ class Reveal {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// Adds the moon, which holds the sign of the result.
+  /// Adds the moon, with the icon of the result in it.
   Moon& MoonAt(Rectangle& page, Vector2 middle) {
     constexpr float Radius = 390;
     const MoonParts sky = Moonrise(page, middle, Radius);
@@ -34,7 +34,7 @@ class Reveal {
     _motion.State("Open").At(_next).Call(_view, &FinalWindow::Whoosh).From(row, game::Below, 0.24f);
     _next += _delay;
   }
-  /// Calls a method once all rows so far are visible.
+  /// Calls a method once all rows added so far are visible.
   template <class View>
   void Then(View& view, void (View::*method)()) {
     _motion.State("Open").At(_next + 0.24f).Call(view, method);

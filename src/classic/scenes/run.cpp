@@ -1,4 +1,4 @@
-// Lists the parts of a run. They begin in this order. To add a part, add a line here.
+// Lists the parts of a run in the order in which they start. To add a part, add a line here.
 #include "classic/bikes/part_upgrades.h"
 #include "classic/boosters/booster_run.h"
 #include "classic/boosters/booster_shop.h"
@@ -60,7 +60,7 @@ void DrawRun(engine::SceneObject& run) {
     DrawPatients(run);
     run.Add<AccidentSite>();
   }
-  if (!played.IsEndless()) {  // these need a road with an end
+  if (!played.IsEndless()) {  // these parts need a road with an end
     run.Add<RoadCones>();
     run.Add<Billboards>();
   }

@@ -29,8 +29,8 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Draws the progress bar of a run. The player has a bar with a plate, and three rivals have thin
-/// ones.
+/// Draws the progress bar of a run. The player has a thick bar with a plate, and three rivals have
+/// thin bars.
 LevelProgressBar& DrawWay(Rectangle& hud) {
   constexpr float Left = 72, Width = 1160;
   auto& way = hud.Group("Way", {Left, 2300, Width, 140}, Hold::Top);
@@ -112,7 +112,7 @@ void DrawGems(Rectangle& hud) {
   auto& icon = row.Draw(Icon::Gem, {1180, 1918, 84, 84});
   auto& amount = row.Write("0", {1280, 1910, 88, 100}, {.size = 112, .outline = 4});
   amount.hugs = true;
-  auto& more = gems.Write("", {898, 1800, 352, 90},  // left of the nitro bar on tablets
+  auto& more = gems.Write("", {898, 1800, 352, 90},  // left of the nitro bar, also on tablets
                           {.size = 90, .color = Gems, .outline = 6, .align = engine::Align::Right});
   more.object.name = "Multiplied";
   auto& view = gems.object.Add<GemCnt_Renderer>();
@@ -167,7 +167,7 @@ void DrawLives(Rectangle& hud, LivesView& view) {
 /// Draws the names of the rivals below the gems.
 void DrawRivals(engine::SceneObject& run, Rectangle& hud, int count) {
   constexpr float Left = 900, Right = 1388, Height = 64;
-  constexpr Vector2 LeftOfNitro{780, 1900};  // on tablets
+  constexpr Vector2 LeftOfNitro{780, 1900};  // left of the nitro bar on tablets
   for (int i = 0; i < count; ++i) {
     const float y = 1806 - (Height + 10) * static_cast<float>(i);
     auto& row = hud.Group("Rival", {Left, y, Right - Left, Height}, Hold::Top);
@@ -241,7 +241,7 @@ void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
 
 void DrawRadar(Rectangle& hud) {
   constexpr Box Field{72, 1010, 176, 700};
-  auto& all = hud.Group("Radar", Field, Hold::Top);  // below the rest on this side
+  auto& all = hud.Group("Radar", Field, Hold::Top);  // below all other displays on this side
   templates::ShrinkOnTablets(all, Field, {Field.x, Field.y + Field.height});
   auto& ground = all.Put<engine::Slab>("Ground", Field);
   ground.cut = 30;
@@ -256,7 +256,7 @@ void DrawRadar(Rectangle& hud) {
   gate.cut = 3;
   gate.color = Neon;
   view.gate = gate;
-  // Drawn below bikes close to the player.
+  // Drawn first, so that bikes close to the player cover it.
   view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
   constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last one is the van
   for (int i = 0; i < Rivals; ++i) {

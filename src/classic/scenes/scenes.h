@@ -1,5 +1,5 @@
-// Draws the classic game's scenes and the objects of a run. Each function draws one thing. The list
-// with their names is in scenes.cpp.
+// Draws the classic game's scenes and the objects of a run. Each function draws one of them.
+// scenes.cpp lists them with their names.
 #pragma once
 
 namespace engine {

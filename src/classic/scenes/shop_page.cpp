@@ -95,7 +95,7 @@ void DrawWeek(Rectangle& page, ShopPage& view) {
   }
 }
 
-/// Draws the two offers: tickets for gems on the left, gems for videos on the right.
+/// Draws the two offers: tickets for gems on the left, and gems for watching videos on the right.
 void DrawSales(Rectangle& page, ShopPage& view) {
   constexpr Box Left{72, 940, 636, 440}, Right{732, 940, 636, 440};
   auto& tickets = game::Card(page, "Tickets", Left);
@@ -157,7 +157,7 @@ FakeDailyProgressCard& DrawProgressCard(Rectangle& page) {
   view.dayText = card.Write("", {440, 786, 340, 80}, {.size = 84, .align = Align::Left});
   view.weekText = card.Write("", {440, 716, 340, 66}, {.size = 60, .align = Align::Left});
   view.weekText->color = game::Second;
-  card.Draw(Icon::Map, {800, 784, 84, 84}, game::Second);  // a map, for won levels
+  card.Draw(Icon::Map, {800, 784, 84, 84}, game::Second);  // a map stands for won levels
   view.levelsText = card.Write("", {900, 786, 250, 80}, {.size = 84, .align = Align::Right});
   auto& bar = card.Put<engine::Dashes>("Levels", {800, 732, 350, 30});
   bar.count = 10;

@@ -12,7 +12,7 @@ namespace classic {
 
 namespace {
 
-/// Adds what must stay after the splash screen is gone.
+/// Adds the objects that must exist as long as the program.
 void DrawSession(engine::SceneObject& session) {
   session.Add<CrashlyticsAutoKeySetter>();
   session.Add<AdsStateSetter>().silencer = session.Add<game::legacy::SoundSilencer>();
@@ -33,7 +33,7 @@ void DrawSplash(engine::SceneObject& scene) {
   scene.world.KeepAcrossScenes(scene.world.Create("Session", DrawSession));
   scene.Add<ZelqInitializer>();
   auto& loader = scene.Add<MainMenuLoader>();
-  // Draws three lanes.
+  // Draws a road with three lanes.
   constexpr int Lanes = 3;
   for (int i = 0; i < Lanes; ++i) {
     const float inset = 60 * static_cast<float>(i);

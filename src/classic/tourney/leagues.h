@@ -17,11 +17,11 @@ struct FirebaseParameters;
 
 namespace classic {
 
-/// From the best to the lowest.
+/// The leagues, from the best to the lowest.
 NAMED_ENUM(LeagueType, Gold, Silver, Bronze);
 /// Returns the colour of the league's cup.
 engine::Color ColorOf(LeagueType league);
-/// Where a place at the end of the day leads.
+/// What happens to a player with this place at the end of the day.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 
 /// A bike's colour that is only available as a reward.
@@ -33,19 +33,19 @@ struct SkinReward {
   bool IsSet() const { return CarID >= 0; }
 };
 
-/// The reward for a range of places. The range starts after the last place of the row before it.
+/// The reward for a range of places. The range starts after the last place of the previous row.
 struct LeagueReward {
   RECORD(LeagueReward);
   FIELD(int, MinRankToRecive) = 0;  // last place of this row
   FIELD(int, Gems) = 0;
   FIELD(int, Tickets) = 0;
-  FIELD(SkinReward, Colour);  // an extra, only if the player does not have it yet
+  FIELD(SkinReward, Colour);  // added only if the player does not have this colour yet
 };
 
 /// The rewards for one day.
 struct RewardList {
   RECORD(RewardList);
-  FIELD(std::vector<LeagueReward>, Places);  // from the best place down
+  FIELD(std::vector<LeagueReward>, Places);  // starts with the best places
 
   /// Returns an empty reward for a place after the last row.
   LeagueReward For(int rank) const;
@@ -56,7 +56,7 @@ struct League {
 
   RECORD(League);
   FIELD(LeagueType, Type) = LeagueType::Bronze;
-  FIELD(std::vector<RewardList>, Rewards);  // the days take turns
+  FIELD(std::vector<RewardList>, Rewards);  // one list for each day, repeated from the start
 
   const RewardList& RewardsOf(int day) const;
 };
@@ -76,7 +76,7 @@ class Leagues {
   int UpRank() const;    // last place that moves up
   int DownRank() const;  // first place that moves down
   RankZone ZoneOf(int rank) const;
-  /// Returns the next league. Moves by one at most, and never beyond the first or the last.
+  /// Returns the player's next league. It changes by one league at most.
   static LeagueType After(LeagueType league, RankZone zone);
 
  private:

@@ -26,7 +26,7 @@ void NickNameField::OnEnabled() {
   inputField->SetText(_stats->NickName());
 }
 
-/// Empties the field when the player starts typing, to save deleting the old name.
+/// Clears the field when the player selects it, so that the old name need not be deleted.
 void NickNameField::OnUpdate() {
   const bool isTyping = inputField->IsTyping(), wasTyping = std::exchange(_isTyping, isTyping);
   if (isTyping && !wasTyping) inputField->SetText("");

@@ -98,7 +98,7 @@ engine::Task<IRecordService::Records> Tourney::Load() {
   if (_stats.TotalScore() == 0) co_return RecordCollection{};
   if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;
-  _platform.ReportScore(board, _stats.TotalScore());  // in case the saved boards were lost
+  _platform.ReportScore(board, _stats.TotalScore());  // again, in case the saved boards were lost
   if (auto records = co_await _records.Load(board)) _board = std::move(records);
   co_return _board;
 }
@@ -111,11 +111,12 @@ engine::Task<bool> Tourney::Settle() {
   _platform.ReportScore(finished, _stats.TotalScore());
   const auto records = co_await _records.Load(finished);
   if (!records) co_return false;
-  // Paid while the board was loading.
+  // Another call may have paid the day while the board was loading.
   if (!IsFinished() || _progress.Board != finished) co_return true;
 
   const auto together = _archive.SaveTogether();
-  // A player without a place has more points than possible in a day, and gets nothing.
+  // Pays nothing to a player without a place. Such a player has more points than are possible in a
+  // day.
   if (const auto* player = records->Player()) Pay(player->Rank, finished.Day);
   _stats.ResetScore();
   _stats.AddScore(std::exchange(_progress.WaitingScore, 0));

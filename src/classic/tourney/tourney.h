@@ -1,12 +1,12 @@
-// The daily tourney. Points from races count on today's board of the player's league. At midnight
-// UTC the day ends. The player's place then brings a reward and decides the next league.
+// The daily tourney. Points from races count on today's board of the player's league. The day ends
+// at midnight UTC. The player's place then brings a reward and decides the next league.
 //
 //   tourney.AddScore(50);                       // after a won race
 //   if (tourney.IsFinished()) co_await tourney.Settle();
 //   if (const auto* result = tourney.Result()) … tourney.ResultSeen();
 //
-// A finished day stays open until its board can be loaded, even for weeks. Points won meanwhile
-// count for the next day. The result is paid once, before the player sees it.
+// A finished day stays open until its board can be loaded, even for weeks. Points won in the
+// meantime count for the next day. The result is paid once, before the player sees it.
 #pragma once
 #include <optional>
 
@@ -32,8 +32,8 @@ struct TourneyResult {
 struct TourneyProgress {
   static constexpr auto SavedAs = "TourneyProgress";
   RECORD(TourneyProgress);
-  FIELD_AS(BoardId, Board, "_tourneyID");  // the current board, or that of the last visit
-  FIELD(int, WaitingScore) = 0;            // won after the end of that day
+  FIELD_AS(BoardId, Board, "_tourneyID");  // the current board, or the last visited one
+  FIELD(int, WaitingScore) = 0;            // points won after that board's day had ended
   FIELD(int, SeenScore) = 0;               // points when the player last saw the board
   FIELD(TourneyResult, Result);            // paid, but not seen yet
 };
@@ -47,14 +47,14 @@ class Tourney {
           UnlockedPatterns& colours);
 
   LeagueType PlayerLeague() const;
-  /// Returns what a league pays today.
+  /// Returns today's rewards of a league.
   const RewardList& RewardsOf(LeagueType league) const;
   /// True if the reward has a colour that the player does not have.
   bool IsNew(const SkinReward& colour) const;
   /// Returns the player's points on today's board.
   int Score();
   void AddScore(int amount);
-  /// Returns the points that the player saw last, and marks today's as seen.
+  /// Returns the points that the player saw last. Then marks the current points as seen.
   int TakeSeenScore();
   double SecondsLeft() const;
 
@@ -76,12 +76,12 @@ class Tourney {
   }
   void ResultSeen();
 
-  /// Puts the player into this league's board of today, with the points so far.
+  /// Moves the player to today's board of this league, with the points won so far.
   void MoveTo(LeagueType league);
 
  private:
   int Today() const;
-  /// Starts today's board if the old day needs no payment, or if the clock was wrong.
+  /// Starts today's board if the old board needs no payment, or if the clock was wrong.
   void BeginTodayIfDue();
   void Pay(int rank, int day);
   void Begin();

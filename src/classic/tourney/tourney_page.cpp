@@ -35,7 +35,7 @@ std::string Short(int amount) {
   return amount >= 1000 ? fmt::format("{}K", amount / 1000) : std::to_string(amount);
 }
 
-/// Returns an invented number for the player's board, always the same. It looks as if a league had
+/// Returns an invented league number for the player, always the same. It suggests that a league has
 /// many boards.
 int FakeLeagueNumber(engine::SettingsStore& settings, LeagueType league) {
   const std::string key = fmt::format("FakeLeagueNumber.{}", engine::NameOf(league));
@@ -155,7 +155,8 @@ void TourneyPage::NameChanged() {
   if (list->IsActive()) _loading = LoadBoard();
 }
 
-/// Shows the board of the player's own league. If it is already open, shows the league's rewards.
+/// Shows the board of the player's own league. If the board is already open, shows the league's
+/// rewards instead.
 void TourneyPage::LookAtOwnLeague() {
   if (_shown == _tourney->PlayerLeague() && list->IsActive())
     ShowRewards(_shown);
@@ -188,7 +189,7 @@ engine::Routine TourneyPage::Open() {
     ShowLeague(_tourney->PlayerLeague());
 }
 
-/// Starts again when a day ends while the page is open. Also updates the rewards, which change
+/// Restarts the page when the day ends while it is open. Also updates the rewards, which change
 /// every day.
 void TourneyPage::OnUpdate() {
   if (!_opening.IsRunning() && !noConnection->IsActive() && _tourney->IsFinished()) Begin();
@@ -238,7 +239,7 @@ engine::Routine TourneyPage::LoadBoard() {
   const auto records = co_await _tourney->Load();
   if (!records) {
     ShowOnly(noConnection);
-  } else if (!records->Player()) {  // impossible points, so no place
+  } else if (!records->Player()) {  // the player has impossible points, and so no place
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);
@@ -246,7 +247,7 @@ engine::Routine TourneyPage::LoadBoard() {
   }
 }
 
-/// Returns the colour of the cup beside a place. It shows who would change league now.
+/// Returns the colour of the cup beside a place. It shows which riders would move up or down now.
 engine::Color TourneyPage::ColorOfPlace(int rank) const {
   const LeagueType own = _tourney->PlayerLeague();
   const RankZone zone = _leagues->ZoneOf(rank);
@@ -299,9 +300,9 @@ void TourneyPage::NamesCame(const RecordCollection& records) {
   if (list->IsActive()) ShowBoard(records);
 }
 
-/// Shows the board. Riders close to the player become rivals on the road.
+/// Shows the board. Remembers riders close to the player as rivals for later races.
 void TourneyPage::ShowBoard(const RecordCollection& records, int known) {
-  constexpr int Near = 5;  // places
+  constexpr int Near = 5;  // places above and below the player
   list->Show(records, known);
   const LeaderboardRecord* player = records.Player();
   if (!player || !records.HasNames) return;

@@ -81,7 +81,7 @@ class TourneyResultView : public engine::Component {
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
   void Show(const TourneyResult& result);
 
-  // --- called by the animation
+  // --- called by the opening animation
   void PlaceShown();
   void LeagueShown() { _change = ChangeLeague(_league, _newLeague); }
   void RewardsShown();
@@ -114,7 +114,7 @@ class TourneyPage : public engine::Component {
   engine::Ref<engine::Text> wayUp;
   engine::Ref<engine::Image> wayUpIcon;
   engine::Animation<"Show"> wayUpMotion;
-  // Only one of these is visible.
+  // The parts of the board. Only one of them is visible.
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> rewards, loading, noConnection;
   std::array<engine::Ref<LeagueRewardRow>, League::MostRows> rewardRows;
@@ -124,9 +124,9 @@ class TourneyPage : public engine::Component {
                    TournamentRivalsCollector& rivals, CarStorage& bikes, PlayerStats& player,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// Shows the page as if it had just opened.
+  /// Shows the page in the same state as when it opens.
   void Begin();
-  /// Shows this part and hides the others.
+  /// Shows `part` and hides the other parts of the board.
   void ShowOnly(const engine::Ref<engine::SceneObject>& part);
 
  protected:

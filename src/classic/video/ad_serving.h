@@ -1,6 +1,6 @@
-// Decides when the classic game shows ads. The ads themselves come from the live game. No ad comes
-// between runs in the first minutes after the start, nor after a run that the player left early.
-// Videos for rewards are available from the start. All other sound is off during an ad.
+// Decides when the classic game shows ads. The ads come from the main game's ad service. There are
+// no ads between runs in the first minutes after the start, nor after a run that the player left
+// early. Videos for rewards are available from the start. The game is silent during an ad.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/event.h"
@@ -25,7 +25,7 @@ class AdServingZelq final : public game::IAdsService {
                 const game::legacy::FirebaseParameters& parameters)
       : _live(live), _ride(ride), _parameters(parameters) {}
 
-  /// The player watched a reward video to its end.
+  /// Sent when the player has watched a reward video to its end.
   engine::Event<> Watched;
 
   /// True in the first minutes after the start, when no ads are shown.
@@ -46,7 +46,7 @@ class AdServingZelq final : public game::IAdsService {
   const game::legacy::FirebaseParameters& _parameters;
 };
 
-/// Switches the sound off when an ad opens, and fades it in afterwards. Lives as long as the
+/// Switches the sound off when an ad opens, and fades it in afterwards. Exists as long as the
 /// program.
 class AdsStateSetter final : public engine::Component {
  public:

@@ -1,4 +1,4 @@
-// A button that gives a gift for several videos. The count survives a restart. After the last video
+// A button that gives a gift for watching several videos. The count is saved. After the last video
 // the player can take the gift, and the count starts again.
 #pragma once
 #include <string>
@@ -28,7 +28,8 @@ class CountedRewadAdsButton final : public engine::Component {
 
   int Count() const;
   bool IsOpened() const { return Count() >= targetCount; }
-  /// The player collects the gift. What listeners change is saved together with the count.
+  /// Sent when the player takes the gift. Changes made by listeners are saved together with the
+  /// count.
   engine::Event<> CounterEnded;
 
  protected:

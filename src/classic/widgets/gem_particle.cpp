@@ -12,7 +12,7 @@ using engine::Vector2;
 namespace random = engine::random;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
-  constexpr float Pause = 0.005f;  // s; each gem waits a little longer than the one before
+  constexpr float Pause = 0.005f;  // s between the starts of two gems
   constexpr float Side = 75;       // units
   _amount = amount;
   _step = engine::RoundToInt(static_cast<float>(amount) / static_cast<float>(count));
@@ -57,7 +57,7 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float Reach = 50, Brake = 40;  // units; speed lost per second
+    constexpr float Reach = 50, Brake = 40;  // units per second at spring 1; spring lost per second
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
     gem.position += gem.direction * (gem.spring * Reach * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);
@@ -78,7 +78,7 @@ void GemParticle::Refresh(float realSeconds) {
     if (!gem.hasLeft) Leave(gem);
     Move(gem, realSeconds);
   }
-  constexpr float Arrived = 30;  // units
+  constexpr float Arrived = 30;  // units to the target at which a gem has arrived
   const auto arrived = std::erase_if(_gems, [](const Gem& gem) {
     return gem.hasLeft && std::hypot(gem.position.x, gem.position.y) < Arrived;
   });
@@ -89,7 +89,7 @@ void GemParticle::Refresh(float realSeconds) {
 
 /// Draws the gems. They shrink near the target.
 void GemParticle::Paint(engine::Brush& brush) const {
-  constexpr float Near = 300;  // units
+  constexpr float Near = 300;  // units to the target at which gems start to shrink
   for (const Gem& gem : _gems) {
     if (!gem.hasLeft) continue;
     const float size = std::min(std::hypot(gem.position.x, gem.position.y) / Near, 1.f);

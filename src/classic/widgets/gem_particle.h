@@ -16,12 +16,12 @@ namespace classic {
 
 class GemParticle final : public engine::Rectangle {
  public:
-  // The number that counts down. Set by the template, may be none. Appears where the gems start and
-  // disappears with the last gem.
+  // The number that counts down. Set by the template, may be empty. Appears where the gems start
+  // and disappears with the last gem.
   engine::Ref<engine::Text> counter;
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
-  /// Starts `count` gems at `from`, a place on the screen. Gems already in flight go on.
+  /// Lets `count` gems fly from `from`, a place on the screen. Gems already in flight continue.
   void StartGem(engine::Vector2 from, int amount, int count = 10);
 
  protected:
@@ -40,7 +40,7 @@ class GemParticle final : public engine::Rectangle {
   };
   void Leave(Gem& gem);
   void Move(Gem& gem, float seconds) const;
-  /// Shows the amount that has not left yet.
+  /// Shows the part of the amount that has not started to fly yet.
   void ShowCounter();
 
   game::legacy::UISound* _sound = nullptr;

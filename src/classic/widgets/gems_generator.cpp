@@ -16,8 +16,8 @@ namespace {
 constexpr float Ground = -900;      // units from the generator; below this a falling gem fades
 constexpr float FlashTime = 0.35f;  // s
 
-/// Picks one of seven coin sounds. `single` is the chance of a single coin, otherwise a purse
-/// rings.
+/// Returns one of seven coin sounds. `single` is the chance of the sound of a single coin. The
+/// other sounds are of many coins.
 int CoinSound(float single) {
   return random::Value() < single ? random::Range(0, 3) : random::Range(4, 6);
 }
@@ -53,7 +53,7 @@ UIGemsGenerator::Gem UIGemsGenerator::Burst() const {
   gem.speed =
       aim * (float(random::Range(5, 21) * 75 + 750) / std::max(std::hypot(aim.x, aim.y), 0.01f));
   gem.haste = float(random::Range(5, 30)) * 0.1f + 0.3f;
-  // Gems that fly straight up grow the most, as if they came closer.
+  // Gems that fly towards the camera grow the most.
   gem.growth = (1 - std::hypot(way.x, way.y)) * 0.5f;
   gem.spin = (random::Value() * 60 + (big / 3 + 0.25f) * 120) * (gem.speed.x < 0 ? 1.f : -1.f);
   gem.side = gem.firstSide = big * 80;

@@ -39,7 +39,7 @@ class UIGemsGenerator final : public engine::Rectangle {
     float side = 80, firstSide = 80;  // units
     float growth = 0;                 // share per second, up to three times its first size
     float haste = 1;                  // factor on the speed; ends at 1 in a burst, at 10 in a rain
-    float fall = 0;                   // units/s
+    float fall = 0;                   // falling speed, units/s
     float life = 0, lifeTime = 1;     // s in a burst; in a rain, units over which the gem fades
     bool hasFlash = false;            // ends with a flash
     float alpha = 1;
@@ -58,7 +58,7 @@ class UIGemsGenerator final : public engine::Rectangle {
   game::legacy::UISound* _sound = nullptr;
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
-  int _left = 0;         // gems of the burst still to come
+  int _left = 0;         // gems of the burst that have not started yet
   int _most = 0;         // most gems in the next wave of rain
   float _rains = 0;      // s of rain left
   float _untilNext = 0;  // s until the next gems

@@ -5,7 +5,7 @@ namespace classic {
 void MenuNotice::Appear() {
   line->object.SetActive(true);
   motion.Play("Show");
-  _leaving.Stop();  // an earlier notice may still be fading out
+  _leaving.Stop();  // stops the fading of an earlier notice
   _leaving = LeaveAfter(time);
 }
 

@@ -1,5 +1,5 @@
-// A line of text over the menu. It tells the player why a tap did nothing, or what something has
-// brought. It disappears by itself.
+// A line of text over the menu. It tells the player why a tap did nothing, or what an action has
+// changed. It disappears by itself.
 //
 //   Answer(*this, "{0} more gems and it's yours", missing);
 #pragma once
@@ -15,7 +15,7 @@ class MenuNotice final : public engine::Component {
   engine::Ref<engine::Rectangle> line;  // starts switched off
   engine::Ref<engine::Text> words;
   engine::Animation<"Show", "Hide"> motion;
-  float time = 3.2f;  // s; enough to read it
+  float time = 3.2f;  // s that the notice is visible
 
   void Appear();
   /// Hides the notice before its time is up.

@@ -1,4 +1,4 @@
-// Recolours windows of the live game for the classic one: their sun becomes an indigo moon over
+// Recolours windows of the main game for the classic game. Their sun becomes an indigo moon over
 // neon.
 #pragma once
 #include "menu/publisher_windows.h"
@@ -6,7 +6,7 @@
 
 namespace classic {
 
-/// Gives every sun in `drawn` the colours of the night.
+/// Recolours every sun in `drawn` as a moon.
 void RecolourForNight(engine::SceneObject& drawn);
 
 class NightWindows final : public game::WindowService {

@@ -1,5 +1,5 @@
-// Tools for testers of the daily tourney: extra points, other times and other leagues. A button on
-// its page opens them in debug mode.
+// Tools for testers of the daily tourney: extra points, other times and other leagues. In debug
+// mode, a button on the tourney's page opens them.
 #pragma once
 #include "classic/tourney/leagues.h"
 #include "engine/async/task.h"
@@ -17,7 +17,7 @@ class TourneyPage;
 
 class TourneyDebug final : public engine::Component {
  public:
-  engine::Ref<TourneyPage> page;  // set by the template; shows every change
+  engine::Ref<TourneyPage> page;  // set by the template; updated after every change
 
   void Constructor(Tourney& tourney, game::UtcDateProvider& clock, FakeRecordService& fake);
 
@@ -27,7 +27,7 @@ class TourneyDebug final : public engine::Component {
   void SubtractHour() { Shift(-1); }
   void LeagueUp() { Move(RankZone::Up); }
   void LeagueDown() { Move(RankZone::Down); }
-  /// Shows two hundred invented riders without a real board.
+  /// Shows two hundred invented riders in place of the real board.
   void ShowFakeBoard() { ShowFake().Forget(); }
   /// Writes today's board to the log, one rider per line.
   void PrintBoard() { Print().Forget(); }
