@@ -1,5 +1,6 @@
-// Runs the tests. Each test gets the same random numbers, alone or among others, so a fault can be
-// repeated. --gtest_random_seed=7 tries other numbers. A test that runs too long ends the program.
+// Runs the tests. Each test gets the same random numbers, whether it runs alone or with others, so
+// that faults can be repeated. --gtest_random_seed=7 uses other numbers. If a test takes too long,
+// the program ends.
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -13,7 +14,7 @@ struct SameChance : testing::EmptyTestEventListener {
   }
 };
 
-/// Names a test that waits forever, and ends the program.
+/// Ends the program if a test takes too long, and prints the test's name.
 struct Patience : testing::EmptyTestEventListener {
   /// Seconds. With sanitizers on a busy machine a single test can take 200 s.
   static constexpr unsigned Longest = 1200;

@@ -84,7 +84,7 @@ TEST_F(AdRewards, a_rating_is_reported_once) {
   Pass(0.1);
   ASSERT_EQ(game.world.FindAll<RatingQuestion>().size(), 1);
   question()->stars[3]->Click();
-  question()->stars[0]->Click();  // the first answer counts
+  question()->stars[0]->Click();  // only the first answer counts
   EXPECT_EQ(Reports(), "app_rating 4  \n");
   Pass(2);
   EXPECT_FALSE(question());

@@ -82,7 +82,7 @@ TEST_F(Reporting, screens_are_counted_with_the_play_time_between_them) {
 
 TEST_F(Reporting, counts_play_time_in_a_pause_and_after_years_of_play) {
   auto& clock = Get<RealTimeClockUpdater>();
-  player.Statistic.TotalTimePlayed = 4e6;  // a float could not add single frames to this
+  player.Statistic.TotalTimePlayed = 4e6;  // too large for a float to count single frames
   engine::Time::SetScale(0);
   for (int frame = 0; frame < 600; ++frame) clock.Tick();
   engine::Time::SetScale(1);

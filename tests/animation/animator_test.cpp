@@ -1,4 +1,4 @@
-// Tests the rules by which templates animate objects of the scene.
+// Tests animations of objects in the scene.
 #include "engine/animation/animator.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +43,7 @@ class Animators : public testing::Test {
 constexpr Vector3 Above{0, 10, 0};
 
 TEST_F(Animators, a_motion_is_added_to_a_position_without_changing_it) {
-  struct Climber : Component {  // code that moves the same object
+  struct Climber : Component {  // also moves the object, from code
     float seen = 0;
     void OnUpdate() override {
       seen = transform.LocalPosition().y;

@@ -17,7 +17,7 @@ namespace {
 
 using engine::WindowMode;
 
-/// Draws the current second as a shade of red, and takes long to do so.
+/// A painter that is slow on purpose. It fills the frame with a shade of red that tells the time.
 struct SlowPainter : engine::FrameSystem {
   std::chrono::milliseconds time{50};
   void Draw() override {

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Runs an engine at steady revs and full throttle until its sound is steady. Returns the strength
-/// (dB) of the tones at multiples of half the crank speed, from the first on.
+/// Runs an engine at full throttle until its sound is steady. Returns the strength (dB) of the
+/// tones at multiples of half the crank speed, the lowest first.
 std::vector<float> EngineLines(EngineFamily family) {
   EngineSynthesizer engine(CharacterOf(family));
   engine.controls.rpm = 6000;

@@ -1,4 +1,4 @@
-// Tests what a player hears. The mixer plays into memory, exactly as it would to a sound card.
+// Tests what a player hears. The mixer writes its sound into memory instead of a sound card.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -33,7 +33,7 @@ class Heard : public testing::Test {
     audio::Close();
   }
 
-  /// Returns what the left ear hears in this time.
+  /// Returns the sound of the left speaker for the next `seconds`.
   std::vector<float> Listen(float seconds) {
     audio::TakeRecording();
     for (int frame = 0; frame < std::lround(seconds * 60); ++frame) {
@@ -269,7 +269,7 @@ TEST(Silence, sounds_end_on_time_even_without_a_sound_card) {
   source.Pause();
   EXPECT_FALSE(source.IsPlaying());
   world.Run(5);
-  source.Play();  // continues
+  source.Play();  // continues after the pause
   world.Run(0.15);
   EXPECT_TRUE(source.IsPlaying());
   world.Run(0.1);
@@ -301,7 +301,7 @@ TEST(Clips, a_missing_or_damaged_file_is_logged_once_and_stays_silent) {
   const std::string ogg = read("assets/sounds/Click.ogg");
   ASSERT_GT(ogg.size(), 3000u);
   std::string scratched = ogg;
-  for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // damages the decoder's tables
+  for (size_t i = 200; i < 2000; i += 100) scratched[i] ^= 0x55;  // damages the sound file
   const std::string faulty[] = {
       (folder / "none.ogg").string(),
       folder.string(),

@@ -18,8 +18,8 @@ class CameraTest : public testing::Test {
  protected:
   CameraTest() { camera = stage.MakeCamera(); }
 
-  /// Returns where the middle of the bike is on the screen, from the screen's middle. The unit is
-  /// the height of the picture.
+  /// Returns the distance of the bike from the middle of the screen, as a share of the screen's
+  /// height.
   Vector2 BikeOnScreen(const CarControl& bike) const {
     const View view = camera->camera->GetView();
     const Vector3 place = bike.transform.Position() + Vector3(0, 0.8f, 0);
@@ -28,7 +28,7 @@ class CameraTest : public testing::Test {
     return {seen.x / height, seen.y / height};
   }
 
-  /// Rides at this speed, whatever the engine does.
+  /// Keeps the bike at this speed, whatever its engine does.
   void RideAt(CarControl& bike, float speed, int frames) {
     for (int i = 0; i < frames; ++i) {
       bike.body->velocity.z = speed;
@@ -61,7 +61,7 @@ TEST_F(CameraTest, the_bike_keeps_its_place_on_the_screen_at_any_speed) {
     }
     EXPECT_LT(most.y - least.y, 12 * Pixel);
     EXPECT_LT(most.x - least.x, 12 * Pixel);
-    EXPECT_LT(last.y, -0.1f);  // below the middle, and whole
+    EXPECT_LT(last.y, -0.1f);  // below the middle, but not cut off
     EXPECT_GT(last.y, -0.42f);
   }
 }
@@ -88,14 +88,14 @@ TEST_F(CameraTest, the_engine_shakes_the_camera_even_without_sound) {
 }
 
 TEST_F(CameraTest, a_car_looks_to_be_ahead_of_the_rider_only_if_it_is_in_his_lane) {
-  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; cars keep this close to the middle
+  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; `MostOff`: from the lane's middle
   for (const float x : {-LaneX, LaneX}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     bike->object.Get<SteerTargetSetter>()->Set(x);
     camera->RaceView(bike->object);
     stage.Frames(30);
-    // A rival right behind the player must not move the camera aside.
+    // A rival right behind the player must not push the camera to the side.
     const auto rival = stage.MakeRider({-x, 0, -6}, false);
     for (const float speed : {0.f, 30.f, 60.f, 100.f}) {
       if (speed > 0) RideUpTo(*bike, speed);
@@ -166,7 +166,7 @@ TEST_F(CameraTest, the_view_widens_with_speed_and_more_with_nitro) {
 TEST_F(CameraTest, at_top_speed_the_road_ahead_looks_larger_and_the_bike_does_not) {
   const auto bike = stage.MakeRider({2, 0, 0});
   camera->RaceView(bike->object);
-  const auto height = [&](float ahead) {  // of something 1 m high, at this distance
+  const auto height = [&](float ahead) {  // height on the screen of an object 1 m tall
     const View view = camera->camera->GetView();
     const Vector3 foot = bike->transform.Position() + Vector3(0, 0, ahead);
     return Seen(view, foot + Up)->y - Seen(view, foot)->y;
@@ -199,7 +199,7 @@ TEST_F(CameraTest, the_camera_follows_a_lane_change_late_and_leans_the_other_way
   RideUpTo(*bike, 60);
   for (const float side : {1.f, -1.f}) {
     bike->object.Get<SteerTargetSetter>()->Set(2 * side);
-    float ahead = 0, tip = 0;  // m; most that the camera leaned
+    float ahead = 0, tip = 0;  // m; largest tilt of the camera
     for (int frame = 0; frame < 60; ++frame) {
       stage.Frames(1);
       ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
@@ -216,7 +216,8 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   RideUpTo(*bike, 60);
   camera->NextCamera();
   const auto fromBike = [&] { return camera->transform.Position() - bike->transform.Position(); };
-  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };  // the right end is up
+  // Tilt of the camera to the left.
+  const auto tip = [&] { return (camera->transform.Rotation() * Right).y; };
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
@@ -262,10 +263,10 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   stage.Frames(2);
   Ref<SceneObject> target = stage.scene.Create("DragRaceCameraTarget");
   target->transform.SetPosition({2, 0, 0});
-  camera->DragRaceView(target);  // cuts, because the camera does not come from the garage
+  camera->DragRaceView(target);  // jumps, because the camera does not come from the garage
   EXPECT_FALSE(camera->IsTransition());
   stage.Frames(2);
-  const Vector3 beside = camera->transform.Position();  // ahead of the rider, low, and on the road
+  const Vector3 beside = camera->transform.Position();  // low above the road, ahead of the rider
   EXPECT_NEAR(beside.z, 5.3f, 0.5f);
   EXPECT_LT(beside.y, 1);
   EXPECT_GT(beside.x, 4);
@@ -276,17 +277,17 @@ TEST_F(CameraTest, a_move_of_the_camera_takes_its_own_time_or_none) {
   for (Quaternion last = camera->transform.Rotation(); camera->IsTransition() && frames < 200;
        ++frames) {
     stage.Frames(1);
-    EXPECT_LT(Angle(last, camera->transform.Rotation()), 8);  // turns the shorter way
+    EXPECT_LT(Angle(last, camera->transform.Rotation()), 8);  // never turns the long way round
     last = camera->transform.Rotation();
   }
   EXPECT_NEAR(frames / 60., 1.25, 0.05);
-  EXPECT_FALSE(target);  // the target belonged to the duel
+  EXPECT_FALSE(target);  // only the duel needs the target
 
   camera->DeathView(bike->object, 0.4f);
   EXPECT_TRUE(camera->IsTransition());
   stage.Frames(30);
   EXPECT_EQ(camera->State(), StateType::Death);
-  camera->RaceView(bike->object);  // cuts, so that nobody waits after a revive
+  camera->RaceView(bike->object);  // jumps, so that the player need not wait after a revive
   EXPECT_FALSE(camera->IsTransition());
 }
 
@@ -307,7 +308,7 @@ TEST_F(CameraTest, the_sun_is_behind_the_camera_at_the_start_and_ahead_in_the_ra
   camera->RaceView(bike->object);
   while (camera->IsTransition()) {
     stage.Frames(1);
-    EXPECT_LT(offTheEye(), 20);  // turns with the camera
+    EXPECT_LT(offTheEye(), 20);  // the sun turns with the camera
   }
   stage.Frames(2);
   EXPECT_EQ(air.SunSide, inTheRace);
@@ -340,7 +341,7 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
     camera->VictoryView(bike->object);
-    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // the winner rolls on
+    for (const float way : {25.f, 40.f, 60.f, 130.f}) {  // z of the winner, who rolls on
       bike->body->SetPosition({x, 0, way});
       stage.Frames(3);
       const View view = camera->camera->GetView();
@@ -364,7 +365,7 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
 }
 
 TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
-  constexpr float Bridge = 6.4f, At = 260;  // m
+  constexpr float Bridge = 6.4f, At = 260;  // m; height and z of the bridge
   SceneObject& bridge = stage.scene.Create("Bridge");
   bridge.layer = Layer::Ceilings;
   bridge.transform.SetPosition({0, Bridge + 1, At});
@@ -401,7 +402,7 @@ TEST_F(CameraTest, the_garage_camera_circles_the_bike_and_comes_closer) {
   stage.Frames(1);
   const float first = distance();
   stage.Frames(600);
-  EXPECT_LT(distance(), first - 1);  // closer than at first
+  EXPECT_LT(distance(), first - 1);  // the camera has come closer
   EXPECT_NEAR(distance(), -rig.preset.SputnikOffset, 0.1f);
   EXPECT_LT(Angle(camera->transform.Forward(),
                   orbit->transform.Position() - camera->transform.Position()),

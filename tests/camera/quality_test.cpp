@@ -13,7 +13,7 @@ namespace {
 using Level = QualityController::Quality;
 
 struct PictureQuality : testing::Test {
-  /// Judges the frame rate so many times.
+  /// Judges a frame rate of `fps` this many times.
   void Play(int judgements, float fps) {
     for (; judgements > 0; --judgements) Judge(fps);
   }
@@ -68,7 +68,7 @@ TEST_F(PictureQuality, follows_the_players_choice) {
   EXPECT_EQ(quality.CurrentSettings(), 1) << "his word gives the machine another chance";
 }
 
-/// The last seconds of a race count, not the first ones.
+/// The picture quality depends on the last seconds of a race, not on the first ones.
 TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
   auto& service = game.services.Get<GameService>();
   game.services.Get<Race>().player = game.world.Create("Bike");

@@ -65,7 +65,7 @@ TEST_F(Garage, shows_no_old_news_after_a_restart) {
   EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for another one";
 }
 
-/// Compares the bars on the bikes' cards.
+/// Compares the bars on the bikes' cards in the garage.
 TEST_F(Garage, a_dearer_bike_has_more_bars_and_the_second_bike_beats_upgrades_for_its_price) {
   using enum CarParametr;
   const auto bars = [&](const CarProps& bike) {
@@ -154,11 +154,11 @@ TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
   }
 }
 
-/// What a bike with these upgrades does on a flat road, always in the same ride.
+/// Results of a ride on a flat road with certain upgrades. The ride is always the same.
 struct Ridden {
-  float soon = 0;    // m after 4 s
-  float top = 0;     // m/s
-  float health = 0;  // share that is left after a hit
+  float soon = 0;    // m ridden in the first 4 s
+  float top = 0;     // top speed, m/s
+  float health = 0;  // share of health left after a hit
 };
 Ridden Ride(const CarLevels& levels) {
   ride::RaceStage stage;

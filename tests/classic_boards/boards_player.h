@@ -35,7 +35,7 @@ struct BoardsPlayer : Player {
   Leagues leagues{resources, parameters};
   AndroidSocialSettings social;
 
-  /// One run of the program.
+  /// The services for leaderboards during one run of the program.
   struct Boards {
     engine::Network network;
     AndroidLocalSocialPlatform local;
@@ -66,7 +66,7 @@ struct BoardsPlayer : Player {
     boards = std::make_unique<Boards>(*this, *now, isReachable);
   }
 
-  /// Runs frames until the task is done, and returns its result.
+  /// Runs frames until the task is done, then returns its result.
   template <class T>
   T Await(const engine::Task<T>& task) {
     for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world.Frame(1 / 60.f);

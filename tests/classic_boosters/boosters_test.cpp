@@ -28,7 +28,7 @@ struct Ride : ride::RaceStage {
     boosters->SetBoosterToGame(type);
     health = moto->Get<game::Health>();
   }
-  /// Rides on and lets the booster work.
+  /// Rides on for `seconds` while the booster works.
   void Pass(double seconds) {
     for (; seconds > 1e-6; seconds -= 0.1) {
       RaceStage::Pass(0.1);
@@ -56,7 +56,7 @@ struct Ride : ride::RaceStage {
 
 TEST(Boosters, of_speed_and_power_take_the_bike_farther) {
   struct Way {
-    float soon = 0, later = 0, top = 0;  // m after 4 and 25 s, m/s
+    float soon = 0, later = 0, top = 0;  // m after 4 s, m after 25 s, m/s
   };
   const auto ride = [](BoosterType type) {
     Ride ride(type);
@@ -106,7 +106,7 @@ TEST(Boosters, protect_the_player_from_hits) {
   EXPECT_FALSE(shield.Hit(20)) << "the same crash";
   EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
   EXPECT_EQ(shield.boosters->Left(), 0);
-  shield.Pass(5);  // lasts as long as the slow motion after a crash
+  shield.Pass(5);  // the slow motion after a crash lasts as long
   EXPECT_TRUE(shield.Hit(20));
 
   Ride last(BoosterType::LastChance);
@@ -168,7 +168,7 @@ TEST(Boosters, are_given_back_when_the_same_run_restarts) {
   boosters.Activate(BoosterType::Armored);
   EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other one lay on the road";
 
-  // An endless ride charges for each try, so a used booster is not given back.
+  // In endless rides, a booster that was used is not given back, because each try is paid for.
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);

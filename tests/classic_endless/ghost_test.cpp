@@ -26,7 +26,7 @@ TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended
   const EndlessRows& rows = game.Get<Endless>().Rows();
   EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
       << "whoever taps RESTART meets his new record";
-  // The menu loads the leaderboard again.
+  // Back in the menu, the leaderboard loads again.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);

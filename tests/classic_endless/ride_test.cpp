@@ -25,12 +25,12 @@ TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
   const auto odometr = game.race.player->Get<game::Odometr>();
   auto& clock = game.Get<RunClock>();
   const auto& run = game.Get<classic::Run>();
-  // Keeps the bike whole. Otherwise falls and hits could end the ride by chance.
+  // Protects the bike. Otherwise falls and hits could end the ride by chance.
   game.race.player->Get<game::MotoDeath>()->SetEnabled(false);
   const auto damage = run.object->GetInChildren<CarDamage>();
   float farthestOut = 0;
   while (!run.IsOver() && odometr->Distance < 21000) {
-    clock.Timer = std::max(clock.Timer, 5.f);  // the pilot is too slow for the clock
+    clock.Timer = std::max(clock.Timer, 5.f);  // the computer's rider is too slow for the clock
     damage->Repair();
     const float before = clock.Timer, toGate = clock.distance_to_goal;
     game.Frame();
@@ -83,7 +83,7 @@ TEST(EndlessRide, lifts_its_boosters_over_cars_that_pass_below) {
     return nullptr;
   };
   ASSERT_TRUE(game.RunUntil([&] { return findCar(); }, 20));
-  constexpr float Before = 60;  // m
+  constexpr float Before = 60;  // m from the booster to the car ahead
   const float x = findCar()->position.x, z = findCar()->rear - Before;
   game.factory.Create(EndlessObjectCreator::BoosterAddress, nullptr, engine::Pose{{x, 0, z}})
       .Forget();

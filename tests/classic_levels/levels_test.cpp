@@ -120,9 +120,9 @@ TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_o
     for (int won = 0; won < 3; ++won) campaign.Won(campaign.GetLevel(), true);
   }
   auto& pairs = parameters.LevelOrder._levelOrderPairs;
-  pairs[1].Order = 3;   // a level that was won already comes next
-  pairs[4].Order = 8;   // a time level takes the place of the first bonus level
-  pairs[5].Order = 99;  // there is no such level
+  pairs[1].Order = 3;   // a level that was already won comes next
+  pairs[4].Order = 8;   // the first bonus level is replaced by a time level
+  pairs[5].Order = 99;  // no such level exists
   JobManager campaign = Campaign();
   EXPECT_NE(log.Errors(), "");
   Accident next = campaign.GetLevel();
@@ -195,7 +195,7 @@ TEST_F(ClassicLevels, that_are_new_open_even_for_a_player_who_had_won_them_all) 
     EXPECT_TRUE(jobs.Zones().front().IsOpened(next));
     jobs.Won(jobs.GetLevel(), false);
   }
-  jobs.Won(jobs.GetLevel(), false);  // the player has started over
+  jobs.Won(jobs.GetLevel(), false);  // the second round through the campaign begins
   const JobManager last(played, whole, now->archive, now->stats, parameters);
   for (const int level : {4, 5})
     EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map leads to no level behind a gap";

@@ -1,5 +1,5 @@
-// Tests the path around a run: splash, menu, map and windows. The test presses buttons and sets the
-// clock.
+// Tests the screens around a run: splash, menu, map and windows. The test presses buttons and sets
+// the clock.
 #include <fmt/ranges.h>
 #include <gtest/gtest.h>
 
@@ -92,7 +92,7 @@ struct Visit {
     input.Release(key);
     Frame();
   }
-  /// Presses arrow keys until each button was reached, the least used arrow of each button first.
+  /// Presses arrow keys until each button was reached, and prefers arrows that were rarely used.
   /// Returns the buttons that were never reached.
   std::string LeftOutByArrows() {
     std::set<std::string> left;
@@ -141,7 +141,7 @@ TEST_F(ClassicMenu, the_first_start_begins_a_ride_and_the_next_one_opens_the_men
               first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
-  second.Run(4);  // shorter than the longest wait for the start
+  second.Run(4);  // s; shorter than the longest wait of the splash screen
   EXPECT_EQ(second.Scene(), "ClassicMenu");
   EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
 }
@@ -223,7 +223,7 @@ TEST_F(ClassicMenu, the_endless_button_comes_after_the_first_endless_ride_if_ena
 TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
   engine::SettingsStore(place.path).SetInt("LaunchCount", 1);
   int offers = 0;
-  constexpr int Visits = 24;  // every second visit has an offer
+  constexpr int Visits = 24;  // on average, every second visit has an offer
   for (int i = 0; i < Visits && offers == 0; ++i) {
     Visit visit(place.path);
     visit.Run(4);
@@ -423,7 +423,7 @@ TEST_F(ClassicMenu, a_double_tap_on_the_way_home_does_not_start_a_ride) {
   const auto home = visit.Find("/HOME");
   ASSERT_TRUE(home);
   visit.Tap(*home);
-  visit.Tap(*home);  // PLAY is in the same place now
+  visit.Tap(*home);  // the PLAY button is now where HOME was
   visit.Run(4);
   EXPECT_EQ(visit.Scene(), "ClassicMenu");
   EXPECT_TRUE(visit.Sees("/PLAY"));
@@ -452,7 +452,7 @@ TEST_F(ClassicMenu, a_new_mode_is_announced_once) {
   engine::SettingsStore store;
   Visit visit(place.path);
   const auto& parameters = visit.game.services.Get<game::legacy::FirebaseParameters>();
-  // A mode counts as new while the progress just equals its unlock level.
+  // A mode counts as new if the player has just reached its unlock level.
   auto info = BannersStartupInfo::Load(store, parameters.CyberUnlockLevel, 0, parameters);
   EXPECT_FALSE(info.CyberBanerShowed);
   info.ShownOf(GameType::Cyber) = true;

@@ -21,17 +21,17 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   const Case cases[]{
       {Kind::UseNitro, 3, {1, 1}, 2, false},
       {Kind::UseNitro, 0, {}, 0, true},
-      // Overtakes in a row. A 0 breaks the streak, but a reached target stays reached.
+      // Overtakes in a row: a 0 resets the count. But once the target is reached, it stays reached.
       {Kind::CrazyOvertake, 3, {1, 1, 0, 1}, 1, false},
       {Kind::CrazyOvertake, 3, {1, 1, 1, 0, 1}, 3, true},
       {Kind::Overtake, 3, {1, 0}, 0, false},
-      // Money of one run.
+      // Money: the target must be reached in one run.
       {Kind::CollectMoney, 9, {5, 3}, 5, false},
       {Kind::CollectMoney, 9, {5, 3, 0}, 0, false},
-      // Metres with nitro. A single burst must be longer than the target.
+      // Metres with nitro: one burst must be longer than the target.
       {Kind::UseNitroFewMeters, 40, {40}, 0, false},
       {Kind::UseNitroFewMeters, 40, {30, 41}, 41, true},
-      // Gems of one bonus level. Two poor levels do not add up.
+      // Gems of a bonus level: the target must be reached on one level.
       {Kind::CollectBonusGem, 80, {45, 60, 40}, 60, false},
       {Kind::NitroCollected, 9, {4, 3}, 4, false},
       {Kind::LeftLine, 2000, {0.0015f, 1.2f}, 1201, false},
@@ -39,7 +39,7 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
       {Kind::MaxSpeed, 2000, {0.0015f, 2}, 2001, true},
       {Kind::NitroSpend, 9, {4, 3}, 4, false},
       {Kind::UseNitroFewSecond, 4, {3, 4}, 0, false},
-      // These kinds add up.
+      // All values of these kinds are added up.
       {Kind::AdsShowed, 3, {1, 2}, 3, true},
       {Kind::AllUpgradeAnyCarOnMax, 3, {1, 2}, 3, true},
       {Kind::AwayChase, 3, {1, 2}, 3, true},
@@ -75,14 +75,14 @@ TEST(Conditions, count_events_each_kind_by_its_own_rule) {
   }
 }
 
-/// For missions that need a run without a scratch.
+/// Some missions need a whole run without damage. After a failed run, the player can try again.
 TEST(Conditions, a_failed_mission_can_be_done_in_the_next_run) {
   for (const Kind kind : {Kind::FullHp, Kind::LazyRider}) {
     ComplitionCondition condition;
     condition.Kind = kind;
     condition.Target = 1;
     condition.Fail(1);
-    condition.Handle(1);  // the finish
+    condition.Handle(1);  // reports the finish of the run
     EXPECT_FALSE(condition.IsReached());
     condition.CanReach(1);
     condition.Handle(1);

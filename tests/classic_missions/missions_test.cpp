@@ -76,7 +76,7 @@ TEST_F(Missions, stars_pay_gems_once_and_extra_stars_count_for_the_next_reward) 
   for (int i = 0; i < 2; ++i) CloseFirst();
   const int before = now->stats.RegularCurrency();
   stars.GetReward();
-  stars.GetReward();  // a second tap
+  stars.GetReward();  // a second tap pays nothing
   EXPECT_EQ(now->stats.RegularCurrency() - before, 1500);
   EXPECT_EQ(stars.Stars(), 1);
   EXPECT_EQ(stars.GetCurrentLevel().StarsToReward, 5);

@@ -5,7 +5,8 @@
 
 namespace classic {
 
-/// Replaces the shipped missions. Call it before a MissionManager is made with these resources.
+/// Replaces the shipped missions by the tests' own. Call this before a MissionManager is made with
+/// these resources.
 inline void BringOwnMissions(engine::Resources& resources) {
   using Kind = MissionEventKind;
   struct Own {

@@ -1,4 +1,4 @@
-// Tests that events on the road count for missions and that the counts are saved.
+// Tests that missions count events on the road and save their counts.
 #include "app/game.h"
 #include "app/pilot.h"
 #include "bike/nitro.h"
@@ -32,7 +32,7 @@ struct Ride {
                BringOwnMissions(game.services.Get<engine::Resources>()),
                game.services.AddInstance(input), game.Start(), game.services)) {}
 
-  /// Makes the campaign's first level equal to a level of the tests.
+  /// Replaces the campaign's first level by one of the tests' levels.
   void RideOnOwnLevel() {
     auto& levels = game.services.Get<game::StaticDataService>().Tables().levels;
     test::BecomesOwn("coast")(*levels.Find(3));
@@ -45,7 +45,7 @@ struct Ride {
     pilot.Act();
     FrameAlone();
   }
-  /// Runs a frame in which nobody touches the screen.
+  /// Runs one frame without touches.
   void FrameAlone() {
     input.NextFrame();
     game.world.System<engine::Interface>().TakeInput(input);

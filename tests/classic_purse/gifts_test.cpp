@@ -13,7 +13,7 @@ class Gifts : public test::Player {
   engine::Resources resources{engine::Resources::FindFolder("assets")};
   game::legacy::FirebaseParameters parameters{{std::vector<float>(50, 2000), {}}};
 
-  /// Starts the program again and opens the menu.
+  /// Starts the program again and returns the gifts as the menu sees them.
   DailyGifts Visit() {
     Restart();
     patterns.emplace(now->archive);
@@ -21,7 +21,8 @@ class Gifts : public test::Player {
     return {now->stats, now->archive, *giver, clock, parameters, resources};
   }
   int Gems() { return now->stats.RegularCurrency(); }
-  /// Returns a letter for each day: x taken, m missed, ! today's, . to come.
+  /// Returns a letter for each day of the week: x for a taken gift, m for a missed one, ! for
+  /// today's, . for later ones.
   std::string Week(DailyGifts&& gifts) {
     std::string week;
     for (int day = 1; day <= DailyGifts::Week; ++day)

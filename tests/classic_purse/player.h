@@ -27,7 +27,7 @@ struct Player : testing::Test {
   game::PersistenceProgressService live;
   const Tickets_FB tickets;
 
-  /// One run of the program.
+  /// The services of one run of the program.
   struct Launch {
     engine::SaveFolder saves;
     game::legacy::DataProvider files;

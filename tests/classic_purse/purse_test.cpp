@@ -14,12 +14,13 @@ struct Bag {
 
 class Purse : public test::Player {
  protected:
-  /// Returns a path that blocks the file. While something exists there, the file cannot be written.
+  /// Returns the path of the temporary file that each save writes first. A folder with this name
+  /// makes saving `file` fail.
   fs::path InTheWayOf(const std::string& file) {
     return place.path / (file + "." + std::to_string(getpid()) + ".new");
   }
 
-  /// Pays a price, adds an item to the bag and changes a value, all in one save.
+  /// Pays a price, adds an item to the bag and changes a value. All three belong to one save.
   void Buy() {
     const auto together = now->archive.SaveTogether();
     now->stats.RemoveCurrency(300, Currency::Regular);
@@ -37,12 +38,12 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   now->stats.AddCurrency(1000, Currency::Regular);
   const std::string before = now->saves.Read("PlayerStatsData_.json").texts.at(0);
 
-  // Cuts the save off while it writes the single files: one of them cannot be written.
+  // Interrupts the save: the file for the bag cannot be written.
   fs::create_directories(InTheWayOf("Bag_.json"));
   Buy();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the running game goes on with the new values";
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
-  now->archive.SetInt("Stage", 2);  // is written again with each save
+  now->archive.SetInt("Stage", 2);  // starts another save
   EXPECT_FALSE(fs::exists(place.path / "UnfinishedSave_.json.former"))
       << "cut off between the two, only half of it would be found";
   fs::remove(InTheWayOf("Bag_.json"));
@@ -53,7 +54,7 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   Restart();
   EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "it was finished once";
 
-  // Cuts the save off before it begins. Then neither the price nor the item is saved.
+  // Interrupts the save before it begins. Then neither the price nor the item must be saved.
   now->files.SaveText("PlayerStatsData_.json", before);
   now->files.Delete("Bag_.json");
   const auto unfinished = InTheWayOf("UnfinishedSave_.json");
@@ -63,7 +64,7 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   EXPECT_EQ(now->stats.RegularCurrency() + 300 * Things(), 1000);
 }
 
-/// Nothing else is saved before the player leaves.
+/// The end of the program is the last chance to save these changes.
 TEST_F(Purse, what_a_full_disk_refused_is_saved_at_the_end_if_there_is_room) {
   now->stats.AddCurrency(1000, Currency::Regular);
   const auto unfinished = InTheWayOf("UnfinishedSave_.json"), alone = InTheWayOf("Bag_.json");
@@ -108,13 +109,13 @@ TEST_F(Purse, used_tickets_come_back_after_three_minutes) {
   EXPECT_FALSE(stats.SecondsToFreeTickets());
   stats.RemoveCurrency(6, Currency::Gold);
   clock.Pass(0.02);
-  stats.RemoveCurrency(1, Currency::Gold);  // does not make the wait longer
+  stats.RemoveCurrency(1, Currency::Gold);  // spending more tickets does not extend the wait
   Restart();
   EXPECT_NEAR(now->stats.SecondsToFreeTickets().value_or(0), 108, 1);
   now->stats.CheckFreeTickets();
   EXPECT_EQ(now->stats.GoldCurrency(), 3);
 
-  clock.Pass(-24 * 365);  // corrects a clock that was a year ahead
+  clock.Pass(-24 * 365);  // the clock was a year ahead and is corrected
   now->stats.CheckFreeTickets();
   clock.Pass(0.06);
   now->stats.CheckFreeTickets();
@@ -145,7 +146,7 @@ TEST_F(Purse, a_run_is_paid_once) {
 
 TEST_F(Purse, doubling_a_run_pays_gems_and_tickets_together_or_not_at_all) {
   using Balance = std::pair<int, int>;
-  std::vector<Balance> found;  // what a start at that moment would find
+  std::vector<Balance> found;  // balances that a new start would load at each moment
   const auto start = [&] {
     Launch next(*this);
     found.emplace_back(next.stats.RegularCurrency(), next.stats.GoldCurrency());

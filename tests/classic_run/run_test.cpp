@@ -37,7 +37,8 @@ namespace classic {
 namespace {
 
 struct Ride : game::WholeGame {
-  /// Starts a ride at once if `mode` names one, such as "/Race". Otherwise opens the menu.
+  /// Starts the program. `mode` names a ride to start at once, such as "/Race". If it is empty, the
+  /// menu opens.
   explicit Ride(const std::string& mode = "", std::filesystem::path folder = {}, int launches = 1)
       : WholeGame({.level = {},
                    .hasPilot = true,
@@ -58,7 +59,7 @@ struct Ride : game::WholeGame {
   }
 };
 
-/// Returns the progress that the menu pages show.
+/// Returns the progress as the menu pages show it.
 std::string Page(Ride& ride) {
   const auto& purse = ride.Get<PlayerStats>();
   std::string text =
@@ -189,7 +190,7 @@ TEST(ClassicRun, counts_a_hit_crate_as_damage_done) {
   const engine::Pose ahead{start + engine::Forward * 60.f};
   ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
-  ride.pilot.reset();  // the pilot would avoid the crate
+  ride.pilot.reset();  // without the computer's rider, who would avoid the crate
   ASSERT_TRUE(ride.RunUntil([&] { return run.MetresFromStart() > 80; }, 10));
   EXPECT_EQ(run.damageDealt, 40);
 }
@@ -210,7 +211,7 @@ TEST(ClassicRun, pays_the_player_for_near_misses) {
 TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   Ride ride("/Normal");
   ride.Run(10);
-  ride.pilot.reset();  // the pilot would ask for ads, too
+  ride.pilot.reset();  // without the computer's rider, who would ask for ads
   auto& ads = ride.Get<game::IAdsService>();
   const auto& panel = ride.Get<engine::Ads>();
   const auto showsOne = [&] {
@@ -226,7 +227,7 @@ TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   EXPECT_FALSE(showsOne());
   ride.Run(110);
   auto& clock = ride.Get<game::ITimerService>();
-  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // rides for a minute
+  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // as after a ride of one minute
   EXPECT_TRUE(showsOne());
 }
 
@@ -318,8 +319,8 @@ TEST(ClassicRun, ends_when_the_time_is_up_and_the_bike_has_stopped) {
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
 }
 
-/// Makes something happen to the run. The letters: w wrecked, m repaired, c out of time, t more
-/// time, f fallen, g at the finish, a arrested.
+/// Makes an event happen in the run: w wrecked, m repaired, c out of time, t time added, f fallen,
+/// g at the finish, a arrested.
 void MakeHappen(Ride& ride, char what) {
   const auto bike = ride.Get<game::Race>().player;
   const auto health = bike->Get<game::Health>();
@@ -368,7 +369,7 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
 }
 
 TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
-  std::vector<GameType> order;  // each pair of modes follows one another once
+  std::vector<GameType> order;  // contains each mode right after each other one
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
       order.insert(order.end(), {Modes[i], Modes[j]});
@@ -399,7 +400,7 @@ TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
     EXPECT_EQ(run.object->GetInChildren<LivesView>()->Left(), 3) << name;
     if (const auto bar = run.object->GetInChildren<LevelProgressBar>())
       EXPECT_LT(bar->bars.front().filler->fill, 0.05f) << name;
-    // Leaves time, health and rider in a bad state for the next run.
+    // Leaves little time and a damaged bike for the next run.
     clock.Timer = std::min(clock.Timer, 3.f);
     bike->Get<game::Health>()->ApplyDamage(0.9f * bike->Get<game::Health>()->Max());
     bike->Get<game::MotoDeath>()->Die();
@@ -423,7 +424,7 @@ TEST(ClassicRun, of_the_campaign_is_lost_if_the_player_never_touches_the_screen)
   }
 }
 
-/// Most modes end by the clock, the police or falls. A race waits at its start.
+/// Without touches, most runs end by the clock, the police or falls. A race waits at its start.
 TEST(ClassicRun, earns_nothing_if_the_player_never_touches_the_screen) {
   for (const char* mode : {"/Normal", "/Cyber", "/Heist", "/Endless", "/Race"}) {
     engine::random::Seed(1);
@@ -506,7 +507,7 @@ TEST(ClassicRun, a_knockout_race_drops_the_last_rider_at_each_gate) {
   EXPECT_EQ(ride.Get<RaceManager>().Progress(), 0);
 }
 
-/// Returns the same progress as `Page`, read from a copy of the save files.
+/// Returns the same text as `Page`, but for a program that starts with a copy of the saved files.
 std::string PageAfterStart(const std::filesystem::path& data) {
   const ::test::Folder copy;
   std::filesystem::copy(data, copy.path, std::filesystem::copy_options::recursive);

@@ -1,4 +1,4 @@
-// Tests that a figure counts down as its gems fly off.
+// Tests that a number counts down while its gems fly away.
 #include <gtest/gtest.h>
 
 #include "app/game.h"

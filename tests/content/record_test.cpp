@@ -128,8 +128,8 @@ TEST(Records, return_their_fields_by_path) {
   EXPECT_EQ(count, 2);
 }
 
-// A record finds its next field by trying the following line numbers, up to a limit. Fields farther
-// apart would be lost.
+// A record finds its fields by their line numbers, and searches only a few lines ahead. A field
+// after a larger gap would be lost.
 TEST(Records, declare_their_fields_close_enough_together) {
   const std::regex named(R"(^( *)(RECORD|FIELD)\w*\(.*)");
   std::smatch found;
@@ -137,7 +137,7 @@ TEST(Records, declare_their_fields_close_enough_together) {
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     if (file.path().extension() != ".h") continue;
     std::ifstream code(file.path());
-    std::map<size_t, int> before;  // by indent, because a record may contain another one
+    std::map<size_t, int> before;  // last line by indent, because records can be nested
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);) {
       if (!std::regex_match(line, found, named)) continue;

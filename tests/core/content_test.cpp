@@ -1,4 +1,4 @@
-// Tests how content, scenes and the loading curtain work in the shipped game.
+// Tests how content, scenes and the loading screen work in the shipped game.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -162,12 +162,12 @@ TEST_F(Content, for_the_next_levels_downloads_in_the_background_and_is_remembere
     game.catalogue.Add(address, TestTemplate);
     tables.levelPreloading->Configs.push_back({address[0] == 'l' ? 9 : 3, address});
   }
-  game.catalogue.Add("single", TestTemplate);  // is listed for every level, and checked each time
+  game.catalogue.Add("single", TestTemplate);  // listed for every level, so each load checks it
   tables.assetPreloading->Configs.push_back({3, "single"});
   game.catalogue.PretendRemote("remote", {.seconds = 0.1f});
   game.catalogue.PretendRemote("broken", {.fails = true});
   auto& list = game.services.Get<PreloadList>();
-  // both calls wait for the same download
+  // The second call must wait for the download of the first.
   for (int race = 0; race < 2; ++race) list.PreloadDependency(3).Forget();
   Frames(20);
   const auto& loaded = progress.Player().Loading.LoadedKeys;

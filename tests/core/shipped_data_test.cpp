@@ -38,7 +38,7 @@ TEST(ShippedData, keep_all_rules_and_name_only_existing_content) {
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
-/// Only these three levels have a fixed place. All others may be moved.
+/// These three levels must stay where they are. All others may be moved.
 TEST(ShippedData, the_first_three_levels_teach_riding_the_duel_and_nitro) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
@@ -63,7 +63,8 @@ TEST(ShippedData, each_bike_has_an_upgrade_left_to_buy) {
   }
 }
 
-/// The upgrade limit rises with a bike's price. Bikes that levels give stay one bar behind.
+/// More expensive bikes have a higher upgrade limit. Bikes that players get from levels stay one
+/// bar behind.
 TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);
@@ -78,8 +79,8 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
     check(club.Motos[2], {first + 1, first, first});
     ++first;
   }
-  // The first bike from a level equals the first club, the second one the second club. Each later
-  // club has two bikes from levels beside it.
+  // The first two bikes from levels have the limits of the first two clubs. After that, two bikes
+  // from levels belong to each club.
   const auto& given = data.GetMotoProgressStaticData().MotoProgressPresets;
   for (size_t i = 0; i < given.size(); ++i) {
     const int least = 3 + (i == 0 ? 0 : static_cast<int>(i) / 2 + 1);
@@ -87,8 +88,8 @@ TEST(ShippedData, the_upgrade_limit_of_a_bike_follows_its_place) {
   }
 }
 
-/// The defaults in the code differ on purpose, so a missing line would change the game. Riding and
-/// Driving have no defaults. There the start refuses a file with a missing line.
+/// A missing line would change the game, because the defaults in the code are different. Only
+/// Riding and Driving have no defaults: the game does not start if one of their lines is missing.
 TEST(ShippedData, the_balance_file_names_every_value) {
   using Json = nlohmann::ordered_json;
   const Json file = Json::parse(*engine::ReadWholeFile("assets/StaticData/Balance/Balance.json"));
@@ -100,8 +101,7 @@ TEST(ShippedData, the_balance_file_names_every_value) {
   });
 }
 
-/// The bars in the garage tell how a bike rides (see UpgradeStep). Its other values must not
-/// contradict them.
+/// The bars in the garage show how a bike rides (see UpgradeStep). Its engine must match them.
 TEST(ShippedData, a_bike_with_more_bars_has_no_weaker_engine) {
   engine::Resources resources("assets");
   StaticDataService data(resources);
@@ -170,7 +170,7 @@ TEST(ShippedData, a_broken_rule_is_reported_by_file_and_field) {
   }
 }
 
-/// For authors who try their own files with --assets.
+/// Authors can try their own files with --assets.
 TEST(ShippedData, a_mistake_stops_the_start_and_is_reported_by_file_and_field) {
   namespace fs = std::filesystem;
   struct Mistake {

@@ -41,7 +41,7 @@ struct Start {
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
       : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
-    constexpr int FirstLobby = 3;  // whatever the shipped balance says
+    constexpr int FirstLobby = 3;  // the same for all tests, whatever the shipped balance says
     game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
@@ -179,7 +179,7 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
     return text.replace(text.find(from), std::string_view(from).size(), to);
   };
   const std::string saves[] = {
-      save.substr(0, save.find("\"RaceAmount\"")),  // the text ends too early
+      save.substr(0, save.find("\"RaceAmount\"")),  // the text is cut off
       spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // one value is wrong
       spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // one bike is wrong
   };
@@ -230,7 +230,7 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   save["Loading"]["Version"] = "2.10.0";
   save["Garden"] = {{"Trees", 3}};
   save["Progress"]["Medals"] = {1, 2};
-  // The player rides and wears things that this version does not know.
+  // The save contains a bike and clothes that this version does not know.
   save["Moto"]["Bought"].push_back({{"TypeId", 4711}});
   save["Moto"]["Selected"] = 4711;
   save["Moto"]["Rivals"] = {4711, 29};

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A server on this machine. Answers one web request, or stays silent if it was given no answer.
+/// A local server. Answers one web request with the given text. Stays silent if there is none.
 class Partner {
  public:
   Partner(int kind, std::string answer = "") : _socket(socket(AF_INET, kind, 0)) {

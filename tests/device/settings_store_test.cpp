@@ -42,7 +42,7 @@ TEST(SettingsStore, keeps_values_of_all_kinds_after_a_restart) {
 }
 
 TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
-  // Returns a text that names its round and is long enough to fill many disk pages.
+  // Returns a text with the number of its round, long enough to fill many disk pages.
   const auto text = [](int round) {
     return std::to_string(round) + ":" + std::string(200'000, static_cast<char>('a' + round % 26));
   };
@@ -78,7 +78,7 @@ TEST(SettingsStore, a_killed_program_leaves_either_the_old_or_the_new_values) {
     EXPECT_GE(last, finished);
     EXPECT_LE(last, finished + 1);
   }
-  // a leftover of another unfinished save
+  // An earlier save was interrupted and has left this file.
   std::ofstream(folder.path / "Purse.json.999999999.new") << "{";
   SettingsStore(folder.path).SetInt("Level", 1);
   EXPECT_EQ(folder.Names(), (std::vector<std::string>{"settings.store", "settings.store.former"}));
@@ -101,7 +101,7 @@ TEST(SettingsStore, a_full_disk_keeps_the_old_values_and_logs_an_error) {
   const test::Folder folder;
   SettingsStore(folder.path).SetInt("Level", 3);
   const pid_t writer = fork();
-  if (writer == 0) {  // needs a process of its own, because the limit holds for a whole program
+  if (writer == 0) {  // in a process of its own, because the limit applies to a whole process
     signal(SIGXFSZ, SIG_IGN);
     const rlimit limit{1000, 1000};
     setrlimit(RLIMIT_FSIZE, &limit);

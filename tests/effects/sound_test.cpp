@@ -30,7 +30,7 @@ class RideSoundTest : public testing::Test {
     stage.input.Press(Vector2{720, 600});
     stage.Frames(int(seconds * 60));
   }
-  /// Releases the throttle and returns how far the revs fall before the next gear.
+  /// Releases the throttle. Returns how far the revs fall before the next gear change.
   float FallAfterRelease() {
     const float before = engine->currentRpm;
     float least = before;
@@ -62,7 +62,7 @@ TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
     lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 5);
-  EXPECT_GT(lastShift, 12);  // s; for half of a race the note has something left to rise to
+  EXPECT_GT(lastShift, 12);  // s; so the sound still rises for the first half of a race
 }
 
 TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {
@@ -89,7 +89,7 @@ TEST_F(RideSoundTest, the_revs_fall_slowly_after_nitro) {
 }
 
 TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
-  constexpr double LoudestAfter = 0.1;  // s; the loudest moment of the clip
+  constexpr double LoudestAfter = 0.1;  // s; the loudest moment of the sound file
   constexpr float Speed = 25;
   Throttle(8);
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
@@ -116,7 +116,7 @@ TEST_F(RideSoundTest, brakes_are_heard_when_the_thumb_is_lifted_but_not_in_a_sho
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;
   const auto creak = bike->GetInChildren<CarSound>()->creakBrake;
   int braked = 0, heard = 0;
-  const auto closeIn = [&](float way, float letGo) {  // distance, m; when the thumb comes back, s
+  const auto closeIn = [&](float way, float letGo) {  // m to the car, s without throttle
     Throttle(8);
     stage.input.Release();
     braked = heard = 0;
@@ -160,7 +160,7 @@ TEST_F(RideSoundTest, tyres_squeal_in_wide_swipes_but_not_in_small_ones) {
   for (const auto& wheel : bike->object.GetAllInChildren<WheelVisual>())
     if (wheel->isRear) rear = wheel;
   const auto swipe = [&](float way) {
-    stage.Frames(120);  // returns to where the finger had the bike
+    stage.Frames(120);  // waits until the bike is back in its place
     const float from = bike->body->Position().x;
     int squeals = 0;
     for (int frame = 0; frame < 60; ++frame) {

@@ -1,5 +1,5 @@
-// Checks that a new player gets through a level. A clumsy rider on the first bike, without any
-// upgrades, repeats the level until it is passed.
+// Checks that a new player can pass a level. A clumsy rider on the first bike, without upgrades,
+// repeats the level until it is passed.
 #pragma once
 #include "finish/finish.h"
 #include "race/race.h"
@@ -8,13 +8,13 @@
 namespace game {
 
 struct LevelTries {
-  int tries = 0;  // includes the one that passed
+  int tries = 0;  // number of tries, with the successful one
   int crashes = 0;
-  bool isPassed = false, isWon = false;  // a narrow loss passes, too
-  double seconds = 0;                    // of all tries
+  bool isPassed = false, isWon = false;  // a narrow loss also counts as passed
+  double seconds = 0;                    // duration of all tries
 };
 
-/// Rides a level until it is passed, `most` times at the most. Levels count from 0, as in the file
+/// Rides a level until it is passed, but at most `most` times. Levels count from 0, as in the file
 /// names.
 inline LevelTries PassLevel(int level, int seed, int most,
                             app::Pilot::Manner manner = app::Pilot::Manner::Clumsy) {

@@ -1,6 +1,6 @@
-// Plays race after race as fast as possible and checks for faults: an error in the log, a place
-// with no way on, growing memory, a purse that does not match income and purchases, or a result
-// that promises more than the purse gets. The player tries everything or follows a plan.
+// Plays many races as fast as possible and checks for faults: errors in the log, screens that the
+// player cannot leave, growing memory, and money that does not match income, purchases or promised
+// rewards. The player tries everything or follows a plan.
 #pragma once
 #include <fmt/format.h>
 
@@ -23,14 +23,14 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;    // s in which nothing changes
-  static constexpr double LongestVisit = 300;  // s between two races, which have many buttons
+  static constexpr double LongestWait = 30;    // s; longest time without any change
+  static constexpr double LongestVisit = 300;  // s; longest time between two races
 
   static constexpr float Fast = 130;  // m/s; above it the road is hard to read
 
   /// TriesEverything: rides well in every other race, to reach later levels as well. Shops: rides
-  /// well and spends all money in the windows between races. Buys: rides well and buys what the
-  /// bars in the garage advise. Saves: rides well and keeps the first bike.
+  /// well and spends all money in the windows between races. Buys: rides well and buys upgrades by
+  /// the bars in the garage. Saves: rides well and keeps the first bike.
   enum class Plan { TriesEverything, Shops, Buys, Saves };
 
   /// How often and how well a level was ridden, and what the player bought before it.
@@ -38,17 +38,17 @@ class ManyRaces {
     int races = 0, passed = 0, won = 0;
     int endedMission = 0;          // races that completed a mission
     float topSpeed = 0;            // m/s
-    double seconds = 0, fast = 0;  // s; all, and those above `Fast`
+    double seconds = 0, fast = 0;  // s in total, s faster than `Fast`
     int coins = 0, purchases = 0;
     std::string bought;
   };
 
   struct Result {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
-    int purchases = 0, spent = 0;  // spent money
+    int purchases = 0, spent = 0;  // number of purchases, money spent
     double seconds = 0;            // of game time
     std::string trouble;           // empty if nothing went wrong
-    std::map<int, Level> levels;   // counted from 0
+    std::map<int, Level> levels;   // by level, counted from 0
   };
 
   explicit ManyRaces(int seed, int level = 0, Plan plan = Plan::TriesEverything,
@@ -64,7 +64,7 @@ class ManyRaces {
     _game.race.Ended.Add(this, &ManyRaces::EndRace);
   }
 
-  /// Rides so many more races, or stops as soon as something is wrong.
+  /// Rides `races` more races, but stops at the first fault.
   const Result& Ride(int races) {
     const int goal = _result.races + races;
     while (_result.races < goal && _result.trouble.empty()) {
@@ -98,8 +98,8 @@ class ManyRaces {
       Stop(fmt::format("the purse holds {} and not {}", _game.Player().Progress.Money, *_purse));
   }
 
-  /// Follows the money in the reports to the publisher. The first report also says what was in the
-  /// purse before.
+  /// Updates the purse from the reports to the publisher. The first report also contains the money
+  /// before it.
   void CountMoney(const std::string& line) {
     int amount = 0, before = 0;
     const bool isIncome =
@@ -110,8 +110,8 @@ class ManyRaces {
     if (isIncome) return;
     ++_result.purchases;
     _result.spent += amount;
-    if (_ownedBefore) _ownedBefore->money -= amount;  // a lost race offers upgrades
-    // A buyer has read the price on the button before.
+    if (_ownedBefore) _ownedBefore->money -= amount;  // upgrades after a lost race
+    // The button must have shown the price before the purchase.
     const auto& words = _game.pilot->LastWords();
     if (_plan == Plan::Shops && std::ranges::count(words, std::to_string(amount)) == 0 &&
         std::ranges::count(words, ShortPrice(amount, engine::Texts())) == 0)
@@ -124,7 +124,7 @@ class ManyRaces {
     _game.pilot->manner = _plan == Plan::Shops ? Buyer : isWild ? Wild : Careful;
   }
 
-  // --- promises of the result
+  // --- rewards that the result window promises
 
   struct Purse {
     int money = 0, cups = 0, stars = 0;
@@ -150,8 +150,8 @@ class ManyRaces {
     _promised = {};
   }
 
-  /// Compares what the result promised with what the purse got. Runs before anything else can
-  /// change the purse.
+  /// Checks that the purse got what the result window promised. Must run before the next change of
+  /// the purse.
   void CheckResult() {
     if (!_ownedBefore) return;
     const Purse now = Owned(), before = *std::exchange(_ownedBefore, std::nullopt);
@@ -197,7 +197,8 @@ class ManyRaces {
 
   // --- the garage
 
-  /// Buys the best affordable bike, judged by its upgrade limits, and then the cheapest upgrades.
+  /// Buys the best bike that the player can afford, judged by its upgrade limits. Then buys the
+  /// cheapest upgrades.
   void Shop() {
     auto& garage = _game.Get<GarageService>();
     auto& sales = _game.Get<MotoSales>();
@@ -256,8 +257,8 @@ class ManyRaces {
     if (speed > Fast) level.fast += engine::Time::FrameLength;
   }
 
-  /// Stops the ride if nothing has changed for too long. Changes are another state, another window,
-  /// or a bike that has moved on.
+  /// Stops the ride if nothing has changed for too long. A new state, a new window or a moving bike
+  /// counts as a change.
   void Watch() {
     const std::string state(_game.levelMachine.ActiveStateName());
     if (state != _state) {
@@ -294,8 +295,8 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;          // counted from the reports to the publisher
-  std::optional<Purse> _ownedBefore;  // set from the end of a race until its result is closed
+  std::optional<int> _purse;          // calculated from the reports to the publisher
+  std::optional<Purse> _ownedBefore;  // at the end of the race; empty after its result was closed
   Purse _promised;
   int _doneMissions = 0;
   std::string _state, _window;

@@ -7,7 +7,7 @@
 namespace game {
 namespace {
 
-/// Rides only a few races. build/tool_races rides any number.
+/// Rides only a few races. To ride more, use build/tool_races.
 TEST(ManyRaces, a_player_who_tries_everything_finds_no_dead_end) {
   for (const int seed : {1, 2}) {
     ManyRaces game(seed, seed * 3);

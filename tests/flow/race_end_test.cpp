@@ -25,12 +25,12 @@
 namespace game {
 namespace {
 
-/// Starts a race. Nobody rides in it. The bikes stay where a test puts them.
+/// Starts a race in which nobody rides. The bikes stay where the test puts them.
 struct RunningRace : WholeGame {
   explicit RunningRace(game::Setup setup = {}) : WholeGame(std::move(setup)) { GoToRace(); }
   ~RunningRace() { EXPECT_EQ(log.Errors(), ""); }
 
-  /// Lets the pilot play the duel and stops it when the race begins.
+  /// Lets the computer play the duel, until the race begins.
   void GoToRace() {
     pilot.emplace(game.services);
     if (!RunUntilIn<LevelStates::RaceLoop>(60)) ADD_FAILURE() << "no race: " << levelMachine.ActiveStateName();
@@ -56,12 +56,13 @@ struct RunningRace : WholeGame {
   PriceService& Prices() { return Get<PriceService>(); }
 };
 
-/// A race against two rivals. The number decides the reward and what a loss costs.
+/// Sets up a race against two rivals. The level's number decides the reward and the price of a
+/// loss.
 game::Setup Level(int number) {
   return {.level = number, .change = test::BecomesOwn("city")};
 }
 
-/// Writes down the events of a race: "player crashed", "rival arrived", …
+/// Records the events of a race as text: "player crashed", "rival arrived", …
 struct Story {
   Race& race;
   std::string told;
@@ -96,7 +97,7 @@ TEST(Race, reports_each_event_once_and_for_the_right_rider) {
   EXPECT_GT(counted.FirstRivalFinishTime, 0);
   game.PutBehindGate(game.Bike());
   game.Run(0.1);
-  race.End(RaceResult::Lost, 0);  // too late to change the result
+  race.End(RaceResult::Lost, 0);  // ignored, because the race is already over
   EXPECT_EQ(story.told, "player crashed player revived rival arrived ended 2 ");
   EXPECT_EQ(race.result, RaceResult::LostByANose);
 
@@ -220,7 +221,7 @@ TEST(Crash, a_race_lost_during_the_revive_offer_stays_lost) {
 
 // --- the finish
 
-/// Returns what the next start would find if the program were killed now.
+/// Returns the saved player that the next start would load if the program ended now.
 PlayerData AfterKill(RunningRace& race, const test::Folder& data) {
   race.game.settings.Flush();
   const test::Folder asItWas;
@@ -355,7 +356,7 @@ TEST(Gate, a_rival_who_is_changing_lanes_leaves_the_winner_room) {
   rival.velocity = {6, 0, 30};
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   const auto isPast = [&] { return rival.Position().z > player.Position().z + 2; };
-  float room = 9;  // m
+  float room = 9;  // m; smallest distance between the bikes to the side
   EXPECT_TRUE(race.RunUntil(
       [&] {
         room = std::min(room, std::abs(rival.Position().x - player.Position().x));
@@ -536,7 +537,7 @@ TEST(Restart, a_lesson_teaches_again) {
     RunningRace game({.change = [=](auto& level) { level.LevelTypeId = type; }});
     ASSERT_TRUE(game.Press("GameHud/Pause"));
     ASSERT_TRUE(game.Press("RESTART"));
-    if (type != DragTutorial) game.GoToRace();  // the duel's lesson ends before the race
+    if (type != DragTutorial) game.GoToRace();  // the lesson about the duel comes before the race
     EXPECT_TRUE(teaches(game, words));
   }
 }

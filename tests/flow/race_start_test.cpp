@@ -1,4 +1,4 @@
-// Tests how a race begins, from the level's number on, through the game's real states.
+// Tests the start of a race, from choosing the level to GO, in the real game.
 #include "bike/level_player_path_recorder.h"
 #include "bike/line_keeper.h"
 #include "bike/nitro.h"
@@ -58,7 +58,7 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
         Case{LevelTypeId::MetaPortal, "LoadMetaPortal"}}) {
     SCOPED_TRACE(c.way);
     WholeGame game({.level = 3, .hasPilot = true, .change = [&](auto& level) {
-                      test::BecomesOwn("city")(level);  // a road with nitro on it
+                      test::BecomesOwn("city")(level);  // a road where the player can use nitro
                       level.LevelTypeId = c.type;
                     }});
     const auto begins = game.levelMachine.ActiveStateName();
@@ -75,7 +75,7 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
   }
 }
 
-/// Follows each hint half a second late and does nothing else.
+/// The player follows each hint after half a second and does nothing else.
 TEST(RaceStart, a_player_who_follows_the_hints_of_the_second_level_does_not_fall) {
   constexpr double Reaction = 0.5;  // s
   int hints = 0, falls = 0;
@@ -125,7 +125,7 @@ TEST(RaceStart, bikes_stand_side_by_side_until_the_duel_ends) {
     EXPECT_TRUE(rival->Get<PersonageOnGameMotoSpawner>()->Personage());
 
   const auto line = places;
-  // touches the loading screen and counts as soon as that is gone
+  // This touch is on the loading screen. It must count once the loading screen is gone.
   game.input.Press(engine::Vector2{720, 500});
   game.Run(1.2);
   look();
@@ -144,12 +144,12 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   nitro->FillMax();
   const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
-  constexpr float Sways = 0.25f;  // m; a lane is 3 m wide
+  constexpr float Sways = 0.25f;  // m that a rival may sway; a lane is 3 m wide
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
       EXPECT_NEAR(rival.transform.Position().x, lane, Sways);
     }
-    // Nitro opens for everybody as soon as the first bike has ridden the 200 m.
+    // Nitro is allowed for all riders once the first one has ridden 200 m.
     EXPECT_NE(nitro->CanBegin(), game.Get<GameService>().IsKeepLine);
     return !keeper->IsKeeping();
   }));

@@ -1,5 +1,5 @@
-// Makes the player crash again and again in the lane of oncoming cars, and counts the crashes soon
-// after each revive.
+// Makes the player crash many times in the lane of oncoming cars. Counts how often another crash
+// follows soon after a revive.
 #pragma once
 #include "bike/car_control.h"
 #include "bike/moto_death.h"
@@ -12,11 +12,11 @@ namespace game {
 
 struct Returns {
   int revives = 0;
-  int crashes = 0;         // within 4 s of a revive
+  int crashes = 0;         // crashes within 4 s after a revive
   int inOncomingLane = 0;  // revives in the lane of oncoming cars
 };
 
-/// Rides one race, up to the finish or to `most` revives. Levels count from 0, as in the file
+/// Rides one race, up to the finish or until `most` revives. Levels count from 0, as in the file
 /// names.
 inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
@@ -59,7 +59,7 @@ inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner mann
   return result;
 }
 
-/// Rides races on the same level until there were `count` revives.
+/// Repeats races on one level until the player was revived `count` times.
 inline Returns ReviveOften(int level, int seed, int count, app::Pilot::Manner manner,
                            const std::function<void(ScriptableAccident&)>& change = nullptr) {
   Returns all;

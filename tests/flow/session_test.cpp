@@ -14,7 +14,7 @@ TEST(Session, a_race_allows_control_and_ends_it_again) {
     void Hear(bool isAllowed) { heard.push_back(isAllowed); }
   } listener;
   game.ControlAllowChanged.Add(&listener, &Listener::Hear);
-  game.ControllAllowed = false;  // the start duel does this without an event
+  game.ControllAllowed = false;  // sends no event, as in the start duel
   EXPECT_TRUE(listener.heard.empty());
   game.StartGame();
   game.StartGame();

@@ -1,5 +1,5 @@
-// Runs the whole game as a player has it, from its first state on. Needs no screen and does not
-// wait.
+// Runs the whole game from its first state on, as for a player. Needs no screen and runs as fast as
+// possible.
 //
 //   WholeGame game({.level = 3});
 //   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
@@ -29,19 +29,19 @@
 namespace game {
 
 struct Setup {
-  std::optional<int> level = 0;  // that the player has reached; none: as saved
+  std::optional<int> level = 0;  // the player's level; empty: from the save
   bool hasPilot = false;
   bool hasNetwork = true;
   std::string scene = {};      // the first scene; empty: the usual start
-  bool hasLobby = false;       // false: the next race follows at once
+  bool hasLobby = false;       // if false, the next race follows at once
   std::filesystem::path data;  // the save folder; empty: saves nothing
-  /// Writes settings that an earlier start would have left.
+  /// Writes settings into the save folder before the game starts.
   std::function<void(engine::SettingsStore&)> settings = nullptr;
-  /// Changes the rules of the game before its first state.
+  /// Changes the balance of the game before its first state.
   std::function<void(BalanceStaticData&)> rules;
   /// Changes the data of the level.
   std::function<void(ScriptableAccident&)> change;
-  /// Changes the player as soon as there is one.
+  /// Changes the player's data right after it has loaded.
   std::function<void(PlayerData&)> player;
 };
 
@@ -98,7 +98,7 @@ struct WholeGame {
   void Run(double seconds) {
     for (double left = seconds; left > 0; left -= engine::Time::FrameLength) Frame();
   }
-  /// Runs until the condition holds. Returns false if that takes too long.
+  /// Runs until the condition is true. Returns false if that takes too long.
   template <class Condition>
   bool RunUntil(Condition condition, double longest = 30) {
     for (double left = longest; left > 0; left -= engine::Time::FrameLength) {
@@ -114,7 +114,7 @@ struct WholeGame {
 
   // --- the screen
   engine::Interface& Interface() { return game.world.System<engine::Interface>(); }
-  /// Returns the place of the button on the screen, or nothing if it cannot be pressed now.
+  /// Returns the button's place on the screen. Returns none if it cannot be pressed now.
   std::optional<engine::Vector2> Find(std::string_view button) {
     for (const auto& thing : Interface().Touchables())
       if (thing.isInteractable && thing.path.ends_with(button)) return thing.at;
@@ -142,7 +142,7 @@ struct WholeGame {
     return count;
   }
 
-  /// Lists what can be pressed now, for messages of failed tests.
+  /// Lists all buttons that can be pressed now, for messages of failed tests.
   std::string Buttons() {
     std::string all;
     for (const auto& thing : Interface().Touchables()) all += thing.path + "\n";

@@ -1,4 +1,4 @@
-// Tests the garage as a player uses it: from the lobby, with a finger.
+// Tests the garage with touches, from the lobby on.
 #include "../flow/whole_game.h"
 #include "bike/upgrades.h"
 #include "data/window_static_data.h"
@@ -23,17 +23,17 @@
 namespace game {
 namespace {
 
-/// Marks all news and lessons as seen.
+/// Marks all news and tutorials as seen.
 void MarkAllSeen(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
   for (const auto& [value, name] : engine::TableOf<TutorialTypeId>().Entries())
     player.TutorialsProgress.ShowedTutorials.push_back(static_cast<TutorialTypeId>(value));
   player.Progress.Money = 1000;
-  player.Progress.ClubPoints = 7;  // opens the first club
+  player.Progress.ClubPoints = 7;  // enough to open the first club
 }
 
-/// Returns the second bike of the first club, whichever ships.
+/// Returns the second bike of the first club in the shipped data.
 MotoTypeId SecondBike() {
   static const MotoTypeId second = [] {
     engine::Resources resources("assets");
@@ -62,7 +62,7 @@ struct OpenGarage : WholeGame {
     Run(1);
   }
   MotoClubsViewer& Clubs() { return *game.world.Find<MotoClubsViewer>(); }
-  /// Returns the bikes on the garage's stage.
+  /// Returns the bikes that the garage shows in 3D.
   std::vector<MotoTypeId> Shown() {
     std::vector<MotoTypeId> all;
     for (const auto& moto : game.world.FindAll<GarageMotoVisual>())
@@ -87,7 +87,7 @@ TEST(Garage, a_bought_bike_is_paid_saved_and_ridden) {
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
-/// A player who presses GARAGE may go on tapping in the same place.
+/// A player who presses GARAGE may tap the same place again by accident.
 TEST(Garage, repeated_taps_on_the_button_that_opened_it_buy_nothing) {
   for (const float height : {1920, 2560, 3360})
     for (const bool isNewClub : {false, true}) {
@@ -156,7 +156,7 @@ TEST(Garage, three_videos_pay_for_the_third_bike_of_a_club) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
     garage.RunUntil([&] { return garage.Find(Second("/All/BUY")).has_value(); },
-                    40);  // waits until the video has ended
+                    40);  // long enough for the video
     garage.Run(0.5);
     EXPECT_EQ(garage.Saved().Moto.Bought.size(), watched < 3 ? 1u : 2u);
   }
@@ -354,7 +354,7 @@ TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
       garage.Run(0.1);
       const auto shown = stage->motoPosition->GetInChildren<GarageMotoVisual>();
       const auto parts = shown->object.Find("Model")->GetAllInChildren<engine::MeshRenderer>();
-      engine::Vector2 farthest{0, 0};  // distance from the middle; 1 is the edge
+      engine::Vector2 farthest{0, 0};  // farthest point on the screen; 1 is the edge
       for (int frame = 0; frame < 120; ++frame) {
         stage->RotateMoto(1);
         garage.Frame();
@@ -396,7 +396,7 @@ TEST(LostRace, the_player_can_upgrade_the_bike_and_try_again) {
   EXPECT_EQ(game.log.Errors(), "");
 }
 
-/// Moves to a button with arrow keys only, and presses it. Returns false if it was not reached.
+/// Selects a button with arrow keys and presses it. Returns false if the keys did not reach it.
 bool Reach(OpenGarage& garage, std::string_view name) {
   using engine::Key;
   constexpr Key Arrows[] = {Key::Left, Key::Right, Key::Up, Key::Down};
@@ -430,7 +430,7 @@ TEST(Garage, everything_can_be_done_with_keys) {
   EXPECT_TRUE(garage.RunUntil([&] { return static_cast<bool>(garage.race.player); }));
 }
 
-/// Touches everything as fast as possible, while some bikes load late or not at all.
+/// Taps everything quickly, while some bikes load slowly or not at all.
 TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
   for (int seed = 1; seed <= 4; ++seed) {
     std::mt19937 chance(static_cast<uint32_t>(seed));
@@ -459,7 +459,7 @@ TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
       std::erase_if(things, [](const auto& thing) {
         return !thing.isInteractable || thing.path.ends_with("LOBBY");
       });
-      if (things.empty()) {  // a message covers everything for a moment
+      if (things.empty()) {  // a message covers all buttons for a moment
         ASSERT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY") || garage.Find("Above"); }))
             << garage.Buttons();
         continue;

@@ -1,4 +1,4 @@
-// Tests that everything the player earns or pays is right, counted once, and saved at that moment.
+// Tests that income and payments are correct, counted once, and saved at once.
 #include <csignal>
 
 #include "garage/club_service.h"
@@ -252,13 +252,13 @@ struct Buyer : test::NewGame {
   using test::NewGame::NewGame;
   void TestBody() override {}
 
-  /// Buys a bike and an upgrade, then kills the program, so that nothing can be saved later.
+  /// Buys a bike and an upgrade, then ends the program at once, before it can save anything else.
   void BuyAndDie() {
     player.Progress.Money = 100'000;
     player.Progress.ClubPoints = Get<ClubService>().GetClub(0).PointsToUnlock;
     Get<MotoSales>().Buy(MotoTypeId::Cafe);
     Get<UpgradeService>().Speed().Upgrade(MotoTypeId::Cafe);
-    game.settings.Flush();  // waits for the disk
+    game.settings.Flush();  // waits until the files are written
     raise(SIGKILL);
   }
 };

@@ -1,4 +1,4 @@
-// Tests figures that count up or down to their value.
+// Tests numbers that count up or down to their new value.
 #include "../support/new_game.h"
 #include "ui/currency_count_bar.h"
 #include "ui/fly_currency_particle.h"
@@ -32,7 +32,7 @@ TEST_F(Counting, starts_in_big_steps_and_ends_on_the_value) {
   EXPECT_EQ(steps, 54);
   count.OnValueChanged(11'000);
   world.Frame(false);
-  count.OnValueChanged(20);  // replaces the value before
+  count.OnValueChanged(20);  // a new target replaces the old one
   while (count.IsCounting()) world.Frame(false);
   EXPECT_EQ(count.Count(), 20);
 }
@@ -82,7 +82,7 @@ TEST_F(Counting, the_purse_follows_the_players_money_and_throws_icons_at_each_pa
   });
   const auto icons = [&] { return bar->object.Children().size() - 2; };
   EXPECT_EQ(bar->countText->text, "500");
-  Time::SetScale(0);  // menus also work in a pause
+  Time::SetScale(0);  // menus must also work in a pause
   player.Progress.AddMoney(700);
   world.Run(1.5);
   EXPECT_EQ(bar->countText->text, "1200");

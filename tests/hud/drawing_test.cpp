@@ -1,5 +1,5 @@
-// Tests how the race HUD and a window over it are drawn, and that they behave the same without
-// drawing.
+// Tests how the race HUD and a window over it are drawn. Also tests that both behave the same if
+// nothing is drawn.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -39,14 +39,14 @@ TEST(Templates, a_whole_hud_needs_few_draw_calls) {
   InterfacePainter painter;
   Screens screens;
   screens.Open("GameHud");
-  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // the HUD slides in late
+  for (int frame = 0; frame < 90; ++frame) screens.game.world.Frame();  // until the HUD is visible
   painter.Draw(screens.interface.Paint(Width), window.Area());
-  // Plain colours have draw calls of their own. That costs only a third.
+  // The limit allows separate draw calls for plain colours.
   EXPECT_LE(painter.DrawCalls(), 16);
 }
 
-/// Lists what can be touched, and where, in each frame while the HUD opens and the line of a trick
-/// disappears.
+/// Opens the HUD and lets the text of a trick disappear. Returns what could be touched in each
+/// frame, and where.
 std::string Play(bool isDrawn) {
   Screens screens;
   const SceneObject& hud = screens.Open("GameHud");

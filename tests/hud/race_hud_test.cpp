@@ -34,7 +34,7 @@ class RaceHud : public ride::Race {
   }
   int Money() { return game.services.Get<game::IRaceRewardService>().Money(); }
   int ShownMoney() { return std::stoi(hud->gameCoinsViewer->coinsText->text->text); }
-  /// Puts a line of objects on the road ahead, 10 m apart.
+  /// Places a row of objects on the road ahead, 10 m apart.
   void Lay(PickableTypeId type, int count, float ahead) {
     for (int i = 0; i < count; ++i)
       game.services.Get<game::GameFactory>()
@@ -90,7 +90,7 @@ TEST_F(RaceHud, a_crash_hides_the_streak_until_the_next_trick) {
 TEST_F(RaceHud, the_last_trick_of_a_streak_still_fills_the_tank) {
   auto& line = *tricks->overtakeViewer;
   line.Add(50, 9);
-  line.Hide();  // the tenth overtake ends the streak at once
+  line.Hide();  // the tenth overtake ends the streak
   Pass(2);
   EXPECT_GT(moto->Get<game::Nitro>()->CurrentCount(), 0);
 }
@@ -104,7 +104,7 @@ TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) 
   Pass(0.4);
   const float home = purse();
   EXPECT_LT(home, away - 300);
-  EXPECT_EQ(ShownMoney(), 0);  // starts to count only when it is visible
+  EXPECT_EQ(ShownMoney(), 0);  // counts only while it is visible
   Pass(1.5);
   EXPECT_EQ(ShownMoney(), 12);
   reward.AddPrestige(5);
@@ -165,7 +165,7 @@ TEST_F(RaceHud, a_shield_absorbs_one_hit) {
 TEST_F(RaceHud, the_speed_ring_is_empty_at_rest_and_full_at_top_speed) {
   const auto speed = hud->object.Get<game::SpeedometerView>();
   struct Case {
-    float speed, share;  // m/s; share of the ring
+    float speed, share;  // m/s; filled share of the ring
     const char* figure;
   };
   for (const Case& c : {Case{0, 0, "0"}, {62.5f, 0.5f, "125"}, {125, 1, "250"}, {140, 1, "280"}}) {
@@ -312,7 +312,7 @@ TEST_F(RaceHud, badge_bar_and_distances_show_the_same_order_even_side_by_side) {
   hud->progress->Init(player, 0, 1000, rivals);
   int changes = 0, last = 0;
   for (int frame = 0; frame < 400; ++frame) {
-    // One rival passes the player slowly, the other stays beside the player. Both sway a little.
+    // One rival slowly overtakes the player. The other stays beside the player. Both sway a little.
     const float way = 100 + 1.07f * static_cast<float>(frame);
     const float passing = -2 + 0.01f * static_cast<float>(frame);
     player.transform.SetPosition({0, 0, way});
@@ -356,7 +356,7 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
   };
   const auto &first = put("MITRA"), &second = put("LOBSTER93");
   struct Case {
-    Vector3 first, second;  // from the camera
+    Vector3 first, second;  // positions relative to the camera
     bool isFirstRead, isSecondRead;
   };
   for (const auto& [firstAt, secondAt, isFirstRead, isSecondRead] :
@@ -364,7 +364,7 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
         Case{{-3, -2, 35}, {-3, -2, 20}, false, true}, Case{{-5, -2, 20}, {9, -2, 35}, true, true},
         Case{{0, -2, -20}, {-5, -2, 35}, false, true},
         Case{{-1, -2, 30}, {1, -2, 30}, true, false},     // side by side, as on the start line
-        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the edge cuts the first one
+        Case{{-7, -2, 20}, {3, -2, 35}, false, true}}) {  // the edge cuts the first name
     for (int frame = 0; frame < 60; ++frame) {
       const Vector3 at = bike->body->Position() + Vector3{0, 3, -5};
       eye.transform.SetPosition(at);
@@ -376,7 +376,7 @@ TEST_F(RaceHud, only_the_nearest_of_two_overlapping_names_is_shown) {
     EXPECT_EQ(second.name->opacity > 0.5f, isSecondRead) << firstAt.z;
   }
 
-  // An element of the HUD covers the second name, and then stands beside it.
+  // An element of the HUD first covers the second name and then moves away from it.
   auto& sign = Screen(scene.Create("Hud")).Group("Sign", {0, 0, 200, 200});
   sign.object.Add<game::CoversNames>().sign = sign;
   for (const float aside : {0.f, 500.f}) {

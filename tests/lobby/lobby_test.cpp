@@ -24,7 +24,7 @@ namespace {
 
 using namespace LevelStates;
 
-/// Marks all news and lessons as seen.
+/// Marks all news and tutorials as seen.
 void MarkAllSeen(PlayerData& player) {
   player.Progress.Level = 3;
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow};
@@ -38,7 +38,7 @@ struct Lobby : WholeGame {
   static Setup WithLobby(Setup setup) {
     setup.hasLobby = true;
     setup.level = {};
-    if (setup.data.empty()) {  // a saved player keeps the level
+    if (setup.data.empty()) {  // a saved player already has a level
       setup.level = 3;
       setup.change = test::BecomesOwn("coast");
     }
@@ -145,7 +145,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_again) {
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.levelMachine.IsIn<LevelStates::DragRace>(); }));
   const auto scene = lobby.game.world.FindByName("Level");
   EXPECT_EQ(lobby.Count("StartMarks"), 1);
-  lobby.levelMachine.Enter<LoadRace>(3);  // skips the rest of the duel
+  lobby.levelMachine.Enter<LoadRace>(3);  // skips the end of the duel
   lobby.Run(1);
   ASSERT_TRUE(lobby.Press("GameHud/Pause")) << lobby.Buttons();
   ASSERT_TRUE(lobby.Press("LOBBY"));
@@ -214,7 +214,7 @@ TEST(Upgrades, a_message_says_if_no_video_is_ready) {
   }});
   lobby.Open();
   auto& ads = lobby.Get<engine::Ads>();
-  ads.SetView(nullptr);  // would cover the button
+  ads.SetView(nullptr);  // hides the ads, which would cover the button
   ads.ShowRewarded("another").Forget();
   ASSERT_TRUE(lobby.Press("SPEED"));
   lobby.Run(0.2);
@@ -304,7 +304,7 @@ TEST(Levels, the_level_bar_shows_the_players_level) {
 }
 
 TEST(Levels, the_current_one_is_larger_even_after_a_visit_to_the_garage) {
-  for (const bool isNew : {false, true}) {  // true: the player leaves while the level is introduced
+  for (const bool isNew : {false, true}) {  // true: the level was just introduced
     Lobby lobby({.player = [isNew](PlayerData& player) {
       MarkAllSeen(player);
       player.Progress.Level = 7;

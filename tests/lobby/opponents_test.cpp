@@ -1,4 +1,4 @@
-// Tests the search for an opponent in the lobby and the race that follows.
+// Tests how the lobby finds an opponent, and the race that follows.
 #include "../flow/whole_game.h"
 #include "hud/race_signs.h"
 #include "hud/racer_info.h"

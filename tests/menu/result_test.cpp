@@ -28,7 +28,7 @@ struct Result : WholeGame {
       : WholeGame({.level = 0}) {
     EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
     levelMachine.Enter<LevelStates::End>();
-    Run(1);  // waits until the loading screen is gone
+    Run(1);  // waits until the loading screen has disappeared
     auto& reward = Get<IRaceRewardService>();
     reward.CleanUp();
     reward.AddMoney(money);
@@ -43,7 +43,7 @@ struct Result : WholeGame {
   }
 
   int Paid() { return Player().Progress.Money - walletBefore; }
-  /// Returns how many races have begun since the window opened.
+  /// Returns the number of races that have begun since the window opened.
   int RacesBegun() {
     int races = 0;
     for (const auto& line : log.lines) races += line.text.starts_with("Event: level_started");
@@ -94,7 +94,7 @@ TEST(Result, pays_what_it_shows_and_starts_the_next_race_once) {
 
 TEST(Result, a_video_that_was_given_up_can_be_watched_again_or_skipped) {
   Result result(100);
-  ASSERT_TRUE(result.Press("Get"));  // long before CONTINUE appears
+  ASSERT_TRUE(result.Press("Get"));  // the first tap, long before CONTINUE appears
   ASSERT_TRUE(result.Press("GiveUp"));
   EXPECT_EQ(result.Get<IRaceRewardService>().Money(), 100);
   ASSERT_TRUE(result.Press("Get"));
@@ -108,7 +108,7 @@ TEST(Result, a_message_says_if_no_video_is_ready_and_the_offer_stays) {
   Result result(100);
   result.Run(2);
   auto& ads = result.Get<engine::Ads>();
-  ads.SetView(nullptr);  // would cover the button
+  ads.SetView(nullptr);  // hides the ads, which would cover the button
   ads.ShowRewarded("another").Forget();
   result.TapTwice("Get");
   result.Run(0.3);

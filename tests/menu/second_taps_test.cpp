@@ -1,4 +1,5 @@
-// Tests every button of both games with a late second tap in the same place.
+// Taps each button of both games twice. The second tap must not press a button that has appeared in
+// the same place.
 #include "classic/menu/menu_pages.h"
 #include "classic/purse/player_stats.h"
 #include "data/window_static_data.h"
@@ -14,7 +15,7 @@ namespace {
 
 using engine::Button;
 
-/// Gives the player money, finished lessons and some completed missions.
+/// Gives the player money, finished tutorials and some completed missions.
 void FinishLessons(PlayerData& player) {
   player.OnceShowedWindowsData = {OnceShowedWindowTypeId::FirstBikeWindow,
                                   OnceShowedWindowTypeId::GarageTutorial};
@@ -43,8 +44,8 @@ std::string Words(const Button& button) {
   return words;
 }
 
-/// Tests each button in a game of its own. Taps it, waits, and taps the same place again. If
-/// another button is there by then, or the words have changed, the second tap must do nothing.
+/// Tests each button in a new game. Taps it, waits, and taps the same place again. If the place
+/// then has another button or other words, the second tap must do nothing.
 void TapAllTwice(std::string_view place, const std::function<void(WholeGame&)>& open, Setup setup,
                  const std::function<std::string(WholeGame&)>& whatHeHas) {
   constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // s

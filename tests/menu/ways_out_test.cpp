@@ -1,4 +1,5 @@
-// Tests that each button that closes a small window of a race works, and works once.
+// Tests that each button that closes a small window of a race works, and that further taps do
+// nothing.
 #include "crash/revive_window.h"
 #include "data/level_description_service.h"
 #include "data/level_static_data.h"
@@ -19,16 +20,16 @@ namespace {
 struct RunningRace : WholeGame {
   explicit RunningRace(Setup setup = {}) : WholeGame(std::move(setup)) {
     EXPECT_TRUE(RunUntilIn<LevelStates::RaceLoop>());
-    Run(1.5);  // waits until the loading screen is gone
+    Run(1.5);  // waits until the loading screen has disappeared
   }
   engine::SceneObject& Open(WindowTypeId type) {
     auto& window = *Get<IWindowService>().OpenWindow(type).Result();
     Frame();
     return window;
   }
-  /// Taps three times where the button was, faster than any finger.
+  /// Taps the place of the button three times, faster than a finger could.
   void TapThrice(std::string_view button) {
-    Run(1);  // waits until the button stands still
+    Run(1);  // waits until the button has stopped moving
     ASSERT_TRUE(RunUntil([&] { return Find(button).has_value(); })) << button << "\n" << Buttons();
     const engine::Vector2 at = *Find(button);
     for (int tap = 0; tap < 3; ++tap) {
@@ -123,7 +124,7 @@ TEST(WaysOut, help_opens_over_the_settings_and_returns_to_them) {
 
 TEST(WaysOut, a_refused_revive_opens_one_lose_window) {
   struct Case {
-    const char* button;  // nullptr: the time runs out
+    const char* button;  // nullptr: the player waits until the time is out
     const char* then;
   };
   for (const Case& c : {Case{nullptr, nullptr}, {"GIVE UP", nullptr}, {"REVIVE", "GiveUp"}}) {

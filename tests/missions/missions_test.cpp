@@ -1,5 +1,5 @@
-// Tests the missions that pay the player for riding. Each is counted once, paid once and never
-// lost.
+// Tests the missions that pay the player for riding. Each mission is counted once, paid once and
+// never lost.
 #include <set>
 
 #include "data/mission_static_data.h"
@@ -13,7 +13,8 @@
 namespace game {
 namespace {
 
-/// Gives the tests missions of their own, so that changes in the shipped ones do not break them.
+/// Replaces the shipped missions by the tests' own, so that changes to the shipped ones do not
+/// break tests.
 struct OwnMissions : test::NewGame {
   std::vector<MissionStaticData> list;
 
@@ -66,7 +67,7 @@ TEST_F(Missions, a_completed_one_pays_once_a_share_of_what_a_win_pays) {
   EXPECT_FALSE(missions.CanPass(first));
   EXPECT_THROW(missions.Pass(first), std::logic_error);
   Ride(12);
-  EXPECT_TRUE(IsAllSaved());  // the count is not lost if the player leaves now
+  EXPECT_TRUE(IsAllSaved());  // leaving the game now loses nothing
   ASSERT_TRUE(missions.CanPass(first));
   missions.Pass(first);
   EXPECT_EQ(player.Progress.Money, first.reward);
@@ -74,9 +75,9 @@ TEST_F(Missions, a_completed_one_pays_once_a_share_of_what_a_win_pays) {
   EXPECT_EQ(own.Slots.at(first.slot), 6);
   EXPECT_EQ(own.Counts.at(first.slot), 0);
   EXPECT_EQ(track.Count(), 1);
-  EXPECT_TRUE(IsAllSaved());  // money, count and next mission together
+  EXPECT_TRUE(IsAllSaved());  // money, count and next mission are saved together
 
-  EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap
+  EXPECT_THROW(missions.Pass(first), std::logic_error);  // a second tap pays nothing
   EXPECT_EQ(player.Progress.Money, first.reward);
 }
 
@@ -89,7 +90,7 @@ TEST_F(Missions, count_each_ride_once_even_if_it_is_lost_or_left) {
   EXPECT_EQ(own.Counts.at(seconds), 33);
   EXPECT_EQ(own.Counts.at(races), 2);
   own.Counts.at(races) = 0;
-  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // restarts after two seconds
+  for (int i = 0; i < 3; ++i) Ride(2, Until::Lobby);  // leaves after two seconds
   EXPECT_EQ(own.Counts.at(seconds), 39);
   EXPECT_EQ(own.Counts.at(races), 0);
 }
@@ -98,7 +99,7 @@ TEST_F(Missions, skipped_ones_return_when_no_others_are_left) {
   std::set<int> seen;
   while (seen.insert(missions.FillSlots().at(0).ID()).second)
     missions.Skip(missions.FillSlots().at(0));
-  EXPECT_EQ(own.Slots.at(0), 1);  // the first one that was skipped
+  EXPECT_EQ(own.Slots.at(0), 1);  // after all others, the first skipped mission comes again
   EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
 }
@@ -125,8 +126,8 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
   EXPECT_EQ(player.Progress.Money, earned + coins);
   EXPECT_EQ(player.Progress.Prestige, stars);
   EXPECT_EQ(own.CollectedMissionCount, 100);
-  // Six whole tracks of 15 missions, which pay coins and stars in turn, and the first two rewards
-  // of the seventh.
+  // The rewards of six whole tracks and of the first two missions of the seventh. A track has 15
+  // missions, which pay coins and stars in turn.
   EXPECT_EQ(coins, 3 * (100 + 400 + 200 + 800) + 100);
   EXPECT_EQ(stars, 3 * (10 + 15) + 10);
 }
@@ -140,7 +141,7 @@ TEST_F(Missions, a_save_with_unknown_missions_still_works) {
   EXPECT_EQ(track.GetActiveRewardPack().Name, data.missionPacks.at(0)->Name);
 }
 
-/// A newer version may change missions, so that two open ones ask for the same.
+/// After an update of the missions, two open ones may have the same task.
 TEST_F(Missions, of_two_open_ones_that_ask_for_the_same_only_the_first_is_kept) {
   const MissionStaticData& first = *data.missions.at(0);
   const auto twin = std::ranges::find_if(data.missions, [&](const MissionStaticData* mission) {

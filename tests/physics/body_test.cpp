@@ -36,7 +36,7 @@ TEST(Bodies, torque_turns_a_body_by_its_inertia_up_to_a_speed_limit) {
   body.angularDrag = 10;
   body.useGravity = false;
   body.SetInertia({1000, 500, 120});
-  body.AddRelativeTorque({0, 0, 600});  // around its nose, which points along x
+  body.AddRelativeTorque({0, 0, 600});  // around the body's forward axis
   world.Step();
   EXPECT_NEAR(body.angularVelocity.x, 600 / 120.f * Step * (1 - 10 * Step), 1e-5);
   EXPECT_NEAR(body.angularVelocity.z, 0, 1e-5);
@@ -162,7 +162,8 @@ TEST_F(RaceTrack, a_reused_car_is_hit_like_a_new_one) {
   EXPECT_GT(expected, 10000);
   fresh.box.SetEnabled(false);
 
-  // Knocks this car out, throws and turns it, and makes it lighter. Then restores it 900 m away.
+  // Knocks this car out, throws and turns it, and makes it lighter. Then places it 900 m away as if
+  // it were new.
   TestCar used(world, {{50, 0, 900}, NoRotation}, 25);
   const Vector3 inertia = used.body.Inertia();
   used.body.isKinematic = false;

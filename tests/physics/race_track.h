@@ -8,7 +8,8 @@ namespace engine {
 
 enum TestLayer { BikeLayer = 8, RoadLayer = 11, CarLayer = 14 };
 
-/// A bike of 1250 kg on four wheels. Its centre of mass is 0.1 m up and 0.2 m ahead of the middle.
+/// A bike of 1250 kg on four wheels. Its centre of mass is 0.1 m above and 0.2 m ahead of its
+/// middle.
 struct TestBike {
   explicit TestBike(PhysicsWorld& world, const Pose& pose = {}) : body(world, pose) {
     body.mass = 1250;
@@ -41,7 +42,7 @@ struct TestBike {
   PhysicsWheel frontLeft{body}, frontRight{body}, rearLeft{body}, rearRight{body};
 };
 
-/// A car of 1500 kg, 4.2 m long. The test moves it, but other bodies feel its weight.
+/// A car of 1500 kg, 4.2 m long. The test moves it. Bodies that hit it feel its weight.
 struct TestCar {
   explicit TestCar(PhysicsWorld& world, const Pose& pose = {}, float speed = 0)
       : body(world, pose) {
@@ -52,7 +53,7 @@ struct TestCar {
     box.SetMaterial({.friction = 0.25f});
   }
 
-  /// Moves the car on by one step, as far as its speed takes it.
+  /// Moves the car by the distance that it drives in one physics step.
   void Drive() {
     body.MoveTo({body.Position() + body.velocity * PhysicsWorld::StepTime, body.Rotation()});
   }
@@ -69,7 +70,8 @@ class RaceTrack : public testing::Test {
     while (count-- > 0) world.Step();
   }
 
-  /// Returns the first contact of this kind that the body had in the last step.
+  /// Returns the body's first contact with this phase in the last step. Returns none without such a
+  /// contact.
   const Contact* ContactOf(const PhysicsBody& body, TouchPhase phase = TouchPhase::Begin) const {
     for (const Contact& contact : world.Contacts()) {
       if (contact.body == &body && contact.phase == phase) return &contact;

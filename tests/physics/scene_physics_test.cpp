@@ -79,7 +79,7 @@ TEST_F(ScenePhysics, moving_an_object_moves_its_body_and_keeps_the_velocity) {
   EXPECT_NEAR(body->velocity.z, 10, 1e-4);
 
   const float z = bike.transform.Position().z;
-  bike.transform.SetEuler({0, 90, 0});  // must not move the object back to where it was last drawn
+  bike.transform.SetEuler({0, 90, 0});  // turning must not change the position
   world.Run(0.5);
   EXPECT_NEAR(bike.transform.Position().z - z, 5, 0.01f);
   EXPECT_NEAR(bike.transform.Euler().y, 90, 0.01f);
@@ -88,7 +88,7 @@ TEST_F(ScenePhysics, moving_an_object_moves_its_body_and_keeps_the_velocity) {
   EXPECT_EQ(bike.transform.Position().z, 400);
 }
 
-/// Moves its object a little in every frame or physics step, as a lift does.
+/// Moves its object a little in each frame or physics step, like a lift.
 class Lift : public Component {
  public:
   bool isInStep = false;
@@ -132,7 +132,7 @@ TEST_F(ScenePhysics, both_sides_are_told_of_hits_and_triggers) {
   world.Run(0.1);
   auto& seen = *bike.Get<Witness>();
   seen.diary.clear();
-  seen.SetEnabled(false);  // gets no steps, but still gets touches
+  seen.SetEnabled(false);  // still gets touches, but no updates
   auto body = bike.Get<RigidBody>();
   body->velocity = {0, 0, 20};
   world.Run(0.5);
@@ -158,7 +158,7 @@ TEST_F(ScenePhysics, colliders_layers_and_scales_can_change_at_any_time) {
   };
   auto collider = box.Get<BoxCollider>();
   EXPECT_NEAR(height(), 5.5f, 1e-3);
-  collider->size = {1, -3, 1};  // a formula may give a negative size
+  collider->size = {1, -3, 1};  // calculated sizes can be negative
   EXPECT_NEAR(height(), 6.5f, 1e-3);
   collider->center = {0, 1, 0};
   EXPECT_NEAR(height(), 7.5f, 1e-3);
@@ -240,7 +240,7 @@ TEST_F(ScenePhysics, wheels_carry_the_body_above_them) {
 
 TEST_F(ScenePhysics, objects_can_be_added_removed_and_changed_in_any_order) {
   random::Seed(1);
-  log::Capture log;  // joints without a body log errors
+  log::Capture log;  // catches errors of joints without a body
   std::vector<Ref<SceneObject>> things;
   for (int i = 0; i < 3000; ++i) {
     const Vector3 place = random::InsideUnitSphere() * 4.f + Up * 4.f;

@@ -1,4 +1,4 @@
-// Opens a window to draw into, without a screen.
+// Opens a window in memory, to draw without a screen.
 #pragma once
 #include "engine/device/window.h"
 

@@ -39,7 +39,7 @@ TEST(Particles, can_be_simulated_ahead_with_their_children_and_then_stand_still)
   EXPECT_EQ(drops.WorldBounds().max, before.max);
 }
 
-/// A bike that hides the player's bike is not drawn. Neither are the effects that belong to it.
+/// If a bike that hides the player is not drawn, its effects must not be drawn either.
 TEST(Particles, trails_and_lights_know_the_bike_that_they_belong_to) {
   World world;
   SceneObject& bike = world.Create("Bike");

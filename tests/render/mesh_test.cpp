@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// Inner sides are not drawn, so a face that looks inward would be invisible.
+/// Only the outer side of a face is drawn. A face that looks inward would be invisible.
 TEST(BuiltShapes, have_their_faces_on_the_outside) {
   MeshBuilder builder;
   builder.Box({1, 2, 3}, {2, 4, 6});

@@ -9,9 +9,9 @@ void Append(std::string& text, const auto& value) {
   text.append(reinterpret_cast<const char*>(&value), sizeof(value));
 }
 
-/// Returns a model file with an arrow: a flat triangle that points up and ahead. As in files from
-/// the art scripts, y is up and the front looks along -z. Its parent is turned and comes later in
-/// the file.
+/// Returns a model file with an arrow: a flat triangle that points up and ahead. The axes are those
+/// of the art scripts: y is up, and the front looks along -z. In the file, the turned parent comes
+/// after the arrow.
 std::string ArrowFile(std::string json = {}) {
   std::string data;
   for (const float number : {-1.f, 0.f, 0.f, 1.f, 0.f, 0.f, 0.f, 1.f, -2.f}) Append(data, number);
@@ -95,8 +95,8 @@ TEST(Models, an_error_names_the_fault_and_the_file) {
             "arrow.glb: indices runs past the end of the file's data");
 }
 
-/// Damages a file in thousands of ways. Reading must end with a model or with an error that names
-/// the file. Run this test with the sanitizers.
+/// Damages a file in thousands of ways. Each time, reading must return a model or throw an error
+/// with the file's name. Run this test with the sanitizers.
 TEST(Models, a_damaged_file_never_crashes_the_game) {
   std::string good = ArrowFile();
   for (size_t size = 0; size < good.size(); ++size)

@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-/// A camera that looks along the road, and white boxes where a test wants them.
+/// Provides a camera that looks along the road, and white boxes.
 class SeenScene : public testing::Test {
  protected:
   SeenScene() : graphics(world) {
@@ -38,7 +38,7 @@ class SeenScene : public testing::Test {
   std::shared_ptr<const Mesh> mesh;
 };
 
-/// Reports when its box comes into view or leaves it.
+/// Reports when its box becomes visible or invisible.
 struct WatchedBox : WatchedRenderer {
   Bounds WorldBounds() const override {
     return {transform.Position() - One, transform.Position() + One};
@@ -61,7 +61,7 @@ TEST_F(SeenScene, reports_objects_that_enter_and_leave_the_view_even_without_gra
   world.Frame();
   EXPECT_EQ(watcher.seen, "+");
   EXPECT_TRUE(box.IsVisible());
-  camera->transform.SetPosition({0, 1, 60});  // past the box
+  camera->transform.SetPosition({0, 1, 60});  // moves past the box
   world.Frame();
   EXPECT_EQ(watcher.seen, "+-");
   camera->transform.SetEuler({0, 180, 0});
@@ -84,7 +84,7 @@ TEST_F(SeenScene, includes_objects_at_the_edge_and_along_a_bending_road) {
   EXPECT_TRUE(edge.IsVisible());
   EXPECT_FALSE(beside.IsVisible());
   EXPECT_FALSE(bent.IsVisible());
-  camera->roadBend = 0.0012f;  // bends the road 75 m to the left
+  camera->roadBend = 0.0012f;  // the road now curves 75 m to the left
   world.Frame();
   EXPECT_TRUE(bent.IsVisible());
 }
@@ -93,7 +93,7 @@ TEST_F(SeenScene, shows_an_object_in_the_right_place) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
   graphics.air.Fog = graphics.air.FogTowardSun = Color::Hex(0x000000);
-  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // the usual evening sky is red
+  graphics.air.Sky = {{0, Color::Hex(0x203060)}};  // blue, because the usual evening sky is red
   AddBox({-3, 2, 12}).OwnMaterial().Set(PaintSlot::Fixed, Color::Hex(0xFF0000));
   world.Frame();
   const Picture picture = drawing.window.ReadPicture();
@@ -118,7 +118,7 @@ TEST_F(SeenScene, keeps_sky_and_sun_the_same_through_a_longer_lens) {
     return drawing.window.ReadPicture();
   };
   const Picture plain = take(1, 1);
-  const auto off = [&](const Picture& other) {  // the largest difference in the sky
+  const auto off = [&](const Picture& other) {  // largest difference between the two skies
     int most = 0;
     for (int y = 0; y < Height / 2 - 4; ++y)
       for (int x = 0; x < Width; ++x)
@@ -143,14 +143,14 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   AddBox({0, 1, 8}).OwnMaterial().kind = Material::Kind::SeeThrough;
   AddBox({1, 1, 8}).OwnMaterial().kind = Material::Kind::Light;
   AddBox({0, -1, 8}).OwnMaterial().kind = Material::Kind::Road;
-  AddBox({0, 1, 2}).shade = Shade::Cast;  // so near that it fades
+  AddBox({0, 1, 2}).shade = Shade::Cast;  // fades because it is so close to the camera
   AddBox({-1, 1, 8}).isSharp = true;
   world.Create("Sign", {}, nullptr, Pose{{0, 1, 6}}).Add<WorldText>().text = "HI";
   auto& vignette = camera->object.Add<VignetteEffect>().settings;
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float way : {0.9f, 2.f}) {  // m a frame
+  for (const float way : {0.9f, 2.f}) {  // m per frame
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }
@@ -216,8 +216,8 @@ TEST_F(SeenScene, a_wet_road_mirrors_a_bike_at_every_quality) {
   graphics.Release();
 }
 
-/// Mirroring an object or the whole view turns its faces around. A left wheel is a mirrored right
-/// one.
+/// Mirroring turns the faces of an object inside out. The game mirrors the right wheel to draw the
+/// left one, and sometimes the whole view.
 TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
@@ -230,7 +230,7 @@ TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   const auto isSeen = [&] {
     world.Frame();
     const auto pixel = drawing.window.ReadPicture().At(36, 62);
-    return pixel[0] > 2 * pixel[1];  // the evening sky behind it is orange
+    return pixel[0] > 2 * pixel[1];  // red; the sky behind it is orange
   };
   EXPECT_TRUE(isSeen());
   face.transform.SetLocalScale({-1, 1, 1});
@@ -243,11 +243,13 @@ TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   graphics.Release();
 }
 
-/// A posed figure can be far from where its mesh rests. It must be drawn if the pose is in view.
+/// The pose can move a figure far away from its mesh. The figure must be drawn if its pose is in
+/// view.
 TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   Drawing drawing(72, 128);
   graphics.SetTarget({.width = 72, .height = 128});
-  SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});  // out of view
+  // The mesh is out of view.
+  SceneObject& figure = world.Create("Figure", {}, nullptr, Pose{{40, 1, 5}});
   SceneObject& hand = figure.Child("Hand");
   auto& skin = figure.Add<SkinnedRenderer>();
   std::vector<VertexBones> carried(mesh->vertices.size(), {{1, 0, 0, 0}, {255, 0, 0, 0}});
@@ -264,8 +266,8 @@ TEST_F(SeenScene, shows_a_figure_where_its_pose_puts_it) {
   graphics.Release();
 }
 
-/// The garage shows a bike in front of its own background, so the rest of the image must stay
-/// transparent.
+/// The garage draws a bike as an image in front of its own background. So the background of the
+/// image must be transparent.
 TEST_F(SeenScene, can_be_drawn_into_an_image_with_a_transparent_background) {
   Drawing drawing;
   graphics.SetTarget({.width = 64, .height = 64});
@@ -295,8 +297,8 @@ TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
   EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY) << "nobody draws it";
 }
 
-/// Hides a vehicle with its wheels and its rider if the camera is inside it, and a rival in front
-/// of the player.
+/// Hides a vehicle, with wheels and rider, if the camera is inside it. Also hides a rival who is
+/// between the camera and the player.
 TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_player) {
   const auto addVehicle = [&](Vector3 place, bool isBike) {
     MeshRenderer& body = AddBox(place);
@@ -326,8 +328,7 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   EXPECT_EQ(shares(1), (std::vector<float>{0, 1, before, 1, 0, 1}));
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, before, 1, 1, 1}));
 
-  // While the player is thrown off, only the player is shown. A rival in front is hidden, bike and
-  // all.
+  // While the player is thrown off, a rival who covers the player is hidden together with the bike.
   shot.hero = Vector3(1.9f, 0.5f, 12);
   DrawnMesh rider = shot.meshes[2];
   const Matrix4 bone(1);
@@ -337,7 +338,7 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   EXPECT_EQ(shares(-1), (std::vector<float>{1, 1, 0, 1, 1, 1, 0}));
 }
 
-/// Bikes push each other, so that a rival's bike can stand inside the player's.
+/// Bikes can push each other so hard that a rival's bike is partly inside the player's.
 TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_players_bike) {
   const int hero = 0, rival = 0;
   const auto at = [&](const int& whose, Vector3 place) {

@@ -1,4 +1,4 @@
-// Tests crashes. The rider always comes to rest and can ride on.
+// Tests crashes. The rider always comes to a stop and can ride on.
 #include <set>
 
 #include "bike/bounce_impulse_corrector.h"
@@ -29,13 +29,14 @@ class Crash : public ride::Race {
     death->Died.Add(this, &Crash::Died);
   }
   void RiderStopped() { ++stopped; }
-  /// Does what the race does after a crash.
+  /// Ends the game session, as a race does after a crash.
   void Died() { session.EndGame(); }
   void GoOn() {
     session.StartGame();
     moto->Get<game::MotoRevive>()->Revive().Result();
   }
-  /// Runs until the condition holds, for at most `longest` seconds. Returns false if it never did.
+  /// Runs until the condition is true, but at most `longest` seconds. Returns false if the time is
+  /// out.
   template <class Test>
   bool WaitFor(double longest, Test test) {
     for (int frame = 0; frame < longest * 60; ++frame) {
@@ -45,7 +46,7 @@ class Crash : public ride::Race {
     return test();
   }
 
-  /// Tells whether the rider's hip, chest or head is inside a car.
+  /// True if the rider's hip, chest or head is inside a car.
   bool IsInsideCar() {
     auto& physics = game.services.Get<Physics>();
     const auto& bones =
@@ -77,7 +78,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
            isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
-      --crash;  // no crash: the bike passed or only scratched the car
+      --crash;  // does not count: the bike has only scratched the car
       continue;
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
@@ -108,7 +109,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
 
 TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
   const struct {
-    float closing;  // m/s faster than the car ahead
+    float closing;  // speed difference to the car ahead, m/s
     bool kills;
   } cases[] = {{5, false}, {9, false}, {24, true}, {40, true}, {80, true}};
   for (const auto& test : cases) {
@@ -116,7 +117,7 @@ TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
     input.Release();
     const auto car = PutCar(2, 12, game::Direction::Forward, 25);
     Pass(0.1);
-    bike->body->SetPose({car->CarPosition() - Forward * 4.f});  // too near to brake first
+    bike->body->SetPose({car->CarPosition() - Forward * 4.f});  // too close to brake before the hit
     bike->body->velocity = Forward * (25 + test.closing);
     Pass(0.7);
     EXPECT_EQ(death->IsDied(), test.kills) << test.closing << " m/s";
@@ -128,7 +129,7 @@ TEST_F(Crash, a_light_hit_is_forgiven_and_a_hard_one_is_not) {
 TEST_F(Crash, a_ramp_truck_carries_bikes_from_behind_and_hits_oncoming_ones) {
   PutCar(-30, 400, game::Direction::Forward);  // creates the spawner
   auto level = test::OwnLevel("city");
-  level.SpecialTraffic = "ramps";  // the first kind in this list
+  level.SpecialTraffic = "ramps";  // a truck with a ramp
   spawner->Construct(level);
   for (const auto way : {game::Direction::Forward, game::Direction::Backward}) {
     RideUpTo(70);
@@ -193,7 +194,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   RideUpTo(90);
   auto& rival = *PutRival();
   moto->Get<game::CollisionObserver>()->ColliderEnter({.object = rival});
-  bike->body->velocity.y = 8;  // as when the road pushes out a bike that was pressed into it
+  bike->body->velocity.y = 8;  // as if the road had pushed the bike out
   WaitFor(1, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
   EXPECT_LT(highest, 1.5f);
 
@@ -259,7 +260,7 @@ TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
 
 TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
-  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m, m, s
+  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m aside, m apart, s ahead
   RideUpTo(100);
   std::vector<Ref<game::CarEnemy>> cars;
   for (int i = 0; i < Cars; ++i)
@@ -269,7 +270,7 @@ TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_secon
   for (const auto& car : cars) {
     const float side = car->CarPosition().x > 0 ? -Aside : Aside;
     const auto timeToBumper = [&] {
-      constexpr float Lengths = 3.3f;  // m: half a car and half a bike
+      constexpr float Lengths = 3.3f;  // m; half a car and half a bike
       return (car->CarPosition().z - bike->body->Position().z - Lengths) / (Speed() - 25);
     };
     ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < Ahead; }));

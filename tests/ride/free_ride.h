@@ -1,6 +1,5 @@
 // Measures how far a bike gets in 25 s on an empty road, after a good start and with two full tanks
-// of nitro. The result is always the same. So it compares bikes and upgrades by themselves, while
-// cars and luck decide a race as well.
+// of nitro. The result is always the same, so bikes and upgrades can be compared.
 #pragma once
 #include "bike/upgrades.h"
 #include "data/item_static_data.h"
@@ -9,11 +8,11 @@
 
 namespace ride {
 
-/// Returns the distance, m. `steps` are all upgrades of the bike, including those that it came
-/// with.
+/// Returns the distance, m. `steps` are all upgrades of the bike, including those that it has when
+/// it is bought.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
-  constexpr float GoodStart = 1.3f;         // factor for the engine's push
-  constexpr double Push = 3, Watched = 25;  // s
+  constexpr float GoodStart = 1.3f;         // factor on the engine's power
+  constexpr double Push = 3, Watched = 25;  // s that the good start lasts, s in total
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(moto, true);

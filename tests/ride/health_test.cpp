@@ -1,4 +1,4 @@
-// Tests how hits wear a bike down. None of them kills the rider.
+// Tests how hits damage a bike. No hit kills the rider.
 #include "bike/health.h"
 
 #include "race_fixture.h"
@@ -16,7 +16,7 @@ class Knocks : public ride::Race {
     health = moto->Get<Health>();
     health->Damaged.Add(&*moto, [this](float value) { shown = value; });
   }
-  /// Hits the bike at its right front with an object of this layer.
+  /// Hits the front right of the bike with an object of this layer.
   void Hit(int layer, float speed, Ref<SceneObject> on = nullptr) {
     SceneObject& other = scene.Create("Other");
     other.layer = layer;
@@ -30,7 +30,7 @@ class Knocks : public ride::Race {
                               .contacts = {&point, 1}};
     on.Get<DamageReciver>()->OnCollisionEnter(collision);
   }
-  /// Returns the lost health, % of a whole bike.
+  /// Returns the lost health in percent.
   float Taken() { return (1 - health->Value()) * 100; }
 
   Ref<Health> health;
@@ -81,7 +81,7 @@ TEST_F(Knocks, in_the_left_lanes_cost_nothing_while_nitro_burns) {
     bike->body->SetPosition({x, 0, 0});
     bike->body->velocity = {5, 0, 100};
     Hit(game::Layer::Traffic, 10);
-    EXPECT_NEAR(Taken(), 10, 0.01f);  // from the hit in the right lane
+    EXPECT_NEAR(Taken(), 10, 0.01f);  // only the hit in the right lane counts
     EXPECT_EQ(bike->body->velocity.x < 1, x < 0);
   }
 }

@@ -1,5 +1,5 @@
-// Sets up bikes as a race gets them, with the whole game around them but without its start. For
-// tests and benches.
+// Sets up bikes with the whole game around them, as in a race but without its start. For tests and
+// benches.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -26,14 +26,14 @@ namespace ride {
 
 using namespace engine;
 
-/// Replaces the state that a crash leads to, and only counts crashes.
+/// Counts crashes. Replaces the game's state after a crash.
 class CrashNoted : public game::IState {
  public:
   void Enter() override { ++count; }
   inline static int count = 0;
 };
 
-/// Counts the money from tricks. There is no wallet behind it.
+/// Counts the money for tricks. It is not added to the player's money.
 class Purse : public game::IRaceRewardService {
  public:
   int Money() const override { return money; }
@@ -50,7 +50,7 @@ class Purse : public game::IRaceRewardService {
   int money = 0;
 };
 
-/// Sets up the game, without a road yet.
+/// Sets up the game without a road.
 class GameStage {
  public:
   GameStage() {
@@ -63,7 +63,7 @@ class GameStage {
     game::SetUpLayers(game.services.Get<Physics>().GetLayers());
   }
 
-  /// Makes the player's bike with these points for Speed, Handle and Nitro.
+  /// Creates the player's bike with these points for Speed, Handle and Nitro.
   Ref<game::CarControl> Put(game::items::Upgrades points = {15, 11, 15}, float maxSpeed = 105,
                             game::MotoTypeId type = game::MotoTypeId::Cross) {
     PutAsItIs(type);
@@ -71,7 +71,8 @@ class GameStage {
     bike->upgrades->SetPoints(points.Speed, points.Handle, points.Nitro);
     return bike;
   }
-  /// Makes the player's bike with the points of its type and the bought upgrades.
+  /// Creates the player's bike with the points of its type and the upgrades that the player has
+  /// bought.
   void PutAsItIs(game::MotoTypeId type = game::MotoTypeId::Cross) {
     auto making =
         game.services.Get<game::BikeFactory>().CreatePlayer({.type = type, .position = {2, 0, 0}});
@@ -88,7 +89,7 @@ class GameStage {
   float Speed() { return Length(bike->body->velocity); }
   float X() { return bike->body->Position().x; }
 
-  /// Seats a rider on the player's bike.
+  /// Puts a rider on the player's bike.
   void Seat() { Seat(*moto, true); }
   void Seat(SceneObject& onBike, bool isPlayer) {
     onBike.Get<game::PersonageOnGameMotoSpawner>()
@@ -108,7 +109,7 @@ class GameStage {
   Ref<game::CarControl> bike;
 };
 
-/// Adds an endless flat road, with cars where a test wants them.
+/// Adds an endless flat road. Tests can put cars on it.
 class RaceStage : public GameStage {
  public:
   RaceStage() {
@@ -120,7 +121,7 @@ class RaceStage : public GameStage {
     road.Add<PlaneCollider>();
   }
 
-  /// Puts a car on the road, so many metres ahead of the player.
+  /// Puts a car on the road, `ahead` metres ahead of the player.
   Ref<game::CarEnemy> PutCar(float x, float ahead, game::Direction direction, float speed = 25) {
     auto& factory = game.services.Get<game::GameFactory>();
     if (!spawner) {

@@ -1,4 +1,4 @@
-// Tests how a bike rides. The numbers stand for how the ride should feel.
+// Tests how a bike rides. The limits describe how riding should feel.
 #include <fmt/format.h>
 #include "bike/moto_death.h"
 #include "bike/steer_target_setter.h"
@@ -66,7 +66,7 @@ TEST_F(Riding, a_bike_without_throttle_brakes_for_a_car_ahead_in_its_own_directi
     spawner->RemoveNearPlayer(5000);
     const auto car = PutCar(carX, ahead, game::Direction::Forward);
     int frames = 0;
-    float room = ahead;  // m between the bike and the car
+    float room = ahead;  // smallest distance between bike and car, m
     for (int frame = 0; frame < 480; ++frame) {
       Pass(1 / 60.);
       frames += bike->brake > 0;
@@ -112,7 +112,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   Seat();
   const Transform& model =
       moto->Get<game::PersonageOnGameMotoSpawner>()->spawnTransform->Parent()->transform;
-  const auto lean = [&] {  // degrees to the left
+  const auto lean = [&] {  // returns the bike's lean to the left, degrees
     const Vector3 up = model.Rotation() * Up;
     return -std::atan2(up.x, up.y) * RadiansToDegrees;
   };
@@ -124,7 +124,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
-  constexpr float Sways = 5.5f;  // degrees, on a straight road
+  constexpr float Sways = 5.5f;  // degrees; largest lean on a straight road
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -142,7 +142,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
 TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   const struct {
     float speed;
-    double most;      // s until 90 % of the way is done
+    double most;      // s until the bike has moved 90 % of the way
     float overshoot;  // m
   } cases[] = {
       {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
@@ -201,7 +201,7 @@ TEST_F(Riding, a_push_from_the_side_ends_at_once) {
     Pass(1 / 60.);
     farthest = std::max(farthest, std::abs(X() - line));
   }
-  EXPECT_GT(farthest, 0.08f);  // the player can feel it
+  EXPECT_GT(farthest, 0.08f);  // enough for the player to notice
   EXPECT_LT(farthest, 0.35f);
   EXPECT_NEAR(X(), line, 0.06f);
 }
@@ -311,7 +311,7 @@ TEST_F(Riding, rivals_who_want_the_same_place_ride_side_by_side) {
     const auto rival = game.services.Get<game::BikeFactory>()
                            .CreateOpponent({.position = {-2, 0, ahead}})
                            .Result();
-    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // keeps them from fighting
+    rival->Get<game::RivalBehaviour>()->SetEnabled(false);  // rivals do not fight in this test
     rival->Get<game::RivalMind>()->habit = 0;
     race.rivals.push_back(rival);
   }

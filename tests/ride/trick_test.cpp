@@ -1,4 +1,4 @@
-// Tests that tricks pay, and that quick series of them pay more.
+// Tests that tricks pay, and that tricks in quick succession pay more.
 #include "bike/moto_jump.h"
 #include "bike/steer_target_setter.h"
 #include "data/balance_static_data.h"
@@ -21,7 +21,7 @@ class Tricks : public ride::Race {
   const game::balance::RewardsData& Pay() {
     return game.services.Get<game::StaticDataService>().Balance().Rewards;
   }
-  /// Rides past cars that drive in one direction, `apart` metres from each other.
+  /// Rides past cars that drive in one direction, `apart` metres behind each other.
   void RidePast(int cars, float x, float apart, Direction direction) {
     for (int i = 0; i < cars; ++i) PutCar(x, 150 + apart * static_cast<float>(i), direction);
     Pass((150 + apart * static_cast<float>(cars)) / (Speed() - 25) + 1);
@@ -35,7 +35,7 @@ TEST_F(Tricks, overtakes_in_a_row_pay_more_and_more_up_to_the_tenth) {
   RidePast(11, -2, 80, Direction::Forward);
   EXPECT_EQ(counter->Overtakes(), 11);
   const auto [reward, more] = Pay().Overtake;
-  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // 0 + 1 + … + 9 steps, then a new streak
+  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // the bonus grows from 0 to 9 steps
 }
 
 TEST_F(Tricks, overtakes_far_apart_pay_the_first_price_each) {
@@ -58,7 +58,7 @@ TEST_F(Tricks, an_overtake_is_reported_with_its_car) {
 }
 
 TEST_F(Tricks, an_overtake_pushes_the_bike_except_above_its_top_speed) {
-  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // top speed and push, m/s
+  const std::pair<float, float> cases[] = {{75, 2.5f}, {60, 0}};  // speed limit, added speed, m/s
   for (const auto& [limit, push] : cases) {
     bike->SetMaxSpeed(75);
     RideUpTo(75);
@@ -84,7 +84,7 @@ TEST_F(Tricks, only_a_close_oncoming_car_counts_as_a_near_miss) {
   EXPECT_EQ(counter->Overtakes(), 0);
   EXPECT_EQ(Money(), Pay().NearMiss.Reward);
 
-  // A bike that only creeps past gets no near miss.
+  // A bike that passes slowly gets no near miss.
   const auto slow = PutCar(0, 40, Direction::Backward, 5);
   while (slow->CarPosition().z > bike->body->Position().z - 10) {
     bike->body->velocity = Forward * 8.f;
@@ -120,7 +120,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
   constexpr int WithNitroRamps = 48;
   struct Case {
     game::TrafficTypeId car;
-    float speed, least;  // m/s; m from takeoff to landing
+    float speed, least;  // m/s; shortest jump, m
   };
   for (const auto& [type, speed, least] :
        {Case{Mimas, 70, 100}, {Mimas, 125, 270}, {Luna, 70, 90}, {Luna, 125, 170}}) {
@@ -144,7 +144,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
     spawner->CreateCar({lane, 0, 90}, Direction::Forward, 22, seed).Result();
     float from = 0, to = 0;
     for (int frame = 0; frame < 60 * 6 && to == 0; ++frame) {
-      constexpr float Up = 0.8f, Down = 0.3f;  // m
+      constexpr float Up = 0.8f, Down = 0.3f;  // m above the road at which a jump begins and ends
       if (type == Luna && frame % 30 == 0) {
         bike->nitro->FillMax();
         bike->nitro->Begin();
@@ -161,7 +161,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
 }
 
 TEST_F(Tricks, a_bike_bounces_off_a_roof) {
-  random::Seed(3);  // bounces are random, and some hardly rise
+  random::Seed(3);  // fixed, because some random bounces hardly rise
   RideUpTo(40);
   const auto car = PutCar(2, 20, Direction::Forward, 40);
   bike->body->SetPosition(car->CarPosition() + Vector3(0, 3.5f, -2));

@@ -1,4 +1,4 @@
-// Tests that bought upgrades can be felt on the road.
+// Tests that bought upgrades make a noticeable difference on the road.
 #include "data/balance_static_data.h"
 #include "free_ride.h"
 #include "garage/club_service.h"
@@ -30,12 +30,12 @@ TEST_F(BoughtUpgrades, a_speed_upgrade_lets_nitro_start_with_less_in_the_tank) {
   EXPECT_TRUE(nitro->IsEnoughCount());
 }
 
-/// How a bike rides with certain upgrades.
+/// Measured values of a bike with certain upgrades.
 struct Ride {
   float topSpeed = 0;    // m/s
-  float afterStart = 0;  // m, three seconds after an excellent start
-  float nitroTime = 0;   // s, with a full tank
-  float nitroSpeed = 0;  // m/s, a second after nitro was lit
+  float afterStart = 0;  // m in the first three seconds after an excellent start
+  float nitroTime = 0;   // s that a full tank lasts
+  float nitroSpeed = 0;  // m/s, a second after nitro starts
 };
 
 TEST(BoughtSteps, each_upgrade_changes_the_ride) {
@@ -67,7 +67,7 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
       ride::GameStage().game.services.Get<game::StaticDataService>().Balance().Gameplay.UpgradeStep;
   const float nitroTime = step.Tank * 0.075f / 0.5f;  // s
   const Ride bare = ride({});
-  float worth = 0, next = 1;  // what all upgrades so far are worth, in bars of a new bike
+  float worth = 0, next = 1;  // value of all upgrades so far, in bars of a new bike
   for (int steps = 1; steps <= 2; ++steps) {
     worth += next *= step.Rise;
     EXPECT_NEAR(ride({.Speed = steps}).topSpeed - bare.topSpeed, step.TopSpeed * worth, 0.5f)
@@ -79,16 +79,16 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
   }
 }
 
-/// The bars in the garage must match the ride, or buying a better bike would be no gain.
-/// `tool_bikes` prints all figures.
+/// A bike with more bars in the garage must get farther. Otherwise buying it would be no gain.
+/// `tool_bikes` prints all values.
 TEST(BoughtBikes, with_more_bars_get_farther) {
-  constexpr float Same = 0.985f;  // counts as equal
+  constexpr float Same = 0.985f;  // at least this share of the distance counts as equal
   ride::GameStage stage;
   auto& upgrades = stage.game.services.Get<game::UpgradeService>();
   const auto& clubs = stage.game.services.Get<game::ClubService>();
   struct Bike {
     int bars = 0;
-    float way = 0, withHalf = 0;  // m
+    float way = 0, withHalf = 0;  // distance without upgrades and with half of them, m
   };
   std::map<game::MotoTypeId, Bike> bikes;
   for (const auto moto : stage.game.services.Get<game::GarageService>().AllMotoIds()) {

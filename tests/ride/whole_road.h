@@ -1,9 +1,9 @@
-// Rides a level's whole road, with its walls and traffic, and touches the screen at random. Race
-// loop, crash and revive are the game's own. Only the offers after a crash are left out, so that
-// the ride always goes on.
+// Rides along a level's whole road, with its walls and traffic, and touches the screen at random.
+// The game itself handles race, crash and revive. Only the windows after a crash are left out, so
+// that the ride continues.
 //
 //   WholeRoad road(3, seed);
-//   EXPECT_EQ(road.Ride(), "");  // returns the fault, or nothing
+//   EXPECT_EQ(road.Ride(), "");  // returns the fault, or an empty text
 #pragma once
 #include <fmt/format.h>
 
@@ -50,7 +50,7 @@ class WildFinger {
       _isDown = false;
       _left /= 3;
     } else {
-      _drag = random::Range(-60.f, 60.f);  // units a frame
+      _drag = random::Range(-60.f, 60.f);  // units per frame
     }
   }
 
@@ -62,8 +62,8 @@ class WildFinger {
 
 class WholeRoad : public GameStage {
  public:
-  /// `rest`: seconds that the rider lies there after a crash. 0: rides on as soon as the rider has
-  /// stopped.
+  /// `rest`: seconds that the rider lies on the road after a crash. With 0, the ride goes on as
+  /// soon as the rider has stopped.
   WholeRoad(int number, uint64_t seed, float rest = 0,
             const std::function<void(game::ScriptableAccident&)>& change = nullptr)
       : _rest(rest) {
@@ -94,7 +94,8 @@ class WholeRoad : public GameStage {
         streams.Traffic());
   }
 
-  /// Rides to the end of the road, or until so many crashes. Returns the first fault, or nothing.
+  /// Rides to the end of the road, or until `mostCrashes` crashes. Returns the first fault, or an
+  /// empty text.
   std::string Ride(int mostCrashes = 1'000'000) {
     const int errors = log::ErrorCount();
     while (fault.empty() && distance < _length && revives < mostCrashes) {
@@ -109,8 +110,8 @@ class WholeRoad : public GameStage {
 
   int frames = 0, crashes = 0, revives = 0;
   float distance = 0, topSpeed = 0;   // m, m/s
-  float leftmost = 0, rightmost = 0;  // x
-  float farthestRival = 0;            // m from the player
+  float leftmost = 0, rightmost = 0;  // x of the bike
+  float farthestRival = 0;            // largest distance to the player, m
   int rivalCrashes = 0;
   std::string fault;
 
@@ -122,7 +123,7 @@ class WholeRoad : public GameStage {
     auto& road = game.services.Get<game::LevelRoadService>();
     road.Initialize(scene.FindAll<game::RoadPath>());
     while (road.CanGetDataAtDistance(_length + 500)) _length += 100;
-    // The level's traffic ends long before the road, so it is repeated.
+    // The level's list of cars is shorter than the road, so it is repeated.
     auto& cars = level.NewTrafficSettings.Options;
     for (float way = 0; way < _length;)
       for (const auto& car : original.NewTrafficSettings.Options) {
@@ -165,7 +166,7 @@ class WholeRoad : public GameStage {
   void JudgeRival() {
     const auto& body = *_rival->Get<game::CarControl>()->body;
     const Vector3 at = body.Position();
-    if (at.z > _length) return;  // the rival has reached the end of the road first
+    if (at.z > _length) return;  // the rival has already reached the end of the road
     const bool isDead = _rival->Get<game::MotoDeath>()->IsDied();
     const float above = at.y - RoadHeight(at);
     if (!IsFinite(at) || !IsFinite(body.velocity)) Blame("a rival who is nowhere");
@@ -184,7 +185,7 @@ class WholeRoad : public GameStage {
     if (!IsFinite(at) || !IsFinite(bike->body->velocity) || !IsFinite(bike->transform.Up()))
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
-    // The borders hold the bike's middle, so its wheels may be beyond them.
+    // The borders limit the middle of the bike. Its wheels may be beyond them.
     constexpr float Beside = 1.9f;  // m
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
@@ -201,15 +202,15 @@ class WholeRoad : public GameStage {
   }
 
   void JudgeThrownRider() {
-    ++_movedAt;  // lying on the road does not count as being stuck
+    ++_movedAt;  // a rider on the ground does not count as stuck
     const double since = Time::Now() - _crashedAt;
     if (since > 4 + _rest) return Blame("waits for ever");
     const auto rider = moto->Get<game::PersonageOnGameMotoSpawner>()->Personage();
     for (const auto& bone : rider->Ragdoll->ragDollBones) {
       const Vector3 place = bone.body->WorldCenterOfMass();
       if (!IsFinite(place)) return Blame("a rider who is nowhere");
-      // If the bike lies flat, the rider may leave it half inside the road. That must end after a
-      // moment.
+      // A rider who falls from a bike that lies flat may start half inside the road. This may only
+      // last a moment.
       if (place.y < RoadHeight(place) - 0.05f && since > 0.1)
         return Blame("a rider below the road");
       if (since > 6.05 && Length(bone.body->velocity) > 0)

@@ -35,7 +35,7 @@ class HeldBike {
   const engine::Transform& Bone(std::string_view name) const {
     return Find(rider->object, name)->transform;
   }
-  /// Returns the distance between fist and handlebar, m.
+  /// Returns the distance between hand and handlebar, m.
   float HandOff(bool isLeft) const {
     const engine::Vector3 fist = engine::Vector3(isLeft ? -0.015f : 0.015f, -0.065f, 0.01f) / 0.93f;
     const auto& grip = isLeft ? seat->Points.LeftArm : seat->Points.RightArm;

@@ -1,4 +1,4 @@
-// Tests which clothes and helmets a rider wears.
+// Tests the clothes and helmets of riders.
 #include <gtest/gtest.h>
 
 #include "bike/rival_colors.h"
@@ -30,7 +30,7 @@ std::vector<std::string> Worn(SceneObject& rider) {
   return names;
 }
 
-/// Tells whether the rider wears this garment and three others.
+/// True if the rider wears this garment and three others.
 bool Wears(SceneObject& rider, const std::string& address) {
   const auto worn = Worn(rider);
   return worn.size() == 4 && std::ranges::find(worn, address) != worn.end();

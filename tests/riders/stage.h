@@ -37,7 +37,7 @@ inline constexpr Family Families[] = {{"Cross", "dunewick"},        {"Cafe", "br
                                       {"CustomChoper", "rustmoth"}, {"PoliceChoper", "duskwain"},
                                       {"SiFiMoto", "glasswake"}};
 
-/// An empty road.
+/// Traffic without any cars.
 class NoTraffic : public IRoadTraffic {
  public:
   const std::vector<CarOnRoad>& CarsOnRoad() const override { return _none; }
@@ -93,7 +93,7 @@ class Stage {
         nullptr, engine::Pose{place});
   }
 
-  /// Seats a rider in the clothes of a new player.
+  /// Puts a rider on the bike, in the clothes of a new player.
   engine::Ref<PersonageControl> Seat(engine::SceneObject& bike, bool isPlayer = true) {
     auto spawner = bike.Get<PersonageOnGameMotoSpawner>();
     spawner

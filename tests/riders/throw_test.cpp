@@ -1,4 +1,4 @@
-// Tests what happens when a bike loses its rider, and when the rider comes back.
+// Tests how a rider falls off a bike and gets back on.
 #include <gtest/gtest.h>
 
 #include "data/static_data_tables.h"
@@ -12,7 +12,7 @@ using namespace engine;
 
 class Throws : public testing::Test {
  protected:
-  /// Builds the road as a thin sheet, as levels have it.
+  /// Builds the road as a thin surface, as in the levels.
   Throws() {
     std::vector<Vector3> vertices;
     std::vector<int> indices;
@@ -121,7 +121,7 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);
   const Vector3 hip = bike.Bone("Hips").Position();
-  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // rolls away below the rider
+  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // lets the bike roll away
   bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
   bike.rider->Die(30);
   Run(1 / 60.);
@@ -129,12 +129,12 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
       << "he leaves from where he sat";
   Run(0.9);
   EXPECT_EQ(stops, 0) << "he is still in the air, or has just come down";
-  Run(0.8);  // the rider lies still or has slid for long enough
+  Run(0.8);  // long enough for the rider to stop
   EXPECT_EQ(stops, 1);
   EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
 
   bike.bike.Get<RigidBody>()->constraints = FreezeAll;
-  bike.bike.Get<RigidBody>()->Teleport({});  // back to the start
+  bike.bike.Get<RigidBody>()->Teleport({});  // moves the bike back to the start
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;
   bike.rider = stage.Seat(bike.bike);

@@ -1,7 +1,8 @@
-// Watches the player's fights in a race: what the blows do, and how much of it the player sees.
+// Watches the player's fights in a race: the effects of the blows, and how much of them is on the
+// screen.
 //
 //   FightWatch fights(game);  // in a running race
-//   fights.Look();            // once a frame
+//   fights.Look();            // once per frame
 #pragma once
 #include <map>
 
@@ -17,8 +18,8 @@ class FightWatch {
  public:
   std::map<AttackTypeId, int> landed;
   int skulls = 0;
-  std::vector<float> seen;  // s with bike and rider on the screen, for each fall
-  float hidden = 0;         // longest time that a rival hid the player, s
+  std::vector<float> seen;  // for each fall: s with bike and rider on the screen
+  float hidden = 0;         // longest time that a rival covered the player, s
 
   explicit FightWatch(WholeGame& game) : _game(game) {
     _game.game.services.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
@@ -54,7 +55,7 @@ class FightWatch {
     float waits = 0, since = 0, time = 0;  // s
   };
 
-  /// Tells whether a rival rides between the camera and the player.
+  /// True if a rival is between the camera and the player.
   bool IsHidden(engine::Vector3 eye) const {
     constexpr float Rear = 1, HalfWidth = 0.5f;  // m
     const engine::Vector3 player = _game.race.player->transform.Position();
@@ -67,11 +68,11 @@ class FightWatch {
     });
   }
 
-  /// Measures for how long a knocked-out rival is on the screen. Returns true when this fall is
+  /// Measures how long a knocked-out rival is on the screen. Returns true when the measurement is
   /// over.
   bool IsOver(Fall& fall, const engine::View& view) {
     constexpr float Longest = 4;     // s from the blow to the fall
-    constexpr float Watched = 1.5f;  // s
+    constexpr float Watched = 1.5f;  // s to watch after the fall
     if (!fall.rival) return true;
     if (!fall.rival->template Get<MotoDeath>()->IsDied()) return (fall.waits += Frame) > Longest;
     if (_game.levelMachine.IsIn<LevelStates::Death>()) return true;  // the player has crashed, too

@@ -1,4 +1,4 @@
-// Tests how rivals choose their path on the road.
+// Tests how rivals choose their way through the traffic.
 #include "bike/level_player_path_recorder.h"
 #include "bike/moto_death.h"
 #include "bike/overtake_register.h"
@@ -33,7 +33,8 @@ TEST_F(RidingRivals, find_a_path_when_both_lanes_are_blocked) {
   }
 }
 
-/// Each rival returns to the road, a little behind the place of the fall.
+/// Testers can throw rivals off their bikes. Each rival then rides on from a place shortly before
+/// the fall.
 TEST_F(RidingRivals, that_a_tester_throws_off_ride_on) {
   Put();
   const std::vector rivals{PutRival(), PutRival(game::MotoTypeId::Cross)};

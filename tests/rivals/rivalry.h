@@ -1,4 +1,4 @@
-// Watches a race and measures how close and how fair it was.
+// Measures how close and how fair a race is.
 //
 //   Rivalry rivalry(game);
 //   rivalry.Ride();  // to the end of the race
@@ -17,18 +17,18 @@ namespace game {
 
 class Rivalry {
  public:
-  int changes = 0;  // times that the lead changed, by at least 2 m
-  int sprint = 0;   // the same in the last 500 m
-  int places = 0;   // times that somebody passed one of the first three
-  int blows = 0;    // by rivals
-  int hits = 0;     // blows that hit the player
-  int crashes = 0;  // of the player
-  float lead = 0;   // of the player over the best rival at the end, m
-  float leap = 0;   // most that a rival 20 m behind made up in 2 s of the last third, m
-  double led = 0, near = 0, seen = 0, time = 0;  // frames: in the lead, rival near, rival seen, all
+  int changes = 0;  // number of lead changes by at least 2 m
+  int sprint = 0;   // number of lead changes in the last 500 m
+  int places = 0;   // number of times that a rider has passed one of the first three
+  int blows = 0;    // blows by rivals
+  int hits = 0;     // blows that have hit the player
+  int crashes = 0;  // crashes of the player
+  float lead = 0;   // the player's lead over the best rival at the end, m
+  float leap = 0;   // m; most that a rival far behind gains in 2 s near the end
+  double led = 0, near = 0, seen = 0, time = 0;  // frames: leading, rival near, rival seen, all
   bool hasWon = false;
 
-  /// Needs a race that is running.
+  /// Call this when the race is running.
   explicit Rivalry(WholeGame& game) : _game(game) {
     _start = game.race.player->transform.Position().z;
     const auto& rivals = game.race.rivals;
@@ -57,8 +57,8 @@ class Rivalry {
 
  private:
   struct Moment {
-    float speed;                // the player's
-    std::vector<float> behind;  // each rival, m
+    float speed;                // the player's speed, m/s
+    std::vector<float> behind;  // distance of each rival behind the player, m
     bool isLastThird;
   };
 
@@ -94,7 +94,7 @@ class Rivalry {
   }
 
   void CountPlaces(const std::vector<float>& z) {
-    constexpr float Clear = 2;  // m
+    constexpr float Clear = 2;  // m that a rider must be ahead to take the place
     for (size_t place = 0; place + 1 < _order.size(); ++place)
       if (z[_order[place + 1]] > z[_order[place]] + Clear) {
         std::swap(_order[place], _order[place + 1]);
@@ -102,11 +102,11 @@ class Rivalry {
       }
   }
 
-  /// Remembers the last 2 s, to find rivals who catch up too fast. Pauses while the player is slow
-  /// after a crash.
+  /// Keeps the positions of the last 2 s, to find rivals who catch up too fast. Pauses while the
+  /// player is slow after a crash.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
     constexpr size_t Frames = 120;         // 2 s
-    constexpr float Rides = 2 / 3.f;       // of the player's top speed
+    constexpr float Rides = 2 / 3.f;       // share of the player's top speed
     constexpr float Far = 20, Slower = 2;  // m, m/s
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
@@ -124,7 +124,7 @@ class Rivalry {
   }
 
   WholeGame& _game;
-  float _start = 0;    // z
+  float _start = 0;    // z of the start
   float _fastest = 0;  // the player's top speed, m/s
   bool _isLeading = true, _wasDead = false;
   std::vector<size_t> _order;  // the riders from first to last; 0 is the player

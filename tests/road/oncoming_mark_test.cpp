@@ -19,7 +19,7 @@ TEST(OncomingMark, warns_only_in_the_oncoming_lane_and_only_ahead_of_the_player)
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();
   game.input.Press(engine::Vector2{720, 500});  // full throttle
   const auto& player = game.race.player;
-  // Returns how bright the arrows are within these distances ahead of the player, m.
+  // Returns the brightness of the arrows between `from` and `to` metres ahead of the player.
   const auto shine = [&](float from, float to) {
     float sum = 0;
     for (const auto& arrow : game.game.world.FindAll<engine::MeshRenderer>()) {

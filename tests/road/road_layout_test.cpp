@@ -48,7 +48,7 @@ TEST(RoadLayout, rails_continue_from_section_to_section_but_not_in_tunnels) {
   EXPECT_EQ(palms, (std::vector<float>{0, 10, 20, 30, 40, 100, 110, 120})) << "none in the bridge";
   EXPECT_EQ(tunnels, 3);  // at 132, 144 and 156 m
   EXPECT_EQ(overpasses, 1);
-  // The road must be the same if it is built piece by piece.
+  // Building the road piece by piece must have the same result.
   for (float from = 0; from < 168; from += 7)
     for (const RoadThing& thing : road.Things(from, from + 7))
       if (thing.model == "road/rail") whole.push_back(thing.pose.position.z);
@@ -60,7 +60,7 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
   ASSERT_TRUE(plan);
   const RoadLayout road(*plan, "desert");
-  constexpr float Reach = 3, Middle = 2;  // x in the right lane
+  constexpr float Reach = 3, Middle = 2;  // x of the sand's edge, of the lane's middle
   for (const SandDrift& drift : plan->Drifts) {
     const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
     const bool isRight = drift.Side == RoadSide::Right;
@@ -73,8 +73,8 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   }
 }
 
-/// At the start the camera looks back at the riders. A pole behind them would seem to grow out of a
-/// helmet.
+/// At the start, the camera looks back at the riders. A pole behind a rider would seem to grow out
+/// of the helmet.
 TEST(RoadLayout, each_start_line_has_a_gate_and_no_poles_behind_the_riders) {
   Resources resources(Assets);
   for (const char* name : {"coast", "city", "desert", "pier"}) {
@@ -109,9 +109,9 @@ TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
     }
 }
 
-/// Checks only tall objects that stand on one side of the road.
+/// Checks only tall objects beside the road.
 TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
-  constexpr float High = 15, Left = -12, Right = 4;  // m
+  constexpr float High = 15, Left = -12, Right = 4;  // m; height, edges of the lanes
   Resources shipped(Assets);
   std::map<std::string, Bounds> models;
   for (const char* name : {"city", "coast", "pier"}) {
@@ -133,7 +133,7 @@ TEST(RoadLayout, reflections_match_the_slope_under_the_camera) {
   const RoadLayout road(Plan(R"([{"Length": 600, "Theme": "bay"},
                                  {"Length": 400, "Theme": "bay", "Height": 9}])"),
                         "bay");
-  // The road ahead of a slope has another angle than the road behind it.
+  // At a slope, the road ahead can have another angle than the road behind.
   for (const float at : {600.f, 620.f, 640.f, 800.f})
     for (const float way : {-20.f, 20.f}) {
       const auto [height, rise] = road.InclineAt(at, way < 0);
@@ -205,7 +205,7 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
     const auto* plan = resources.Load<RoadPlan>("levels/roads/" + scene->Road);
     ASSERT_TRUE(plan) << scene->Road;
     const RoadLayout& road = roads.try_emplace(scene->Road, *plan, scene->Road).first->second;
-    constexpr float BehindTheGate = 600, StraightStart = 200;  // m
+    constexpr float BehindTheGate = 600, StraightStart = 200;  // m behind the finish, at the start
     EXPECT_GE(road.Length(), level->FinishDistance() + BehindTheGate) << level->ID;
     for (float way = 0; way <= StraightStart; way += 20)
       EXPECT_NEAR(road.Height(float(level->StartDistance) + way), 0, 0.001f)
@@ -218,7 +218,7 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
     EXPECT_TRUE(std::filesystem::exists(Assets + "/models/" + model + ".glb")) << model;
 }
 
-/// Shining letters that are wider than their house would float in the air.
+/// If lights were wider than their house, they would seem to float in the air.
 TEST(RoadModels, houses_are_as_wide_as_the_lights_on_them) {
   constexpr float Overhang = 1;  // m
   int houses = 0;

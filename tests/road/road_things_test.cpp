@@ -1,4 +1,4 @@
-// Tests what a race meets on the road: gates that close, trains, rolling stones, crates, coins and
+// Tests objects on the road: gates that close, trains, rolling stones, crates, coins and
 // decorations.
 #include "road/road_things.h"
 #include "../flow/whole_game.h"
@@ -57,7 +57,7 @@ class RoadThingsTest : public testing::Test {
                         }});
     ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60)) << game->log.Errors();
   }
-  /// Puts the bike there, at this speed.
+  /// Moves the bike to this place, with this speed.
   void Put(Vector3 place, float speed) {
     auto& body = *game->race.player->Get<engine::RigidBody>();
     body.Teleport({place});
@@ -86,8 +86,8 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   EXPECT_TRUE(isGreen());
   EXPECT_FALSE(gate->WhereBlocked()) << "nobody is near";
 
-  // Starts where the gate wakes up. At 100 m/s the player must see the warning for 3 s, and the
-  // gate must close in time.
+  // Starts at the distance where the gate becomes active. At 100 m/s, the player must see the
+  // warning for 3 s, and the gate must close in time.
   float place = foot.z - 555;
   double announced = 0, shut = 0, passed = 0;
   const double start = engine::Time::Now();
@@ -109,7 +109,7 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
 
   Put({2, foot.y, foot.z - 8}, 60);
   const auto speed = [&] { return game->race.player->Get<engine::RigidBody>()->velocity.z; };
-  float before = 0;  // m/s
+  float before = 0;  // speed before the hit, m/s
   for (int frame = 0; frame < 20 && !gate->IsBroken(); ++frame) {
     before = speed();
     game->Frame();
@@ -131,9 +131,9 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
     const engine::Bounds lane = train->WhereBlocked()->place;
     const auto engineCar = train->cars.front();
     float place = PlayerZ();
-    double inSight = 0;  // s that the train is on the road before they meet
+    double inSight = 0;  // s that the train is on the road before the player arrives
     while (engineCar->transform.Position().z > place) {
-      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // above hills
+      Put({-2, height + 30, place += speed * engine::Time::FrameLength}, speed);  // above all hills
       game->Frame();
       if (engineCar->transform.Position().x < RailTrack::Lane + 1)
         inSight += engine::Time::FrameLength;
@@ -146,7 +146,7 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
 
 TEST_F(RoadThingsTest, a_level_can_add_a_train_with_its_rails) {
   Ride("desert_night_with_balloons_at_6800");
-  const float start = PlayerZ(), lies = 3080;  // m from the start, as the level says
+  const float start = PlayerZ(), lies = 3080;  // m to the rails
   float place = start + lies - 1500;
   while (place < start + lies + 400) {
     Put({-2, 60, place += 90 * engine::Time::FrameLength}, 90);
@@ -235,7 +235,7 @@ TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
   struct Case {
     LineCount lines;
     float lane, aside, speed;  // x of the ramp's middle; offset from it, m; m/s
-    float least, most;         // how high the bike flies, m
+    float least, most;         // allowed height of the jump, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {
            Case{LineCount::FourAndTrafficLeft, -2, 0, 60, 0.6f, 1.5f},
@@ -271,7 +271,7 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
   auto& body = *bike->Get<engine::RigidBody>();
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
-  constexpr float Lane = -2, Reach = 3;  // m: x of the ramp, and how far beside it to try
+  constexpr float Lane = -2, Reach = 3;  // m: x of the ramp, and distance to try on both sides
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
     Put(start, speed);
@@ -311,7 +311,7 @@ TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
 }
 
 TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
-  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;  // z
+  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;  // z of the hole, and before it
   struct Case {
     LineCount lines;
     float lane, speed;
@@ -320,9 +320,9 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
   for (const auto& [lines, lane, speed, falls] :
        {Case{LineCount::FourAndTrafficRight, -6, 30, true},
         Case{LineCount::FourAndTrafficRight, -6, 60, false},
-        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // no gap in this lane
+        Case{LineCount::FourAndTrafficRight, -2, 30, false},  // this lane has no hole
         Case{LineCount::FourAndTrafficLeft, -2, 30, true},
-        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // beside the ramp
+        Case{LineCount::FourAndTrafficLeft, 2, 100, true},  // rides past the ramp
         Case{LineCount::Two, -2, 30, false}}) {
     SCOPED_TRACE(testing::Message() << "lane " << lane << " at " << speed);
     Ride("pier_night_with_lighthouses", false, lines);
@@ -539,8 +539,8 @@ TEST_F(RoadThingsTest, a_level_can_add_stones_to_its_road) {
   EXPECT_FALSE(First<StoneSpawner>()) << "on the same road";
 }
 
-/// The sign must come 1.5 s ahead at full speed, because things on the road itself are seen too
-/// late.
+/// At full speed, players notice objects on the road too late. So a sign above the lane must come
+/// 1.5 s earlier.
 TEST_F(RoadThingsTest, a_sign_over_the_lane_warns_in_time_that_it_is_closed) {
   for (const char* level : {"desert_sunset_with_balloons", "desert_overcast_with_desert_fair",
                             "desert_night_with_balloons_at_6800"}) {
@@ -567,7 +567,7 @@ TEST_F(RoadThingsTest, mirrored_steering_follows_the_finger) {
     game->input.Press(thumb);
     ASSERT_TRUE(game->RunUntil([&] { return !steer.IsKeepLine(); })) << "200 m after the start";
     const float before = steer.TriggerPosition;
-    const float way = before * hand > 0 ? -60.f : 60.f;  // toward the side with room
+    const float way = before * hand > 0 ? -60.f : 60.f;  // drags to the side with more room
     game->input.Drag({thumb.x + way, thumb.y});
     game->Frame();
     EXPECT_GT((steer.TriggerPosition - before) * way * hand, 0) << hand;
@@ -590,7 +590,7 @@ TEST_F(RoadThingsTest, a_player_who_drives_on_the_left_sees_every_level_mirrored
       mirror.EnableRhdIfNeed();
       EXPECT_EQ(mirror.IsFlipped(), isEnabled && isLeft) << isEnabled << isLeft;
     }
-  mirror.DriveOnLeft(true);  // the player's own choice wins
+  mirror.DriveOnLeft(true);  // the player's own setting has priority
   remote.RHDEnableFeature = true;
   mirror.EnableRhdIfNeed();
   EXPECT_TRUE(mirror.IsFlipped());
@@ -659,7 +659,7 @@ TEST_F(RoadThingsTest, decorations_appear_even_if_one_of_them_is_missing) {
       game::Setup{.level = 5, .change = test::BecomesOwn("desert_sunset_with_desert_fair")});
   auto* decor = game->Get<engine::Resources>().Load<LevelDecor>("levels/decor/desert_fair");
   decor->Layers[0].Zones[1].Groups[0].Items[0].AssetReference = "Decor/lantern_pots";
-  game->Get<ILoadConductorService>().Load(5);  // loads the level again, with the misspelt name
+  game->Get<ILoadConductorService>().Load(5);  // loads the level again, now with a wrong name in it
   ASSERT_TRUE(game->RunUntilIn<LevelStates::RaceLoop>(60));
   EXPECT_GT(game->Count("Decor/lantern_post"), 0) << "those on the left";
   EXPECT_GT(game->Count("Decor/pavilion"), 0);

@@ -25,7 +25,7 @@ class Walls : public testing::Test {
     walls->Build(0, 1500);
     walls->Set(LineCount::Three);
   }
-  /// Returns how high the light reaches, m. 0 if no wall shines.
+  /// Returns the height of the wall of light, m. Returns 0 if there is none.
   float HeightOfLight() {
     float height = 0;
     for (const auto& wall : scene.FindAll<engine::MeshRenderer>()) {

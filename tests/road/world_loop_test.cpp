@@ -1,5 +1,5 @@
-// Tests the endless road, a ring. After each lap everything is moved back, and the player must not
-// notice.
+// Tests the endless road, which is a ring. After each lap, everything is moved back to its start.
+// The player must not notice.
 #include "road/world_loop.h"
 #include "../flow/whole_game.h"
 #include "bike/level_player_path_recorder.h"
@@ -43,7 +43,7 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   body->Teleport({{2, game.Get<LevelRoadService>().PointOnDistance(near).y + 0.3f, near}});
   body->velocity = engine::Forward * 50.f;
 
-  /// Returns where all riders, cars and the camera are, relative to the player.
+  /// Returns the places of riders, cars and camera, relative to the player.
   const auto see = [&] {
     std::map<std::pair<const void*, int>, Vector3> seen;
     const Vector3 eye = player->transform.Position();
@@ -75,7 +75,7 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   ASSERT_FALSE(line.empty());
   EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);
 
-  // No car may appear in the lane with the arrows, in any lap.
+  // In every lap, the lane with the arrows must stay free of cars.
   const auto spawner = game.race.traffic->Get<CarEnemySpawner>();
   const auto zones = game.game.world.Find<EndlessLoop>()->road->Plan().NotAllowableZones;
   ASSERT_FALSE(zones.empty());
@@ -84,11 +84,11 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
     EXPECT_FALSE(spawner->MayAppear({x, 0, zone.At + zone.Length / 2}));
   }
 
-  game.Run(20);  // the ride goes on
+  game.Run(20);  // rides on for a while
   EXPECT_GT(player->transform.Position().z, 1200);
   EXPECT_GT(game.race.traffic->Get<CarEnemySpawner>()->ActiveUnits().size(), 4u);
 
-  // After a restart the race begins at its usual place.
+  // After a restart, the race begins at its usual place again.
   player->Get<MotoDeath>()->SetEnabled(true);
   player->Get<MotoDeath>()->Die();
   ASSERT_TRUE(game.Press("RESTART", 30)) << game.Buttons();
@@ -122,7 +122,7 @@ TEST(WorldLoop, a_restart_between_two_laps_puts_each_thing_on_the_road_once) {
   };
   const size_t once = beginAnew();
   game.Get<WorldLoop>().Moved(items->road->Round());
-  game.Run(0.2);  // the next lap is being filled
+  game.Run(0.2);  // while the next lap is being built
   EXPECT_EQ(beginAnew(), once);
 }
 

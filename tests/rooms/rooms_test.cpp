@@ -8,7 +8,7 @@
 
 namespace {
 
-/// Returns the folders in the page's table, with their place in it.
+/// Returns the folders in the page's table, with their row numbers.
 std::map<std::string, int> Rows(const char* page) {
   std::map<std::string, int> rows;
   std::ifstream text(page);
@@ -19,8 +19,8 @@ std::map<std::string, int> Rows(const char* page) {
   return rows;
 }
 
-/// Checks that no folder includes a later one. `path` is the beginning of the include paths, such
-/// as "classic/".
+/// Checks that no folder includes one that comes later in the table. `path` is the start of the
+/// include paths, such as "classic/".
 void CheckOrder(const std::string& path, const char* page) {
   const std::filesystem::path root = "src/" + path;
   const auto rows = Rows(page);

@@ -1,5 +1,5 @@
-// Tests that saves on players' devices stay readable: names of files, keys and fields, and how they
-// are read.
+// Tests that saves of earlier versions can still be read. Names of files, keys and fields must stay
+// the same.
 #include <gtest/gtest.h>
 
 #include "app/game.h"
@@ -31,7 +31,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Puts an element into each list, so that the fields of its elements are written, too.
+/// Adds an element to each list, so that the fields of the elements are written as well.
 void FillLists(const engine::RecordType& type, void* record) {
   type.ForEach(record, [](std::string_view, engine::FieldRef field) {
     using Kind = engine::FieldType::Kind;
@@ -95,13 +95,13 @@ struct OldPlayer : testing::Test {
   OldPlayer() { fs::copy("tests/saves/player-1.10", folder.path, fs::copy_options::recursive); }
 };
 
-/// The game itself has written these saves, in earlier versions.
+/// These saves were written by earlier versions of the game.
 TEST(SavedPlayers, from_older_versions_keep_their_progress) {
   struct Player {
     const char* folder;
     int money, level;
     size_t bikes, missions;
-    int gems, tickets, progress;  // of the classic game
+    int gems, tickets, progress;  // values of the classic game
   };
   constexpr Player Players[] = {{"player-1.10", 5374, 12, 3, 0, 16790, 12, 5},
                                 {"player-before-checksums", 15396, 22, 6, 10, 15315, 10, 1},
@@ -148,7 +148,7 @@ TEST_F(OldPlayer, finds_each_value_under_its_old_key) {
   EXPECT_EQ(services.Get<classic::RivalDifficult>().CyclesBalance(), 7);
 }
 
-/// Each of these values once cost the player the purse or the bikes, or stopped every start.
+/// Each of these wrong values has once cost the player all money or bikes, or stopped every start.
 TEST_F(OldPlayer, loses_nothing_else_through_a_single_wrong_value) {
   struct Case {
     const char *file, *from, *to;
@@ -179,7 +179,7 @@ TEST_F(OldPlayer, loses_nothing_else_through_a_single_wrong_value) {
   }
 }
 
-/// A player may return to an older version and then update again.
+/// A player may go back to an older version of the game and update again later.
 TEST_F(OldPlayer, keeps_values_that_only_a_newer_version_knows) {
   const auto put = [&](const char* file, const char* before, const char* more) {
     std::string text = engine::ReadWholeFile(folder.path / file).value();
@@ -188,7 +188,7 @@ TEST_F(OldPlayer, keeps_values_that_only_a_newer_version_knows) {
     engine::WriteWholeFile(folder.path / file, text.insert(at, more));
   };
   put("settings.store", R"(\"Money\":)", R"(\"Pearls\":7,)");
-  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // in the list of bikes
+  put("settings.store", R"(\"Upgrades\":)", R"(\"Horn\":3,)");  // an unknown upgrade of a bike
   put("PlayerStatsData_.json", R"("GoldCurrency":)", R"("Pearls":8,)");
   {
     app::Game game({.assets = "assets", .data = folder.path, .scene = "ClassicSplash"});

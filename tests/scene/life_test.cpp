@@ -1,5 +1,4 @@
-// Tests how objects are created, updated and destroyed. A fault here breaks half the game at
-// random.
+// Tests how objects are created, updated and destroyed.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"
@@ -14,7 +13,7 @@ struct Clerk {
   int visits = 0;
 };
 
-/// Writes down each of its callbacks, after a word for its object.
+/// Records the calls of its callbacks, each with the name of its object.
 class Diarist : public Component {
  public:
   std::string word;
@@ -65,7 +64,7 @@ TEST_F(Life, a_new_object_is_injected_created_enabled_configured_and_started_in_
   });
   EXPECT_EQ(Diary(), (Lines{"bike injected", "wheel injected", "spare injected", "bike created",
                             "wheel created", "bike enabled", "wheel enabled"}));
-  AddDiarist(bike, "late");  // still gets configured before anything starts
+  AddDiarist(bike, "late");  // added late, but still configured before the first update
   Diary();
   world.Frame();
   EXPECT_EQ(Diary(), (Lines{"bike start", "wheel start", "late start", "bike update",

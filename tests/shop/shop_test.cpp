@@ -41,10 +41,10 @@ struct Shop : WholeGame {
     input.Release();
     Frame();
   }
-  /// Taps a card. Cards count from 0, from the left.
+  /// Taps a card. Cards count from 0, starting on the left.
   void TapCard(int number) { Tap({220.f + 320 * static_cast<float>(number), 860}); }
 
-  /// Returns the items on a figure whose address begins with `what`.
+  /// Returns the addresses of the worn items that begin with `what`.
   static std::vector<std::string> Worn(engine::SceneObject& object, std::string_view what) {
     std::vector<std::string> names;
     const auto look = [&](const auto& self, engine::SceneObject& here) -> void {
@@ -86,7 +86,7 @@ TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
                         .GoodsOf(HelmetTypeId::Speed_Marshmellow)
                         .prices.front()
                         .Amount;
-  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // taps the price, which START replaces
+  for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // taps the price; START appears in its place
   const PlayerData saved = shop.Saved();
   EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this one is sold for stars";
   EXPECT_EQ(saved.Progress.Money, 3000);
@@ -128,7 +128,7 @@ TEST(Shop, an_item_that_is_too_dear_or_locked_says_so_and_is_not_sold) {
   shop.TapCard(1);
   shop.Tap({850, 518});
   EXPECT_EQ(text("NotEnough"), "NOT ENOUGH STARS");
-  shop.TapCard(2);  // the next item to unlock
+  shop.TapCard(2);  // the next item that the player will unlock
   EXPECT_EQ(text("UNLOCK"), "FROM LEVEL 20");
   shop.Tap({850, 518});
   EXPECT_EQ(shop.Player().Progress.Prestige, 10);

@@ -23,7 +23,7 @@ struct Switches : test::NewGame {
   SettingsService& settings = Get<SettingsService>();
   SoundEffectService& effects = Get<SoundEffectService>();
   MusicService& music = Get<MusicService>();
-  std::string felt;  // vibrations of the device
+  std::string felt;  // records the vibrations
 
   Switches() {
     Get<engine::Haptics>() = engine::Haptics([this](float heavy, float light, float seconds) {
@@ -192,7 +192,7 @@ TEST_F(Switches, reward_sounds_share_their_speakers_and_more_coins_vibrate_more)
   for (size_t i = 0; i < 2 * sounds.sources.size(); ++i) sounds.PointSumAppeared();
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()));
   felt.clear();
-  sounds.Click();  // all speakers are busy
+  sounds.Click();  // no sound is free, but the device vibrates
   EXPECT_EQ(shakes(), 1);
   sounds.GetCoinLoop(false, false);
   EXPECT_EQ(playing(), static_cast<int>(sounds.sources.size()) - 1);
@@ -232,7 +232,7 @@ TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {
   silencer.SmoothActivateSound();
   int frames = 0;
   while (silencer.IsAdShowing() && frames < 100) game.world.Frame(), ++frames;
-  EXPECT_EQ(frames, 23);  // adds 0.045 in each frame
+  EXPECT_EQ(frames, 23);  // the volume rises by 0.045 per frame
   engine::audio::SetVolume(0.3f);
   game.world.Frame();
   EXPECT_EQ(engine::audio::Volume(), 1);

@@ -1,5 +1,5 @@
-// Measures in each frame how a crash looks: how near the camera is to the next surface, and what of
-// rider and bike is on the screen. Needs no drawing.
+// Measures in each frame how a crash looks: the distance from the camera to the nearest surface,
+// and how much of rider and bike is on the screen. Needs no drawing.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -15,8 +15,8 @@
 
 namespace game {
 
-/// Returns where a place is on the screen: -1 is left or bottom, 1 is right or top. Returns nothing
-/// for a place behind the camera.
+/// Returns the position of a place on the screen, from -1 (left, bottom) to 1 (right, top). Returns
+/// none for a place behind the camera.
 inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vector3 place,
                                            float widthToHeight = 9 / 16.f) {
   engine::Vector3 way = place - view.eye.position;
@@ -28,7 +28,7 @@ inline std::optional<engine::Vector2> Seen(const engine::View& view, engine::Vec
   return engine::Vector2(at) / at.w;
 }
 
-/// Tells whether a face is between two places.
+/// True if the triangle is between the two places.
 inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
                   const std::array<engine::Vector3, 3>& face) {
   const engine::Vector3 way = to - from, one = face[1] - face[0], other = face[2] - face[0];
@@ -43,11 +43,11 @@ inline bool IsCut(engine::Vector3 from, engine::Vector3 to,
 class CrashWatch {
  public:
   struct Look {
-    float nearest = INFINITY;  // m to the next surface; 0 inside an object
+    float nearest = INFINITY;  // m to the nearest surface; 0 inside an object
     bool isBikeSeen = false, isRiderSeen = false;
-    float riderShare = 0;                           // of the height of the screen
-    bool hasRoadBehind = false;                     // false: only empty sky
-    bool isPierced = false;                         // a part of the bike goes through the rider
+    float riderShare = 0;                           // the rider's share of the screen's height
+    bool hasRoadBehind = false;                     // false if there is only sky behind the rider
+    bool isPierced = false;                         // a part of the bike is inside the rider
     engine::Vector3 rider{0, 0, 0}, bike{0, 0, 0};  // m from the camera
   };
 
@@ -86,14 +86,14 @@ class CrashWatch {
     look.riderShare = std::max(0.f, (high - low) / 2);
     look.isPierced = IsPierced(*rider->Ragdoll, *bike);
     const Vector3 way = Normalized(hip - view.eye.position);
-    constexpr float Flat = -0.03f;  // flatter ground is lost in the haze
+    constexpr float Flat = -0.03f;  // ground seen at a flatter angle is lost in the haze
     look.hasRoadBehind = way.y < Flat;
     return look;
   }
 
  private:
-  /// Tells whether the bike goes through a limb, the chest or the head. Checks a line along the
-  /// middle of each.
+  /// True if the bike goes through a limb, the chest or the head of the rider. Checks a line along
+  /// the middle of each.
   static bool IsPierced(const Ragdoll& rider, engine::SceneObject& bike) {
     using namespace engine;
     for (const auto& part : bike.GetAllInChildren<MeshRenderer>()) {

@@ -1,4 +1,4 @@
-// Crashes again and again in real races and checks what the camera shows. Used by a test and by
+// Causes many crashes in real races and checks what the camera shows. Used by a test and by
 // tools/crashes.cpp.
 #pragma once
 #include "../flow/whole_game.h"
@@ -12,23 +12,25 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;          // m; nothing may be closer to the camera
-  static constexpr float Together = 0.8f;      // s; until then rider and bike must both be visible
-  static constexpr float Free = 0.13f;         // s; after that the bike no longer pierces the rider
-  static constexpr float CloseUpFrom = 0.85f;  // s; from then on the camera shows only the rider
-  static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;  // of the screen's height
-  static constexpr float FirstCar = 4;                             // s after a revive
+  static constexpr float Near = 0.5f;          // m; smallest distance to the camera
+  static constexpr float Together = 0.8f;      // s in which rider and bike must both be visible
+  static constexpr float Free = 0.13f;         // s until the bike has left the rider
+  static constexpr float CloseUpFrom = 0.85f;  // s after which the camera shows only the rider
+  // Least height of the rider on the screen.
+  static constexpr float LeastWithBike = 0.2f, LeastShare = 0.1f;
+  // Seconds from a revive to the first car.
+  static constexpr float FirstCar = 4;
 
   struct Result {
     int crashes = 0, frames = 0;
     int tooNear = 0, notTogether = 0, tooSmall = 0, beforeTheSky = 0, withoutCars = 0, pierced = 0;
-    int fromAbove = 0;  // frames with the camera above both, allowed if there is no room
+    int fromAbove = 0;  // frames from above, allowed if there is no other room
     float nearest = INFINITY;
-    std::string trouble;  // describes the first bad frames of each kind
+    std::string trouble;  // describes the first bad frames
   };
 
-  /// `isLong`: keeps the rider on the road while a window offers a revive. Otherwise the rider
-  /// comes back at once.
+  /// `isLong`: the rider stays on the road while a window offers a revive. Otherwise the rider is
+  /// revived at once.
   ManyCrashes(int level, int seed, bool isLong,
               std::function<void(ScriptableAccident&)> change = nullptr)
       : _level(level), _isLong(isLong), _game(Begin(level, seed, isLong, std::move(change))) {
@@ -55,10 +57,10 @@ class ManyCrashes {
   engine::SceneObject* Player() { return _game.race.player.Get(); }
   bool IsDead() { return Player() && Player()->Get<MotoDeath>()->IsDied(); }
 
-  /// Lets the pilot speed up and then steers into a car. Returns false if there was no crash in
-  /// time.
+  /// Lets the computer's rider speed up and then steers into a car. Returns false if there was no
+  /// crash in time.
   bool RideIntoSomething() {
-    constexpr float Longest = 180;  // s; long enough to begin another race
+    constexpr float Longest = 180;  // s; enough time for another race to begin
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
     for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
@@ -88,7 +90,7 @@ class ManyCrashes {
   }
 
   void WatchCrash() {
-    constexpr float LongWindow = 5;  // s; the window stays open a little longer
+    constexpr float LongWindow = 5;  // s to watch; the window stays open a little longer
     const CrashWatch watch(_game.game.world);
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
@@ -114,19 +116,19 @@ class ManyCrashes {
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
-      _game.input.NextFrame();  // without the pilot, so that nothing is pressed
+      _game.input.NextFrame();  // without touches, so that no button is pressed
       _game.game.world.Frame(false);
     }
   }
 
-  /// Waits until there are cars ahead. Gives up if another race has begun with another bike.
+  /// Waits until there are cars ahead. Stops if a new race has begun.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
     constexpr float Sight = 170;  // m
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;
       const float z = Player()->transform.Position().z;
-      constexpr float KeptFree = 400;  // m before the finish
+      constexpr float KeptFree = 400;  // m before the finish without crashes
       const bool isAtTheEnd =
           _game.race.gate && _game.race.gate->transform.Position().z - z < KeptFree;
       if (isAtTheEnd) return;
@@ -141,7 +143,7 @@ class ManyCrashes {
     if (count++ < Told) _result.trouble += text;
   }
 
-  /// Sets the seed before the first state, so that a race can be repeated.
+  /// Sets the random seed before the game starts, so that a race can be repeated.
   static Setup Begin(int level, int seed, bool isLong,
                      std::function<void(ScriptableAccident&)> change) {
     engine::random::Seed(static_cast<uint64_t>(seed));

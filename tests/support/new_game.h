@@ -1,4 +1,4 @@
-// Provides all services of the game and a new player, without starting the game. For tests of
+// Provides all services of the game and a new player, but does not start the game. For tests of
 // single services.
 #pragma once
 #include <gtest/gtest.h>
@@ -40,7 +40,7 @@ struct NewGame : testing::Test {
     return game.settings.GetText(game::SaveLoadService::ProgressKey) == engine::ToJson(player);
   }
 
-  /// Returns the reports to the publisher since the last call, one in each line.
+  /// Returns the reports to the publisher since the last call, one per line.
   std::string Reports() {
     std::string reports;
     for (const auto& line : log.lines)
@@ -58,7 +58,7 @@ struct NewGame : testing::Test {
   }
 };
 
-/// Returns the error that the operation throws, or an empty text.
+/// Returns the text of the error that the operation throws. Returns an empty text if there is none.
 template <class Operation>
 std::string ErrorOf(Operation operation) {
   try {

@@ -1,5 +1,5 @@
-// Gives tests levels of their own, from tests/support/levels. So a change in the shipped levels or
-// in their order does not change any test.
+// Gives tests their own levels, from tests/support/levels. Changes to the shipped levels then do
+// not break tests.
 //
 //   WholeGame game({.level = 3, .change = test::BecomesOwn("coast")});
 #pragma once
@@ -15,7 +15,7 @@ inline game::ScriptableAccident OwnLevel(const std::string& name) {
   return *level;
 }
 
-/// Replaces the data of a shipped level with one of the tests' levels.
+/// Returns a function that replaces a level by one of the tests' own levels.
 inline auto BecomesOwn(const char* name) {
   return [name](game::ScriptableAccident& level) {
     const int place = level.ID;

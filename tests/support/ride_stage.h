@@ -1,4 +1,4 @@
-// Sets up bikes as a race gets them, the game's camera and a road. For tests, and for benches that
+// Sets up a road with bikes and the game's camera, as in a race. For tests, and for benches that
 // record pictures and sound.
 #pragma once
 #include "../ride/race_stage.h"
@@ -11,7 +11,7 @@ namespace game {
 
 class RideStage : public ride::RaceStage {
  public:
-  /// Makes a bike with a rider on it.
+  /// Creates a bike with a rider on it.
   engine::Ref<CarControl> MakeRider(engine::Vector3 place, bool isPlayer = true,
                                     MotoTypeId type = MotoTypeId::SportMoto) {
     auto& bikes = game.services.Get<BikeFactory>();

@@ -1,5 +1,5 @@
-// Finds faults on a screen: buttons and words that are cut off or cover one another, and words that
-// had to shrink too much. Looks at what is painted, so animations count, too.
+// Finds faults on a screen: buttons and words that are cut off or cover each other, and words that
+// were shrunk too much. Checks what is really painted, so animations are included.
 #pragma once
 #include <fmt/format.h>
 
@@ -14,15 +14,15 @@
 
 namespace test {
 
-/// An element on the screen. The list keeps them in the order of painting.
+/// An element that was painted on the screen. Lists of these elements are in the order of painting.
 struct SeenThing {
   engine::Rectangle* element;
   engine::Box box;  // in screen units
   bool isWords, isPressed, isCut;
-  bool isPanel = false;  // hides what was painted before it
+  bool isPanel = false;  // covers everything that was painted before it
 };
 
-/// Sits inside an element and records when that element is painted.
+/// Records when its parent element is painted.
 class SeenMark : public engine::Rectangle {
  public:
   std::vector<SeenThing>* seen = nullptr;
@@ -65,12 +65,14 @@ class ScreenSight {
  public:
   explicit ScreenSight(engine::World& world) : _world(world) {}
 
-  /// Elements that wait beside a standard screen. They may be beside other screens as well.
+  /// Names of elements that are outside a standard screen on purpose. Other screens may leave them
+  /// outside as well.
   std::set<std::string> away;
-  /// How much of their size words must keep. If it is above 0, no panel may cover them either.
+  /// Smallest allowed size of words, as a share of their normal size. If it is above 0, panels must
+  /// not cover words.
   float smallest = 0;
 
-  /// Returns the name and place of each element that is off the screen or covers another one.
+  /// Faults by element: it is off the screen or covers another element.
   using Faults = std::map<std::string, std::string>;
   Faults Look() {
     const bool isMeantFor =
@@ -138,7 +140,7 @@ class ScreenSight {
       if (thing.isCut) thing.box = Cut(*thing.element, thing.box);
   }
 
-  /// Returns the part of the box that lists and horizons leave visible.
+  /// Returns the visible part of the box, because lists and horizons cut off the rest.
   static engine::Box Cut(const engine::Rectangle& element, engine::Box box) {
     for (const engine::Rectangle* above = element.Above(); above; above = above->Above()) {
       if (!above->clips && !above->horizon) continue;
@@ -156,8 +158,7 @@ class ScreenSight {
     return box;
   }
 
-  /// Tells whether a window or lesson covers the element for now. Such an element is neither read
-  /// nor pressed.
+  /// True if a window or tutorial covers the element. It then needs no check.
   bool IsCovered(size_t index) const {
     const SeenThing& thing = _seen[index];
     for (size_t i = index + 1; i < _seen.size(); ++i) {
@@ -169,7 +170,7 @@ class ScreenSight {
     return false;
   }
 
-  /// Tells whether the element is in a list that can be scrolled.
+  /// True if the element is in a list that can be scrolled.
   static bool IsInList(const engine::Rectangle& element) {
     for (engine::Rectangle* above = element.Above(); above; above = above->Above())
       if (above->touch && !above->object.Get<engine::Button>() &&
@@ -177,14 +178,14 @@ class ScreenSight {
         return true;
     return false;
   }
-  /// Tells whether the words have a panel of their own, which covers a button for a moment.
+  /// True if the words have their own panel, which covers a button for a moment.
   static bool IsOnPanelOver(const SeenThing& words, const SeenThing& below) {
     if (below.isWords) return false;
     for (const engine::Rectangle* above = words.element->Above(); above; above = above->Above())
       if (above->touch && !IsInside(*below.element, *above)) return true;
     return false;
   }
-  /// Tells whether the words label this field, or a button that fills its whole parent.
+  /// True if the words are the label of this field, or of a button that fills its whole parent.
   static bool IsLabel(const SeenThing& words, const SeenThing& pressed) {
     const engine::Rectangle* parent = pressed.element->Above();
     if (!words.isWords || !pressed.isPressed || !parent || !IsInside(*words.element, *parent))
@@ -193,7 +194,7 @@ class ScreenSight {
            (pressed.element->Width() >= parent->Width() &&
             pressed.element->Height() >= parent->Height());
   }
-  /// Tells whether `message` is a message that covers everything for a moment.
+  /// True if `message` is a message that covers everything for a moment.
   static bool IsMessageOver(const engine::Rectangle& message, const engine::Rectangle& below) {
     const auto order = [](const engine::Rectangle* element) {
       while (element->Above()) element = element->Above();

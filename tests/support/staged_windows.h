@@ -1,6 +1,6 @@
-// Builds windows and pages that normally open after a race, together with the data that they need.
-// The game's own templates are named by their address ("GameHud", "Window/Pause"), these by a name
-// in the list below.
+// Builds windows and pages that normally open after a race, with the data that they need. Other
+// templates of the game are opened by their address ("GameHud", "Window/Pause"). The windows here
+// have names from the list below.
 #pragma once
 #include <map>
 #include <string>
@@ -35,7 +35,7 @@ struct Racer : Component {
     reward.AddMoney(1240);
     reward.AddCups(Place == 1);
     reward.AddPrestige(3);
-    auto& owned = progress.Player().Progress;  // one of each
+    auto& owned = progress.Player().Progress;  // the same amounts as in the reward
     owned.Cup = reward.Cups();
     owned.Prestige = reward.Prestige();
     owned.ClubPoints = 3;
@@ -108,7 +108,7 @@ void Tourneyed(SceneObject& object) {
   Paged<classic::MenuPage::Tourney>(object);
 }
 
-/// The classic menu after some endless rides.
+/// The classic menu of a player with some endless rides.
 inline void Endlessed(SceneObject& object) {
   object.world.Services()->Get<classic::Endless>().AddScore(6400, 0);
   Paged<classic::MenuPage::Main>(object);

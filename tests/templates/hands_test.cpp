@@ -1,5 +1,5 @@
-// Tests the game for players who drive on the left. The whole view is mirrored then, and all that
-// the interface puts over it must follow. Each test plays once as usual and once mirrored.
+// Tests the game for players who drive on the left. The whole view is then mirrored, and the
+// interface must match it. Each test runs once normally and once mirrored.
 #include "bike/car_control.h"
 #include "classic/hud/game_play_radar.h"
 #include "engine/physics/physics.h"
@@ -28,16 +28,17 @@ struct Ride : game::WholeGame {
     EXPECT_EQ(Get<game::RHDFlipper>().IsFlipped(), isMirrored);
   }
 
-  /// Marks all news and lessons as seen.
+  /// Marks all news and tutorials as seen.
   static void MarkAllSeen(game::PlayerData& player) {
-    player.Progress.ClubPoints = 30;  // opens the garage
+    player.Progress.ClubPoints = 30;  // enough to open the garage
     player.OnceShowedWindowsData = {game::OnceShowedWindowTypeId::FirstBikeWindow,
                                     game::OnceShowedWindowTypeId::GarageTutorial};
     for (const auto& [value, name] : engine::TableOf<game::TutorialTypeId>().Entries())
       player.TutorialsProgress.ShowedTutorials.push_back(static_cast<game::TutorialTypeId>(value));
   }
 
-  /// Returns where a place is on the screen: -1 is the left edge, 1 the right edge.
+  /// Returns the horizontal position of a place on the screen: -1 is the left edge, 1 the right
+  /// edge.
   float ShownAside(const engine::Camera& camera, Vector3 place) {
     engine::View view = camera.GetView();
     view.isMirrored = Get<engine::Graphics>().isMirrored;
@@ -49,7 +50,8 @@ struct Ride : game::WholeGame {
     return ShownAside(*Get<engine::Graphics>().MainCamera(), place);
   }
 
-  /// Drags a finger to the right and checks that the touched side of the object follows it.
+  /// Drags a finger to the right. Checks that the touched side of the object moves in the same
+  /// direction.
   void ExpectToFollowTheFinger(const SceneObject& thing, const engine::Camera& camera,
                                Vector2 finger) {
     Vector3 toEye = camera.GetView().eye.position - thing.transform.Position();
@@ -98,7 +100,7 @@ TEST(BothHands, signs_skulls_and_drags_are_on_the_side_that_the_player_sees) {
     ride.ExpectToFollowTheFinger(*figure->personage, *eye, Picture);
     ASSERT_TRUE(ride.Press("LowerMenu/house")) << ride.Buttons();
 
-    // In the race: first a rival behind the player, then a knocked-out one ahead.
+    // Checks the race: first with a rival behind the player, then with a knocked-out rival ahead.
     ride.pilot.emplace(ride.game.services);
     ASSERT_TRUE(ride.RunUntilIn<game::LevelStates::RaceLoop>(60)) << ride.Buttons();
     ride.Run(5);

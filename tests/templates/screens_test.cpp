@@ -16,14 +16,14 @@ using engine::Interface;
 
 constexpr float Heights[] = {2560, 1920, 3360};  // screens of 9:16, 3:4 and 9:21
 
-/// A language to test, and how much of their size its words must keep.
+/// A language to test, and the smallest allowed size of its words.
 struct Reader {
   std::string language = "English";
   float smallest = 0;
 };
 const Reader Readers[] = {{"English", 2 / 3.f}, {"Bulgarian", 2 / 3.f}};
 
-/// Opens each of these windows, waits for its animations and checks it on all screens.
+/// Opens each window, waits for its animations, and checks it on all screens.
 void LookAtWindows(const std::string& scene, const std::vector<std::string>& names,
                    const Reader& reader = {}) {
   engine::log::Capture log;
@@ -85,8 +85,8 @@ TEST(Screens, show_every_window_of_the_classic_game_whole) {
   for (const Reader& reader : Readers) LookAtWindows("ClassicSplash", names, reader);
 }
 
-/// Lets the pilot ride and press everything, and checks the screen meanwhile. Faults that last less
-/// than a second are allowed.
+/// Lets the computer play and press buttons, and checks the screen all the time. Ignores faults
+/// that last less than a second.
 void LookOnTheWay(game::Setup setup, float height, double seconds, const Reader& reader = {}) {
   game::WholeGame whole(std::move(setup));
   whole.game.texts.SetLanguage(reader.language);

@@ -1,5 +1,5 @@
-// Tests that every word on the screen is in assets/texts, so that it can be translated. Names of
-// people, bikes, places and the game stay the same in every language.
+// Tests that all words on the screen are in assets/texts, so that they can be translated. Names of
+// people, bikes, places and the game are the same in every language.
 #include <unicode/locid.h>
 #include <unicode/unistr.h>
 
@@ -37,13 +37,13 @@ Words Read(const std::string& language) {
   return words;
 }
 
-/// Tells whether a text needs a translation. "X3" and "<size=64>5</size>%" do not.
+/// True if the text contains words to translate. False for "X3" and "<size=64>5</size>%".
 bool HasWords(const std::string& text) {
   const std::string shown = std::regex_replace(text, std::regex("<[^>]*>"), "");
   return shown != "CORVANTA" && std::regex_search(shown, std::regex("[A-Za-z]{2}"));
 }
 
-/// Turns a text as written in the code into the text on the screen.
+/// Converts a text from the source code into the text on the screen.
 std::string Spoken(const std::string& written) {
   return std::regex_replace(written, std::regex(R"(\\n)"), "\n");
 }
@@ -55,7 +55,7 @@ std::string UpperCase(std::string text) {
 
 struct EnglishTexts : test::NewGame {
   const Words known = Read("English");
-  Words lacking;  // with the places where they were seen
+  Words lacking;  // missing texts, and where they were found
 
   void Demand(const std::string& text, const std::string& place) {
     const bool isThere = known.contains(text) || std::ranges::any_of(known, [&](auto& word) {
@@ -71,7 +71,7 @@ struct EnglishTexts : test::NewGame {
   }
 };
 
-/// Returns texts that all begin with a mark. A text on the screen without the mark did not come
+/// Returns the same texts with a mark in front. A text on the screen without the mark does not come
 /// from the file.
 engine::Texts Marked(const Words& words) {
   const test::Folder folder;
@@ -89,13 +89,13 @@ TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   engine::World& world = game.world;
   for (const auto& address : game.catalogue.Addresses()) {
     const bool hasWords = address.find('/') == std::string::npos || address.starts_with("Window/");
-    if (!hasWords) continue;  // bikes, cars, riders and so on have no words
+    if (!hasWords) continue;  // other templates, such as bikes and cars, have no words
     const auto* drawing = game.catalogue.Load(address).Result<engine::Template>();
     if (!drawing) continue;
     auto& object = drawing->Create(world);
     for (const auto& text : world.FindAll<engine::Text>(true))
       if (!text->text.starts_with("«")) Demand(text->text, address);
-    // Texts that these windows show later.
+    // These windows show further texts later.
     if (const auto popup = object.Get<game::InfoPopupWindow>())
       for (const auto& info : popup->infos) Demand(info.text, address);
     if (const auto garage = object.Get<game::GarageWindow>())
@@ -109,8 +109,8 @@ TEST_F(EnglishTexts, have_all_words_of_windows_and_huds) {
   }
 }
 
-/// Lets the pilot ride and press everything. Each text on the screen must come from the file or be
-/// a name.
+/// Lets the computer play and press buttons. Each text on the screen must be in the file or be a
+/// name.
 TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   game::WholeGame whole({.level = 9, .hasPilot = true, .hasLobby = true});
   whole.pilot->manner = app::Pilot::Manner::Wild;
@@ -119,7 +119,7 @@ TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   for (const auto* moto : data.motos.All())
     for (const std::string name = moto->MotoName; const auto& form : {name, UpperCase(name)})
       names.insert(form);
-  const auto isName = [&](const engine::Text& text) {  // what people type has no tags
+  const auto isName = [&](const engine::Text& text) {  // texts typed by players have no tags
     return !text.letters.hasTags || names.contains(text.text);
   };
   for (int look = 0; look < 400; ++look) {
@@ -130,8 +130,8 @@ TEST_F(EnglishTexts, have_all_words_that_appear_while_a_pilot_plays) {
   }
 }
 
-/// Searches the code for texts in Say(…) and for others that are clearly meant for players: "WORDS
-/// LIKE THESE".
+/// Searches the source code for texts in Say(…) and for other texts in capitals, which are meant
+/// for players: "WORDS LIKE THESE".
 TEST_F(EnglishTexts, have_all_texts_in_the_code) {
   const std::regex said(R"re(\bSay\(([^;]*)\);)re"), literal(R"re("((?:[^"\\]|\\.)*)")re"),
       loud(R"re((log::\w+\()?"([^"\n]*[A-Z]{2,} [A-Z]{2,}[^"\n]*)")re"),
@@ -162,7 +162,7 @@ TEST_F(EnglishTexts, have_all_texts_in_the_data) {
   for (const auto& club : data.clubs->Configs) Demand(club.NameKey, "clubs");
 }
 
-/// Tells whether this is the English name of a language.
+/// True if `name` is the English name of a language.
 bool IsLanguage(const std::string& name) {
   for (const char* const* code = icu::Locale::getISOLanguages(); *code; ++code) {
     icu::UnicodeString called;
@@ -173,11 +173,11 @@ bool IsLanguage(const std::string& name) {
   return false;
 }
 
-/// Players would see English words where a translation is missing.
+/// If a translation is missing, players see English words.
 TEST(OtherLanguages, translate_every_text_and_fit_the_screen_and_the_font) {
   const Words english = Read("English");
   const auto& atlas = engine::LetterAtlas::Shared();
-  const auto values = [](const std::string& text) {  // finds {0}, {1} and so on, in any order
+  const auto values = [](const std::string& text) {  // the placeholders {0}, {1} and so on
     const std::regex value(R"(\{[^}]*\})");
     return std::multiset<std::string>(std::sregex_token_iterator(text.begin(), text.end(), value),
                                       {});

@@ -1,5 +1,5 @@
-// Opens a level with its real road and traffic. A moving point replaces the player. As in a race,
-// each stream of cars is asked once a frame whether it adds a car.
+// Opens a level with its real road and traffic. An empty object moves along the road in place of
+// the player. In each frame, new cars may appear, as in a race.
 #pragma once
 #include "../support/own_level.h"
 #include "app/game.h"
@@ -29,10 +29,10 @@ class RoadStage {
   }
 
   int LevelCount() { return game.services.Get<StaticDataService>().LevelDescriptorsCount(); }
-  /// Returns a level of the tests' own.
+  /// Returns one of the tests' own levels.
   static ScriptableAccident Level(const char* own) { return test::OwnLevel(own); }
 
-  /// Opens a level in place of the last one.
+  /// Opens a level. Closes the previous one.
   void Open(const ScriptableAccident& level, float playerX = 1.5f) {
     game.world.ReplaceScenes(level.SceneName);
     game.world.Frame(false);
@@ -40,7 +40,7 @@ class RoadStage {
     road->Initialize(game.world.FindAll<RoadPath>());
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     spawner = race->traffic->Get<CarEnemySpawner>();
-    game.world.FindByName("Camera")->Destroy();  // this camera needs a real bike
+    game.world.FindByName("Camera")->Destroy();  // the game's camera needs a real bike
     player = game.world.Create("Player", [&](engine::SceneObject& object) {
       auto& camera = object.Child("Camera");
       camera.transform.SetLocalPosition({0, 2.1f, -4.1f});
@@ -53,13 +53,13 @@ class RoadStage {
     for (const auto& stream : streams.Create(level)) stream->Initialize().Result();
   }
 
-  /// Puts the player on the road at this x and z.
+  /// Moves the player to this place on the road.
   void PutPlayer(float x, float z) {
     const float height = road->ClosestPointOnRoad({0, player->transform.Position().y, z}).y;
     player->transform.SetPosition({x, height, z});
   }
 
-  /// Moves the player on by one frame at this speed.
+  /// Moves the player by the distance of one frame at this speed.
   void Ride(float speed, bool isDrawn = false) {
     const auto place = player->transform.Position();
     PutPlayer(place.x, place.z + speed * engine::Time::FrameLength);

@@ -1,4 +1,4 @@
-// Tests how the bodies of all cars bend when something hits them from behind.
+// Tests how the bodies of all cars bend when they are hit from behind.
 #include "traffic/sheet_metal.h"
 
 #include <gtest/gtest.h>
@@ -11,13 +11,13 @@ namespace {
 
 using namespace engine;
 
-constexpr float Step = 0.02f;  // m
+constexpr float Step = 0.02f;  // m between two points of the view
 
 struct Seen {
   float away = INFINITY;
   std::array<uint8_t, 3> color{};
 };
-/// What is visible from straight behind, in steps to the right and up.
+/// The car as seen from straight behind, by steps to the right and up.
 using View = std::map<std::pair<int, int>, Seen>;
 
 View FromBehind(const Mesh& mesh) {

@@ -1,4 +1,4 @@
-// Tests the traffic as a rider meets it, on the real roads and with the real cars.
+// Tests the traffic that a rider meets, on the real roads and with the real cars.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -60,9 +60,9 @@ class RoadTraffic : public testing::Test, protected RoadStage {
   }
   void Run(double seconds) { game.world.Run(seconds); }
 
-  /// A bike that flies at a fixed speed and records how hard it hits something.
+  /// A bike that flies at a fixed speed and measures how hard it hits something.
   struct Bike : Component, TouchListener {
-    float impulse = 0;  // N·s of the first touch
+    float impulse = 0;  // impulse of the first hit, N·s
     void OnCollisionEnter(const Collision& collision) override {
       if (impulse == 0) impulse = Length(collision.impulse);
     }
@@ -92,7 +92,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
   struct Seen {
     int generation = 0;
     float x = 0;                 // m
-    std::optional<float> aside;  // m since the last frame; the road itself may lead the car aside
+    std::optional<float> aside;  // m moved to the side since the last frame
   };
   const int errors = log::ErrorCount();
   for (const char* own :
@@ -159,15 +159,15 @@ struct RoadInTurn : RoadTraffic {
     auto level = Level("coast_two_ways");
     level.ID = 40;
     for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 40;
-    Open(level, 12);  // in a place where no driver swerves for the player
+    Open(level, 12);  // so far to the side that no driver swerves
   }
 
-  /// Rides for so many seconds and checks that cars come one at a time. Returns their number.
-  /// `speedAt` gives the speed after so many seconds.
+  /// Rides for `seconds` and checks that cars arrive one at a time. Returns the number of cars.
+  /// `speedAt` returns the speed for a time in seconds.
   int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
-    constexpr float Way = 0.3f, Again = 0.6f;  // s between two cars of both directions, of one
+    constexpr float Way = 0.3f, Again = 0.6f;  // s between opposite cars, equal ones
     std::map<CarEnemy*, int> met;
-    std::map<Direction, float> last;  // s
+    std::map<Direction, float> last;  // time of the last car, s
     int count = 0;
     for (int frame = 0; frame < 60 * seconds; ++frame) {
       const float now = float(frame) / 60;
@@ -189,7 +189,7 @@ struct RoadInTurn : RoadTraffic {
 };
 
 TEST_F(RoadInTurn, cars_from_both_directions_meet_a_fast_player_one_at_a_time) {
-  constexpr float Slow = 115, Fast = 165;  // m/s without nitro, and with it
+  constexpr float Slow = 115, Fast = 165;  // m/s without nitro, m/s with nitro
   constexpr int Seconds = 20;
   const int count =
       MeetOneByOne(Seconds, [](float time) { return int(time / 2) % 2 ? Fast : Slow; });
@@ -208,12 +208,12 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
-  constexpr float Speed = 115, Longest = 0.4f;  // m/s; share of the race without any
+  constexpr float Speed = 115, Longest = 0.4f;  // m/s; longest share without them
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
     Open(level, 12);
-    auto last = static_cast<float>(level.StartDistance);  // where the player met the last one
+    auto last = static_cast<float>(level.StartDistance);  // place of the last oncoming car
     for (float z = last; z < level.FinishDistance(); z = player->transform.Position().z) {
       Ride(Speed);
       for (const auto& car : spawner->ActiveUnits())
@@ -226,14 +226,14 @@ TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
 }
 
 TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
-  auto wide = Level("coast_wide");  // like no shipped level
+  auto wide = Level("coast_wide");  // a kind of road that no shipped level has
   wide.TrafficType = TrafficType::Backward;
   wide.LineCount = LineCount::Four;
   std::vector<ScriptableAccident> levels{wide};
   for (int number = 0; number < LevelCount(); ++number)
     if (Level(number).TrafficType == TrafficType::TwoSide) levels.push_back(Level(number));
   for (const auto& level : levels) {
-    Open(level, 12);  // in a place where no driver swerves for the player
+    Open(level, 12);  // so far to the side that no driver swerves
     while (player->transform.Position().z < level.FinishDistance()) {
       Ride(60);
       const auto& cars = spawner->ActiveUnits();
@@ -252,7 +252,7 @@ TEST_F(RoadTraffic, cars_never_drive_through_each_other) {
 TEST_F(RoadTraffic, every_level_always_leaves_a_way_through) {
   for (int number = 0; number < LevelCount(); ++number) {
     const auto& level = Level(number);
-    const float speed = 60 + 10 * float(number % 7);  // bench_traffic gaps tries all speeds
+    const float speed = 60 + 10 * float(number % 7);  // to try all speeds, run bench_traffic gaps
     Open(level, 12);
     WayThrough way(level.LineCount);
     float z = 0;
@@ -305,7 +305,7 @@ TEST_F(RoadTraffic, oncoming_cars_stay_beyond_the_yellow_line_and_coins_on_the_p
         .Result();
     for (const auto& item : game.world.FindAll<game::PickableItem>())
       EXPECT_GT(item->transform.Position().x, line + 0.9f) << "level " << number;
-    std::set<int> lanes;  // where cars were seen, m
+    std::set<int> lanes;  // lanes in which cars were seen
     const auto laneOf = [](float x) { return static_cast<int>(std::floor(x / game::LaneWidth)); };
     for (int frame = 0; frame < 60 * 15; ++frame) {
       Ride(70);
@@ -386,7 +386,7 @@ TEST_F(RoadTraffic, a_hit_on_a_wheel_pushes_it_in_with_the_body) {
     Shot shot;
     shot.view.eye.position = {1.5f, 2, 290};
     car->look->Gather(shot);
-    std::vector<float> places;  // x
+    std::vector<float> places;  // x of the wheels
     for (size_t i = 0; i < car->look->Wheels().size(); ++i)
       places.push_back(shot.meshes[i + 1].pose[3].x);
     return places;
@@ -485,7 +485,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
   EXPECT_NEAR(near->CarPosition().y, 0, 0.2f) << "on the road";
   EXPECT_TRUE(late->IsOnRails()) << "he has time to brake";
 
-  // For a siren behind them, the cars of both lanes move to the outside and drive on.
+  // When drivers hear a siren behind them, they move to the outer side of their lane and drive on.
   OpenEmpty();
   PutPlayer(8, 100);
   const auto right = Put({1.5f, 0, 190}), left = Put({-1.5f, 0, 190});
@@ -497,7 +497,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
 
 TEST_F(RoadTraffic, a_ramp_car_carries_a_bike_that_lands_on_it_but_a_hit_from_the_side_wrecks_it) {
   auto level = Level("city");
-  level.SpecialTraffic = "ramps";  // the first kind in this list
+  level.SpecialTraffic = "ramps";  // trucks with ramps
   level.StartDistance = 0;
   level.NewTrafficSettings.Options.clear();
   Open(level);
@@ -526,14 +526,14 @@ TEST_F(RoadTraffic, an_oncoming_driver_flashes_and_moves_over_for_a_rider_in_his
   race->rivals.push_back(rival->object);
   for (const auto& [x, rivalX, isWarned, isLetPast, leftEdge] :
        {Case{-1.5f, 6, true, true}, Case{2.5f, 6, false, false}, Case{2.5f, -1.5f, true, true},
-        Case{-3.3f, 6, true, false},         // rides where the driver would move over to
-        Case{-1.5f, 6, true, false, -8}}) {  // with another lane beside the driver
+        Case{-3.3f, 6, true, false},         // the player blocks the driver's way to the side
+        Case{-1.5f, 6, true, false, -8}}) {  // there is another lane beside the driver
     PutPlayer(x, 100);
     Run(0.1);
     const auto car = Put({-1.5f, 0, 320}, Direction::Backward);
     car->driver.leftEdge = leftEdge;
     bool hasFlashed = false, hasBlinked = false;
-    float pulledOver = 0;  // m ahead of the player
+    float pulledOver = 0;  // m ahead of the player when the car has moved aside
     for (int frame = 0; frame < 60 * 4; ++frame) {
       Ride(60);
       const Vector3 place = player->transform.Position();
@@ -631,9 +631,9 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
   EXPECT_NE(seen, cars(8));
 }
 
-/// Otherwise the player could ride along the middle strip all the time.
+/// Without these cars, the player could ride along the middle strip all the time.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
-  constexpr float Strip = -4, Beside = 1.3f;  // m
+  constexpr float Strip = -4, Beside = 1.3f;  // m; x of the strip, and largest distance from it
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
   for (int frame = 0; frame < 60 * 15; ++frame) {
@@ -685,7 +685,7 @@ TEST_F(RoadTraffic, no_ramp_car_is_close_enough_to_throw_a_bike_over_the_finish)
 TEST_F(RoadTraffic, stretches_of_a_road_can_have_more_cars_or_none) {
   auto level = Level("city");
   for (SpawnOptions& option : level.NewTrafficSettings.Options) option.SpaceAfter = 100;
-  /// Counts the new cars on the player's half of the road, by stretch.
+  /// Counts the new cars on the player's half of the road, by section.
   const auto ride = [&] {
     Open(level, 12);
     std::map<CarEnemy*, int> seen;
@@ -720,7 +720,7 @@ TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_car
   auto level = Level("city");
   struct Seen {
     size_t left = 0, right = 0;
-    float speed = 0;  // m/s of the fastest car
+    float speed = 0;  // speed of the fastest car, m/s
   };
   const auto ride = [&](const TrafficToggle& toggle) {
     Open(level);
@@ -732,7 +732,7 @@ TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_car
       for (const auto& car : spawner->ActiveUnits()) {
         const float x = car->CarPosition().x;
         if (std::abs(x) > LaneWidth || car->route.HasJoined() || !car->IsOnRails())
-          continue;  // belongs to another stream
+          continue;  // these cars are not counted here
         (x < 0 ? left : right).insert({car.Get(), car->Generation()});
         seen.speed = std::max(seen.speed, car->Speed());
       }
@@ -766,7 +766,7 @@ TEST_F(RoadTraffic, a_closed_side_stays_empty_until_enough_cars_were_skipped) {
   const auto carsOnTheLeft = [&](int closedFor) {
     auto level = Level("coast");
     for (SpawnOptions& car : level.NewTrafficSettings.Options) car.SwitchLineRules.clear();
-    level.TrafficSettings.clear();  // removes road works, which also move cars aside
+    level.TrafficSettings.clear();  // without road works, which also make cars change lanes
     Open(level);
     game.services.Get<TrafficFactory>().Toggle({.left = false, .cars = closedFor});
     std::set<const CarEnemy*> seen;
@@ -1037,7 +1037,7 @@ TEST_F(RoadTraffic, oncoming_cars_use_lay_bys_and_slip_roads_in_the_other_direct
   EXPECT_NEAR(Distance(first->CarPosition(), {4.9f, first->CarPosition().y, 593}), 0, 0.3f);
   EXPECT_NEAR(Distance(second->CarPosition(), {4.9f, second->CarPosition().y, 600}), 0, 0.3f);
 
-  // Follows a car until it is gone and checks that it never jumps or turns sharply.
+  // Follows a car until it disappears. Checks that it never jumps or turns sharply.
   const auto drive = [&](const Ref<CarEnemy>& car) {
     Vector3 place = car->CarPosition(), last = place;
     for (int frame = 0; frame < 60 * 30 && car->object.IsActive(); ++frame) {
@@ -1104,7 +1104,7 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     EXPECT_NEAR(left->CarPosition().x, -1.5f, 0.01f);
     EXPECT_NEAR(right->CarPosition().x, 1.5f, 0.01f);
 
-    // Cones fly off without a hit. The barrier is solid.
+    // The bike can push cones away without a crash. The barrier is solid.
     const auto cone = works->object.GetInChildren<NewCollisionObstacle>();
     const Vector3 stood = cone->transform.Position();
     const auto bike = Throw(stood + Vector3(0, 0.5f, -9), Forward * 30.f);
@@ -1116,7 +1116,7 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     Run(0.6);
     EXPECT_GT(unlucky->impulse, 8000);
 
-    // After a crash there the lane is free again, and drivers no longer change lanes for it.
+    // After a crash at the road works, the lane is open again. Drivers stay in it.
     PutPlayer(2.9f * side, 260);
     game.services.Get<TrafficFactory>().ClearAfterRevive();
     EXPECT_TRUE(spawner->closedLanes->All().empty());
@@ -1142,7 +1142,7 @@ TEST_F(RoadTraffic, oncoming_cars_also_change_lanes_for_road_works) {
   EXPECT_NEAR(car->CarPosition().x, 1.5f, 0.01f);
 }
 
-/// A gate that always blocks the right lane.
+/// A closed gate that always blocks the right lane.
 struct ShutGate : RoadHazard {
   std::optional<RoadHazards::Blocked> WhereBlocked() const override {
     const Vector3 foot = transform.Position();
@@ -1151,14 +1151,14 @@ struct ShutGate : RoadHazard {
 };
 
 TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
-  for (const float player : {100.f, 245.f}) {  // m; far behind the cars, and near them
+  for (const float player : {100.f, 245.f}) {  // z: far behind the cars, and near them
     OpenEmpty();
     PutPlayer(12, player);
     constexpr float Gate = 450;
     auto& gate = game.world.Create(
         "Gate", [](SceneObject& object) { object.Add<ShutGate>(); }, nullptr, Pose{{0, 0, Gate}});
     std::vector<Ref<CarEnemy>> cars;
-    for (int i = 0; i < 7; ++i)  // each at another distance from the gate
+    for (int i = 0; i < 7; ++i)  // each car has another distance to the gate
       cars.push_back(Put({1.5f, 0, 250 + 20.3f * float(i)}));
     const auto changes =
         spawner->CreateCar({-1.5f, 0, 300}, Direction::Forward, 25, 0, {{2, 1}}).Result();
@@ -1187,7 +1187,7 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
 }
 
 TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
-  constexpr int Wanted = 640;  // m; the road begins to climb here
+  constexpr int Wanted = 640;  // m; from here on the road climbs
   auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
@@ -1202,7 +1202,7 @@ TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
   for (const int number : {20, 24}) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
-    Run(40);  // the player lies on the road, so no cars are added
+    Run(40);  // without a moving player, no cars are added
     const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<TrafficFactory>().ClearAfterRevive();
@@ -1223,7 +1223,7 @@ TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
   struct Start {
     const char* own;
     int distance;
-    LineCount lines;  // with two lanes there are also cars beyond a wall
+    LineCount lines;  // with two lanes, there are also cars behind a wall
   };
   for (const auto& [own, start, lines] :
        {Start{"coast", 6800, LineCount::Three}, Start{"coast", 0, LineCount::Two},
@@ -1252,7 +1252,8 @@ TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
 
 TEST_F(RoadTraffic, cars_behind_the_wall_of_light_never_touch_others) {
   for (const auto [own, least] :
-       {std::pair("coast", 5), {"coast_three_lanes", 4}, {"city_wide", 0}}) {  // 2, 3 and 4 lanes
+       // Roads with 2, 3 and 4 lanes.
+       {std::pair("coast", 5), {"coast_three_lanes", 4}, {"city_wide", 0}}) {
     const auto level = Level(own);
     Open(level);
     const float wall = game::LeftSteerBorder(level.LineCount) - 1.65f;
@@ -1284,7 +1285,7 @@ TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player
   OpenEmpty();
   const auto car = Put({1.5f, 0, 300});
   struct Seen {
-    float low, high;  // x, m
+    float low, high;  // x of the car's sides, m
   };
   const auto look = [&](float x, float way) {
     Shot shot;
@@ -1368,7 +1369,7 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
   EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
 
-  // A restart creates the new traffic while the old one still exists.
+  // At a restart, the new traffic is created before the old traffic is removed.
   const auto begin = [&] {
     factory->CreateEnemySpawner(game.world.FindByName("MainScripts")).Result();
     auto level = Level("pier");
@@ -1390,7 +1391,7 @@ TEST_F(RoadTraffic, a_level_can_set_the_speed_of_the_far_half) {
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed / 2);
   game.services.Get<TrafficFactory>().Toggle({});
   EXPECT_EQ(game.services.Get<IRoadTraffic>().TrafficSpeed(), level.RightLineSpeed);
-  float near = 0, far = 0;  // m/s of the fastest car
+  float near = 0, far = 0;  // speed of the fastest car, m/s
   for (int frame = 0; frame < 60 * 10; ++frame) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1430,7 +1431,7 @@ TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
   level.TrafficSettings = {{.probability = {0, 1}, .Start = 500}};
   Open(level);
   Ref<CarEnemy> ghost;
-  float nearest = 10;  // m between that driver and the cars he passes
+  float nearest = 10;  // smallest distance to the cars that this driver passes, m
   while (player->transform.Position().z < 900) {
     Ride(60);
     for (const auto& car : spawner->ActiveUnits())
@@ -1450,7 +1451,7 @@ TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
 TEST_F(RoadTraffic, wrecks_stay_between_the_guard_rails) {
   const struct {
     const char* level;
-    float left, right;  // m
+    float left, right;  // x of the guard rails, m
   } roads[] = {{"city", -13.9f, 5.9f}, {"pier", -12.8f, 4.8f}};
   for (const auto& where : roads) {
     OpenEmpty(where.level);

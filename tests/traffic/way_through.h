@@ -1,5 +1,5 @@
-// Checks whether a rider can get through the traffic without luck. Keeps track of all places across
-// the road that a rider could have reached so far without touching a car.
+// Checks whether a rider can always get through the traffic. Tracks all places across the road that
+// a rider could have reached without touching a car.
 #pragma once
 #include <vector>
 
@@ -12,17 +12,17 @@ namespace game {
 
 class WayThrough {
  public:
-  static constexpr float HalfWidth = 0.4f;       // m; of bike and rider
+  static constexpr float HalfWidth = 0.4f;       // of bike and rider, m
   static constexpr float HalfLength = 1.2f;      // m
-  static constexpr float PlaceWidth = 1 / 16.f;  // m
+  static constexpr float PlaceWidth = 1 / 16.f;  // width of each tracked place, m
 
-  /// `steerSpeed`: m/s to the side. A real bike can steer twice as fast.
+  /// `steerSpeed`: speed to the side, m/s. A real bike can steer twice as fast.
   explicit WayThrough(LineCount lines, float steerSpeed = 5)
       : _steerSpeed(steerSpeed),
         _left(LeftSteerBorder(lines)),
         _open(size_t((RightSteerBorder - _left) / PlaceWidth) + 1, true) {}
 
-  /// Moves on to `z`, one frame later. Returns false if no place is left.
+  /// Moves on to `z` in one frame. Returns false if a rider could not be anywhere without a crash.
   bool Ride(float z, const CarEnemySpawner& traffic) {
     Spread();
     for (const auto& closure : traffic.closedLanes->All()) Close(z, closure.works->Blocked());
@@ -41,7 +41,7 @@ class WayThrough {
     }
   }
 
-  /// Adds the places that a rider can reach by steering for a frame.
+  /// Adds the places that a rider can reach by steering for one frame.
   void Spread() {
     _reach += _steerSpeed * engine::Time::FrameLength;
     for (; _reach >= PlaceWidth; _reach -= PlaceWidth) {
@@ -53,8 +53,8 @@ class WayThrough {
 
   float _steerSpeed;        // m/s
   float _left;              // x of the first place
-  std::vector<bool> _open;  // from left to right
-  float _reach = 0;         // m steered since the last whole place
+  std::vector<bool> _open;  // places that a rider can have reached, from left to right
+  float _reach = 0;         // m steered that do not fill a whole place yet
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Tests where elements are on the screen and how texts fit. Needs no window.
+// Tests the position of elements on the screen and the size of texts. Needs no window.
 #include <gtest/gtest.h>
 
 #include "engine/log.h"

@@ -1,4 +1,4 @@
-// Tests which element gets a touch, and what it does with it.
+// Tests which element gets a touch, and how the element reacts.
 #include <gtest/gtest.h>
 
 #include <functional>
@@ -73,7 +73,7 @@ TEST_F(Touches, a_finger_lifted_beside_its_button_clicks_nothing) {
   Frame();
   EXPECT_FALSE(interface.HoldsFinger() || button.IsPressed());
 
-  input.Press({300, 600});  // the other way round: a throttle dragged onto a button
+  input.Press({300, 600});  // a finger on the throttle moves onto a button
   Frame();
   input.Drag({1300, 2100});
   Frame();
@@ -98,8 +98,8 @@ TEST_F(Touches, a_disabled_button_takes_the_touch_and_does_nothing) {
   EXPECT_FALSE(interface.HoldsFinger());
 }
 
-/// A player who taps twice wants to press the same button twice. This must also work in a pause, so
-/// time stands still here.
+/// A player who taps twice wants to press the same button twice. Time stands still in this test,
+/// because this must also work in a pause.
 TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
   constexpr Vector2 Place{600, 300};
   struct Case {
@@ -149,7 +149,7 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
 }
 
 TEST_F(Touches, a_new_button_ignores_a_thumb_that_was_just_tapping_there) {
-  Tap({700, 500});  // lights nitro
+  Tap({700, 500});  // starts nitro
   Rectangle& window = NewScreen(100);
   window.touch = true;
   AddButton(window, "give up", {400, 400, 636, 220});
@@ -179,7 +179,7 @@ TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) 
   Rectangle& hud = NewScreen();
   Rectangle& group = hud.Group("Group", {200, 200, 1000, 1000});
   AddButton(group, "far", {1000, 600, 200, 200});
-  group.turn = 90;  // its right side is now at the top
+  group.turn = 90;  // the button is now at the top
   Tap({700, 1100});
   group.turn = 0;
   group.scale = 0.5f;
@@ -192,7 +192,7 @@ TEST_F(Touches, a_turned_scaled_or_animated_button_is_touched_where_it_is_seen) 
   Frame();
   Tap({500, 700});
   EXPECT_EQ(Clicks(), "far ");
-  group.scale = 0;  // as flat as a pressed button can get
+  group.scale = 0;  // the smallest size that an animation can reach
   Tap({500, 700});
   group.scale = 1;
   Wait(0.7);
@@ -259,7 +259,7 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   tap(Key::Right);
   tap(Key::Tap);
   EXPECT_EQ(Clicks(), "resume resume lobby ");
-  input.TiltStick({-1, 0});  // moves once, however long it is held
+  input.TiltStick({-1, 0});  // moves the selection only once while the stick is held
   for (int i = 0; i < 9; ++i) Frame();
   tap(Key::Tap);
   tap(Key::Back);
@@ -281,7 +281,7 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
 
   Rectangle& garage = NewScreen(300);
   garage.touch = true;
-  AddButton(garage, "bike", {420, 700, 600, 200});  // where a finger rides
+  AddButton(garage, "bike", {420, 700, 600, 200});  // in the area where the player's finger rests
   AddButton(garage, "other", {420, 1000, 600, 200});
   Frame();
   tap(Key::Tap);
@@ -295,7 +295,7 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
-  buy.object.Destroy();  // a bought item removes its button
+  buy.object.Destroy();  // the button disappears after the purchase
   Frame();
   tap(Key::Up);
   tap(Key::Tap);
@@ -321,7 +321,7 @@ TEST_F(Touches, arrow_keys_stay_in_their_row_even_if_another_button_is_nearer) {
   EXPECT_EQ(Clicks(), "next ");
 }
 
-/// Like the lobby: three cards, with a small button and START below them.
+/// The layout of the lobby: three cards, with a small button and START below them.
 TEST_F(Touches, arrow_keys_find_a_wide_button_below_each_narrow_one) {
   Rectangle& lobby = NewScreen();
   lobby.touch = true;
@@ -356,7 +356,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   list.Content().object.Find("d")->Get<Button>()->interactable = false;
   AddButton(window, "below", {72, 400, 1296, 236});
   Frame();
-  hold(Key::Down, 1);  // goes to "below", the first button from the bottom
+  hold(Key::Down, 1);  // selects "below", the lowest button
   for (const Key way : {Key::Up, Key::Up, Key::Up, Key::Down, Key::Down, Key::Down, Key::Down}) {
     hold(way, 1);
     hold(Key::Tap, 1);
@@ -409,7 +409,7 @@ TEST_F(Touches, a_toggle_reports_only_real_changes) {
   std::string changes;
   toggle.Changed.Add(&toggle, [&](bool isOn) {
     changes += isOn ? "on " : "off ";
-    toggle.Set(isOn);  // as a window does when it shows the setting
+    toggle.Set(isOn);  // windows also set the switch when it changes
   });
   toggle.Set(false);
   toggle.Set(true);
@@ -447,7 +447,7 @@ TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
     input.Drag({500, y});
     Frame();
   }
-  for (int i = 0; i < 10; ++i) Frame();  // stops before the finger is lifted
+  for (int i = 0; i < 10; ++i) Frame();  // the finger rests before it is lifted
   input.Release();
   Frame();
   EXPECT_EQ(Clicks(), "");
