@@ -25,7 +25,7 @@ double ProcessorSeconds() {
   return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
-/// Subtracts the time of frames without bikes, so that only the cost of the bikes is left.
+/// Measures frames with and without bikes, and prints the difference as the cost of the bikes.
 void Measure() {
   constexpr int Frames = 6000, Bikes = 8;
   const auto perFrame = [](ride::RaceStage& stage) {
@@ -45,11 +45,11 @@ void Measure() {
   fmt::print("one bike: {:.4f} ms a frame (empty road {:.4f}, {} bikes {:.4f})\n",
              (with - without) / Bikes, without, Bikes, with);
   fmt::print("at {:.6f} {:.6f}\n", full.X(),
-             full.bike->body->Position().z);  // keeps the compiler from leaving out the ride
+             full.bike->body->Position().z);  // printed so that the compiler cannot remove the ride
 }
 
 void Draw(const Options& options) {
-  constexpr int Width = 1050, Height = 1400;  // the widest window of this height
+  constexpr int Width = 1050, Height = 1400;  // the widest window that is possible at this height
   Window window({.title = "bike", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   ride::RaceStage stage;
   auto& graphics = stage.game.services.Get<Graphics>();
@@ -72,7 +72,7 @@ void Draw(const Options& options) {
   const Vector3 to =
       isRace ? Vector3(0.75f, 1.25f, 16)
              : Vector3(options.Number("x"), options.Number("y", 0.7f), options.Number("z"));
-  SceneObject& eye = stage.moto->Child("Camera");  // moves with the bike
+  SceneObject& eye = stage.moto->Child("Camera");  // a camera that moves with the bike
   eye.transform.SetLocalPose({from, LookRotation(to - from)});
   auto& camera = eye.Add<Camera>();
   camera.fieldOfView = options.Number("angle", isRace ? 66 : 44);

@@ -1,5 +1,5 @@
-// Measures what a frame of the scene costs before the game does anything in it. The limits stand
-// beside each case. Run it on an idle machine.
+// Measures the cost of a frame of an empty game: only the engine's own work. The limit is beside
+// each case. Run it while no other program is busy.
 #include <benchmark/benchmark.h>
 
 #include "engine/scene/scene.h"
@@ -19,7 +19,7 @@ struct Sleeper : Component {
   }
 };
 
-/// 4000 components, 2000 of them with an update, and 500 sleeping routines. Limit: 100 us.
+/// 4000 components, of which 2000 have an update, and 500 waiting routines. Limit: 100 us.
 void FrameOf4000Components(benchmark::State& state) {
   World world;
   SceneObject& root = world.Create("Root");

@@ -40,8 +40,8 @@ namespace {
 
 struct Ride {
   const char* name;
-  std::optional<int> level;               // of the live game
-  std::optional<classic::GameType> mode;  // of the classic game
+  std::optional<int> level;               // level of the main game
+  std::optional<classic::GameType> mode;  // mode of the classic game
 };
 constexpr Ride Rides[] = {{"coast", 3, {}},
                           {"city", 21, {}},
@@ -56,7 +56,7 @@ double ProcessorSeconds() {
   return double(std::clock()) / CLOCKS_PER_SEC;
 }
 
-/// Mixes the bits of a value into a checksum.
+/// Adds a value to a checksum.
 uint64_t Mix(uint64_t sum, const auto& value) {
   unsigned char bytes[sizeof(value)];
   std::memcpy(bytes, &value, sizeof(value));
@@ -72,14 +72,14 @@ uint64_t MixBodies(uint64_t sum, const World& world) {
   return sum;
 }
 
-/// Brings the game into a running race, or into a run of the classic game.
+/// Starts the game and goes on until a race or a classic run has begun.
 class Ridden : public game::WholeGame {
  public:
   explicit Ridden(const Ride& ride)
       : WholeGame(
             {.level = ride.level, .hasPilot = true, .scene = ride.mode ? "ClassicSplash" : ""}) {
     if (ride.mode) {
-      // A new player rides first and sees the menu afterwards.
+      // A new player must finish a first ride before the menu opens.
       const auto isInMenu = [&] { return game.world.ActiveScene().name == "ClassicMenu"; };
       if (!RunUntil(isInMenu, 600)) throw std::runtime_error("there is no way to the menu");
       auto& loader = Get<classic::GameLoader>();
@@ -90,7 +90,7 @@ class Ridden : public game::WholeGame {
   }
 };
 
-/// Runs the part that is measured. Never inlined, so that valgrind finds it by its name.
+/// Runs the measured part. It is never inlined, so that valgrind can find it by name.
 [[gnu::noinline]] void RideOn(Ridden& game) {
   game.Run(RideSeconds);
 }
@@ -124,17 +124,17 @@ double ThreadSeconds() {
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-/// ms
+/// Times for one drawn frame, ms.
 struct PictureCost {
-  double all = 1e9;      // of all processors
-  double own = 1e9;      // of the main thread, without its waits for the driver
-  double between = 1e9;  // two frames
+  double all = 1e9;      // sum of all processors
+  double own = 1e9;      // main thread, without waiting for the driver
+  double between = 1e9;  // time between two frames
 };
 
 void Draw(const Ride& ride, const Quality& quality) {
   constexpr int Width = 720, Height = 1280, Pictures = 100, Rounds = 4;
-  // Rides the same frames several times and keeps the least time of each. Other programs disturb
-  // that least of all.
+  // The shortest time of each frame. The same frames are drawn several times, because other
+  // programs can slow some of them down.
   std::vector<PictureCost> least(Pictures);
   for (int round = 0; round < Rounds; ++round) {
     random::Seed(3);
@@ -149,7 +149,7 @@ void Draw(const Ride& ride, const Quality& quality) {
       const auto time = std::chrono::steady_clock::now().time_since_epoch();
       return std::chrono::duration<double>(time).count();
     };
-    for (int i = -30; i < Pictures; ++i) {  // warm up first
+    for (int i = -30; i < Pictures; ++i) {  // the first 30 frames are not measured
       const double start = now(), all = ProcessorSeconds(), own = ThreadSeconds();
       game.Frame(true);
       painter.Draw(game.Interface().Paint(Width), window.Area());
@@ -176,7 +176,7 @@ void Draw(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// Tells whether a loading screen hides the game. Nobody sees a late frame there.
+/// True if a loading screen covers the game. Slow frames are not noticed there.
 bool IsCovered(World& world) {
   if (world.ActiveScene().name == "ClassicSplash") return true;
   for (const auto& curtain : world.FindAll<game::LoadingCurtain>())
@@ -186,13 +186,13 @@ bool IsCovered(World& world) {
   return false;
 }
 
-/// Prints the frames for which the main thread needs much longer than for their neighbours. It does
-/// so while a driver compiles shaders or a scene is built.
+/// Prints frames in which the main thread needs much longer than in the frames around them. Typical
+/// reasons are compiling shaders and building a scene.
 void FindLate(const Ride& ride, const Quality& quality) {
   constexpr int Width = 240, Height = 432;  // small, because other threads draw the pixels
   constexpr int Frames = 70 * 60;
   constexpr int Between = 3;     // draws every third frame
-  constexpr double Longer = 20;  // ms
+  constexpr double Longer = 20;  // ms more than the frames around it
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   game::WholeGame game(
@@ -232,8 +232,8 @@ void FindLate(const Ride& ride, const Quality& quality) {
   std::fflush(stdout);
 }
 
-/// Prints how long a player waits for the next race: the game's own waits and the time that the
-/// main thread needs beyond them.
+/// Prints how long a player waits for the next race. Adds the game's own waits and the extra time
+/// that the main thread needs.
 void LoadNext(const Ride& ride, const Quality& quality) {
   if (!ride.level) return;
   constexpr int Width = 240, Height = 432;

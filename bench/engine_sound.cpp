@@ -1,4 +1,5 @@
-// Measures the engine sounds of a race: the share of one core that four bikes need, wind included.
+// Measures the cost of engine sounds in a race: the share of one processor core that four bikes
+// need, including the wind.
 #include <benchmark/benchmark.h>
 
 #include "engine/audio/engine_synthesizer.h"

@@ -1,4 +1,5 @@
-// Measures the processor time of the interface in each frame: animators, layout and vertices.
+// Measures the processor time that the interface needs in each frame for animators, layout and
+// vertices.
 #include <benchmark/benchmark.h>
 
 #include "app/game.h"
@@ -11,7 +12,7 @@ using namespace engine;
 
 static void RaceHud(benchmark::State& state) {
   Input input;
-  app::Game game{{}};  // provides the services; the game itself does not start
+  app::Game game{{}};  // only provides the services; no game is running
   game.services.AddInstance(input);
   game.services.Get<game::PersistenceProgressService>().SetPlayer(
       std::make_unique<game::PlayerData>());

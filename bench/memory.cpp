@@ -1,5 +1,5 @@
-// Checks that memory use stays flat. Plays both games for hours without drawing and prints how
-// much the program uses meanwhile. In the menus it presses any button.
+// Checks that the program does not use more and more memory. Plays both games for hours without
+// drawing, and prints the memory in use. In menus, it presses random buttons.
 //
 //   bench_memory                 25,000 s of each game
 //   bench_memory --seconds 3000
@@ -13,7 +13,7 @@
 namespace {
 
 double Megabytes() {
-  long all = 0, present = 0;  // pages
+  long all = 0, present = 0;  // number of memory pages
   std::ifstream("/proc/self/statm") >> all >> present;
   constexpr double Page = 4096, Megabyte = 1 << 20;
   return static_cast<double>(present) * Page / Megabyte;

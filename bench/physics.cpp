@@ -1,4 +1,4 @@
-// Measures what a physics step costs on one core.
+// Measures the cost of a physics step on one processor core.
 #include <benchmark/benchmark.h>
 
 #include "../tests/physics/race_track.h"
@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A level of 12 km, in pieces of 500 m.
+// A road of 12 km, in pieces of 500 m.
 struct Level {
   Level() {
     const int pieces = 24;
@@ -35,7 +35,7 @@ struct Level {
   std::vector<std::unique_ptr<PhysicsCollider>> road;
 };
 
-// Keeps the bike on a straight line. Nobody steers it, so it would leave the road otherwise.
+// Keeps the bike on a straight line. Without a rider who steers, it would leave the road.
 void KeepStraight(TestBike& bike) {
   bike.body.constraints = FreezePositionX | FreezeRotationY;
 }
@@ -45,7 +45,7 @@ void BackToStart(PhysicsBody& body) {
   if (place.z > 5000) body.SetPosition({place.x, place.y, place.z - 5000});
 }
 
-// Cars stand in rows, bumper to bumper and pressed together. None touches the road.
+// The cars stand in rows and press against each other. None of them touches the road.
 void SixtyBodiesThatTouchOneAnother(benchmark::State& state) {
   PhysicsWorld world;
   const int inARow = int(state.range(0));
@@ -129,7 +129,7 @@ void Race(benchmark::State& state) {
 }
 BENCHMARK(Race)->Arg(17)->Arg(60);
 
-// Measures what components add to the physics. In each frame they check which members, layers and
+// Measures the physics of a scene with components. Each frame checks which members, layers and
 // positions the game has changed.
 void SceneWithAThousandColliders(benchmark::State& state) {
   Container services;

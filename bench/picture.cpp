@@ -27,11 +27,12 @@ namespace {
 
 constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;  // m
 
-/// Poses the rider's skeleton as the model sheets show it. The game computes poses, but this
-/// picture needs only one.
+/// Poses the rider's skeleton as on the model sheets. The game calculates poses, but this picture
+/// needs only one.
 class TuckedRider {
  public:
-  /// Returns the matrices that move the resting mesh into the pose, on a bike at the origin.
+  /// Returns the matrices that move a garment from its resting pose to the riding pose, on a bike
+  /// at the origin.
   std::vector<Matrix4> Bones(const Model& garment) const {
     std::vector<Matrix4> result;
     const Skin& skin = garment.skins.at(0);
@@ -45,7 +46,7 @@ class TuckedRider {
   }
 
  private:
-  static constexpr float Scale = 0.93f;  // riders are drawn smaller than their model files
+  static constexpr float Scale = 0.93f;  // the game draws riders smaller than their models
   static constexpr Vector3 Hip{0, 0.95f, -0.34f}, Neck{0, 1.19f, 0.15f}, Head{0, 1.28f, 0.32f};
 
   static glm::mat3 Axes(Vector3 along, Vector3 hint) {
@@ -270,7 +271,7 @@ class Coast {
       _exhausts.push_back(Vector3(lean * Vector4(x, 0.84f, -0.96f, 1)));
   }
 
-  /// Adds sparks and smoke on the road ahead, as after a fall.
+  /// Adds sparks and smoke on the road ahead, as after a crash.
   static void AddSparks(Shot& shot) {
     random::Seed(5);
     const Vector3 place{0.4f, 0.15f, 6};
@@ -335,7 +336,7 @@ double Milliseconds(std::chrono::steady_clock::time_point since) {
       .count();
 }
 
-/// Returns the processor time (ms) that this thread or the whole program has used so far.
+/// Returns the processor time in ms that this thread or the whole program has used.
 double Worked(clockid_t clock) {
   timespec time;
   clock_gettime(clock, &time);
@@ -386,9 +387,9 @@ int main(int argc, char** argv) {
              statistics.triangles, statistics.allTriangles, statistics.calls, gl::TakeErrors());
   if (frames <= 0) return 0;
 
-  // Frames are drawn without waiting for each one to finish. On a busy machine, read the two
-  // processor times. With no other program running, a frame takes about as long as the main thread
-  // works, or as all threads together divided by the number of cores.
+  // Draws frames without waiting for each one to finish. If other programs are busy, only the two
+  // processor times are reliable. Otherwise a frame takes about as long as the main thread works,
+  // or as all threads together divided by the number of cores.
   glFinish();
   const auto start = std::chrono::steady_clock::now();
   const double mainStart = Worked(CLOCK_THREAD_CPUTIME_ID),
@@ -402,7 +403,7 @@ int main(int argc, char** argv) {
              Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
              (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
 
-  // Measures each pass by itself, waits for it to finish, and keeps the least time.
+  // Measures each render pass alone and waits until it is finished. Keeps the shortest time.
   renderer.SetMeasuring(true);
   std::vector<DrawStatistics::Pass> least;
   for (int i = 0; i < std::min(frames, 40); ++i) {

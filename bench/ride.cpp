@@ -32,7 +32,7 @@ using namespace engine;
 
 namespace {
 
-/// A solid car that rolls along its lane.
+/// A solid car that drives along its lane.
 class Car : public Component {
  public:
   float speed = 25;
@@ -71,13 +71,14 @@ void AddTraffic(game::RideStage& stage, float y, float z) {
   AddCar(stage, "flora", {-2, y, z + 95});
 }
 
-/// Returns how far the bike is from the middle of the picture, in pixels of a picture 1280 high.
+/// Returns the distance of the bike from the middle of the picture, in pixels of a picture 1280
+/// pixels high.
 Vector2 PlaceInPicture(const View& view, Vector3 bike) {
   const Vector3 seen = view.eye.PointToLocal(bike + Up * 0.8f);
   return Vector2(seen) * (640 / (seen.z * std::tan(view.fieldOfView / 2 * DegreesToRadians)));
 }
 
-/// Measures how steady the bike stays on the screen, over the hills of a real road.
+/// Measures how much the bike moves on the screen while it rides over the hills of a real road.
 int MeasureSteadiness(game::RideStage& stage, Ref<game::CarControl> bike, float seconds) {
   const auto camera = stage.scene.Find<game::CameraFollower>()->camera;
   Vector2 last{0, 0}, least{1e9f, 1e9f}, most{-1e9f, -1e9f};
@@ -100,7 +101,7 @@ int MeasureSteadiness(game::RideStage& stage, Ref<game::CarControl> bike, float 
   return 0;
 }
 
-/// Records a ride with long throttle, short pauses, and nitro now and then.
+/// Records the sound of a ride with long throttle, short pauses, and nitro from time to time.
 int Listen(game::RideStage& stage, Ref<game::CarControl> bike, const Options& options) {
   audio::Open(audio::Output::Memory);
   const auto sound = bike->GetInChildren<game::BikeSound>();
@@ -141,7 +142,7 @@ int main(int count, char** words) {
                      : options.Text("quality") == "full"   ? Quality::Full()
                                                            : Quality::FullAndSmooth();
   graphics.SetTarget({.width = width, .height = height});
-  stage.scene.FindByName("Road")->Destroy();  // the level brings its own road
+  stage.scene.FindByName("Road")->Destroy();  // the level has its own road
   stage.game.services.Get<game::GameFactory>()
       .Create(options.Text("scene", "coast_sunset"), nullptr, {})
       .Result();

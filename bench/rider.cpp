@@ -41,7 +41,7 @@ Look LookAt(const std::string& view, Vector3 middle, float width) {
   return {middle - Vector3(3 + 0.85f * width, -1, 0), middle + Up * 0.85f, 36};
 }
 
-/// Measures what seven riders cost: while they sit, switched off, and thrown off.
+/// Measures the cost of seven riders: on their bikes, switched off, and thrown off.
 void Measure(int frames) {
   game::Stage stage;
   stage.world.Create("Road", [](SceneObject& road) {
@@ -66,7 +66,7 @@ void Measure(int frames) {
   for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
   const double off = time(frames);
   for (const auto& rider : all) rider->Die(40);
-  constexpr int Flight = 120;  // frames; the riders are still in the air or sliding
+  constexpr int Flight = 120;  // frames in which the riders fly or slide
   const double thrown = time(Flight);
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",
@@ -94,7 +94,7 @@ void Dress(game::Stage& stage, const std::vector<Ref<game::PersonageControl>>& r
   }
 }
 
-/// Plays the animation or effect, or throws the rider off, as the options say.
+/// Plays the animation or effect that the options name, or throws the rider off.
 void Act(SceneObject& bike, game::PersonageControl& rider, const Options& options, float speed) {
   if (const std::string play = options.Text("play"); !play.empty())
     bike.Get<Animator>()->Play(play);

@@ -1,5 +1,4 @@
-// Draws a road and its sky without the game. The quickest way to see what a change to
-// assets/levels/roads does.
+// Draws a road and its sky without the game, to check changes in assets/levels/roads quickly.
 //
 //   bench_road coast_sunset --at 1200 --out out/coast.png
 //   bench_road coast_sunset --at 0 --to 12000 --count 12 --out out/coast.png
@@ -44,7 +43,7 @@ class RoadView {
     _road_.rim = _water.rim = _land.rim = 0;
   }
 
-  float time = 0;  // s; moves weather and water
+  float time = 0;  // s; the weather and the water depend on it
 
   Shot At(float distance, float speed, float side, float eyeHeight) {
     Shot shot;

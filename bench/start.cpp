@@ -1,4 +1,4 @@
-// Measures a headless start, from the program's first line to the moment when it asks for a level.
+// Measures the program's start without a window, up to the moment when the game asks for a level.
 // It should take at most 0.5 s and 150 MB.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>

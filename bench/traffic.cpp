@@ -39,7 +39,7 @@ size_t MemoryInUse() {  // kB
   return resident * 4;
 }
 
-/// Returns the milliseconds that a frame takes, the least of several runs.
+/// Returns the milliseconds for one frame, the shortest of several runs.
 double FrameCost(RoadStage& stage) {
   constexpr int Runs = 20, Frames = 60;
   double least = 1e9;
@@ -51,8 +51,8 @@ double FrameCost(RoadStage& stage) {
   return least;
 }
 
-/// Puts more road objects of each kind than a whole road has, all of them awake: gates that swing,
-/// stones that roll, trains, and crates to hit.
+/// Adds more road objects of each kind than a whole road has, all of them active: moving gates,
+/// rolling stones, trains, and crates.
 void PutThings(RoadStage& stage) {
   const auto put = [&](const char* address, int i, float x) {
     const float z = 60 + 9.f * static_cast<float>(i);
@@ -138,7 +138,7 @@ void RideOn(double minutes) {
              log::ErrorCount());
 }
 
-/// Rides each level at many speeds. Each speed meets the cars at other places.
+/// Rides each level at many speeds, so that the player meets the cars in different places.
 void LookForGaps() {
   RoadStage stage;
   int blocked = 0;
@@ -147,7 +147,7 @@ void LookForGaps() {
     std::string where;
     int withoutSteering = 0;
     for (float speed = 40; speed <= 130; speed += 10) {
-      stage.Open(level, 12);  // far from all cars
+      stage.Open(level, 12);  // so far to the side that no car reacts
       WayThrough way(level.LineCount), straight(level.LineCount, 0);
       bool isStraightOpen = true;
       float z = 0;
@@ -201,7 +201,7 @@ void Look(const LookSettings& settings) {
   strip.SavePng(settings.out);
 }
 
-/// Shows four cars from left to right: driving, braking, blinking left, blinking right.
+/// Shows four cars. From left to right: driving, braking, signalling left, signalling right.
 void ShowLights(const LookSettings& settings) {
   Window window({.title = "lights", .mode = WindowMode::Offscreen, .width = 900, .height = 1600});
   RoadStage stage;

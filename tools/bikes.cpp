@@ -1,18 +1,17 @@
-// Measures what bikes and upgrades do: how far each bike gets in the 25 s after GO.
+// Measures how far each bike gets in the first 25 s of a race, with and without upgrades.
 //
-//   build/tool_bikes                         on an empty road: exact, and done in seconds
-//   build/tool_bikes RIDES [FIRST [LAST]]    by a careful rider in ordinary races with cars and
-//                                            rivals. FIRST and LAST choose the bikes, counted in
-//                                            this order.
+//   build/tool_bikes                         on an empty road: exact results in seconds
+//   build/tool_bikes RIDES [FIRST [LAST]]    in ordinary races with cars and rivals. FIRST and
+//                                            LAST choose bikes by their number in the output.
 //
 // The columns:
 // bars     sum of the three bars that the garage shows for the new bike
 // way      distance without upgrades, m
 // half     distance with half of the upgrades, rounded up, m
 // full     distance with all upgrades, m
-// gain     what all upgrades add, %
-// speed, power, nitro    what the first upgrade of each kind adds, %
-// crashes  average number in a ride
+// gain     distance added by all upgrades, %
+// speed, power, nitro    distance added by the first upgrade of each kind, %
+// crashes  average number of crashes in a ride
 #include "../tests/flow/whole_game.h"
 #include "../tests/ride/free_ride.h"
 #include "garage/club_service.h"
@@ -23,7 +22,7 @@ namespace {
 
 using game::items::Upgrades;
 
-/// Levels of each kind: one-way and two-way, with dense and thin traffic.
+/// Level numbers for all kinds of roads: one-way and two-way, with dense and thin traffic.
 constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
 constexpr double Watched = 25;  // s
 
@@ -34,7 +33,7 @@ struct Rides {
 
 void Ride(game::MotoTypeId moto, Upgrades steps, int level, int seed, Rides& rides) {
   engine::random::Seed(static_cast<uint64_t>(seed));
-  // Makes the road longer. The best bikes would reach the finish too early otherwise.
+  // Makes the road longer, because the best bikes would otherwise reach the finish within 25 s.
   const auto lengthen = [](game::ScriptableAccident& road) { road.LevelLength += 1800; };
   game::WholeGame game({.level = level,
                         .hasPilot = true,

@@ -1,4 +1,4 @@
-// Measures how hard the police of the classic game are. Rides a campaign level again and again with
+// Measures how difficult the police of the classic game are. Rides a campaign level many times with
 // the first bike.
 //
 //   build/tool_chases [LEVEL [RIDES [careful|slow [FIRST]]]]       levels count from 1
@@ -6,9 +6,9 @@
 //
 // The columns:
 // chased   seconds with a police bike behind the player
-// beside   seconds of these with a police bike within 8 m
+// beside   seconds with a police bike behind the player and within 8 m
 // touches  collisions between the player and police bikes
-// arrest   how full the arrest bar was at most
+// arrest   highest value of the arrest bar
 #include "../tests/flow/whole_game.h"
 #include "bike/skier.h"
 #include "classic/police/arrest.h"
@@ -33,7 +33,7 @@ struct Sums {
   int touches = 0, falls = 0;
 };
 
-/// Rides a level of the campaign, or a heist if `level` is 0.
+/// Rides a level of the campaign. If `level` is 0, rides a heist.
 bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   engine::random::Seed(seed);
   game::WholeGame game({.hasPilot = true,
@@ -51,8 +51,8 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   const game::Odometr& way = *game.race.player->Get<game::Odometr>();
   auto& touches = game.race.player->Add<Touches>();
   touches.run = &run;
-  // Waits a little longer before each ride. The cars always drive the same way, so a later start
-  // meets them elsewhere.
+  // Waits longer before each further ride. The cars always drive in the same way, so each ride then
+  // meets them in other places.
   constexpr double Later = 0.15;  // s
   for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
     game.game.world.Frame(false);
@@ -87,11 +87,11 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // Reads "heist" as 0.
+  // The word "heist" becomes level 0.
   const int level = number(1, 8), rides = number(2, 20), first = number(4, 1);
   const bool isSlow = count > 3 && std::string_view(arguments[3]) == "slow";
   const auto manner = isSlow ? app::Pilot::Manner::Slow : app::Pilot::Manner::Careful;

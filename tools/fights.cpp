@@ -1,19 +1,19 @@
-// Measures what the player's blows do and how much of it the player sees. First a pilot who swipes
-// at every rival within reach rides a range of levels, SEEDS times each. Then the tool holds the
-// throttle on an empty road until a rival has ridden beside the player for a while.
+// Measures the effect of the player's blows, and how much of it is on the screen. First the
+// computer rides a range of levels, SEEDS times each, and hits every rival within reach. Then it
+// holds the throttle on an empty road until a rival has ridden beside the player for a while.
 //
 //   build/tool_fights [FROM [TO [SEEDS]]]
 //
 // The columns:
-// swipes   swipes at a rival within reach who is not just rushing past. Steering alone can also
-//          land some of the blows from "fist" to "bat".
+// swipes   swipes at rivals within reach who ride at about the player's speed. Steering alone can
+//          also cause some of the blows from "fist" to "bat".
 // skulls   rivals knocked out. "races" counts the races with a knockout and all races with rivals.
 // falls    how long bike and rider of a knocked-out rival were both on the screen: the shortest
 //          time and the average, s
 // hidden   races in which a rival hid the player from the camera for half a second, and the longest
 //          time, s
 // crashes  crashes of the player
-// locks    times that two rode side by side. A push ends that, unless something else does.
+// locks    times that a rival rode side by side with the player. Usually a push ends this.
 #include "../tests/rivals/fight_watch.h"
 #include "../tests/rivals/rivalry.h"
 #include "rivals/ride_together.h"
@@ -30,7 +30,7 @@ struct Tally {
 };
 
 void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
-  constexpr float LongHidden = 0.5f;  // s
+  constexpr float LongHidden = 0.5f;  // s that a rival must hide the player
   constexpr int Longest = 60 * 150;   // frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
@@ -39,7 +39,7 @@ void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
   FightWatch fights(game);
   bool wasDead = false;
   int swipes = 0, blows = 0;
-  const auto bike = game.race.player;  // stays empty if the race begins again: that does not count
+  const auto bike = game.race.player;  // becomes empty if the race restarts
   for (int frame = 0; frame < Longest && !game.levelMachine.IsIn<LevelStates::End>(); ++frame) {
     game.Frame();
     if (game.race.player != bike) break;
@@ -86,16 +86,16 @@ struct Locks {
   float time = 0;  // s
 };
 
-/// Holds the throttle on a road without cars and never steers.
+/// Holds the throttle without steering, on a road without cars.
 void RideOn(int level, int seed, Locks& locks) {
-  constexpr int Later = 15;  // frames; the effect of a push shows by then
+  constexpr int Later = 15;  // frames until the effect of a push is visible
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true, .change = [](auto& description) {
                     description.NewTrafficSettings.Options.clear();
                   }});
   if (!game.RunUntilIn<LevelStates::RaceLoop>(60) || game.race.rivals.empty()) return;
   game.Run(7);
-  game.pilot.reset();  // the finger stays on the screen where it is
+  game.pilot.reset();  // the finger keeps holding the throttle
   const auto together = game.race.player->Get<RideTogether>();
   const auto aside = [&](const engine::SceneObject& mate) {
     return mate.transform.Position().x - game.race.player->transform.Position().x;

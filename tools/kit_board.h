@@ -1,4 +1,4 @@
-// Shows every building block of the interface once. Look at this page after a change in ui/kit/.
+// A page with every building block of the interface. Look at it after each change in ui/kit/.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -4,10 +4,10 @@
 //
 //   build/tool_letters [folder of the fonts]
 //
-// The atlas stores the distance of each pixel from the letter's edge. So one picture serves every
-// size and can draw outlines. The value 0.5 is the edge. `field` says how far the distances reach,
-// as a share of the letter size. A smaller reach gives finer edges, so large figures have letters
-// of their own.
+// Each pixel of the atlas stores its distance from the letter's edge. So one image is enough for
+// all sizes and outlines. The value 0.5 is the edge. `field` is the largest stored distance, as a
+// share of the letter size. A smaller `field` gives finer edges, so large numbers have letters of
+// their own.
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_MODULE_H
@@ -31,25 +31,26 @@
 namespace {
 
 constexpr int AtlasWidth = 2048;
-/// The font Play leaves too little room for this letter.
+/// In the font Play, this letter overlaps the next one.
 constexpr char32_t RunsIntoTheNext = U'ъ';
 
 struct Range {
   char32_t first, last;
 };
-/// Latin, Greek, Cyrillic, Vietnamese, punctuation, currency signs, arrows, and a block.
+/// The characters in the atlas: Latin, Greek, Cyrillic, Vietnamese, punctuation, currency signs,
+/// arrows, and a block.
 constexpr Range Characters[]{{0x20, 0x7E},     {0xA0, 0x24F},    {0x370, 0x3FF},   {0x400, 0x52F},
                              {0x1E80, 0x1EF9}, {0x2010, 0x2044}, {0x20A0, 0x20BF}, {0x2116, 0x2116},
                              {0x2122, 0x2122}, {0x2190, 0x2193}, {0x2212, 0x2212}, {0x25A0, 0x25A1},
                              {0x2588, 0x2588}};
 
-enum class Which { All, Lacking, Capitals };  // Lacking: those that other fonts do not have
+enum class Which { All, Lacking, Capitals };  // Lacking: only characters that other fonts lack
 
 struct Face {
   const char* name;
   const char* file;
-  int size;     // of the letters in the atlas, in pixels
-  float field;  // how far the distances reach, as a share of the size
+  int size;     // size of the letters in the atlas, pixels
+  float field;  // largest stored distance, as a share of the size
   Which which;
 };
 constexpr Face Faces[]{
@@ -62,7 +63,7 @@ struct Atlas {
   std::vector<uint8_t> pixels;
   int x = 0, y = 0, rowHeight = 0;
 
-  /// Finds room for a letter. Fills rows from the top, each as high as its highest letter.
+  /// Finds a free place for a letter. Fills the atlas row by row from the top.
   std::pair<int, int> Place(const FT_Bitmap& bitmap) {
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     if (x + width > AtlasWidth) {
@@ -84,8 +85,9 @@ void Check(FT_Error error, const std::string& what) {
   if (error) throw std::runtime_error(fmt::format("{}: the font library says {}", what, error));
 }
 
-/// Renders the distances from a letter's edge. Some accents are drawn the wrong way round, so that
-/// their inside counts as outside. An ordinary picture of the letter then corrects that.
+/// Renders the distances from a letter's edge. The font draws the outline of some accents in the
+/// wrong direction, so that their inside counts as outside. An ordinary image of the letter is used
+/// to correct this.
 void RenderField(FT_Face face, char32_t code) {
   const FT_GlyphSlot slot = face->glyph;
   Check(FT_Render_Glyph(slot, FT_RENDER_MODE_SDF), "a field");
@@ -105,7 +107,7 @@ double Round(double value) {
   return std::round(value * 10000) / 10000;
 }
 
-/// Lists the pairs of letters that stand closer together or farther apart than their widths say.
+/// Lists pairs of letters that need less or more space between them than usual.
 nlohmann::json Kerning(FT_Face face, float size) {
   nlohmann::json pairs = nlohmann::json::object();
   hb_font_t* font = hb_ft_font_create_referenced(face);
@@ -124,7 +126,8 @@ nlohmann::json Kerning(FT_Face face, float size) {
   };
   for (char first = '!'; first <= '~'; ++first)
     for (char second = '!'; second <= '~'; ++second) {
-      if (std::isdigit(first) && std::isdigit(second)) continue;  // keeps counting figures steady
+      // Digits keep their width, so that changing numbers do not move.
+      if (std::isdigit(first) && std::isdigit(second)) continue;
       const std::string one(1, first), other(1, second);
       const double far = width(one + other) - width(one) - width(other);
       if (std::abs(far) > 0.004) pairs[one + other] = Round(far);
@@ -158,7 +161,8 @@ int main(int argc, char** argv) {
     const float size = static_cast<float>(source.size);
     auto& font = output[source.name];
     auto& letters = font["letters"];
-    std::map<FT_UInt, std::pair<int, int>> places;  // by glyph, which letters may share
+    // By glyph, because several characters can share one.
+    std::map<FT_UInt, std::pair<int, int>> places;
     for (const Range& range : Characters)
       for (char32_t code = range.first; code <= range.last; ++code) {
         if (source.which == Which::Lacking && !lacking.contains(code)) continue;

@@ -1,11 +1,11 @@
-// Prints the levels of the classic game and renumbers them for their author. Also prints the live
-// game's levels in the form in which the publisher would send them.
+// Prints the levels of the classic game and renumbers them for their author. Also prints the main
+// game's levels in the format in which the publisher sends new ones.
 //
 //   build/tool_levels Campaign                         assets/StaticData/Classic/Campaign.json
 //   build/tool_levels Cyber                            map by map; Heists: heist by heist
 //   build/tool_levels Campaign SetPoliceLevelsID       numbers its levels from -1000 down
 //   build/tool_levels Campaign ConvertToExplicitType   bonus levels no longer have ids below 0
-//   build/tool_levels Documents                        the live game's levels, for --remote-values
+//   build/tool_levels Documents                        the main game's levels, for --remote-values
 #include <fmt/format.h>
 
 #include <fstream>
@@ -27,7 +27,7 @@ using classic::LevelRow, classic::LevelRows;
 
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/Classic/";
 
-/// Writes only the fields that differ from a new level, as the shipped files do.
+/// Returns a level as a line for its file. Leaves out fields with default values.
 std::string Line(const LevelRow& level) {
   std::string line = fmt::format("{{\"Type\": \"{}\"", engine::NameOf(level.Type));
   const LevelRow fresh;
@@ -63,7 +63,7 @@ std::string Text(const LevelRows& list) {
   return text + fmt::format("  \"Levels\": [\n    {}\n  ]\n}}\n", fmt::join(levels, ",\n    "));
 }
 
-/// Saves the list, but only if no field gets lost: `Line` may not know all of them.
+/// Saves the list. Throws if a field would get lost, because `Line` may not know all fields.
 void Write(const std::string& path, const LevelRows& list) {
   const std::string text = Text(list);
   if (engine::ToJson(engine::FromJson<LevelRows>(text, path)) != engine::ToJson(list))
@@ -82,7 +82,7 @@ void Print(const std::vector<LevelRow>& levels) {
   }
 }
 
-/// Fills in lengths and rewards, which the campaign keeps in files of their own.
+/// Adds the campaign's lengths and rewards, which are in files of their own.
 void FillIn(LevelRows& campaign) {
   engine::Resources resources(CORVANTA_SOURCE_DIR "/assets");
   const auto* lengths = resources.Load<game::legacy::LevelLengths>("LevelLengths");
@@ -90,8 +90,8 @@ void FillIn(LevelRows& campaign) {
   if (lengths && rewards) campaign.FillIn(lengths->Lenghts, rewards->Rewards);
 }
 
-/// Prints a list that consists of maps or heists. Returns false if the file holds its levels
-/// directly.
+/// Prints a list that consists of maps or heists. Returns false if the file contains levels without
+/// such groups.
 bool PrintParts(const std::string& text, const std::string& path) {
   for (const auto& map : engine::FromJson<classic::CyberMaps>(text, path).Maps) {
     fmt::print("{}\n", map.Name);

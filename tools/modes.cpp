@@ -42,12 +42,12 @@ class Rider {
     });
   }
 
-  /// Plays the campaign until so many levels are won.
+  /// Plays the campaign until the player has won `levels` levels.
   bool Win(int levels) {
     return Until([&] { return _game.Get<classic::JobManager>().Progress() >= levels; });
   }
 
-  /// Starts a ride from the menu, as a finger would, and returns to the menu.
+  /// Starts a ride from the menu with touches, and returns to the menu after it.
   bool Ride(GameType type) {
     if (!Until([&] { return IsInMenu(); })) return false;
     const int before = _rides;
@@ -60,7 +60,7 @@ class Rider {
     return Until([&] { return _rides > before && IsHome(); });
   }
 
-  /// Rides at once, even if the mode is still closed.
+  /// Starts a ride even if the mode is not open yet.
   bool RideAnyway(GameType type, std::optional<int> won) {
     if (!Until([&] { return IsInMenu(); })) return false;
     _isPastLesson = true;
@@ -80,7 +80,8 @@ class Rider {
  private:
   bool IsInMenu() { return _game.game.world.ActiveScene().name == "ClassicMenu"; }
 
-  /// Presses NEXT to leave the result page. The largest button there would ride again.
+  /// Presses NEXT to leave the result page, because the largest button there would start another
+  /// ride.
   bool IsHome() { return IsInMenu() || (Press("/NEXT") && IsInMenu()); }
 
   static const char* ButtonOf(GameType type) {
@@ -100,13 +101,14 @@ class Rider {
     }
   }
 
-  /// Presses the next button on the path to that ride. The neon city has a page of its own.
+  /// Presses the next button on the way to a ride of this mode. The Cyber mode has a page of its
+  /// own.
   bool PressOn(GameType type) {
     if (type == GameType::Cyber && Press("Cyber/RIDE")) return true;
     return Press(ButtonOf(type)) || Press("HOME");
   }
 
-  /// Presses a button. The pilot presses nothing else meanwhile.
+  /// Presses a button. The computer's player presses no other button at the same time.
   bool Press(std::string_view button) {
     const auto place = _game.Find(button);
     if (!place) return false;
@@ -121,7 +123,7 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr float Longest = 600;  // s from the end of one ride to the end of the next
+    constexpr float Longest = 600;  // s between the ends of two rides
     for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
@@ -189,8 +191,8 @@ class Rider {
     return {purse.RegularCurrency(), purse.GoldCurrency()};
   }
 
-  /// Returns what a win pays on top of the run itself: the bonus of a map in the neon city, or the
-  /// first win of a campaign level.
+  /// Returns the extra reward for a win: for a finished map of the Cyber mode, or for the first win
+  /// of a campaign level.
   Money WinBonus() {
     const auto& played = _game.Get<classic::PlayedLevel>();
     Money bonus;
@@ -246,13 +248,13 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
-  bool _isPastLesson = false;  // the first ride waits for a touch
+  bool _isPastLesson = false;  // the first ride of all waits for a touch
   int _rides = 0, _wins = 0;
   float _sinceRide = 0;  // s
-  std::string _falls;    // where the player fell in this ride, m
+  std::string _falls;    // places where the player fell in this ride, m
   std::string _fault;
   Money _before, _winBonus;
-  int _onMap = 0;  // gems that the map promises, without those on the road; 0 if it promises none
+  int _onMap = 0;  // gems that the map promises, without those on the road
   double _seconds = 0, _shortest = 1e9, _longest = 0;
 };
 
@@ -280,7 +282,7 @@ bool RideMode(Rider& rider, const std::string& name, int rides, std::optional<in
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
   std::vector<std::string> words(arguments + 1, arguments + count);
   std::string manner;
   if (!words.empty() && (words.back() == "slow" || words.back() == "untouched")) {

@@ -58,7 +58,7 @@ class Moments {
       : _game({.data = std::getenv("PROGRESS") ? std::getenv("PROGRESS") : "",
                .scene = name.starts_with("Classic") ? "ClassicSplash" : ""}) {
     _game.services.AddInstance(_input);
-    // Sets the size of the scene's pictures that the interface shows.
+    // Sets the size of 3D images that the interface shows.
     _game.services.Get<Graphics>().SetTarget({.width = 720, .height = 1280});
     auto player = _game.services.Get<game::ISaveLoadService>().LoadProgress();
     if (!player) {
@@ -187,7 +187,7 @@ class Moments {
   Window _window{{.mode = WindowMode::Offscreen, .width = 64, .height = 64}};
   InterfacePainter _painter;
   Input _input;
-  app::Game _game;  // provides the services; the game itself does not start
+  app::Game _game;  // only provides the services; no game is running
   World& _world = _game.world;
   Photo _back;
   int _width = 540;

@@ -1,10 +1,9 @@
-// Adds garments to the levels' rewards. Levels hand out helmets and clothes in packs. This tool
-// finds garments that no player would ever get and creates what they lack: a file in
-// assets/StaticData/Pack and a level in ItemPackProgression, four levels after the last one. New
-// names in PackTypeId have to be added by hand.
+// Adds new clothes and helmets to the rewards of levels. Players get them in packs. This tool finds
+// items that no level gives, and creates a pack file in assets/StaticData/Pack and an entry in
+// ItemPackProgression, four levels after the last one. Add new names to PackTypeId by hand.
 //
-//   build/tool_packs          finds them and creates what they lack
-//   build/tool_packs each 1   spreads all packs anew, one a level, to see them all in the shop
+//   build/tool_packs          creates the missing packs and entries
+//   build/tool_packs each 1   gives one pack per level, to see all of them in the shop
 #include <fmt/format.h>
 
 #include <fstream>
@@ -18,7 +17,7 @@ namespace {
 
 using namespace game;
 
-constexpr int Pause = 4;  // levels between two garments
+constexpr int Pause = 4;  // number of levels between two new garments
 const std::string Folder = CORVANTA_SOURCE_DIR "/assets/StaticData/";
 
 struct Garment {
@@ -58,7 +57,8 @@ void WriteProgression(const std::vector<ItemPackProgressPreset>& presets) {
         fmt::format("{{\n  \"_itemPackProgressPresets\": [\n{}\n  ]\n}}\n", lines));
 }
 
-/// Gives the garment a pack and a level. Returns false if the pack's name is missing in the code.
+/// Creates the pack and the level for a garment. Returns false if the code does not know the pack's
+/// name.
 bool Complete(const Garment& garment, const StaticDataTables& data,
               std::vector<ItemPackProgressPreset>& presets) {
   const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);
@@ -69,7 +69,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
   }
   const auto pack = static_cast<PackTypeId>(*type);
   if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
-  if (garment.isOfRivals) return true;  // only rivals wear it
+  if (garment.isOfRivals) return true;  // players cannot get it
   std::cout << garment.pack << ": no level gave it\n";
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),

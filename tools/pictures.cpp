@@ -1,4 +1,4 @@
-// Takes the pictures of docs/ from the running game. Its pilot rides:
+// Takes the pictures for docs/ in the running game, while the computer rides:
 //
 //   build/tool_pictures docs                 all of them
 //   build/tool_pictures out race near-miss   only these two
@@ -20,7 +20,7 @@
 //
 // tools/film makes the moving picture at the top of README.md. FilmScenes lists what it shows.
 //
-// The table at the end says what each picture waits for. If something ugly is in a picture, try
+// The table at the end lists the moment of each picture. If a picture does not look good, try
 // another seed in its row.
 #include <fmt/core.h>
 
@@ -76,7 +76,7 @@ class Ride {
  public:
   Ride(int level, unsigned seed, const Quality& quality = Quality::FullAndSmooth(), Size size = {})
       : Ride(app::GameSetup{.assets = "assets", .level = level}, seed, quality, size) {}
-  /// Opens the classic game. Some scene names start a ride at once.
+  /// Opens the classic game. `classicScene` can also start a ride at once.
   explicit Ride(const std::string& classicScene)
       : Ride(app::GameSetup{.assets = "assets", .level = {}, .scene = classicScene}, 1,
              Quality::FullAndSmooth(), {}) {}
@@ -92,7 +92,7 @@ class Ride {
     }
   }
   void LeaveOutInterface() { _hasInterface = false; }
-  /// The next picture of a film, so many frames later.
+  /// Returns the next image of a film, after `frames` frames.
   Picture Roll(int frames) {
     for (int i = 1; i <= frames; ++i) Frame(i == frames);
     return _window.ReadPicture();
@@ -101,13 +101,14 @@ class Ride {
     if (!_hasInterface) ClearWords();
     const float speed = Time::Scale();
     Time::SetScale(0);
-    for (int i = 0; i < 16; ++i) Frame(true);  // a new sky is drawn over several frames
+    for (int i = 0; i < 16; ++i) Frame(true);  // it takes several frames to draw a new sky
     Time::SetScale(speed);
-    for (int i = 0; i < 3; ++i) Frame(true);  // the wet road mirrors the frame before
+    // The wet road shows a reflection of the previous frame.
+    for (int i = 0; i < 3; ++i) Frame(true);
     return _window.ReadPicture();
   }
 
-  /// Takes a picture by moonlight, without the interface, while the world stands still. `eye` and
+  /// Takes a picture by moonlight, without the interface, while the game stands still. `eye` and
   /// `target` are relative to the player's bike: x right, y up, z ahead.
   Picture Film(Vector3 eye, Vector3 target, float fieldOfView) {
     auto& graphics = _game.services.Get<Graphics>();
@@ -137,7 +138,7 @@ class Ride {
     Until(IsIn<game::LevelStates::RaceLoop>());
     Run(seconds);
   }
-  /// Rides until the bike is so many metres from the start.
+  /// Rides until the bike is `distance` metres from the start.
   void Ahead(float distance) {
     Race(0);
     const float start = Player().transform.Position().z;
@@ -146,8 +147,8 @@ class Ride {
   const DrawStatistics& Drawn() { return _game.services.Get<Graphics>().Statistics(); }
   SceneObject& Player() { return *_game.services.Get<game::Race>().player; }
   float Speed() { return Player().Get<game::CarControl>()->speed; }
-  /// Tells whether a car is that far ahead of the player and that far to the side, m. Both are
-  /// ranges.
+  /// True if a car is within these distances ahead of the player and to the side. Each is a range
+  /// in m.
   bool HasCar(Vector2 ahead, Vector2 aside) {
     const Vector3 player = Player().transform.Position();
     return std::ranges::any_of(_game.world.FindAll<game::CarEnemy>(), [&](const auto& car) {
@@ -156,7 +157,7 @@ class Ride {
              std::abs(way.x) < aside.y;
     });
   }
-  /// Jumps off the ramp on the pier, in the half without cars, and rides on to this z.
+  /// Jumps off the ramp on the pier, on the side without cars. Rides on to z = `to`.
   void Jump(float to) {
     Ahead(1450);
     LetGo();
@@ -182,10 +183,10 @@ class Ride {
     _game.settings.SetInt(game::TapTutorial::Key, 1);  // the tutorial is done
     _game.services.Get<game::LevelLoader>().LoadLobby(level).Forget();
     Run(4);
-    Press("/GREAT");  // accepts the first bike
+    Press("/GREAT");  // closes the window that gives the first bike
     Run(3);
   }
-  /// Fills the purse and buys every bike that it can pay for now.
+  /// Adds money and buys all bikes that are on sale.
   void BuyBikes() {
     auto& wallet = _game.services.Get<game::WalletService>();
     wallet.AddCoins(game::CurrencyTypeId::Money, 8250, "race");
@@ -195,7 +196,7 @@ class Ride {
     for (const auto& [moto, name] : TableOf<game::MotoTypeId>().Entries())
       if (sales.CanBuy(game::MotoTypeId(moto))) sales.Buy(game::MotoTypeId(moto));
   }
-  /// Buys the best-looking helmet that is unlocked and leaves some money in the purse.
+  /// Buys the best-looking helmet that is unlocked. Some money remains.
   void BuyHelmet() {
     using enum game::HelmetTypeId;
     auto& items = _game.services.Get<game::ItemProgressService>();
@@ -253,8 +254,8 @@ class Ride {
   }
 
  private:
-  /// Hides the names over riders and shows all words on road signs again. Signs hide some of them
-  /// while the interface says the same.
+  /// Hides the names above riders. Shows all words on road signs, because signs hide words that the
+  /// interface also shows.
   void ClearWords() {
     for (const auto& words : _game.world.FindAll<WorldText>(true)) words->SetEnabled(false);
     for (const auto& sign : _game.world.FindAll<game::CoversNames>()) sign->Destroy();
@@ -277,7 +278,7 @@ class Ride {
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
-    // not in a pause, or it would steer ever farther
+    // Only while the game runs. In a pause, the steering would add up.
     if (_pilot && Time::Scale() > 0) _pilot->Act();
     _input.NextFrame();
     UI().screenHeight = _window.VirtualSize().y;
@@ -329,7 +330,7 @@ const Shown Pictures[] = {
        ride.Run(0.5f);
      }},
     {"finish", 11, 1, [](Ride& ride) { ride.Win(); }},
-    // Between two races.
+    // Pictures of the screens between two races.
     {"lobby", 20, 1,
      [](Ride& ride) {
        ride.Lobby(20);
@@ -350,7 +351,7 @@ const Shown Pictures[] = {
        ride.Open(game::WindowTypeId::Shop);
        ride.Run(3);
      }},
-    // Windows.
+    // Pictures of windows.
     {"pause", 23, 1,
      [](Ride& ride) {
        ride.Race(9);
@@ -413,7 +414,7 @@ struct Filmed {
   const char* name;
   int level;
   unsigned seed;
-  float seconds;  // of the race
+  float seconds;  // s after the start of the race
   Vector3 eye, target;
   float fieldOfView;
 };
@@ -446,7 +447,7 @@ void FilmLoadingPictures(std::span<const std::string_view> wanted,
 struct FilmScene {
   int level;
   unsigned seed;
-  float from, seconds;  // of the race
+  float from, seconds;  // start in the race and length, s
 };
 
 const FilmScene FilmScenes[] = {
@@ -455,13 +456,13 @@ const FilmScene FilmScenes[] = {
     {20, 1, 22.6f, 2.15f},  // nitro, from the third place to the first
 };
 
-/// Twenty pictures a second, numbered.
+/// Saves the film as numbered images, twenty for each second.
 void TakeFilm(const std::filesystem::path& folder) {
   constexpr int FramesApart = 3;
   int number = 0;
   for (const FilmScene& scene : FilmScenes) {
     Ride ride(scene.level, scene.seed);
-    constexpr int FramesBefore = 20;  // a new sky comes strip by strip
+    constexpr int FramesBefore = 20;  // it takes several frames to draw a new sky
     ride.Race(scene.from - FramesBefore * float(Time::FrameLength));
     for (int i = 0; i < FramesBefore; ++i) ride.Roll(1);
     const int count = int(std::lround(scene.seconds / (FramesApart * Time::FrameLength)));
@@ -489,7 +490,7 @@ struct BigMoment {
   std::string_view name;
   void (*wait)(Ride&, int level);
 };
-/// Waits at full speed until a car beside the player is cut by the edge of the picture.
+/// Waits at full speed until a car beside the player is partly outside the picture.
 void WaitForNearCar(Ride& ride, int) {
   ride.Race(6);
   ride.Until([&] { return ride.Speed() > 65 && ride.HasCar({9, 13}, {3, 5}); });
@@ -502,7 +503,7 @@ void WaitForNitro(Ride& ride, int) {
   });
 }
 
-/// Waits for the player's first blow that lands.
+/// Waits until the player hits a rival for the first time.
 void WaitForFight(Ride& ride, int) {
   ride.Race(0);
   bool hasHit = false;
@@ -621,7 +622,7 @@ void TakeMoments(std::span<const std::string_view> wanted, const std::filesystem
     }
     ride->Run(std::abs(moment->seconds) - last.seconds);
     if (moment->seconds < 0)
-      last.level = -1;  // this race has yet to begin, so the next moment starts a new one
+      last.level = -1;  // makes the next moment start a new race
     else
       last = *moment;
     ride->Take().SaveJpg(folder / fmt::format("{}.jpg", word));

@@ -52,8 +52,8 @@ int RideMany(int races, int seed, int level, game::ManyRaces::Plan plan) {
   return 0;
 }
 
-/// Returns the longest row of levels in which the player bought nothing. Ignores levels beyond the
-/// shipped ones.
+/// Returns the largest number of levels in a row in which the player bought nothing. Ignores levels
+/// after the last shipped one.
 int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped) {
   int waits = 0, longest = 0;
   for (const auto& [number, level] : levels) {
@@ -66,10 +66,10 @@ int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped
   return longest;
 }
 
-/// Rides several careers from their first race on and prints the averages.
+/// Plays several careers, each from its first race on, and prints the averages.
 int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
   std::map<int, game::ManyRaces::Level> all;
-  std::map<int, int> seen, waits;  // by level: careers that reached it; by longest wait: careers
+  std::map<int, int> seen, waits;  // careers by level reached, and by longest wait
   for (int career = 0; career < careers; ++career) {
     game::ManyRaces game(seed + career, 0, plan);
     const auto& result = game.Ride(races);
@@ -156,7 +156,7 @@ int ReviveMany(int count, int seed, int only) {
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // prints each line at once, into a file too
+  std::setvbuf(stdout, nullptr, _IOLBF, 0);  // writes each line at once, also into a file
   const std::string kind = count > 1 ? arguments[1] : "";
   const bool isNamed = !kind.empty() && std::isalpha(static_cast<unsigned char>(kind[0]));
   const auto number = [&](int index, int otherwise) {

@@ -1,6 +1,6 @@
-// Measures how close the races are, level by level. Three riders take part: a careful one and a
-// slow one who never buy anything, and a careful one on the best bike sold by then, with all its
-// upgrades. Each rider has several careers, in which the rivals adapt to the player's skill.
+// Measures how close the races are on each level, for three kinds of players. Two never buy
+// anything: a careful one and a slow one. The third is careful and has the best bike on sale with
+// all upgrades. Each player has several careers, in which the rivals adapt to the player's skill.
 //
 //   build/tool_rivalry [FROM [TO [CAREERS [SEED]]]]
 //
@@ -16,9 +16,9 @@
 // hits     blows per race that hit the player
 // fights   races in which the player was hit
 // places   times per race that somebody passed one of the first three
-// still    races in which that happened less than twice
-// leap     most that a rival at least 20 m behind made up in 2 s of the last third, m
-// leaps    races in which that was over 25 m
+// still    races with fewer than two such changes of place
+// leap     largest distance that a rival at least 20 m behind gained in 2 s of the last third, m
+// leaps    races with a leap of more than 25 m
 #include "../tests/rivals/rivalry.h"
 #include "garage/club_service.h"
 #include "garage/upgrade_service.h"
@@ -43,7 +43,8 @@ struct Tally {
   float leap = 0;
 };
 
-/// Returns the best bike that a player can have who wins each race and spends all money on it.
+/// Returns the best bike that a player can have on this level after winning all races and spending
+/// all money on it.
 game::CarData BestBikeOn(int level) {
   game::WholeGame shop;
   shop.RunUntil([&] { return shop.Get<game::PersistenceProgressService>().IsLoaded(); });
@@ -52,7 +53,7 @@ game::CarData BestBikeOn(int level) {
     clubs.AddClubPoints(shop.Get<game::PriceService>().ClubPointsForWin(won));
   game::CarData best{.TypeId = shop.Player().Moto.Selected};
   for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
-    constexpr size_t Dearest = 1;  // the third bike of a club is not sold for money
+    constexpr size_t Dearest = 1;  // the third bike of each club cannot be bought with money
     best.TypeId = clubs.GetClub(club).Motos[Dearest];
     if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
   }
@@ -64,10 +65,11 @@ game::CarData BestBikeOn(int level) {
   return best;
 }
 
-/// Rides one race. `skill` is the game's estimate of the player. The race updates it.
+/// Rides one race. `skill` is the game's estimate of the player's skill, and changes after the
+/// race.
 void Race(int level, int seed, const Rider& rider, const game::CarData& best, float& skill,
           Tally& tally) {
-  constexpr float MostLeap = 25;  // m
+  constexpr float MostLeap = 25;  // m that a rival may gain in 2 s
   constexpr int FewestPlaces = 2;
   engine::random::Seed(static_cast<uint64_t>(seed));
   game::WholeGame game({.level = level, .hasPilot = true, .player = [&](game::PlayerData& player) {
@@ -107,7 +109,7 @@ int main(int count, char** arguments) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
   const int from = number(1, 3), to = number(2, 20), careers = number(3, 6), seed = number(4, 1);
-  std::map<std::pair<int, int>, float> skills;  // by rider and career
+  std::map<std::pair<int, int>, float> skills;  // by rider and number of the career
   fmt::print(
       "level  rider    races  won  changes  led  near  seen  sprint  margin  blows  hits  fights  "
       "crashes  s    "

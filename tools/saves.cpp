@@ -1,12 +1,12 @@
-// Tries to make a player lose something. Ends the program while it saves, damages its files, fills
-// the disk, and sends remote values and levels that make no sense.
+// Checks that players cannot lose anything. Ends the program while it saves, damages its files,
+// fills the disk, and sends remote values and levels with errors.
 //
 //   build/tool_saves          1000 trials of each kind
 //   build/tool_saves 50 7     50 trials of each kind, with seed 7
 //
-// In each trial the player rides and buys by numbers: after step 12 the player has twelve bikes,
-// 12,000 coins and so on. So each value in a save tells which step it comes from. Returns 1 if
-// anything was lost or paid twice.
+// In each trial, the player rides and buys in numbered steps. After step 12, the player has twelve
+// bikes, 12,000 coins and so on. So each value in a save shows at which step it was saved. Returns
+// 1 if anything was lost or paid twice.
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/syscall.h>
@@ -37,14 +37,14 @@
 
 namespace fs = std::filesystem;
 
-// --- a disk that fails on purpose: these functions replace the system's own
+// --- a simulated disk that fails: these functions replace those of the system
 
 namespace {
 
-int callsUntilTheEnd = -1;  // system calls before the program is killed; below 0: never
-int percentFull = 0;        // % of the writes that find no room
+int callsUntilTheEnd = -1;  // system calls until the program is killed; below 0: never
+int percentFull = 0;        // percentage of writes that fail because the disk is full
 
-/// Counts down to the kill. Returns false when this call is the last.
+/// Counts the system calls. Returns false when the program must be killed.
 bool IsAlive() {
   if (callsUntilTheEnd < 0 || callsUntilTheEnd-- > 0) return true;
   return false;
@@ -70,7 +70,7 @@ extern "C" int rename(const char* from, const char* to) noexcept {
   if (!IsAlive()) End();
   return static_cast<int>(syscall(SYS_renameat, AT_FDCWD, from, AT_FDCWD, to));
 }
-extern "C" int fsync(int) {  // does nothing, because no trial cuts the power
+extern "C" int fsync(int) {  // not needed, because the power never fails here
   if (!IsAlive()) End();
   return 0;
 }
@@ -81,7 +81,7 @@ using engine::SaveFolder;
 
 constexpr int Rich = 1'000'000;
 
-/// One run of the program.
+/// The services of one run of the program.
 struct Launch {
   SaveFolder saves;
   game::legacy::DataProvider files{saves};
@@ -107,8 +107,8 @@ struct Launch {
   }
 };
 
-/// What a start finds in the save. For each thing, the step from which it comes, or -1 if its value
-/// makes no sense.
+/// The values that a start finds in the save. Each is the step at which it was saved, or -1 if it
+/// is impossible.
 struct Found {
   int live, gems, cars, progress;
 
@@ -172,13 +172,13 @@ class Trials {
   fs::path _folder;
 };
 
-/// Kills the program again and again and checks what it has saved. Every second kill hits a write
-/// or the moment between two writes, the others come at any time. With `isFull` the disk refuses
-/// some writes from the start on.
+/// Kills the program many times and checks the saves. Every second time, this happens during a
+/// write or between two writes. Otherwise it happens at any time. If `isFull` is true, the disk
+/// also refuses some writes.
 void Trials::KillAll(bool isFull) {
   struct Told {
     int step;
-    bool isSafe;  // saved completely
+    bool isSafe;  // the game has reported this step as saved
   };
   Begin();
   int lastLive = 0, lastClassic = 0;
@@ -219,7 +219,7 @@ void Trials::KillAll(bool isFull) {
     lastLive = found.live;
     lastClassic = found.gems;
     if (last <= 200) continue;
-    Begin();  // starts from a new save, since long ones only take time
+    Begin();  // a new save, because long ones are slow
     lastLive = lastClassic = 0;
   }
 }
@@ -291,8 +291,8 @@ void Trials::FullDisks() {
   }
 }
 
-/// Sends damaged remote documents. The data must still keep all their rules, and reading them must
-/// take only seconds.
+/// Sends damaged remote documents. The data must stay valid, and reading the documents must only
+/// take seconds.
 void Trials::RemoteDocuments() {
   using Json = nlohmann::ordered_json;
   const Json odd[] = {-1,      0,    1e9, -1e9,    1e308,          INT_MAX,
@@ -323,8 +323,8 @@ void Trials::RemoteDocuments() {
     game::RemoteConfig config;
     config.Read(text, "remote");
     game::ImportRemoteValues(data.Tables(), files, config);
-    // The first club starts with the player's first bike. A remote value may change that bike, so
-    // the check uses the shipped one.
+    // Remote values may change the player's first bike. The first club must start with the shipped
+    // one, so the check uses that.
     data.Tables().balance->Defaults.StartupMoto = shipped.Balance().Defaults.StartupMoto;
     if (const auto problems = FindProblems(data.Tables()); !problems.empty())
       Fail("remote documents", trial, problems.front());

@@ -1,13 +1,13 @@
-// Packs the small pictures of the interface into one atlas: assets/interface/sprites.png and
+// Packs the small images of the interface into one atlas: assets/interface/sprites.png and
 // sprites.json. Commit both files.
 //
 //   build/tool_sprites
 //
-// Icons and flags are drawn here, in tools/sprites/. Pictures of clothes and helmets are rendered
+// The code in tools/sprites/ draws icons and flags. The images of clothes and helmets are rendered
 // from their models by art/interface/outfits.py.
 //
-// To use a new icon in templates, add its name in src/ui/kit/icons.h. Pictures for the static data
-// are found by address: Sprite::Named("Flag/Japan"), Sprite::Named("Icon/Helmet/Triumph").
+// To use a new icon in templates, add its name in src/ui/kit/icons.h. Static data refers to images
+// by address: Sprite::Named("Flag/Japan"), Sprite::Named("Icon/Helmet/Triumph").
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STB_IMAGE_WRITE_STATIC
 #include <stb_image_write.h>
@@ -25,14 +25,14 @@
 
 namespace {
 
-constexpr int AtlasWidth = 2048, MostHeight = 2048;  // the largest texture that every phone takes
-constexpr int Gap = 4;  // keeps neighbours from mixing in smaller copies of the atlas
+constexpr int AtlasWidth = 2048, MostHeight = 2048;  // largest texture size that all phones support
+constexpr int Gap = 4;  // pixels between images, so that they do not mix when scaled down
 constexpr int FlagWidth = 240, FlagHeight = 160;
 
 struct Picture {
   std::string name;
   int width, height;
-  std::vector<uint8_t> pixels;  // rows from the top; colours not multiplied by opacity
+  std::vector<uint8_t> pixels;  // row by row from the top; not multiplied by opacity
   int x = 0, y = 0;
 };
 
@@ -56,7 +56,8 @@ std::vector<Picture> DrawAll() {
   return pictures;
 }
 
-/// Adds the pictures of garments. "outfits/Helmet/Triumph.png" becomes "Icon/Helmet/Triumph".
+/// Adds the images of clothes and helmets. "outfits/Helmet/Triumph.png" becomes
+/// "Icon/Helmet/Triumph".
 void AddOutfits(std::vector<Picture>& pictures, const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
@@ -73,7 +74,7 @@ void AddOutfits(std::vector<Picture>& pictures, const std::filesystem::path& fol
   }
 }
 
-/// Places the pictures in rows, the highest first. Returns the total height.
+/// Arranges the images in rows, the highest images first. Returns the total height.
 int Arrange(std::vector<Picture>& pictures) {
   std::ranges::sort(pictures, [](const Picture& a, const Picture& b) {
     return std::tie(b.height, a.name) < std::tie(a.height, b.name);

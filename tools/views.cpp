@@ -1,9 +1,9 @@
-// Rides many races and checks that the camera is never inside a car:
+// Rides many races and checks that the camera never shows the inside of a car:
 //
 //   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
-// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts those of them
-// that still show the car. Ends with an error if there is one.
+// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts those of these
+// frames in which the car is still drawn. Ends with an error if there is such a frame.
 #include <fmt/core.h>
 
 #include "../tests/flow/whole_game.h"
@@ -19,7 +19,7 @@ struct Views {
 };
 
 Views Ride(int level, int seed, float seconds) {
-  constexpr float Near = 0.5f;  // m
+  constexpr float Near = 0.5f;  // m from the camera
   constexpr auto Vehicles =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::KnockedOutCars);
   engine::random::Seed(static_cast<uint64_t>(seed));

@@ -9,7 +9,7 @@ void Coin(Pen& pen) {
   const Vector2 middle{50, 50};
   constexpr float Turn = 22.5f;
   const Points rim = Pen::Circle(middle, 46, 8, Turn), face = Pen::Circle(middle, 32, 8, Turn);
-  // Colours of the edges, lit from above and a little from the left.
+  // Colours of the eight edges. The light comes from above, a little from the left.
   constexpr uint32_t Edges[]{0xC9841D, 0xFFE9AE, 0xFFD982, 0xF0A93A,
                              0xC07A18, 0x8F570C, 0xA2640F, 0xB97310};
   for (size_t i = 0; i < 8; ++i) {
@@ -132,7 +132,7 @@ void Pause(Pen& pen) {
   pen.Rect(Light, 58, 8, 22, 84);
 }
 
-/// Marks every button that shows a video.
+/// Draws a film, the icon on buttons that show a video.
 void Film(Pen& pen) {
   pen.Fill(Light, {{12, 12}, {88, 12}, {97, 21}, {97, 79}, {88, 88}, {12, 88}, {3, 79}, {3, 21}});
   pen.Erase({{38, 72}, {38, 28}, {70, 50}});
@@ -179,7 +179,7 @@ void Above(Pen& pen) {
   pen.Halves({{50, 86}, {4, 18}, {50, 18}});
 }
 
-/// Shows on the nitro bar how much charge nitro needs.
+/// Draws the mark on the nitro bar that shows how much charge nitro needs.
 void Mark(Pen& pen) {
   pen.Fill(Light, {{20, 90}, {84, 50}, {20, 50}});
   pen.Fill(Dark, {{20, 10}, {84, 50}, {20, 50}});
@@ -417,7 +417,7 @@ void Safe(Pen& pen) {
   pen.Rect(Dark, 70, 2, 16, 12);
 }
 
-/// Draws a ribbon that crosses itself. Its light half lies on top.
+/// Draws a ribbon that crosses itself. The light half is on top.
 void Endless(Pen& pen) {
   const auto strand = [](float from, float halfWidth) {
     constexpr int Pieces = 16;
@@ -445,7 +445,7 @@ void Endless(Pen& pen) {
   pen.Fill(Light, strand(0, Half));
 }
 
-/// Draws an arrow that leaves a tray.
+/// Draws an arrow that points out of a tray.
 void Share(Pen& pen) {
   pen.Fill(Dark, {{12, 44}, {26, 44}, {26, 20}, {74, 20}, {74, 44}, {88, 44}, {88, 6}, {12, 6}});
   pen.Halves({{50, 96}, {26, 68}, {42, 68}, {42, 32}, {50, 32}});
@@ -576,14 +576,14 @@ void Tire(Pen& pen) {
   pen.Fill(Light, Pen::Circle(middle, 10, 8));
 }
 
-/// Draws a breastplate with three bands.
+/// Draws a chest armour with three bands.
 void Armor(Pen& pen) {
   pen.Halves({{50, 84}, {38, 94}, {14, 94}, {6, 74}, {12, 60}, {50, 60}});
   pen.Halves({{50, 54}, {14, 54}, {18, 32}, {50, 32}});
   pen.Halves({{50, 26}, {20, 26}, {24, 10}, {50, 4}});
 }
 
-/// Draws the marks that two tyres leave as they slide into the next lane.
+/// Draws the tracks of two tyres that slide into the next lane.
 void Drift(Pen& pen) {
   pen.Fill(Light, {{8, 4}, {22, 4}, {22, 26}, {58, 60}, {58, 96}, {44, 96}, {44, 66}, {8, 32}});
   pen.Fill(Dark, {{42, 4}, {56, 4}, {56, 26}, {92, 60}, {92, 96}, {78, 96}, {78, 66}, {42, 32}});
@@ -603,7 +603,7 @@ struct Icon {
   const char* name;
   void (*draw)(Pen&);
   int size = 96;      // pixels in the atlas
-  float outline = 0;  // width on the 100 x 100 drawing
+  float outline = 0;  // width in units of the 100 x 100 drawing
 };
 
 inline const Icon All[]{

@@ -1,4 +1,4 @@
-// Draws the icons and flags of the interface for tools/sprites.cpp.
+// Provides the drawing functions for the icons and flags of tools/sprites.cpp.
 #pragma once
 #include <algorithm>
 #include <cmath>
@@ -18,8 +18,8 @@ inline constexpr Color Light{1, 1, 1};
 inline const Color Dark = engine::Lerp(Light, Night, 0.38f);
 inline constexpr Color Ink = Color::Hex(0x0D1325);
 
-/// Draws straight-edged shapes on a ground 100 high. (0, 0) is the lower left corner. The width
-/// follows the picture: 100 for an icon, 150 for a flag.
+/// Draws shapes with straight edges. The drawing is 100 units high, and 100 (icon) or 150 (flag)
+/// wide. (0, 0) is the lower left corner.
 class Pen {
  public:
   explicit Pen(int size) : Pen(size, size) {}
@@ -61,7 +61,7 @@ class Pen {
     for (Vector2& point : shape) point.x = 100 - point.x;
     return shape;
   }
-  /// Draws the left half and mirrors it to the right, in the dark colour.
+  /// Draws the left half of a shape in `light`, and its mirrored right half in `dark`.
   void Halves(const Points& left, const Color& light = Light, const Color& dark = Dark) {
     Fill(light, left);
     Fill(dark, Mirrored(left));
@@ -94,7 +94,8 @@ class Pen {
     return arc;
   }
 
-  /// Draws a dark line around everything so far. Keeps icons readable over the moving scene.
+  /// Draws a dark line around everything that is already drawn. It keeps icons readable over the 3D
+  /// scene.
   void Outline(float width) {
     const float reach = width * static_cast<float>(_rows) / 100;
     const int step = static_cast<int>(std::ceil(reach));
@@ -123,7 +124,7 @@ class Pen {
       }
   }
 
-  /// Returns the pixels, rows from the top. Colours are not multiplied by their opacity.
+  /// Returns the pixels, row by row from the top. Colours are not multiplied by their opacity.
   std::vector<uint8_t> Pixels() const {
     std::vector<uint8_t> bytes;
     for (int y = height - 1; y >= 0; --y)
@@ -144,8 +145,8 @@ class Pen {
   }
 
  private:
-  /// Puts a colour on a pixel. A half-transparent colour tints it, a fully transparent one clears
-  /// it.
+  /// Draws a colour over a pixel. A half-transparent colour tints the pixel, a fully transparent
+  /// one clears it.
   static void Lay(const Color& color, Color& pixel) {
     if (color.a == 0 || color.a == 1 || pixel.a == 0)
       pixel = color;
