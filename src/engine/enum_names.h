@@ -14,10 +14,11 @@ namespace engine {
 
 class EnumTable {
  public:
-  /// `declaration` is the list of values as written in the source: "Two = 2, Three, Four".
+  /// Creates the table from the list of values as written in the source, for example "Two = 2,
+  /// Three, Four".
   explicit EnumTable(std::string_view declaration);
 
-  /// Returns an empty text for a number that has no name.
+  /// Returns the name of a value, or an empty text if the number has no name.
   std::string_view NameOf(int64_t value) const;
   std::optional<int64_t> ValueOf(std::string_view name) const;
   const std::vector<std::pair<int64_t, std::string_view>>& Entries() const { return _entries; }

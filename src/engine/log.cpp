@@ -14,8 +14,8 @@ std::atomic<int> errors = 0;
 std::atomic<bool> printsAll = false;
 Capture* capture = nullptr;
 
-/// Prints a line. Drops it if the disk is full or nobody reads the log, so that the game neither
-/// ends nor waits.
+/// Prints a line. If the disk is full or nobody reads the log, drops the line, so that the game
+/// does not stop or wait.
 void Print(const std::string& line) {
   pollfd log{STDERR_FILENO, POLLOUT, 0};
   if (poll(&log, 1, 0) > 0) std::fwrite(line.data(), 1, line.size(), stderr);

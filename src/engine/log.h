@@ -1,5 +1,5 @@
-// The log. Errors are counted, and the program's report shows their number, so a race without
-// errors is easy to recognise.
+// Writes the log and counts the errors. The program's report shows the number of errors, so that a
+// race without errors is easy to recognise.
 #pragma once
 #include <string>
 #include <string_view>
@@ -28,14 +28,14 @@ void Error(fmt::format_string<Values...> text, Values&&... values) {
   Write(LogLevel::Error, fmt::format(text, std::forward<Values>(values)...));
 }
 
-/// Prints info lines, too. Without it only warnings and errors are printed.
+/// Sets whether info lines are printed, too. Warnings and errors are always printed.
 void PrintAll(bool isWanted);
 
-/// Number of errors logged since the program started.
+/// Returns the number of errors logged since the program started.
 int ErrorCount();
 
-/// Collects log lines instead of printing and counting them, as long as it exists. For tests that
-/// expect errors.
+/// Collects the log lines as long as it exists. The lines are not printed, and errors are not
+/// counted. For tests that expect errors.
 class Capture {
  public:
   Capture();

@@ -43,8 +43,8 @@ float MoveTowardsAngle(float current, float target, float maxDelta) {
 
 namespace {
 
-// A critically damped spring. The exponential is replaced by a series that stays stable in long
-// frames.
+// Moves like a critically damped spring. Replaces the exponential function by a series that stays
+// stable in long frames.
 template <class Value, class Size>
 Value Spring(Value current, Value target, Value& velocity, float smoothTime, float deltaTime,
              float maxSpeed, Size size, Value (*clampLength)(Value, float)) {
@@ -58,7 +58,7 @@ Value Spring(Value current, Value target, Value& velocity, float smoothTime, flo
   const Value pull = (velocity + change * omega) * deltaTime;
   velocity = (velocity - pull * omega) * decay;
   Value result = goal + (change + pull) * decay;
-  // Stops at the target instead of passing it.
+  // Stops at the target if the motion would pass it.
   if (size(target - current, result - target) > 0) {
     result = target;
     velocity = Value(0);
@@ -141,14 +141,15 @@ Quaternion FromEuler(float x, float y, float z) {
 }
 
 Vector3 ToEuler(Quaternion q) {
-  // The turned axes give the angles: forward gives x and y, right and up give z.
+  // Reads the angles from the turned axes: forward gives x and y, and right and up give z.
   const Vector3 forward = q * Forward, right = q * Right, up = q * Up;
   const float x = std::asin(Clamp(-forward.y, -1, 1));
   float y, z;
   if (std::abs(forward.y) < 0.99999f) {
     y = std::atan2(forward.x, forward.z);
     z = std::atan2(right.y, up.y);
-  } else {  // straight up or down, y and z turn alike: y takes all
+  } else {
+    // When looking straight up or down, y and z have the same effect, so y gets the whole angle.
     y = std::atan2(-right.z, right.x);
     z = 0;
   }
@@ -172,7 +173,7 @@ Quaternion FromToRotation(Vector3 from, Vector3 to) {
   to = Normalized(to);
   const float cosine = glm::dot(from, to);
   if (cosine > 0.999999f || from == Zero || to == Zero) return NoRotation;
-  if (cosine < -0.999999f) {  // opposite directions: half a turn about any axis at right angles
+  if (cosine < -0.999999f) {  // for opposite directions, half a turn about any axis at right angles
     Vector3 axis = glm::cross(Right, from);
     if (glm::dot(axis, axis) < 1e-6f) axis = glm::cross(Up, from);
     return AngleAxis(180, axis);

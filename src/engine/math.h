@@ -33,7 +33,7 @@ inline constexpr Vector3 Zero{0, 0, 0};
 inline constexpr Vector3 One{1, 1, 1};
 inline constexpr Quaternion NoRotation{1, 0, 0, 0};
 
-/// Red, green, blue, opacity; each 0 to 1, as seen on screen (sRGB).
+/// A colour as seen on screen (sRGB): red, green, blue and opacity, each 0 to 1.
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
@@ -63,14 +63,15 @@ constexpr float Clamp(float value, float low, float high) {
 }
 constexpr float Clamp01(float value) { return Clamp(value, 0, 1); }
 constexpr float Lerp(float from, float to, float t) { return from + (to - from) * Clamp01(t); }
-/// Returns how far `value` is on the way from `from` to `to`, 0 to 1. Returns 0 if both are equal.
+/// Returns how far `value` lies between `from` and `to`, 0 to 1. Returns 0 if `from` and `to` are
+/// equal.
 constexpr float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }
-/// Returns 1 for 0.
+/// Returns 1 or -1. Returns 1 for 0.
 constexpr float Sign(float value) { return value < 0 ? -1.f : 1.f; }
 float MoveTowards(float current, float target, float maxDelta);
-/// Rounds halves to the even number: 0.5 -> 0, 1.5 -> 2.
+/// Rounds to the nearest integer. Halves go to the even number: 0.5 -> 0, 1.5 -> 2.
 int RoundToInt(float value);
 float Repeat(float value, float length);
 float PingPong(float value, float length);
@@ -88,7 +89,7 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
 
 inline float Length(Vector3 v) { return glm::length(v); }
 inline float Distance(Vector3 a, Vector3 b) { return glm::length(a - b); }
-/// Returns a zero vector unchanged.
+/// Returns the vector with length 1. Returns a zero vector unchanged.
 Vector3 Normalized(Vector3 v);
 Vector3 Lerp(Vector3 from, Vector3 to, float t);
 Vector2 Lerp(Vector2 from, Vector2 to, float t);
@@ -99,16 +100,16 @@ Vector3 SmoothDamp(Vector3 current, Vector3 target, Vector3& velocity, float smo
 Vector3 ClampLength(Vector3 v, float maxLength);
 /// Returns the part of `v` that is parallel to the plane with this normal.
 Vector3 ProjectOnPlane(Vector3 v, Vector3 normal);
-/// Returns 0 to 180 degrees.
+/// Returns the angle between two directions, 0 to 180 degrees.
 float Angle(Vector3 from, Vector3 to);
-/// Returns -180 to 180 degrees, measured about `axis`.
+/// Returns the angle between two directions, measured about `axis`, -180 to 180 degrees.
 float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 
 // --- rotations
 
 Quaternion FromEuler(float x, float y, float z);
 inline Quaternion FromEuler(Vector3 degrees) { return FromEuler(degrees.x, degrees.y, degrees.z); }
-/// Returns angles from 0 to 360.
+/// Returns the x, y and z angles of a rotation, 0 to 360 degrees.
 Vector3 ToEuler(Quaternion rotation);
 Quaternion AngleAxis(float degrees, Vector3 axis);
 Quaternion LookRotation(Vector3 forward, Vector3 up = Up);
@@ -126,12 +127,12 @@ inline bool IsFinite(Vector3 v) {
   return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
 }
 
-/// The game's one random generator. The same seed gives the same race again.
+/// The only random generator of the game. With the same seed, a race runs in the same way again.
 namespace random {
 void Seed(uint64_t seed);
 /// Returns a number from 0 to 1.
 float Value();
-/// Returns a number from `low` to `high`; both are possible.
+/// Returns a number from `low` to `high`, including both.
 float Range(float low, float high);
 /// Returns an integer from `low` to `high` - 1, or `low` if both are equal.
 int Range(int low, int high);

@@ -1,5 +1,6 @@
-// Library headers that nearly every file includes. Our own headers stay out, because a change to
-// one would rebuild everything. Heavy libraries (JSON, physics, GL) stay out, too.
+// Library headers that nearly every file includes. The game's own headers are not in the list,
+// because each change to them would rebuild everything. Large libraries (JSON, physics, GL) are not
+// in the list either.
 #pragma once
 #include <fmt/format.h>
 #include <algorithm>

@@ -26,8 +26,8 @@ constexpr std::string_view ShortTypeName() {
   return name;
 }
 
-/// A unique key for each type, cheap to compare. It is the address of a variable that exists once
-/// per type.
+/// A unique value for each type, fast to compare. It is the address of a variable that exists once
+/// for each type.
 using TypeKey = const void*;
 
 namespace detail {

@@ -72,7 +72,8 @@ namespace {
 
 constexpr const char* AddressStart = "Moto/";
 
-/// Adds a box that detects cars. `from` and `to` are metres ahead of the bike.
+/// Adds a trigger box that detects cars. It reaches from `from` to `to`, in metres ahead of the
+/// bike.
 TriggerObserver& DrawTrigger(SceneObject& parent, const char* name, float from, float to,
                              float halfWidth) {
   constexpr float Bottom = 0.2f, Top = 2.5f;
@@ -95,7 +96,7 @@ engine::EngineFamily EngineOf(const std::string& family) {
   return engine == Engines.end() ? Four : engine->second;
 }
 
-/// Adds the parts for crashing and coming back. Their order matters, see crash.h.
+/// Adds the parts for crashing and for returning to the race. Their order matters, see crash.h.
 void DrawCrash(SceneObject& bike, BikeRole role) {
   auto& observer = bike.Add<CollisionObserver>();
   auto& absorber = bike.Add<ImpactAbsorber>();
@@ -179,12 +180,12 @@ void DrawJumps(SceneObject& bike) {
 Ref<OvertakeRegister> DrawOvertaking(SceneObject& bike) {
   auto& overtake = bike.Add<OvertakeRegister>();
   overtake.death = bike.Get<MotoDeath>();
-  // Lies completely behind the rider, so that a car only enters after it was passed.
+  // The trigger lies behind the rider. A car enters it only after the rider has passed the car.
   overtake.triggerObserver = DrawTrigger(bike, "Overtaken", -8, -1, 5);
   return overtake;
 }
 
-/// Adds the tricks that earn money.
+/// Adds the parts that reward tricks with money.
 void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   auto& push = bike.Add<OvertakeBooster>();
   push.registrar = overtake;
@@ -216,7 +217,8 @@ void DrawTricks(SceneObject& bike, Ref<OvertakeRegister> overtake) {
   gestures.nearMisses = nearMisses;
 }
 
-/// Adds a text such as "+5", low beside the rider. The place at the rider's shoulder is for hits.
+/// Adds a text such as "+5" low beside the rider. Damage texts already use the place at the rider's
+/// shoulder.
 void DrawInfo(SceneObject& object, engine::Color color, float aside) {
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.3f;
@@ -276,7 +278,8 @@ SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
   return model;
 }
 
-/// Adds the texts that show damage from hits. The player's texts differ from those of rivals.
+/// Adds the texts that show damage from hits. The player's texts look different from the rivals'
+/// texts.
 FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   SceneObject& place = bike.Child("Hits");
   auto& viewer = place.Add<FightingHitsViewer>();
@@ -323,12 +326,12 @@ void DrawPlayersRace(SceneObject& bike, bool fights) {
     fighting.together = together;
     fighting.impact = bike.Get<ImpactAbsorber>();
     bike.Get<MotoSoundInitor>()->fighting = fighting;
-    // A crash replaces these texts.
+    // Hides the damage texts when the player crashes.
     bike.Get<MotoDeath>()->Died.Add(&DrawHits(bike, true), &FightingHitsViewer::Deactivate);
   }
   bike.Add<RedWallIntensity>();
   bike.Add<game::OncomingMark>();
-  bike.Add<engine::AudioListener>();  // the player hears the race from here
+  bike.Add<engine::AudioListener>();  // the player hears the race from the bike's position
   auto& keys = bike.Add<DebugKeys>();
   keys.control = bike.Get<CarControl>();
   keys.death = bike.Get<MotoDeath>();
@@ -394,8 +397,8 @@ void DrawRivalry(SceneObject& bike, bool fights) {
   if (fights) DrawRivalsFight(bike);
 }
 
-/// Reports to the race what happens to the bike. Call this last, because it listens to the other
-/// parts.
+/// Adds the part that tells the race what happens to the bike, for example a crash. Call this last,
+/// because it listens to the other parts.
 void DrawReporter(SceneObject& bike) {
   auto& reporter = bike.Add<game::RaceReporter>();
   reporter.death = bike.Get<MotoDeath>();
@@ -418,7 +421,7 @@ game::MotoTypeId TypeOf(const std::string& name) {
 }  // namespace
 
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData) {
-  // While a bike downloads, a dummy that looks like the first bike replaces it.
+  // The type Dummy replaces a bike that is still downloading. It looks like the first bike.
   if (type == game::MotoTypeId::Dummy) type = game::MotoTypeId::Cross;
   std::string name = staticData.ForCar(type).MotoName;
   std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });

@@ -1,5 +1,5 @@
-// Builds every bike of a race, for the player and for rivals. The static data of a bike's type set
-// its model, seat and family.
+// Builds every bike of a race, for the player and for rivals. The static data define the model,
+// seat and family of each type.
 //
 // To create a bike for a race, use game::BikeFactory. This file only builds its objects.
 #pragma once
@@ -22,10 +22,10 @@ class StaticDataService;
 
 namespace templates {
 
-/// The model of a type of bike.
+/// Names the model and the family of a type of bike.
 struct BikeLook {
   std::string model;   // for example "bikes/dunewick"
-  std::string family;  // for example "Cross", also for tuned versions
+  std::string family;  // for example "Cross"; tuned versions have the same family
 };
 BikeLook LookOf(game::MotoTypeId type, const game::StaticDataService& staticData);
 
@@ -38,8 +38,8 @@ std::shared_ptr<engine::Material> DrawBikeModel(engine::SceneObject& parent, con
 /// the type, for example "Moto/Cross".
 void DrawBike(engine::SceneObject& bike, BikeRole role);
 
-/// Adds three templates for each type: the player's bike ("Moto/Cross"), a rival's
-/// ("RivalMoto/Cross") and one for other uses ("BareMoto/Cross").
+/// Adds three templates for each type: the player's bike ("Moto/Cross"), a rival's bike
+/// ("RivalMoto/Cross") and a bike without a driver ("BareMoto/Cross").
 void AddBikes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

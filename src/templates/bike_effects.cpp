@@ -62,7 +62,7 @@ ParticleSystem& DrawParticles(SceneObject& parent, const char* name, Vector3 pla
   return particles;
 }
 
-/// Spray from a wet road. It flies along with the bike, so that it stays visible longer.
+/// Spray from a wet road. It moves along with the bike, so that the player sees it longer.
 ParticleLook Spray() {
   ParticleLook look;
   look.loops = true;
@@ -90,7 +90,7 @@ ParticleLook Smoke(Color color) {
   look.speed = {0.8f, 2.4f};
   look.spread = 35;
   look.radius = 0.1f;
-  look.inherited = 0.85f;  // so that a camera behind the bike sees it
+  look.inherited = 0.85f;  // moves along with the bike, so that a camera behind the bike sees it
   look.size = {0.12f, 0.22f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 4}});
   look.color = color;
@@ -111,7 +111,7 @@ ParticleLook BurnoutSmoke() {
   look.inherited = 0.55f;
   look.size = {0.16f, 0.3f};
   look.sizeOverLife = Curve::Straight({{0, 0.6f}, {1, 5}});
-  look.stretch = 0.03f;  // looks like a veil at speed, not like bubbles
+  look.stretch = 0.03f;  // stretched at speed, because round puffs look like bubbles
   return look;
 }
 
@@ -136,7 +136,7 @@ ParticleLook Flash() {
   look.rate = 0;
   look.burst = 1;
   look.duration = 0.1f;
-  look.life = 0.04f;  // short, because slow motion would show it over the black tyre
+  look.life = 0.04f;  // short, because in slow motion a longer flash would cover the black tyre
   look.speed = 0;
   look.size = 1.3f;
   look.color = Color::Hex(0xFF9A40);
@@ -164,7 +164,7 @@ ParticleLook FallingSparks() {
   return look;
 }
 
-/// The glow where the sparks start.
+/// The glow at the point where the sparks start.
 ParticleLook FallingFire() {
   ParticleLook look;
   look.rate = 25;
@@ -181,7 +181,7 @@ ParticleLook FallingFire() {
   return look;
 }
 
-/// Thin smoke that shows that the engine runs.
+/// Thin smoke from the exhaust of a running engine.
 ParticleLook ExhaustSmoke() {
   ParticleLook look = Smoke(Color::Hex(0xC8C4D4, 0.16f));
   look.rate = 26;
@@ -233,8 +233,8 @@ AudioSource& DrawSource(SceneObject& object, const char* clip, float volume, boo
   return source;
 }
 
-/// Adds a sound source that stays beside the rider. The clip of a passing car already gets louder
-/// and quieter by itself.
+/// Adds a sound source that stays beside the rider. It does not need to move, because the clip of a
+/// passing car already gets louder and quieter.
 AudioSource& DrawPassing(SceneObject& sounds, const char* name, float side) {
   SceneObject& object = sounds.Child(name);
   object.transform.SetLocalPosition({side, 0, 0});
@@ -274,7 +274,8 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
-  constexpr float BehindTyre = 0.55f;  // m; water in front of a tyre would make it look like glass
+  // In metres. Spray in front of the tyre would make the tyre look like glass.
+  constexpr float BehindTyre = 0.55f;
   // The point where the rear tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};
   const auto add = [&](const char* kind, Vector3 facing, ParticleLook look) -> ParticleSystem& {
@@ -293,7 +294,7 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   dust.life = {0.2f, 0.5f};
   dust.speed = {2, 6};
   dust.inherited = 0.96f;
-  dust.drag = 0;  // moves along with the bike, to stay visible at full speed
+  dust.drag = 0;  // no drag: the dust moves along with the bike and stays visible at full speed
   dust.size = {0.1f, 0.2f};
   dust.colorOverLife = engine::Gradient{{}, {{0, 0.8f}, {1, 0}}};
   visual.dust = add("pfx_Dust", {0, 0.6f, -1}, std::move(dust));
@@ -363,7 +364,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
   if (const auto place = Part(bike, "HeadLamp")) {
     SceneObject& object = place->Child("Headlight");
     auto& glow = object.Add<engine::GroundGlow>();
-    glow.size = 0;  // the lamp's model shines itself; a spot would surround the helmet
+    // No spot of light, because it would surround the helmet. The lamp's model glows by itself.
+    glow.size = 0;
     glow.strength = 0.9f;
     lights.headlight = glow;
   }
@@ -378,7 +380,8 @@ void DrawLights(SceneObject& bike, const BikeEffects& effects) {
 }
 
 void DrawHeadPosition(SceneObject& bike) {
-  // The rider's eyes above the handlebars. They lean and rise with the visible bike.
+  // The position of the rider's eyes, above the handlebars. It leans and rises with the visible
+  // bike.
   bike.Find("RotationPoint/Model")
       ->Child("HeadPosition")
       .transform.SetLocalPosition({0, 1.47f, 0.22f});

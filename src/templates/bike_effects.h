@@ -1,5 +1,5 @@
 // Adds the effects of a bike: turning wheels, flames, sparks, spray, lamps, and the sounds of
-// engine and hits. Also adds the points that cameras look at. Call DrawBikeEffects once in the
+// engine and hits. Also adds the points that cameras follow. Call DrawBikeEffects once in the
 // bike's template, after DrawRidingParts and AddModel.
 #pragma once
 #include <memory>
@@ -17,11 +17,12 @@ namespace templates {
 
 struct BikeEffects {
   engine::EngineFamily engine = engine::EngineFamily::Four;
-  /// The material of this bike only, used to switch its lamps. If empty, the lamps never change.
+  /// The bike's own material, which no other bike uses. It switches the lamps. If empty, the lamps
+  /// never change.
   std::shared_ptr<engine::Material> material;
 };
 
-/// `bike` must already have its riding parts and its model.
+/// Adds all effects. `bike` must already have its riding parts and its model.
 void DrawBikeEffects(engine::SceneObject& bike, const BikeEffects& effects);
 
 /// Smoke of tyres that slide or spin, for bikes and cars.

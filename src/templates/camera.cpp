@@ -31,10 +31,11 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  showroom.covered = {.above = 520, .below = 988};  // by levels and cards
+  // Texts and cards cover the screen above and below these heights.
+  showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.covered = {.above = 900};  // by the dial
+  duel.covered = {.above = 900};  // the dial covers the screen above this height
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   host.victoryView = camera.Add<VictoryCamera>();

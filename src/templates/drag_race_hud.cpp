@@ -31,7 +31,7 @@ Ring& DrawCells(game::Rectangle& dial, const char* name, Color color) {
   return ring;
 }
 
-/// Adds the lesson of the first duel.
+/// Adds the hand and the text that explain the player's first duel.
 void DrawHint(game::Rectangle& hud, game::DragRace& duel) {
   auto& place = hud.Group("DragRaceHint", game::WholeScreen, Hold::Fill);
   // The text is below the hand, because the bikes are above it.
@@ -85,10 +85,11 @@ void DrawCountdown(game::Rectangle& dial, game::TachometerView& view) {
   view.figures = figures;
 }
 
-/// Adds the dial. At its end everything on the horizon sinks behind it.
+/// Adds the dial. When the duel ends, the dial sinks behind the horizon.
 void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   auto& all = hud.Group("Tachometer", {0, 1100, 1440, 1460}, Hold::Top);
-  // The needle lies on the horizon at idle, so the visible area starts a little lower.
+  // When the engine idles, the needle lies on the horizon. The visible area starts a little lower,
+  // to show the whole needle.
   constexpr Box Above{0, Middle.y - 36, 1440, 2560 - Middle.y + 36};
   auto& sky = all.Group("Sky", Above);
   sky.horizon = true;
@@ -101,15 +102,16 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
-  set.realTime = true;  // like the result after it, to avoid an overlap
+  // Uses real time, like the result that follows, so that the two do not overlap.
+  set.realTime = true;
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)
       .From(revs, {.alpha = 0}, 0.4f)
       .At(0.1f)
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
-      .To(revs, {.alpha = 0}, 0.1f)  // makes room for the result
-      .At(0.3f)                      // before the camera is close to the player
+      .To(revs, {.alpha = 0}, 0.1f)  // hides the revs to make room for the result
+      .At(0.3f)                      // s; ends before the camera is close to the player
       .To(dial, {.y = -690}, 0.25f, Ease::In)
       .At(0.5f)
       .To(line, {.scale = 0}, 0.2f);
@@ -137,7 +139,7 @@ void DrawResult(game::Rectangle& hud, game::TachometerView& view) {
   auto& show = banner.Animate();
   show.State("Show")
       .From(banner, {.scale = 1.25f, .alpha = 0}, 0.16f)
-      .At(1.6f)  // s to read it
+      .At(1.6f)  // s, enough time to read the result
       .To(banner, {.y = 132, .alpha = 0}, 0.2f);
   view.banner = show;
 }
@@ -169,7 +171,7 @@ void DrawStartSignal(SceneObject& object) {
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  constexpr float Begin = 0.85f, End = 1.85f;  // s, while the loading screen opens
+  constexpr float Begin = 0.85f, End = 1.85f;  // s, the time in which the loading screen opens
   motion.State("Show")
       .At(Begin)
       .Call(view, &game::StartSignal::Sound)

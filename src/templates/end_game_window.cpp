@@ -28,8 +28,9 @@ game::ConfityGenerator& DrawConfity(Rectangle& parent) {
   confity.sprites = {{{{-1, -1}, {1, -0.7f}, {1, 1}, {-1, 0.7f}}, {1, 1.5f}},  // a torn card
                      {{{-1, -1}, {1, -1}, {1, 1}, {-1, 1}}, {0.45f, 2.6f}},    // a paper streamer
                      {{{-1, -0.8f}, {1, -0.8f}, {0, 1}}, {1.2f, 1.2f}}};
-  confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},  // sways
-                     {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};  // drifts away
+  // The first curve sways from side to side, the second drifts to one side.
+  confity.xCurves = {{{0, 0}, {0.15f, 1}, {0.35f, -1}, {0.55f, 1}, {0.75f, -1}, {1, 1}},
+                     {{0, 1}, {0.3f, 0.2f}, {0.6f, 1}, {1, 0}}};
   confity.object.SetActive(false);
   return confity;
 }
@@ -70,7 +71,7 @@ game::EndGameRewardViewer::Prize DrawPrize(Rectangle& page, game::CurrencyTypeId
   return prize;
 }
 
-/// Explains what stars and cups are for, after the offer above has closed.
+/// Explains what stars and cups are for. The text appears after the offer above it has closed.
 game::FirstPrizes& DrawFirstPrizes(Rectangle& page) {
   auto& all = page.Group("FirstPrizes", game::WholeScreen);
   auto& view = all.object.Add<game::FirstPrizes>();
@@ -109,7 +110,7 @@ game::EndGameRewardViewer& DrawMoney(Rectangle& page, Opening& opening) {
   auto& moneys = amount.object.Add<game::TextCountRenderer>();
   moneys.text = amount;
   moneys.speed = 0.03f;
-  auto& swelling = money.Animate();  // plays while the amount counts up
+  auto& swelling = money.Animate();  // makes the amount grow while it counts up
   swelling.realTime = true;
   swelling.State("Counting").When("Add").To(money, {.scale = 1.08f}, 0.12f);
   moneys.animator = swelling;
@@ -179,10 +180,10 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   return view;
 }
 
-/// Adds the zones on an arc. Each has its factor, and a light that is on while the arrow points
-/// there.
+/// Adds the zones on an arc. Each zone shows its factor and lights up while the arrow points to it.
 void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view) {
-  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;  // units; dark rim
+  // `Rim` is the width of the dark rim.
+  constexpr float Outer = 650, Inner = 500, Figures = 580, Rim = 7;
   struct Tone {
     Color face, edge, text;
   };
@@ -198,7 +199,7 @@ void DrawZones(Rectangle& all, Vector2 pivot, game::RewardMultiplierViewer& view
       const float more = rim / Outer / DegreesToRadians;
       piece.start = 90;
       piece.pieces = 24;
-      piece.gap = -1;  // no gap, so that it looks like one piece
+      piece.gap = -1;  // no gap, so that the pieces look like one arc
       piece.whole = 0.5f;
       piece.fill = (to - from + 2 * more) / 180;
       piece.turn = -(from - more + 90);
@@ -255,7 +256,8 @@ game::RewardMultiplierViewer& DrawMultiplier(Rectangle& page, Opening& opening) 
   opening.Row(all);
   DrawZones(all, Pivot, view);
   auto& arrow = all.Group("Arrow", {Pivot.x - 520, Pivot.y - 520, 1040, 1040});
-  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});  // reaches up to the zones
+  // Long enough to reach the zones.
+  arrow.Draw(Icon::Needle, {Pivot.x - 70, Pivot.y + 282, 140, 215});
   view.arrow = arrow;
 
   opening.Row(DrawGetButton(offer, view));
@@ -328,7 +330,8 @@ void DrawTrophies(Rectangle& page, Opening& opening) {
 
 namespace {
 
-/// Adds the buttons that lead on. They work at once, so that nobody has to wait for the counting.
+/// Adds the buttons that leave the window. They work at once, so that the player does not have to
+/// wait until the money is counted.
 void DrawWaysOn(Rectangle& page, Opening& opening, game::EndGameWindow& view) {
   auto& ways = page.Group("Ways", {72, 150, 1296, 190});
   ways.arrangement = {.way = Arrangement::Way::Row, .spacing = game::Gap};

@@ -38,12 +38,12 @@ ParticleLook Confetti(Color color, float glow) {
   return look;
 }
 
-/// Adds fireworks and confetti on both sides of the road. They start behind the finish and reach
-/// back along the last stretch, because the finish camera looks back at the player.
+/// Adds fireworks and confetti on both sides of the road. They start behind the finish and continue
+/// along the last part of the road, because the finish camera looks back at the player.
 void DrawCelebration(SceneObject& gate) {
   constexpr float First = 20, Apart = -30, Aside = 30;  // m
   constexpr int Sources = 6;
-  constexpr float Glitter = 3;  // makes the golden pieces shine
+  constexpr float Glitter = 3;  // brightness that makes the golden pieces shine
   auto& show = gate.Child("Fireworks");
   auto& view = show.Add<game::FinishGateFireworks>();
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),

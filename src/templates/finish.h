@@ -1,4 +1,4 @@
-// The finish of a race.
+// Builds the finish of a race: the gate, spectators, fireworks and confetti.
 #pragma once
 #include "engine/render/particle_system.h"
 
@@ -13,7 +13,7 @@ engine::SceneObject& AddRoadWide(engine::SceneObject& gate, const char* model);
 /// Adds spectators beside the road. Fireworks and confetti start when a rider wins.
 void AddCelebration(engine::SceneObject& gate);
 
-/// A ball of sparks that hangs in the air, sinks and fades.
+/// Returns the look of a firework: a ball of sparks that hangs in the air, sinks and fades.
 engine::ParticleLook Rocket(engine::Color color);
 
 }  // namespace templates

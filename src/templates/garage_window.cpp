@@ -89,7 +89,7 @@ Color ColorOf(const game::ClubViewContainer& club, size_t place) {
   return place == ForVideos ? Color::Hex(0x59627A) : club.CardColor;
 }
 
-/// Marks the card of the next bike to win. It shows the bike's shape and the progress toward it in
+/// Marks the next bike that the player can win. The card shows the bike's shape and the progress in
 /// percent.
 void DrawAsNext(game::MotoCard& card, const Box& box) {
   auto& way = card.card->Write("0%", box, {.size = 120});
@@ -97,8 +97,8 @@ void DrawAsNext(game::MotoCard& card, const Box& box) {
   card.progressText = way;
 }
 
-/// Returns the place of a card's button, above the bike's image. Below the image, the player's
-/// finger may still rest from opening the garage.
+/// Returns the place of a card's button. The button is above the bike's image, because the finger
+/// that opened the garage may still rest below the image.
 Box ActionBox(float x) {
   return {x + 22, 714, 332, 132};
 }
@@ -145,7 +145,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
 game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   constexpr float First = 120, Card = 400, Gap = 30;
   auto& area = page.Group("Clubs", {0, 380, 1440, 520});
-  area.touch = true;  // takes swipes
+  area.touch = true;  // reacts to swipes
   auto& row = area.Group("Row", {0, 380, 1440, 520});
   auto& view = area.object.Add<game::MotoClubsViewer>();
   view.clubsContainer = row;
@@ -363,7 +363,7 @@ game::LabelButton& DrawHome(Rectangle& place) {
   return home;
 }
 
-/// Adds a button to leave the garage during a lesson that ends by itself.
+/// Adds a button that leaves the garage, for lessons that need no tap.
 void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   auto& page = game::AddPage(*lesson.navigator, "Page", PageHeight);
   auto& home = DrawHome(page);
@@ -371,8 +371,9 @@ void DrawHomeButton(game::TutorialViewer& lesson, game::GarageWindow& view) {
   home.Clicked.Add(&view, &game::GarageWindow::CloseWindow);
 }
 
-/// Adds the garage's lessons. One shows where to buy the second bike, once the player can pay it.
-/// Others show a won bike, the bikes of a new club, and how to turn a bike.
+/// Adds the garage's lessons. The first lesson shows where to buy the second bike, as soon as the
+/// player has enough money. Other lessons show a won bike, the bikes of a new club, and how to turn
+/// a bike.
 void DrawLessons(Rectangle& window, game::GarageWindow& view) {
   using enum game::TutorialTypeId;
   using Condition = game::ShowConditionType;
@@ -416,14 +417,14 @@ void DrawLessons(Rectangle& window, game::GarageWindow& view) {
     part.clubs = view.clubsViewer;
     part.club = opened;
     part.target = column.place;
-    part.preStartWaitTime = 0.8f;  // the row moves there meanwhile
+    part.preStartWaitTime = 0.8f;  // s; the cards need this time to move to the club
     news.tutorialParts.push_back(part);
     DrawHomeButton(news, view);
   }
 
   auto& turn = add(RotateMotoInGarage, "TURN IT AROUND", "Drag it to see every side",
                    {Condition::CantBuyFirstMoto, Condition::KnowsGarage});
-  constexpr Box Bike{110, 1180, 1220, 850};  // does not cover the upgrade button
+  constexpr Box Bike{110, 1180, 1220, 850};  // the area of the bike, without the upgrade button
   auto& bike = turn.object.Add<game::TurnMotoTutorial>();
   bike.rotator = view.garageMotoViewer->rotator;
   bike.target = view.garageMotoViewer->motoViewImage->Group("Bike", Bike);
@@ -494,7 +495,7 @@ void DrawPromo(Rectangle& page, Opening& opening) {
   auto& motion = button.Animate();
   motion.realTime = true;
   motion.State("CharacteristicButton_Click")
-      .At(0.2f)  // the video still fades out before that
+      .At(0.2f)  // s; before this time the video still fades out
       .To(card, {.scale = 1.08f}, 0.4f, Ease::Pulse)
       .From(*view.priceText, {.scale = 1.15f}, 0.3f);
   view.animation = motion;

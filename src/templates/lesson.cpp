@@ -11,7 +11,8 @@ using game::Icon, game::White;
 
 namespace {
 
-/// Adds a darker band with soft edges behind a text, because it often covers other texts.
+/// Adds a dark band with soft edges behind the lesson's text. It keeps the text readable in front
+/// of other texts.
 void DrawBand(Rectangle& words, const Box& band) {
   constexpr float Soft = 70;
   const Color deep = game::Night.WithAlpha(0.82f), clear = game::Night.WithAlpha(0);

@@ -13,13 +13,13 @@ class Spotlight;
 
 namespace templates {
 
-/// Darkens the screen around one element, with a frame, a hand and a text ("Words/Title",
+/// Darkens the screen except for one element. Adds a frame, a hand and a text ("Words/Title",
 /// "Words/Sentence").
 game::Spotlight& DrawSpotlight(engine::Rectangle& screen, std::string_view name,
                                std::string_view title, std::string_view sentence);
 
-/// Adds a lesson that each player gets once. Add more conditions if needed. It covers everything
-/// that was drawn before it.
+/// Adds a lesson that each player sees only once. Callers can add more conditions. The lesson
+/// covers all elements that were added before it.
 game::TutorialViewer& DrawLesson(engine::Rectangle& screen, game::TutorialTypeId type,
                                  std::string_view title, std::string_view sentence);
 /// Adds a button that skips the lesson.

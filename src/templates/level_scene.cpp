@@ -30,9 +30,10 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float RoadLeft = -20, RoadRight = 12;  // m; a thrown rider stops here
-constexpr float ColliderLength = 360;            // m; few long ones are the cheapest
-constexpr float Step = 6;                        // m between two measured heights
+constexpr float RoadLeft = -20, RoadRight = 12;  // m; walls here stop a thrown rider
+constexpr float ColliderLength = 360;            // m; a few long colliders cost the least time
+// M between two points where the road's height is measured.
+constexpr float Step = 6;
 
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
                       float left = RoadLeft, float right = RoadRight) {
@@ -89,7 +90,7 @@ void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   object.Add<game::SimpleMove>().speed = mover.speed;
 }
 
-/// Adds rails that stop wrecks at the edge of the road. Piers are narrower.
+/// Adds rails that stop wrecks at the edge of the road. On piers the rails are closer together.
 void DrawRails(SceneObject& road, game::RoadSurface surface) {
   const bool isPier = surface == game::RoadSurface::Planks;
   const auto rail = [&](const char* name, float x, Vector3 inward) {
@@ -104,7 +105,7 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
 }
 
-/// The road also exists before 0 m. Bikes are placed at 0, and cars come from behind them.
+/// The road starts before 0 m, because cars come from behind the bikes, which start at 0 m.
 constexpr float Before = 120;  // m
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
@@ -176,8 +177,8 @@ void DrawLevelScene(SceneObject& scene) {
   scene.Child("SPAWN").Child("SPAWN_point1");
 }
 
-/// Adds a template for each file of a road under a sky, such as "coast_sunset". New files need no
-/// code.
+/// Adds a template for each file in levels/roads, for example "coast_sunset" (a road and a sky). A
+/// new file needs no new code.
 void AddLevelScenes(engine::ContentCatalogue& catalogue) {
   const auto folder = engine::Resources::FindFolder() / "levels/roads";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {

@@ -1,4 +1,4 @@
-// The scene of a level: a road under a sky. Its name is its file: "coast_sunset" is
+// Builds the scene of a level: a road under a sky. The scene "coast_sunset" comes from the file
 // assets/levels/roads/coast_sunset.json.
 #pragma once
 
@@ -11,7 +11,7 @@ namespace templates {
 
 void DrawLevelScene(engine::SceneObject& scene);
 
-/// Adds a template for each combination of road and sky that has a file.
+/// Adds a template for each file in assets/levels/roads.
 void AddLevelScenes(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

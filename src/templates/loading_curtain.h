@@ -1,4 +1,4 @@
-// The loading screen.
+// Builds the loading screen.
 #pragma once
 
 namespace engine {

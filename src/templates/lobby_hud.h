@@ -26,19 +26,19 @@ void DrawLobbyHud(engine::SceneObject& hud);
 /// Adds a counter for one currency. It shakes if the player has too little for a purchase.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
-/// Adds a light over a bar's dash, to show a new upgrade.
+/// Adds a light over the newest dash of an upgrade bar.
 engine::Rectangle& DrawNewPoint(engine::Dashes& bar, const engine::Box& box);
-/// Animates a new upgrade: its dash glows, the place grows for a moment, and the new number shrinks
-/// to its size.
+/// Animates a new upgrade. Its dash glows, the bar grows for a moment, and the new number appears
+/// large and shrinks to its normal size.
 void MoveAtNewPoint(engine::Animator& motion, engine::Rectangle& point, engine::Rectangle& place,
                     engine::Text& figure);
 
-/// Returns the icons of Speed, Power and Nitro. The balance data can choose a second set.
+/// Returns the icons of Speed, Power and Nitro. The balance data choose between two sets of icons.
 std::array<engine::Sprite, 3> CharacteristicIcons(const engine::World& world);
 /// Adds three upgrade cards for the bike that the player rides.
 game::UpgradesViewer& DrawUpgrades(engine::Rectangle& screen);
 
-/// The window that introduces the first bike, once.
+/// Builds the window that introduces the player's first bike. It opens only once.
 void FirstBikeWindow(engine::SceneObject& window);
 
 }  // namespace templates

@@ -90,11 +90,12 @@ void MatchMakingWindow(SceneObject& object) {
   below.face = {game::Night.WithAlpha(0.9f), game::Night.WithAlpha(0)};
   opening.Dusk(below);
 
-  constexpr float Highest = 3600;  // units, higher than any screen
+  constexpr float Highest = 3600;  // units; more than the height of any screen
   auto& night =
       window.Put<SideNight>("Night", {720 - Highest / 2, Highest / 2 - 720, Highest, 1440});
 
-  // Places each card below its rider. On a mirrored road the player is on the right.
+  // Places each card below its rider. On a mirrored road, the player is on the right side of the
+  // screen.
   const float hand = object.world.Services()->Get<game::RHDFlipper>().Hand();
   night.turn = -90 * hand;
   constexpr float Left = 72, Right = 732;
@@ -109,7 +110,7 @@ void MatchMakingWindow(SceneObject& object) {
   others.object.name = "Others";
   view.otherRivals = others;
 
-  // The player can leave until an opponent is found.
+  // This button leaves the search. It works until an opponent is found.
   auto& back = game::QuietButton(page, "LOBBY", {place, 90, 636, 140});
   back.answersBack = true;
   back.object.Add<game::PlaySoundButton>();

@@ -1,4 +1,4 @@
-// The window that searches for an opponent.
+// Builds the window that searches for an opponent.
 #pragma once
 
 namespace engine {

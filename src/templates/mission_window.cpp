@@ -32,8 +32,8 @@ MissionParts AddMissionParts(Slab& row, const Box& box, const Box& button, Sprit
 
 namespace {
 
-/// Adds the row of a mission. A completed mission has a bright edge and a button for its reward.
-/// Others can be skipped.
+/// Adds the row of a mission. A completed mission has a bright edge and a button that collects its
+/// reward. An unfinished mission has a button to skip it.
 game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
   const Box box{72, y, 1296, 208};
   auto& place = page.Group("Row", box);
@@ -49,7 +49,7 @@ game::MissionView& DrawRow(Rectangle& page, Opening& opening, float y) {
                                 .align = Align::Left,
                                 .font = Font::Sentence,
                                 .hasTags = false});
-  // Not in capitals, because the S for seconds would look like a 5.
+  // Not in capitals, because the "S" for seconds would look like a 5.
   view.progress = row.Write("", {664, y + 105, 220, 90},
                             {.size = 46, .align = Align::Right, .font = Font::Sentence});
   view.dashes = game::Bar(row, "Counted", {108, y + 48, 776, 40}, 5);

@@ -6,8 +6,8 @@ namespace templates {
 
 void MissionWindow(engine::SceneObject& object);
 
-/// The parts that each mission has in any list: a bright edge when it is completed, a button for
-/// its reward, and an animation for a new mission.
+/// The parts that every row of a mission has: a bright edge for a completed mission, a button that
+/// collects the reward, and an animation for a new mission.
 struct MissionParts {
   engine::Slab& edge;
   game::LabelButton& collect;

@@ -24,16 +24,17 @@ void MoveToLayer(SceneObject& object, int layer) {
   for (SceneObject* child : object.Children()) MoveToLayer(*child, layer);
 }
 
-/// Points the camera at the middle of the visible model and zooms in until it just fits.
+/// Points the camera at the middle of the visible model. Zooms in until the model fills the image.
 void AimAt(const SceneObject& model, Camera& eye) {
-  constexpr float Air = 1.04f;  // factor on the model's size
+  constexpr float Air = 1.04f;  // factor on the model's size, leaves a small margin
   constexpr float Shape = static_cast<float>(Width) / Height;
   const Vector3 place = eye.transform.Position();
   std::vector<Vector3> ways;
   for (const auto& part : model.GetAllInChildren<MeshRenderer>())
     for (const Vertex& corner : part->mesh->vertices)
       ways.push_back(part->transform.PointToWorld(corner.position) - place);
-  for (int aims = 0; aims < 3; ++aims) {  // repeated, because each turn shifts the middle a little
+  // Repeated, because each turn of the camera shifts the middle a little.
+  for (int aims = 0; aims < 3; ++aims) {
     const Quaternion toEye = glm::inverse(eye.transform.Rotation());
     Vector2 low{1e9f, 1e9f}, high = -low;
     for (const Vector3& way : ways) {
@@ -53,7 +54,8 @@ void DrawMotoIcon(SceneObject& icon) {
   const auto type =
       TableOf<game::MotoTypeId>().ValueOf(std::string_view(icon.name).substr(strlen(Address)));
   if (!type) throw ContentError("there is no bike for '" + icon.name + "'");
-  constexpr float Apart = 20;          // m, because several icons may be drawn at once
+  // Metres between models, because several icons can be rendered at once.
+  constexpr float Apart = 20;
   constexpr float OutOfSight = -3000;  // m, far from all other cameras
   icon.transform.SetPosition({Apart * static_cast<float>(*type), OutOfSight, 0});
   SceneObject& bike = icon.Child("Model");

@@ -1,4 +1,4 @@
-// The icons of bikes, one address for each type, for example "Icon/Moto/Cross". See
+// Renders the icons of bikes. Each type has an address, for example "Icon/Moto/Cross". See
 // garage/moto_icon.h.
 #pragma once
 

@@ -19,7 +19,7 @@ class Opening {
     _motion.State("Close").To(window, {.alpha = 0}, 0.15f);
   }
 
-  /// Darkens the scene behind the window smoothly.
+  /// Fades in the plate that darkens the scene behind the window.
   void Dusk(game::Rectangle& dusk) { _motion.State("Open").From(dusk, {.alpha = 0}, 0.2f); }
   void Sun(const game::SunParts& sunrise, float radius) {
     _motion.State("Open")
@@ -27,7 +27,7 @@ class Opening {
         .At(0.2f)
         .From(sunrise.sun, {.y = -radius}, 0.35f);
   }
-  /// Fades in together with the sun.
+  /// Fades in the sunlight while the sun rises.
   void Sunlight(game::Rectangle& light) {
     _motion.State("Open").At(0.2f).From(light, {.alpha = 0}, 0.35f);
   }
@@ -35,7 +35,7 @@ class Opening {
     _motion.State("Open").At(_next).From(row, game::Below, 0.24f);
     _next += 0.05f;
   }
-  /// Calls a method when the rows added so far have appeared.
+  /// Calls a method of the view after all rows added so far have appeared.
   template <class View>
   void Then(View& view, void (View::*method)()) {
     _motion.State("Open").At(_next + 0.24f).Call(view, method);

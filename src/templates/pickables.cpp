@@ -45,7 +45,8 @@ void DrawFlash(SceneObject& part, game::PickableItemGet& get, Color color) {
   flash.look.color = color;
   flash.look.colorOverLife = engine::Gradient{{}, {{0, 1}, {1, 0}}};
   flash.look.gravity = 0.4f;
-  // The bike's speed stretches the sparks, too. More would draw beams across the screen.
+  // The bike's speed also stretches the sparks. With a higher value, the sparks become long beams
+  // across the screen.
   flash.look.stretch = 0.0025f;
   flash.look.glow = 4;
   get.getEffect = flash;
@@ -58,7 +59,7 @@ void AddBody(SceneObject& object, const char* name) {
     part->object.layer = game::Layer::Extras;
 }
 
-/// Adds the coins of a heap. When a bike takes the heap, they fly into it one by one.
+/// Adds a heap of coins. When a bike takes the heap, the coins fly to the bike one by one.
 void AddCoins(game::PickableItem& heap, Color flash) {
   constexpr int Coins = 6;
   for (int i = 0; i < Coins; ++i) {
@@ -96,7 +97,8 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, 1, 0};
-  box.size = {1.7f, 2, 1.5f};  // m; half a lane wide, so that a near pass also counts
+  // In metres. Half a lane wide, so that a bike that passes close by also takes the item.
+  box.size = {1.7f, 2, 1.5f};
 
   SceneObject& model = object.Child("Model");
   AddBody(model, name);

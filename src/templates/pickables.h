@@ -1,4 +1,4 @@
-// Items on the road that riders can collect.
+// Builds the items on the road that riders can collect.
 #pragma once
 #include "engine/math.h"
 
@@ -15,10 +15,10 @@ namespace templates {
 /// Adds a template for each item, such as "Pickable/Coins".
 void AddPickables(engine::ContentCatalogue& catalogue);
 
-/// Makes a part flash and fly into the bike that collects it.
+/// Makes a part of an item flash and fly to the bike that collects the item.
 game::PickableItemGet& DrawGet(engine::SceneObject& part, engine::Color flash);
 
-/// Adds an item's model and trigger. Returns the part that flies into the bike that collects the
+/// Adds an item's model and trigger. Returns the part that flies to the bike that collects the
 /// item.
 game::PickableItemGet& DrawPickableBody(engine::SceneObject& object, const char* model,
                                         engine::Color flash);

@@ -48,7 +48,7 @@ void DrawPage(SceneObject& object) {
   view.closeButton = done;
 }
 
-/// A screen that stays until the game is restarted.
+/// Shows a screen that asks the tester to restart the game. It cannot be closed.
 void DrawRestartBanner(SceneObject& object) {
   constexpr int AboveAll = 300;
   auto& window = Screen(object, AboveAll);

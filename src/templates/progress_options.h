@@ -1,4 +1,4 @@
-// The page for testers.
+// Builds the page with options for testers.
 #pragma once
 
 namespace engine {

@@ -1,4 +1,4 @@
-// The publisher's windows. They cover all other windows.
+// Builds the publisher's windows, for example ads. They cover all other windows.
 #pragma once
 
 namespace engine {

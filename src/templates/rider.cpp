@@ -36,7 +36,8 @@ std::shared_ptr<const Model> LoadModel(SceneObject& object, const char* address)
 // --- bones and bodies
 
 std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
-  const auto model = LoadModel(body, "rider/jacket");  // all clothes have the same skeleton
+  // Any piece of clothing works, because all have the same skeleton.
+  const auto model = LoadModel(body, "rider/jacket");
   std::array<Ref<SceneObject>, BoneCount> bones;
   for (int bone = 0; bone < BoneCount; ++bone) {
     const ModelPart* part = model->Find(BoneNames[bone]);
@@ -49,8 +50,8 @@ std::array<Ref<SceneObject>, BoneCount> DrawBones(SceneObject& body) {
   return bones;
 }
 
-/// Directions of a thrown rider's limbs, relative to the chest. They point far out, because the
-/// camera sees the rider from behind.
+/// Directions of a thrown rider's limbs, relative to the chest. The limbs point to the sides,
+/// because the camera sees the rider from behind.
 struct Limbs {
   Vector3 upperArm, forearm, thigh, shin;
 };
@@ -59,23 +60,23 @@ struct Spread {
 };
 
 constexpr Spread Spreads[] = {
-    // One leg kicks out.
+    // Pose: one leg kicks out.
     {{{-1, 0.2f, 0.1f}, {-0.8f, 0.5f, 0.2f}, {-0.3f, -1, -0.1f}, {-0.25f, -1, -0.3f}},
      {{1, 0.2f, -0.1f}, {0.8f, 0.5f, 0.2f}, {0.75f, -0.6f, 0.3f}, {-0.1f, -0.9f, -0.1f}}},
-    // Arms and legs are spread.
+    // Pose: arms and legs are spread.
     {{{-1, 0.75f, 0}, {-0.8f, 1, 0.15f}, {-0.8f, -1, 0.1f}, {-0.6f, -1, -0.2f}},
      {{1, 0.45f, 0}, {1, 0.7f, 0.15f}, {0.8f, -1, 0.1f}, {0.8f, -1, -0.2f}}},
-    // One knee is pulled up.
+    // Pose: one knee is pulled up.
     {{{-0.6f, 1, 0}, {-0.3f, 1, 0.2f}, {-0.2f, -1, -0.1f}, {-0.25f, -1, -0.25f}},
      {{1, -0.6f, 0}, {1, -0.1f, 0.3f}, {0.9f, 0.25f, 0.4f}, {0.1f, -1, -0.1f}}},
-    // The body is half curled up.
+    // Pose: the body is half curled up.
     {{{-1, -0.2f, 0.2f}, {-0.2f, 0.9f, 0.4f}, {-0.9f, 0.1f, 0.5f}, {0, -1, -0.1f}},
      {{0.9f, -0.8f, 0.1f}, {0.8f, -0.5f, 0.6f}, {0.8f, -0.3f, 0.5f}, {0, -1, -0.4f}}},
-    // The arms reach forward.
+    // Pose: the arms reach forward.
     {{{-0.6f, 1, 0.1f}, {-0.4f, 1, 0.2f}, {-0.4f, -1, 0}, {-0.5f, -1, -0.2f}},
      {{0.9f, 0.9f, 0.1f}, {0.6f, 1, 0.2f}, {0.7f, -1, 0.1f}, {1, -0.5f, -0.3f}}}};
 
-/// Returns the limb's directions in all poses and in their mirror images.
+/// Returns the directions of one limb in all poses, also in the mirrored poses.
 std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
   std::vector<Vector3> ways;
   for (const Spread& spread : Spreads) {
@@ -89,23 +90,24 @@ std::vector<Vector3> SpreadsOf(Vector3 Limbs::*limb, int side) {
 /// The size and mass of a body part and its joint, in metres and kilograms of the game.
 struct BodyPart {
   Bone bone;
-  int above;   // index of the part it is attached to
-  Bone joint;  // the bone at the joint between them
-  Bone end;    // the bone at the limb's end; same as `bone` if it is no limb
+  int above;   // index of the part that this part hangs on
+  Bone joint;  // the bone at the joint of the two parts
+  Bone end;    // the bone at the limb's end; for the head and torso the same as `bone`
   float mass;
-  float radius;  // of a limb or the head; 0 makes a box
-  Vector3 size;  // of the box
+  float radius;  // of a limb or the head; 0 if the part is a box
+  Vector3 size;  // size of the box, if `radius` is 0
   std::vector<Vector3> spreads;  // directions in a fall, only for limbs
   JointSettings settings;
 };
 
 std::vector<BodyPart> BodyParts() {
   constexpr Vector3 None{0, 0, 0};
-  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // bends farther forward than back
+  const Vector3 chestMiddle = FromEuler(9, 0, 0) * Up;  // the chest bends farther forward than back
   const auto cone = [](Vector3 limb, Vector3 middle, float angle, float twist) {
     return JointSettings::Cone(Zero, limb, middle, angle, twist);
   };
-  // Elbows and knees never become quite straight. Otherwise the rider would fly like a star.
+  // Elbows and knees always stay slightly bent. With straight limbs the flying rider would look
+  // like a star.
   const auto hinge = [](float least, float most) {
     return JointSettings::Hinge(Zero, Right, least, most);
   };
@@ -139,7 +141,7 @@ std::vector<BodyPart> BodyParts() {
   return parts;
 }
 
-// The game draws riders smaller than their model files. The bodies use the game's sizes.
+// Scales the bodies, because riders in the game are smaller than in their model files.
 constexpr float RiderScale = 0.93f;
 
 Ref<Collider> DrawFlesh(SceneObject& bone, const BodyPart& part, Vector3 way) {
@@ -185,7 +187,7 @@ void DrawRagdoll(Ragdoll& ragdoll, const std::array<Ref<SceneObject>, BoneCount>
 
 // --- clothes and helmets
 
-/// Each set of clothes has its own shape. `ending` is added to its file names.
+/// Names a set of clothes. The names of its model files end with `ending`.
 struct Outfit {
   const char *set, *ending;
 };
@@ -239,7 +241,8 @@ void DrawLegs(SceneObject& item) {
 void DrawBoots(SceneObject& item) {
   DrawGarment(item, InItsCut(item, "rider/boots"));
 }
-/// A digit on the back. It is drawn at both places that a digit can have.
+/// Draws one digit of the number on the rider's back. It adds the digit at both possible places,
+/// left and right.
 void DrawDigit(SceneObject& item) {
   DrawGarment(item, "rider/number_" + std::string(ItemName(item)));
 }
@@ -260,8 +263,8 @@ constexpr HelmetLook Helmets[] = {
     {"Rival_Horns", "rider/helmet_horns"},
 };
 
-/// Adds a part of a model that moves as one piece. `origin` is the point in the file that lies at
-/// the object's position.
+/// Adds a part of a model as an object that moves as a whole. `origin` is the point of the model
+/// file that is placed at the object's position.
 void DrawPiece(SceneObject& object, const ModelPart& part,
                const std::shared_ptr<Material>& material, Vector3 origin = Zero) {
   SceneObject& piece = object.Child(part.name);
@@ -272,7 +275,7 @@ void DrawPiece(SceneObject& object, const ModelPart& part,
   mesh.shade = Shade::CastOnly;
 }
 
-/// Draws the helmet with its origin in the middle of the head.
+/// Adds the helmet. Its origin is the middle of the head.
 void DrawHelmet(SceneObject& item) {
   auto& library = item.world.Services()->Get<ModelLibrary>();
   const auto model = library.Get("rider/helmet"), simple = library.GetFar("rider/helmet");
@@ -289,7 +292,7 @@ void DrawHelmet(SceneObject& item) {
   }
 }
 
-/// Adds an object for the rider's hand. It is hidden at first.
+/// Adds an object that the rider can hold in the hand. It is hidden at first.
 SceneObject& DrawProp(SceneObject& place, const char* address) {
   const auto model = LoadModel(place, address);
   SceneObject& prop = place.Child(address);
@@ -335,11 +338,12 @@ LooseCloth& DrawHair(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   return hair;
 }
 
-/// Builds a hanging strip of cloth with three corners at each joint. It is folded along its middle,
-/// so that it never looks like a thin line. One edge is darker. Both sides are equally lit, because
-/// light shines through.
+/// Builds the mesh of a hanging strip of cloth, with three corners at each joint. The strip is
+/// folded along its middle, so that it never looks like a thin line. One edge is darker. Both sides
+/// are equally bright, because light shines through cloth.
 std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
-  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;  // m, half the strip's width
+  // Half the strip's width at the knot, at its widest point and at the end, in metres.
+  constexpr float Knot = 0.02f, Wide = 0.036f, End = 0.012f;
   constexpr float WidestAt = 0.25f, Fold = 0.45f;
   const Color deep = Lerp(PlayerLook.color, Color::Hex(0x0A5A32), 0.4f);
   std::vector<Vertex> corners;
@@ -367,11 +371,11 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
   return std::make_shared<Mesh>(std::move(corners), std::move(indices), std::move(bones));
 }
 
-/// Adds the scarf, tied at the left of the neck. It flies to the side. Straight back it would hide
-/// the rider's number and be hard to see.
+/// Adds the scarf, tied at the left of the neck. It flies to the side, because behind the rider it
+/// would cover the number and be hard to see.
 LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
-  constexpr float Length = 0.065f;  // m, of each piece
+  constexpr float Length = 0.065f;  // m, length of each piece
   auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
   scarf.eddy = {-85, 115, 0};
   scarf.gusts = 0.2f;
@@ -430,7 +434,8 @@ SceneObject& DrawAngryEffect(SceneObject& neck) {
 }  // namespace
 
 void DrawRider(SceneObject& rider) {
-  SceneObject& body = rider.Child("Body");  // only this part is thrown off the bike
+  // Holds all visible parts; a crash throws only this object off the bike.
+  SceneObject& body = rider.Child("Body");
   const auto bones = DrawBones(body);
 
   auto& control = rider.Add<PersonageControl>();
@@ -481,18 +486,19 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
                const std::array<Ref<SceneObject>, BoneCount>& bones) {
   constexpr Vector3 Left{6, 0, -13}, Right{6, 0, 13}, Bent{-20, 0, 0};
   const StandingPose poses[game::ItemShopPersonage::Poses] = {
-      // The right hand is on the hip.
+      // Pose: the right hand is on the hip.
       {{1, 6, -3}, {0, -4, 3}, Left, {22, 0, 42}, Bent, {-30, 0, -92}},
-      // The figure looks aside.
+      // Pose: the rider looks to the side.
       {{0, -8, 0}, {6, -22, 0}, Left, Right, Bent, Bent},
-      // It looks at the glove of its right hand.
+      // Pose: the rider looks at the right glove.
       {{2, 6, 0}, {16, 12, 0}, Left, {-38, 0, 14}, Bent, {-78, 0, -18}},
-      // Both hands are on the hips.
+      // Pose: both hands are on the hips.
       {{-2, 0, 0}, {-4, 0, 0}, {22, 0, -42}, {22, 0, 42}, {-30, 0, 92}, {-30, 0, -92}},
-      // The right hand makes a fist.
+      // Pose: the right hand makes a fist.
       {{-2, 4, 0}, {-6, 8, 0}, Left, {-70, 0, 20}, Bent, {-96, 0, 0}}};
   for (int i = 0; i < game::ItemShopPersonage::Poses; ++i) {
-    constexpr float Change = 0.55f, Holds = 2.6f;  // s
+    // Seconds to change the pose, and seconds to hold it.
+    constexpr float Change = 0.55f, Holds = 2.6f;
     const StandingPose& pose = poses[i];
     auto& clip = motion.State("Pose" + std::to_string(i)).When("AnimID", static_cast<float>(i));
     const auto turn = [&](Bone bone, Vector3 way) {
@@ -504,14 +510,14 @@ void DrawPoses(Animator& motion, game::ItemShopPersonage& view,
     turn(UpperArmRight, pose.upperRight);
     turn(ForearmLeft, pose.foreLeft);
     turn(ForearmRight, pose.foreRight);
-    // The chest rises and falls as the rider breathes.
+    // The chest rises and falls, because the rider breathes.
     clip.At(Change).To(*bones[Chest], {.turn = pose.chest + Vector3{1.6f, 0, 0}}, 1, Ease::InOut);
     clip.At(Change + 1).To(*bones[Chest], {.turn = pose.chest}, 1, Ease::InOut);
     clip.At(Holds).Call(view, &game::ItemShopPersonage::ChangeAnimationID).Loop(Holds);
   }
 }
 
-/// Puts the figure's weight on the right leg and relaxes the left one.
+/// Puts the rider's weight on the right leg and relaxes the left leg.
 void StandAtEase(const std::array<Ref<SceneObject>, BoneCount>& bones) {
   const std::pair<Bone, Vector3> turns[] = {{Hips, {0, 0, 5}},
                                             {Waist, {0, 0, -5}},
@@ -535,7 +541,8 @@ void DrawStandingRider(SceneObject& figure) {
   skin.helmetField = bones[Head];
   auto& hair = DrawHair(bones);
   skin.hair = hair.object;
-  SceneObject& away = body.Child("PutAway");  // the scarf, stiff without wind
+  // Hides the scarf, which would hang stiffly without wind.
+  SceneObject& away = body.Child("PutAway");
   away.SetActive(false);
   skin.scarf = DrawScarf(away).object;
   view.skin = skin;

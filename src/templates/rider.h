@@ -1,4 +1,4 @@
-// The rider's model and everything that it can wear.
+// Builds the rider's model, the clothes and the helmets.
 #pragma once
 
 namespace engine {

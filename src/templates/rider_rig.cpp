@@ -22,8 +22,10 @@ namespace {
 struct FamilySeat {
   std::string_view family;
   Seating seating;
-  float hangsOff = 1;      // factor on how far the rider leans out; less for wide handlebars
-  Vector3 shift{0, 0, 0};  // of the hips, because some pegs are too far from the seat
+  // How far the rider leans out in turns, as a factor. Smaller for bikes with wide handlebars.
+  float hangsOff = 1;
+  // Moves the hips by so many metres, because the pegs of some bikes are too far from the seat.
+  Vector3 shift{0, 0, 0};
 };
 constexpr FamilySeat Seats[] = {
     {"Cross", {.armStretch = 0.93f, .spineBend = 14, .tuckedLean = 50}},
@@ -36,7 +38,7 @@ constexpr FamilySeat Seats[] = {
 };
 constexpr Vector3 HipOnSeat{0, 0.10f, -0.03f};
 constexpr Vector3 AnkleOnPeg{0.01f, 0.115f, -0.07f};
-constexpr float NearestAnkle = 0.19f;  // m from the middle, because the bike is in between
+constexpr float NearestAnkle = 0.19f;  // m from the middle; keeps the ankles outside the bike
 
 const FamilySeat& SeatOf(std::string_view family) {
   for (const FamilySeat& seat : Seats)
@@ -56,7 +58,7 @@ SceneObject& FindPlace(SceneObject& moto, std::string_view name) {
   throw ContentError(fmt::format("'{}' has no place '{}' for its rider", moto.Path(), name));
 }
 
-/// Adds a point that moves with a part of the bike but has the rotation of the whole bike.
+/// Adds a point that moves with a part of the bike but keeps the rotation of the whole bike.
 SceneObject& DrawPoint(SceneObject& moto, SceneObject& part, const char* name, Vector3 shift) {
   SceneObject& point = part.Child(name);
   const Pose bike = moto.transform.WorldPose();
@@ -84,7 +86,7 @@ Vector3 Mirrored(Vector3 right, float side) {
 struct Side {
   const char *arm, *leg, *bat;  // names of animation states
   float side;                   // 1 is right
-  int hand;                     // FightAnimationEvents::Left or Right
+  int hand;                     // the hand that hits: FightAnimationEvents::Left or Right
   float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
   Vector3 MotoBikerSitPosition::*armStrike, MotoBikerSitPosition::*legStrike;
 };
@@ -97,13 +99,15 @@ constexpr Side Sides[] = {
      &MotoBikerSitPosition::rightArmStrike, &MotoBikerSitPosition::rightLegStrike},
 };
 
-/// Adds the attacks. The balance data set when they hit: a punch after 0.2 s, a kick after 0.3 s, a
-/// bat after 0.6 s. Each limb arrives 0.04 s earlier, because the visible rider lags a little.
+/// Adds the attacks. The balance data set when an attack hits: a punch after 0.2 s, a kick after
+/// 0.3 s, a bat after 0.6 s. The animations are 0.04 s faster, because the visible rider lags a
+/// little.
 void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvents& events,
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    const float away = s.side * hangsOff;  // leans away from the hit; a positive roll leans left
+    // Leans to the other side than the hit; a positive roll leans left.
+    const float away = s.side * hangsOff;
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);
     motion.State(s.arm)
@@ -153,7 +157,7 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
       .Call(events, &FightAnimationEvents::DisableForceStop);
 }
 
-/// Adds the winner's pose: upright, with one fist in the air.
+/// Adds the winner's pose. The rider sits upright with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
   constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};  // relative to the right shoulder
   motion.State("Cheer")
@@ -163,11 +167,13 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
       .To(*seat.Points.Pelvis, {.turn = {-12, 0, -3}}, 0.2f, Ease::Out);
 }
 
-/// Adds the gestures that RiderGestures plays. A "Look" of 0.5 looks ahead. The right hand stays on
-/// the throttle.
+/// Adds the gestures that RiderGestures plays. The value "Look" turns the head, and 0.5 looks
+/// straight ahead. The right hand stays on the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
-  constexpr Vector3 Aside{9, -1.5f, 0};  // m, how far the eyes' target moves; it is 12 m ahead
-  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};  // from the shoulder
+  // The rider looks at a point 12 m ahead. It moves this far to the side, in metres.
+  constexpr Vector3 Aside{9, -1.5f, 0};
+  // Positions of the fist, in metres from the right shoulder.
+  constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};
   SceneObject &look = *seat.Points.Head, &pelvis = *seat.Points.Pelvis;
   motion.State("Look")
       .By("Look")
@@ -269,7 +275,7 @@ PersonageOnGameMotoSpawner& DrawRiderRig(SceneObject& bike, SceneObject& model,
     DrawCheer(motion, seat);
     DrawGestures(motion, seat);
   }
-  constexpr float BikeLean = 2.5f;  // degrees, at the start
+  constexpr float BikeLean = 2.5f;  // degrees, how far the bike leans at the start
   DrawWait(motion, model, seat, BikeLean);
   events.animator = motion;
   events.spawner = spawner;

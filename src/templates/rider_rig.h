@@ -1,4 +1,4 @@
-// Adds to a bike what a rider needs to sit on it.
+// Prepares a bike for its rider: points for hands, feet and seat, and the rider's animations.
 #pragma once
 #include <string_view>
 
@@ -22,15 +22,15 @@ namespace templates {
 /// "Cross" or "SportMoto".
 game::MotoBikerSitPosition& DrawSitPosition(engine::SceneObject& moto, std::string_view family);
 
-/// Adds the state "Wait": the left foot is on the ground, and the bike leans to that side by
-/// `bikeLean` degrees. The animator's value "Wait" blends it in, from 0 to 1.
+/// Adds the animation state "Wait". The left foot is on the ground, and the bike leans to the left
+/// by `bikeLean` degrees. The animator's value "Wait" blends the state in, from 0 to 1.
 void DrawWait(engine::Animator& motion, engine::SceneObject& model,
               game::MotoBikerSitPosition& seat, float bikeLean);
 
-/// Adds those points and that state to a racing bike. Also adds the spawner for its rider and the
-/// animator for attacks, waiting and leaning. `model` is the child that contains the visible bike,
-/// without physics. It leans with the rider. Call this after DrawRidingParts, when the model
-/// exists.
+/// Adds the rider's points and the state "Wait" to a racing bike. Also adds the spawner for its
+/// rider and the animator for attacks, waiting and leaning. `model` is the child that contains the
+/// visible bike, without physics. It leans with the rider. Call this after DrawRidingParts, when
+/// the model exists.
 game::PersonageOnGameMotoSpawner& DrawRiderRig(engine::SceneObject& bike,
                                                engine::SceneObject& model, std::string_view family,
                                                bool isPlayers = false);

@@ -24,7 +24,8 @@ Ref<engine::WheelCollider> DrawWheel(SceneObject& bike, const char* name, const 
                                      float side, bool isFront) {
   SceneObject& object = bike.Child(name);
   object.layer = game::Layer::Wheels;
-  // The wheel's centre when the spring is fully compressed. At rest it is half way.
+  // The centre of the wheel when the spring is fully compressed. At rest the spring is compressed
+  // by half.
   object.transform.SetLocalPosition({side * shape.trackWidth,
                                      shape.wheelRadius + shape.suspensionTravel / 2,
                                      isFront ? shape.axles : -shape.axles});
@@ -46,7 +47,7 @@ void DrawMind(SceneObject& bike, BikeRole role) {
   }
   if (role == BikeRole::Rival) bike.Add<RivalMind>().TakeOver(control);
   control.settings.looseAngularDrag = bike.Get<engine::RigidBody>()->angularDrag;
-  bike.Get<SteerTargetSetter>()->SetEnabled(false);  // no finger steers this bike
+  bike.Get<SteerTargetSetter>()->SetEnabled(false);  // the player's finger does not steer this bike
 }
 
 }  // namespace
@@ -69,7 +70,7 @@ void DrawRidingParts(SceneObject& bike, BikeRole role, const RidingShape& shape)
                       .combine = engine::PhysicsMaterial::Combine::Multiply,
                       .slidesOn = engine::LayerBit(game::Layer::Level)};
 
-  // The order sets in which order they start and update.
+  // The parts start and update in the order in which they are added.
   auto& control = bike.Add<CarControl>();
   auto& steer = bike.Add<CarSteer>();
   auto& target = bike.Add<SteerTargetSetter>();

@@ -1,5 +1,5 @@
-// The parts that every bike needs to ride: body, wheels, engine, steering, nitro and a mind that
-// controls them. They are invisible.
+// Adds the parts that every bike needs to ride: body, wheels, engine, steering, nitro, and the
+// player's or AI's control. These parts are invisible.
 #pragma once
 #include "engine/math.h"
 
@@ -9,7 +9,8 @@ class SceneObject;
 
 namespace templates {
 
-/// Who controls the bike. A `Bare` bike has no mind; its creator adds one.
+/// Says who controls the bike: the player, the AI of a rival, or nobody. The code that creates a
+/// `Bare` bike must add the control itself.
 enum class BikeRole { Player, Rival, Bare };
 
 /// The physical shape of a bike. With these values, a lane change of 4 m at 100 m/s takes 0.34 s
@@ -22,13 +23,13 @@ struct RidingShape {
   float capsuleLength = 2;                        // m
   float capsuleHeight = 0.45f;                    // m
   float trackWidth = 0.3f;                        // m from the middle; keeps the bike upright
-  float axles = 0.75f;                            // m, ahead and behind
+  float axles = 0.75f;                            // m from the middle, ahead and behind
   float wheelRadius = 0.33f;                      // m
   float suspensionTravel = 0.2f;                  // m; with less, small bumps lift the wheels
-  float frontSpring = 38000, frontDamper = 3450;  // stronger, because the centre of mass is ahead
+  float frontSpring = 38000, frontDamper = 3450;  // the front carries more weight
   float rearSpring = 22400, rearDamper = 2650;
   float frontGrip = 4, rearGrip = 2.5f;  // sideways stiffness
-  float carFriction = 0.25f;             // against cars and walls; tyres handle the road
+  float carFriction = 0.25f;             // against cars and walls; on the road the tyres grip
 };
 
 void DrawRidingParts(engine::SceneObject& bike, BikeRole role = BikeRole::Player,

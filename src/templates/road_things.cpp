@@ -111,7 +111,7 @@ void DrawTrain(SceneObject& object) {
   constexpr Wagon Wagons[] = {{"train_engine", 14.2f, 4.2f}, {"train_hopper", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
-  constexpr Vector3 Size{2.9f, 3.4f, 0};  // m
+  constexpr Vector3 Size{2.9f, 3.4f, 0};  // m; width and height, the length differs
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
@@ -139,7 +139,7 @@ void DrawTrain(SceneObject& object) {
 
 void DrawBigTrain(SceneObject& object) {
   constexpr int Coaches = 9;
-  constexpr float Engine = 16, Coach = 19.6f;  // m
+  constexpr float Engine = 16, Coach = 19.6f;  // m, lengths of the engine and of a coach
   auto& train = object.Add<game::BigTrain>();
   const auto add = [&](const char* model, float length, float halfWheelbase) {
     SceneObject& coach = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft});
@@ -149,7 +149,7 @@ void DrawBigTrain(SceneObject& object) {
   add("express_engine", Engine, 4.6f);
   AddHeadlights(*train.coaches.front().object, {0.62f, 1.35f, 8.7f});
   for (int i = 0; i < Coaches; ++i) add("express_coach", Coach, 6.6f);
-  // The sound comes from the middle of the train, where it should be loudest.
+  // The sound comes from the middle of the train, because it should be loudest there.
   SceneObject& middle = *train.coaches[Coaches / 2].object;
   auto& rolling = middle.Add<engine::AudioSource>();
   rolling.clip = "sounds/TrainRoll.ogg";
@@ -186,11 +186,12 @@ void DrawSign(SceneObject& object) {
   PutLamps(object, object.name.substr(SignPrefix.size()), 0.72f, 3.72f);
 }
 
-/// Adds a mast on the right of the road, with a beam over one lane, or over two if its name ends
-/// with "Second". Returns the beams.
+/// Adds a mast on the right of the road with a beam over one lane. If the object's name ends with
+/// "Second", adds beams over two lanes. Returns the beams.
 std::vector<SceneObject*> PutMast(SceneObject& object) {
   const int lanes = object.name.ends_with("Second") ? 2 : 1;
-  object.transform.SetLocalScale({-1, 1, 1});  // the models are made for the left side
+  // Mirrored, because the models are made for the left side.
+  object.transform.SetLocalScale({-1, 1, 1});
   PutRoadModel(object, "gate_post", engine::Zero, {.shade = engine::Shade::Soft});
   std::vector<SceneObject*> beams;
   for (int lane = 0; lane < lanes; ++lane)
@@ -207,8 +208,8 @@ void PutBoard(SceneObject& beam, const char* model, engine::Color color, float s
   AddGlow(beam, light, engine::PaintSlot::LeftIndicator, Middle);
 }
 
-/// Adds signals over the lanes: a cross over the closed lane, and an arrow over the outer lane if
-/// it is free. Marks on the road would be visible too late.
+/// Adds signals above the lanes: a cross above the closed lane, and an arrow above the outer lane
+/// if that lane is free. The player sees signals earlier than marks on the road.
 void DrawLaneSignal(SceneObject& object) {
   constexpr engine::Color Green = engine::Color::Hex(0x18D890), Red = engine::Color::Hex(0xFF1808);
   const auto beams = PutMast(object);
@@ -219,12 +220,12 @@ void DrawLaneSignal(SceneObject& object) {
       PutBoard(*beam, "gate_signal_open", Green, 0.45f);
 }
 
-/// Adds arrows over the lane that speeds bikes up.
+/// Adds arrows above the lane that speeds bikes up.
 void DrawBoostSignal(SceneObject& object) {
   PutBoard(*PutMast(object).back(), "boost_signal", game::BoosterLane::Light, 0.6f);
 }
 
-/// Adds the lane that speeds bikes up. Arrows that share a light shine together.
+/// Adds the lane that speeds bikes up. The arrows on the lane light up in groups.
 void DrawBooster(SceneObject& object) {
   constexpr int Lights = 5;
   constexpr Vector3 Zone{3.6f, 3, 12};  // m; long enough for several physics steps at full speed
@@ -247,7 +248,7 @@ void DrawBooster(SceneObject& object) {
   booster.intensity = 0.12f;  // a gentle push
 }
 
-/// Adds crosses of light on a closed lane, 45 m long.
+/// Adds glowing crosses on a closed lane, 45 m long.
 void DrawClosedLane(SceneObject& object) {
   const auto light = std::make_shared<Material>();
   light->Set(engine::PaintSlot::LeftIndicator, engine::Color::Hex(0xFF1808), 0.45f);
@@ -339,7 +340,7 @@ SceneObject& PutRoadModel(SceneObject& object, const std::string& model, Vector3
 }
 
 void AddRoadThings(engine::ContentCatalogue& catalogue) {
-  // Makes every road model available as decoration for levels.
+  // Adds a template for every road model, so that levels can use it as decoration.
   const auto folder = engine::Resources::FindFolder() / "models/road";
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     const std::string model = file.path().stem().string();

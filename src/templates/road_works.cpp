@@ -46,13 +46,16 @@ void PutCone(SceneObject& works, Vector3 place) {
   object.Add<game::CollisionSound>().sounds = {"sounds/Cone.ogg"};
 }
 
-/// Closes a lane with a barrier at the object's position. The cones before it lead bikes aside,
-/// those behind it follow the lane. A broken-down lorry is secured in the same way.
+/// Closes a lane with a barrier at the object's position. The cones before the barrier lead bikes
+/// to the next lane, and the cones behind the barrier follow the closed lane. The same cones
+/// protect a broken-down lorry.
 void DrawRoadWorks(SceneObject& object) {
-  constexpr float Inner = 0.7f, Outer = 4.7f;     // m from the middle: the closed lane
-  constexpr float Before = 27, Behind = 38;       // m with cones
-  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m between cones
-  constexpr float LorryAt = 7;                    // m behind its arrow
+  // Edges of the closed lane, in metres from the road's middle.
+  constexpr float Inner = 0.7f, Outer = 4.7f;
+  // Lengths of the rows of cones before and behind the barrier, in metres.
+  constexpr float Before = 27, Behind = 38;
+  constexpr float Apart = 4.5f, FarApart = 7.5f;  // m between two cones
+  constexpr float LorryAt = 7;                    // m from the arrow sign to the lorry behind it
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 

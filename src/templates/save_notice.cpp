@@ -7,7 +7,7 @@ namespace templates {
 
 using namespace engine;
 
-/// Adds a strip along the upper edge, where no window or HUD has anything.
+/// Adds a strip along the upper edge, because no window or HUD uses that place.
 void SaveNotice(SceneObject& object) {
   constexpr int AboveTheCurtain = 201;
   constexpr Box Strip{0, 2492, 1440, 68};

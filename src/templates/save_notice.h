@@ -1,4 +1,4 @@
-// The strip that warns that progress is not being saved.
+// Builds the warning that progress is not being saved.
 #pragma once
 
 namespace engine {

@@ -83,7 +83,7 @@ Stage DrawStage(SceneObject& window, game::ShopWindow& view) {
   eye.air->SunStrength = 2;
   eye.image = std::make_shared<DrawnImage>(PictureSize, PictureSize);
 
-  // Trousers and boots need a view of the whole figure.
+  // Trousers and boots need a camera that shows the whole figure.
   const auto look = [](const EyePlace& place) { return LookRotation(place.target - place.at); };
   eye.transform.SetLocalRotation(look(UpperHalf));
   const Vector3 turn = ToEuler(glm::inverse(look(UpperHalf)) * look(WholeFigure));
@@ -160,7 +160,7 @@ void DrawKinds(game::Rectangle& page, Opening& opening, game::ShopWindow& view) 
 
 // --- the button below the cards
 
-/// Adds the buy button. It is bright if the player can pay, else dark.
+/// Adds the buy button. It is bright if the player has enough money, and dark otherwise.
 game::BuyButton& DrawBuyButton(game::Rectangle& page, int prices) {
   constexpr Box Whole{332, 400, 1036, 236};
   auto& button = page.Put<Button>(prices == 1 ? "Buy" : "BuyForTwo", Whole);
@@ -204,7 +204,7 @@ void DrawLowerMenu(game::Rectangle& page, Opening& opening, game::ShopWindow& vi
   start.object.Add<game::GarageStartButton>();
   start.object.Add<game::DestroyObjectOnClick>().gameObject = view.object;
   start.object.SetActive(false);
-  start.fadesIn = false;  // it would fade at each tap on a card
+  start.fadesIn = false;  // no fade, because the text would fade again at each tap on a card
   menu.startLevelButton = startButton;
 
   auto& locked = game::DarkButton(row, "UNLOCK", {332, 400, 1036, 236}, Icon::Lock, 120);
@@ -265,7 +265,7 @@ void Shop(SceneObject& object) {
   picture.touch = true;
   picture.object.Add<game::PersonageViewRotator>().personage = stage.figure;
   opening.Dusk(picture);
-  // Darkens the figure's lower end. Otherwise it would shine through the cards in front of it.
+  // Darkens the legs of the figure. Otherwise they would shine through the cards in front.
   constexpr float Horizon = 1290, Dark = 1190;
   const auto cover = [&](const char* name, float from, float to, Color bottom, Color top) {
     auto& ground = page.Put<Slab>(name, {-1440, from, 3 * 1440, to - from});

@@ -1,4 +1,4 @@
-// The item shop, with the figure that tries items on.
+// Builds the item shop. A figure in the shop wears the selected items.
 #pragma once
 
 namespace engine {

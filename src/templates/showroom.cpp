@@ -45,10 +45,10 @@ ParticleSystem& DrawBurst(SceneObject& shop, const char* name, Color color, int 
   return sparks;
 }
 
-/// Places the bike sideways on the road, its front turned a little toward the camera. The sun is
-/// behind it.
+/// Places the bike sideways on the road, with its front turned a little toward the camera and the
+/// sun behind the bike.
 void DrawShop(SceneObject& shop) {
-  constexpr float Turned = 131;  // degrees from the road's direction
+  constexpr float Turned = 131;  // degrees between the bike and the road's direction
   auto& view = shop.Add<game::ShopView>();
   SceneObject& stand = shop.Child("Stand");
   stand.transform.SetLocalRotation(FromEuler(0, Turned, 0));
@@ -94,7 +94,7 @@ void DrawGarageMoto(SceneObject& moto) {
   const BikeLook look = LookOf(view.type, moto.world.Services()->Get<game::StaticDataService>());
   SceneObject& model = moto.Child("Model");
   view.material = DrawBikeModel(model, look);
-  // Draws all details, because the player looks at the bike closely.
+  // Always uses the detailed meshes, because the player sees the bike from close by.
   for (const auto& part : model.GetAllInChildren<MeshRenderer>()) part->simple = nullptr;
   auto& seat = DrawSitPosition(model, look.family);
   view.sitPosition = seat;

@@ -1,4 +1,4 @@
-// The stand in the lobby with its effects, and the bikes and riders that are only shown. See
+// The stand in the lobby with its effects, and the bikes and riders on it, which cannot race. See
 // shop/shop_view.h.
 #pragma once
 

@@ -23,7 +23,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Returns an animation that starts when the player is `distance` metres away.
+/// Returns an animation that starts when the player is closer than `distance` metres.
 engine::Clip& WhenNear(SceneObject& object, float distance) {
   auto& motion = object.Add<engine::Animator>();
   auto& sight = object.Add<game::OnTriggerAnimation>();
@@ -51,12 +51,12 @@ ParticleLook Splash() {
   return look;
 }
 
-/// Adds a whale that jumps out of the water and lands farther on. It starts early, to land before
+/// Adds a whale that jumps out of the water. The jump starts early, so that the whale lands before
 /// the player has passed.
 void DrawWhale(SceneObject& object) {
   constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
   constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;  // s
-  constexpr float Nose = 9;                                 // m ahead of its middle
+  constexpr float Nose = 9;                                 // m from the whale's middle to its nose
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");
@@ -95,8 +95,8 @@ void DrawBalloon(SceneObject& object) {
       .To(balloon, {.position = {aside, high, 14}}, 13, Ease::InOut);
 }
 
-/// Adds an airship over the road, its name toward the player. It flies ahead and to the side, and
-/// is gone before it would be behind the speedometer.
+/// Adds an airship over the road. Its name faces the player. The airship flies ahead and to the
+/// side, and leaves the screen before the speedometer would cover it.
 void DrawAirship(SceneObject& object) {
   constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;  // m
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
@@ -104,10 +104,11 @@ void DrawAirship(SceneObject& object) {
   WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
 }
 
-/// Adds rockets over the water. Each one starts farther along the road, so that they stay in front
-/// of the player.
+/// Adds fireworks over the water. Each rocket starts farther along the road than the last one, so
+/// that the fireworks stay in front of the player.
 void DrawFireworks(SceneObject& object) {
-  constexpr float Size = 3.2f, Every = 0.5f, Farther = 42;  // s, m
+  // `Every`: seconds between two rockets. `Farther`: metres between two rockets.
+  constexpr float Size = 3.2f, Every = 0.5f, Farther = 42;
   constexpr int Count = 20;
   const Color colors[] = {Color::Hex(0xFFB04A), Color::Hex(0xFF4F7B), Color::Hex(0x7FE3FF),
                           Color::Hex(0xC8FF3D), Color::Hex(0xB98CFF)};
@@ -135,11 +136,12 @@ void DrawFireworks(SceneObject& object) {
 
 // --- in the sea
 
-/// Builds two beams that sweep over the road. They are bright at the lamp and fade out. They point
-/// slightly down, so that the player sees them coming.
+/// Builds two beams of light that sweep over the road. They are bright at the lamp and fade out.
+/// They point slightly down, so that the player sees the beams before they arrive.
 std::shared_ptr<engine::Mesh> BuildBeams() {
   constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;  // m
-  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;  // m, and m for each metre of length
+  // `Narrow` is in metres. `Wider` and `Dips` are in metres for each metre of length.
+  constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;
   engine::MeshBuilder beam;
   beam.surface = engine::Surface::Glowing;
   const auto at = [&](float way, float aside, float above, float side) {
@@ -166,7 +168,7 @@ std::shared_ptr<engine::Mesh> BuildBeams() {
 
 void DrawLighthouse(SceneObject& object) {
   constexpr Vector3 Lamp{0, 34.8f, 0};
-  constexpr float Round = 7;  // s
+  constexpr float Round = 7;  // s for one turn of the lamp
   PutRoadModel(object, "lighthouse");
   SceneObject& beams = object.Child("Beams");
   beams.transform.SetLocalPosition(Lamp);
@@ -179,7 +181,7 @@ void DrawLighthouse(SceneObject& object) {
 
 // --- on the ground
 
-/// Adds a building site whose lift goes up.
+/// Adds a building site with a lift that goes up.
 void DrawBuildingSite(SceneObject& object) {
   constexpr Vector3 Shaft{0, 0.2f, -1.9f};
   PutRoadModel(object, "building_site", engine::Zero, {.shade = engine::Shade::Soft});

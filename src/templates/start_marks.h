@@ -1,4 +1,5 @@
-// Marks on the first metres of a race with a duel. They end where bikes may leave their lanes.
+// Builds the marks on the first metres of a race with a duel. Behind the last mark, bikes may
+// change lanes.
 #pragma once
 
 namespace engine {

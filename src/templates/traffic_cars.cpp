@@ -32,7 +32,7 @@ using game::CarCategoryId;
 
 namespace {
 
-/// Muted colours, so that riders stand out.
+/// Muted colours of cars, so that the riders stand out.
 constexpr uint32_t Wine = 0x7C2438, Ochre = 0xC08A45, Slate = 0x3B4A6B, Teal = 0x2C5A66,
                    Bone = 0xE9E3D6;
 
@@ -58,11 +58,10 @@ const CarKind Kinds[] = {
 
 constexpr float Clearance = 0.22f;  // m between road and body
 
-/// Adds the collider of the ramp's deck, from its lower end at the back to its upper edge at the
-/// front.
+/// Adds the collider of the ramp. It rises from the car's back to its front.
 void AddDeck(SceneObject& car, float width) {
-  constexpr float Lip = -5.25f, Edge = 4.55f;             // m ahead
-  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;  // m
+  constexpr float Lip = -5.25f, Edge = 4.55f;             // m ahead of the car's middle
+  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;  // m above the road
   const float half = width / 2;
   std::vector<Vector3> corners;
   for (const float x : {-half, half})
@@ -96,10 +95,12 @@ SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float wid
   return light;
 }
 
-/// Adds an invisible ramp from the road up over the car's roof, about as steep as the visible ramp.
+/// Adds an invisible ramp from the road over the car's roof. It is about as steep as the deck of a
+/// ramp lorry.
 void AddJumpPad(SceneObject& car, game::MotoJumpPad& jump, const engine::Bounds& body,
                 float width) {
-  constexpr float Slope = 0.11f, Lip = 0.05f;  // m for each metre; m above the road
+  // `Slope`: metres up for each metre ahead. `Lip`: metres above the road.
+  constexpr float Slope = 0.11f, Lip = 0.05f;
   const float half = width / 2, edge = body.max.z, top = body.max.y;
   const float lip = edge - (top - Lip) / Slope;
   std::vector<Vector3> corners;
@@ -178,7 +179,7 @@ void DrawWreck(SceneObject& car) {
   effects.sparks = sparks;
 }
 
-/// Adds a panel in the car's colour that flies off as a bonnet or door.
+/// Adds a panel in the car's colour. In a crash it flies off like a bonnet or a door.
 void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   SceneObject& object = car.Child("Bonnet");
   object.SetActive(false);
@@ -194,7 +195,7 @@ void DrawBonnet(SceneObject& car, engine::ModelLibrary& models) {
   engine::AddModel(object, *models.Get("traffic/bonnet"),
                    {.material = effects.paint,
                     .simple = models.GetFar("traffic/bonnet").get(),
-                    .shade = engine::Shade::Cast});  // hides its inner side from the camera
+                    .shade = engine::Shade::Cast});  // hides the panel's inner side from the camera
 }
 
 void DrawCar(SceneObject& car) {
@@ -236,7 +237,7 @@ void DrawCar(SceneObject& car) {
   enemy.wheels.dust = DrawDust(car, look);
   DrawWreck(car);
   if (kind->category != CarCategoryId::Ramp) DrawBonnet(car, models);
-  // The wheels carry a wreck. A driving car does not touch the road.
+  // Wheels that carry the wreck after a crash. A driving car does not touch the road.
   SceneObject& axles = car.Child("Axles");
   axles.layer = game::Layer::KnockedOutCars;
   for (size_t i = 0; i < look.Wheels().size(); ++i) {
@@ -260,7 +261,7 @@ void DrawInformation(SceneObject& object) {
 
 void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
-  constexpr float HornReach = 25;  // m
+  constexpr float HornReach = 25;  // m; how far away the horn can be heard
   auto& horns = object.Add<game::CarHorns>();
   horns.clips = {"sounds/Horn.ogg", "sounds/HornShrill.ogg", "sounds/HornBrass.ogg"};
   for (int i = 0; i < Horns; ++i) {

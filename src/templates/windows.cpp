@@ -50,16 +50,17 @@ void Reports(game::Rectangle& button, Result result) {
   button.object.Add<game::SendAnalyticFinishLevelButton>().gameResult = result;
 }
 
-/// Makes every button click and vibrate. Switches do so when they change their setting.
+/// Makes every button click and vibrate. Switches click when their setting changes.
 void AddSounds(SceneObject& window) {
   for (const auto& button : window.GetAllInChildren<game::LabelButton>())
     button->object.Add<game::PlaySoundButton>();
 }
 
-/// Adds a switch with its name and icon. They are dimmer while the setting is off.
+/// Adds a switch with its name and icon. Name and icon are dark while the setting is off.
 Toggle& DrawSwitch(game::Rectangle& window, Opening& opening, const char* name, Sprite icon,
                    float x, float y = 1070) {
-  constexpr float WholePanel = 180;  // units around the switch that also react to taps
+  // Units around the switch that also react to taps, so that the whole panel works.
+  constexpr float WholePanel = 180;
   auto& panel = game::Glass(window, name, {x, y, 636, 470});
   auto& toggle = game::Switch(panel, std::string(name) + "Switch", {x + 318, y + 95});
   toggle.reach = WholePanel;
@@ -85,8 +86,8 @@ void LeadsToRideAlone(game::Rectangle& button) {
   way.levelIndexProvider = game::LevelIndexProvider::CurrentLevelId;
 }
 
-/// Adds the countdown after a pause. It is in the sky, to keep the road visible. Other race texts
-/// fade meanwhile.
+/// Adds the countdown after a pause. The number is in the sky, to keep the road visible. Other
+/// texts of the race fade out during the countdown.
 void DrawCountdown(game::Rectangle& window, game::PauseWindow& view) {
   auto& all = window.Group("Countdown", game::WholeScreen, Hold::Fill);
   all.object.SetActive(false);
@@ -186,7 +187,7 @@ void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   opening.Row(panel);
 }
 
-/// Adds the choice of the side of the road on which cars drive.
+/// Adds the setting for traffic on the left or on the right side of the road.
 void DrawHands(game::Rectangle& window, Opening& opening, float y, engine::Ref<Button> close) {
   auto& panel = game::Glass(window, "DRIVE ON THE", {72, y, 1296, 230});
   panel.Write("DRIVE ON THE", {112, y + 65, 520, 100}, {.size = 84, .align = Align::Left});
@@ -225,7 +226,8 @@ void Settings(SceneObject& object) {
   opening.Row(done);
 }
 
-/// Covers the scene below the horizon. Above it the scene stays visible, darkened by `above`.
+/// Covers the scene below the horizon. The scene above the horizon stays visible, darkened by
+/// `above`.
 Rectangle& DrawHorizon(game::Rectangle& window, Opening& opening, float horizon, float above) {
   auto& scene = window.Put<Slab>("Scene", game::WholeScreen, Hold::Fill);
   scene.cut = 0;

@@ -1,4 +1,5 @@
-// The windows around a race. Their addresses are in assets/StaticData/WindowsStaticData.json.
+// Builds the windows before, during and after a race. Their addresses are in
+// assets/StaticData/WindowsStaticData.json.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,5 @@
-// Gives a component access to its animator. The component lists the states and values it uses, and
-// the template assigns the animator.
+// Connects a component to its animator. The component lists the names of the states and values that
+// it uses. The template assigns the animator.
 //
 //   Animation<"Show", "Add"> animator;       // public member
 //   animator.Play("Add");                    // "Ad" does not compile
@@ -25,12 +25,13 @@ struct FixedText {
   constexpr std::string_view View() const { return {text, Size - 1}; }
 };
 
-// Never defined. The compiler stops here when a name is misspelt.
+// Has no definition, on purpose. A misspelt name calls this function, and the compiler reports an
+// error.
 void this_animation_has_no_such_name();
 
 class AnimationBase {
  public:
-  /// True if the template assigned an animator and it still exists.
+  /// True if the component has an animator.
   explicit operator bool() const { return static_cast<bool>(_animator); }
   bool IsPlaying() const { return AsksPlaying({}); }
   void Stop();
@@ -52,7 +53,7 @@ class AnimationBase {
 template <detail::FixedText... Names>
 class Animation : public detail::AnimationBase {
  public:
-  /// One of the names listed above, checked when compiling.
+  /// The name of a state or value. The compiler checks that the component has listed it.
   struct Name {
     std::string_view text;
     template <size_t Size>

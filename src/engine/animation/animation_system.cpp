@@ -52,7 +52,8 @@ void AnimationSystem::MoveAll() {
   }
 }
 
-/// Restores what animators moved, in reverse order, so that each finds the value it saved.
+/// Restores the values that animators have changed. Works in reverse order, because two animators
+/// may have changed the same value.
 void AnimationSystem::PutHome(bool onlyScene) {
   for (size_t i = _moved.size(); i-- > 0;) {
     const Moved& moved = _moved[i];

@@ -9,7 +9,8 @@ namespace engine {
 
 class Animator;
 
-/// A component that poses limbs. It runs after animators and OnLateUpdate, before drawing.
+/// A component that poses the limbs of a figure. It runs after the animators and OnLateUpdate, and
+/// before the frame is drawn.
 class PoseSolver : public Component {
  public:
   PoseSolver();
@@ -42,7 +43,7 @@ class AnimationSystem final : public FrameSystem {
 
   std::vector<Animator*> _animators;
   std::vector<PoseSolver*> _solvers;
-  std::vector<Moved> _moved;  // moved in this frame, in this order
+  std::vector<Moved> _moved;  // changes of this frame, oldest first
   bool _isStale = false;      // true if an animator has changed since Animate
 };
 

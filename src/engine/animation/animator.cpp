@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 constexpr float LongestWayHome = 0.25f;  // s
-constexpr float Slack = 1e-4f;           // adding 1/60 s many times is not exact
+constexpr float Slack = 1e-4f;           // tolerance, because adding 1/60 s many times is not exact
 constexpr float TheEnd = 1e9f;
 }  // namespace
 
@@ -94,7 +94,7 @@ bool Animator::Has(std::string_view name) const {
 // --- switching on
 
 void Animator::Wake() {
-  if (_isAwake) return;  // another component's OnEnabled has already played something
+  if (_isAwake) return;  // already awake: another component has played a state in its OnEnabled
   _isAwake = true;
   Prepare();
   _state = nullptr;
@@ -193,8 +193,8 @@ void Animator::SendHome(Channel& channel) {
   channel.homeSeconds = clip._clock.empty() ? std::min(seconds, LongestWayHome) : LongestWayHome;
 }
 
-/// Switches objects back to how they were before the last state, unless the next state wants them
-/// as they are.
+/// Undoes the switches of the last state. Leaves out objects that the next state switches in the
+/// same way.
 void Animator::SwitchBack(const Clip* next) {
   const auto staysSo = [&](const Ref<SceneObject>& object) {
     if (!next) return false;
@@ -213,7 +213,7 @@ void Animator::SwitchBack(const Clip* next) {
   }
 }
 
-/// Runs the state's calls and switches up to this time.
+/// Runs the calls and switches of the state up to this time.
 void Animator::Reach(float time) {
   const Clip& clip = *_state;
   const uint32_t beginning = _beginnings;
@@ -230,7 +230,8 @@ void Animator::Reach(float time) {
   while (_nextSwitch < clip._switches.size() && clip._switches[_nextSwitch].time <= time + Slack) {
     const Clip::TimedSwitch& one = clip._switches[_nextSwitch++];
     if (!one.object) continue;
-    // True if the animator would switch off its own object, because it could not undo that.
+    // True if the animator would switch off its own object. It could not switch the object on
+    // again.
     bool isOurs = false;
     for (const SceneObject* above = &object; above; above = above->Parent())
       isOurs |= above == one.object.Get();

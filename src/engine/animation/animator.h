@@ -37,30 +37,29 @@ class Animator final : public Component {
   Animator();
   ~Animator() override;
 
-  /// Keeps running while the game is paused. For windows.
+  /// True to keep running while the game is paused, for example in windows.
   bool realTime = false;
   float speed = 1;
 
-  /// Adds a state, or returns the one of this name to add more to it.
+  /// Adds a state. If the state exists already, returns it, so that more can be added.
   Clip& State(std::string_view name);
 
-  // Components call these through an Animation<…>, which checks the names.
+  // Components call these functions through an Animation<…>, which checks the names.
   void Play(std::string_view state);
-  /// Sends everything home and drops the calls that were still to come.
+  /// Stops the current state. Everything returns home, and the remaining calls are dropped.
   void Stop();
   void Set(std::string_view value, float number);
-  /// Sets the value for one frame, which starts the state that waits for it.
+  /// Sets the value for one frame. This starts the state whose condition is this value.
   void SetTrigger(std::string_view value);
   float Value(std::string_view value) const;
-  /// True until the given state (or any, without a name) has reached its end. A looping state never
-  /// reaches it.
+  /// True until the given state has reached its end. Without a name, any state counts. A looping
+  /// state never ends.
   bool IsPlaying(std::string_view state = {}) const;
-  /// Length in seconds, 0 if there is no such state.
+  /// Returns the length of a state in seconds, or 0 if there is no such state.
   float Length(std::string_view state) const;
   bool Has(std::string_view name) const;
 
-  /// Lists the names that the component will use. Logs an error for each one missing when the
-  /// object is created.
+  /// Checks that these names exist when the object is created. Logs an error for each missing name.
   void Expect(std::span<const std::string_view> names);
 
   void Constructor();
@@ -76,12 +75,12 @@ class Animator final : public Component {
   struct Channel {
     detail::Target target;
     int property;
-    const Clip* owner;           // set for a state that is always active
-    const Clip* clip = nullptr;  // the state it follows; null at home or on the way there
-    float time = 0;              // since that state started
+    const Clip* owner;           // the state, if it is always active
+    const Clip* clip = nullptr;  // the current state; null at home or on the way home
+    float time = 0;              // s since that state started
     detail::Distance start;      // value when that state started
     detail::Distance now;
-    float homeTime = 0, homeSeconds = 0;  // way home, which begins at `start`
+    float homeTime = 0, homeSeconds = 0;  // the way home, which begins at `start`
   };
   struct Number {
     std::string name;
@@ -116,7 +115,8 @@ class Animator final : public Component {
   float _time = 0;
   size_t _nextCall = 0, _nextSwitch = 0;
   std::vector<std::pair<Ref<SceneObject>, bool>> _switched;  // objects and whether they were on
-  uint32_t _beginnings = 0;  // counts started states, to notice that a call started another
+  // Counts started states, to notice that a call has started another state.
+  uint32_t _beginnings = 0;
   bool _isPrepared = false, _isAwake = false;
 };
 

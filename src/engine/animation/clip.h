@@ -19,24 +19,24 @@ namespace engine {
 
 class Clip {
  public:
-  /// Sets the start time of what follows, in seconds from the start of the state. Without it, that
-  /// is 0.
+  /// Sets the start time of the motions that follow, in seconds from the start of the state.
+  /// Without `At`, they start at 0.
   Clip& At(float seconds) {
     _cursor = seconds;
     return *this;
   }
 
-  /// Starts at the given distance and moves home.
+  /// Moves the object from the given distance to its home position.
   template <class T>
   Clip& From(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, true);
   }
-  /// Moves from home to the given distance and stays there until the next state.
+  /// Moves the object from home to the given distance. The object stays there until the next state.
   template <class T>
   Clip& To(T& thing, const AwayOf<T>& away, float seconds, const Ease& ease = Ease::Out) {
     return Move(thing, away, seconds, ease, false);
   }
-  /// These animate a number, vector or colour of a component instead.
+  /// These two functions animate a number, vector or colour of a component instead.
   template <class T, class Owner, class Value>
   Clip& From(T& component, Value Owner::* field, std::type_identity_t<Value> away, float seconds,
              const Ease& ease = Ease::Out) {
@@ -66,18 +66,19 @@ class Clip {
     _conditions.push_back({std::string(value), wanted});
     return *this;
   }
-  /// Uses this value as the time of the state, in seconds, instead of the clock. Without `When`,
-  /// the state is always active, beside any other.
+  /// Uses this value as the state's time in seconds, instead of the clock. Without `When`, the
+  /// state is always active, together with any other state.
   Clip& By(std::string_view value) {
     _clock = value;
     return *this;
   }
-  /// Plays this state afterwards.
+  /// Plays the given state after this one.
   Clip& Then(std::string_view state) {
     _next = state;
     return *this;
   }
-  /// Repeats the state every so many seconds, or as soon as everything in it has ended.
+  /// Repeats the state after this many seconds. With 0, repeats the state when all its motions have
+  /// ended.
   Clip& Loop(float seconds = 0) {
     _loops = true;
     _loopLength = seconds;

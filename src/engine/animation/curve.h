@@ -36,10 +36,11 @@ class Curve {
   };
 
   Curve() = default;
-  /// Smooth through all points, with no slope at the highest and lowest ones.
+  /// Creates a smooth curve through all points. The curve is level at its highest and lowest
+  /// points.
   Curve(std::initializer_list<Point> points);
   explicit Curve(std::vector<CurveKey> keys) : Keys(std::move(keys)) {}
-  /// Straight lines between the points.
+  /// Creates straight lines between the points.
   static Curve Straight(std::initializer_list<Point> points);
 
   float Evaluate(float time) const;

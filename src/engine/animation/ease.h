@@ -9,15 +9,15 @@ class Curve;
 class Ease {
  public:
   static const Ease Linear;
-  static const Ease Out;     // fast, then slowing down; the usual one
-  static const Ease In;      // slow, then speeding up; for objects that leave
-  static const Ease InOut;   // slow at both ends; for objects that travel
+  static const Ease Out;     // fast at first, then slower; the usual choice
+  static const Ease In;      // slow at first, then faster; for objects that leave
+  static const Ease InOut;   // slow at both ends; for objects that move from one place to another
   static const Ease Blink3;  // jumps there and back three times, then stays; for warnings
   static const Ease Pulse;   // there and back once, softly; for loops
 
   using Function = float (*)(float);
   explicit constexpr Ease(Function function) : _function(function) {}
-  /// Uses a curve of your own.
+  /// Uses any other curve.
   Ease(const Curve& curve);
 
   float operator()(float share) const;

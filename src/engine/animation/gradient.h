@@ -27,7 +27,7 @@ struct GradientAlpha {
   GradientAlpha(float time, float value) : Time(time), Value(value) {}
 };
 
-/// Without keys it is white and opaque.
+/// Colours and opacities over time. Without keys, the result is white and opaque.
 struct Gradient {
   RECORD(Gradient);
   FIELD(std::vector<GradientColor>, Colors);  // sorted by time

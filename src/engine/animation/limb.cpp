@@ -7,12 +7,13 @@ namespace engine {
 namespace {
 constexpr float Tiny = 1e-5f;
 
-/// Returns some direction at right angles to this one.
+/// Returns any direction at right angles to the given one.
 Vector3 SquareTo(Vector3 way) {
   return Normalized(glm::cross(way, std::abs(way.y) < 0.9f ? Up : Right));
 }
 
-/// Returns the part of `hint` at right angles to the line, or any such direction if there is none.
+/// Returns the part of `hint` that is at right angles to the line. If there is none, returns any
+/// direction at right angles.
 Vector3 BendWay(Vector3 line, Vector3 hint) {
   const Vector3 way = ProjectOnPlane(hint, line);
   return Length(way) > Tiny ? Normalized(way) : SquareTo(line);
@@ -29,7 +30,8 @@ Vector3 SolveCorner(Vector3 from, Vector3 to, float fromSide, float toSide, Vect
   const float distance = Distance(from, to);
   const Vector3 line = distance > Tiny ? (to - from) / distance : Forward;
   if (distance <= Tiny) return from + BendWay(line, up) * fromSide;
-  // The law of cosines gives where the joint is along the line, and how far from it.
+  // Finds the elbow or knee with the law of cosines: its position along the line, and its distance
+  // from the line.
   const float along =
       (fromSide * fromSide - toSide * toSide + distance * distance) / (2 * distance);
   const float foot = Clamp(along, -fromSide, fromSide);
@@ -53,7 +55,8 @@ LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerL
 }
 
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
-  constexpr int Rounds = 8;  // repeats because the legs pull against each other
+  // Several rounds, because each leg pulls the pelvis away from the other.
+  constexpr int Rounds = 8;
   Vector3 pelvis = wanted;
   for (int round = 0; round < Rounds; ++round) {
     bool isGood = true;

@@ -11,14 +11,14 @@ namespace {
 
 enum Property { Position, Turn, Scale };
 
-/// Restores the home value, unless other code changed the value meanwhile. Then the new value is
-/// home.
+/// Restores the home value. If other code has changed the value meanwhile, the new value becomes
+/// the home value.
 void PutBack(const float* seen, const float* home, float* place, int count) {
   if (std::equal(seen, seen + count, place)) std::copy(home, home + count, place);
 }
 
-/// Compares with a tolerance, because setting a rotation normalises it and may change its last
-/// digit.
+/// True if two rotations are almost equal. Exact equality would fail, because setting a rotation
+/// may change its last digit.
 bool IsSame(const Quaternion& one, const Quaternion& other) {
   constexpr float Rounding = 1e-6f;
   for (int i = 0; i < 4; ++i)

@@ -26,8 +26,8 @@ inline bool IsSaid(float value) {
 
 namespace detail {
 
-/// A distance from home; all zeros is home. Colours and other values are replaced instead of moved:
-/// then the fifth number is the weight of the replacement, 0 to 1.
+/// A distance from home. All zeros mean home. Colours and some other values are not moved but
+/// replaced. The fifth number is then the weight of the new value, 0 to 1.
 struct Distance {
   float numbers[5] = {};
 
@@ -45,7 +45,7 @@ struct Distance {
   static Distance Value(float x, float y = 0, float z = 0, float w = 0) {
     return {{x, y, z, w, 1}};
   }
-  /// Returns the number after it was replaced by this share.
+  /// Returns the value, blended from `home` toward the replacement.
   float From(float home, int number = 0) const { return home * (1 - numbers[4]) + numbers[number]; }
 };
 
@@ -54,13 +54,13 @@ struct Part {
   Distance distance;
 };
 
-/// Functions that move one kind of object.
+/// Functions that animate one kind of object.
 struct Mover {
-  /// `kept` is room to save the home value.
+  /// Applies a distance to the object. `kept` has room for the home value.
   void (*move)(void* thing, int property, const Distance& distance, float* kept);
   void (*goHome)(void* thing, int property, const float* kept);
-  /// True if the home value is restored before the next frame's updates. Otherwise the moved value
-  /// stays until it is drawn again.
+  /// True if the home value is restored before the updates of the next frame. If false, the
+  /// animated value stays until the next animation.
   bool isHomeInUpdates;
 };
 
@@ -79,7 +79,7 @@ constexpr int NumbersIn = std::is_same_v<Value, float>     ? 1
                           : std::is_same_v<Value, Vector3> ? 3
                           : std::is_same_v<Value, Color>   ? 4
                                                            : 0;
-/// Moves a field of a component that consists of `count` numbers.
+/// Returns functions that animate a field of a component. The field consists of `count` numbers.
 const Mover& FieldMover(int count);
 
 template <class Value>
@@ -96,7 +96,8 @@ Part FieldPart(const Value& value) {
 struct Shift {
   Vector3 position{Unsaid, 0, 0};
   Vector3 turn{Unsaid, 0, 0};
-  float scale = Unsaid;  // added to its own scale, as a factor: 0.5 is half as large again
+  // Added to the object's own scale, as a factor: 0.5 makes the object half as large again.
+  float scale = Unsaid;
 
   int Parts(detail::Part* parts) const;
 };

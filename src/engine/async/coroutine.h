@@ -17,16 +17,16 @@
 
 namespace engine {
 
-/// Thrown by co_await if the awaited task or routine was stopped or its owner was destroyed. It is
-/// not logged: all coroutines that wait for it end quietly. Code that catches everything around a
-/// co_await must rethrow it (`throw;`).
+/// Thrown by co_await if the awaited task or routine was stopped, or if its owner was destroyed.
+/// All waiting coroutines then end quietly, without a log entry. Code around a co_await that
+/// catches everything must rethrow this exception (`throw;`).
 struct Gone : std::exception {
   const char* what() const noexcept override { return "what was awaited is gone"; }
 };
 
 namespace detail {
 
-/// A link in a list. Removes itself when destroyed.
+/// An item of a linked list. Removes itself from the list when destroyed.
 struct Link {
   Link* previous = this;
   Link* next = this;
@@ -88,8 +88,9 @@ enum class Status : uint8_t { Pending, Done, Failed, Gone };
 struct Outcome {
   int holders = 0;
   Status status = Status::Pending;
-  bool wasSeen = false;            // the error was read, so it is not logged
-  Coroutine* coroutine = nullptr;  // null once it has ended
+  // True if somebody has read the error, so that it need not be logged.
+  bool wasSeen = false;
+  Coroutine* coroutine = nullptr;  // null once the coroutine has ended
   std::exception_ptr error;
   std::string_view function;  // for the log
   std::string owner;          // for the log; written when it fails
@@ -100,7 +101,7 @@ struct Outcome {
 };
 
 template <class Kind>
-class Held {  // A pointer to an Outcome that counts its holders.
+class Held {  // A shared pointer to an Outcome.
  public:
   Held() = default;
   explicit Held(Kind* outcome) : _outcome(outcome) { Add(); }
@@ -126,7 +127,7 @@ class Held {  // A pointer to an Outcome that counts its holders.
 
 }  // namespace detail
 
-/// Base of everything that can own coroutines. They end when it is destroyed.
+/// Base of all classes that can own coroutines. When the owner is destroyed, its coroutines end.
 class CoroutineOwner {
  public:
   CoroutineOwner() = default;
@@ -137,14 +138,14 @@ class CoroutineOwner {
 
  protected:
   virtual ~CoroutineOwner() { EndCoroutines(Which::All); }
-  /// Says whether its coroutines may go on. False as soon as its destruction was requested.
+  /// True if the coroutines may go on. False as soon as the owner's destruction was requested.
   virtual bool MayResume() const = 0;
-  /// Says whether a new routine may start. False for an object that is switched off.
+  /// True if a new routine may start. False for an object that is switched off.
   virtual bool MayStartRoutine() const = 0;
   virtual std::string OwnerName() const = 0;
 
-  /// Ends the coroutines. Sleeping ones end now, so their locals are cleaned up while the owner
-  /// still exists. A running one ends at its next wait.
+  /// Ends the coroutines. Sleeping coroutines end at once, so that their locals are destroyed while
+  /// the owner still exists. A running coroutine ends at its next wait.
   void EndCoroutines(Which which);
 
  private:
@@ -187,11 +188,11 @@ struct Coroutine {
   ~Coroutine();
 
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
-  /// Sleeps in `queue`. If the coroutine was told to end while it ran, it ends here. Then its frame
-  /// and the awaiter in it are gone after this call.
+  /// Puts the coroutine to sleep in `queue`. If somebody has ended the coroutine while it ran, it
+  /// ends now. Its frame and `waiter` no longer exist after this call then.
   void Sleep(Waiter& waiter, List& queue);
   void Resume();
-  /// Ends a sleeping coroutine. A running one ends at its next wait.
+  /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
   void End();
   void Fail() noexcept;    // call it inside a catch block
   void Finish() noexcept;  // frees the frame and wakes the waiters
@@ -220,7 +221,7 @@ struct Promise : Coroutine {
   void unhandled_exception() noexcept { Fail(); }
 };
 
-/// Waits for the end of a task or routine.
+/// Lets a coroutine wait until a task or routine has ended.
 struct OutcomeWait : Waiter {
   Outcome* awaited;
   explicit OutcomeWait(Outcome* awaited) : awaited(awaited) {}
@@ -231,19 +232,19 @@ struct OutcomeWait : Waiter {
   }
 };
 
-// --- which parameters a coroutine may have, checked where it is declared
+// --- checks at compile time which parameters a coroutine may have
 
 template <class T>
 constexpr bool IsView = std::is_same_v<T, std::string_view> || std::is_same_v<T, const char*>;
 
 template <class T>
-constexpr bool IsKept() {  // Is the parameter still valid after the first wait?
+constexpr bool IsKept() {  // True if the parameter is still valid after the first wait
   using Plain = std::remove_cvref_t<T>;
   if constexpr (IsView<Plain> || std::is_rvalue_reference_v<T>) {
     return false;
   } else if constexpr (std::is_lvalue_reference_v<T>) {
-    // A service outlives the coroutine. References to texts, numbers, settings and scene objects
-    // may not.
+    // A reference to a service is safe, because services outlive coroutines. References to texts,
+    // numbers, settings and scene objects are not safe.
     return !std::is_const_v<std::remove_reference_t<T>> && !std::is_scalar_v<Plain> &&
            !std::is_same_v<Plain, std::string> && !std::is_convertible_v<Plain*, CoroutineOwner*>;
   } else {
@@ -255,7 +256,7 @@ template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
 template <class First>
-constexpr bool IsKeptFirst() {  // May be `this`, or the object that owns the coroutine.
+constexpr bool IsKeptFirst() {  // The same for the first parameter, which may be the owner.
   using Plain = std::remove_cvref_t<First>;
   return !IsView<Plain> && !std::is_rvalue_reference_v<First> &&
          !(std::is_reference_v<First> &&
@@ -270,8 +271,8 @@ template <class Closure, class... Rest>
   requires IsLambda<std::remove_cvref_t<Closure>>
 constexpr bool AreKept<Closure, Rest...> = AreKept<Rest...>;
 
-/// Refuses lambdas with captures, because captures die with the lambda, not with the coroutine. The
-/// check is inside a member, because the lambda's type is complete only after its body.
+/// Refuses lambdas with captures, because the captures may be destroyed before the coroutine ends.
+/// The check is inside a member, because the lambda's type is complete only after its body.
 template <class Base, class Closure>
 struct LambdaPromise : Base {
   using Base::Base;

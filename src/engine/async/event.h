@@ -40,7 +40,8 @@ class Event {
     Append(std::move(slot));
   }
 
-  /// Subscribes any function. It is called as long as `owner` exists, or until RemoveAll.
+  /// Subscribes any function. The event calls the function until `owner` is destroyed or RemoveAll
+  /// is called.
   template <class Subscriber, class Function>
   requires(!std::is_member_function_pointer_v<Function>) void Add(Subscriber* owner,
                                                                   Function function) {
@@ -52,7 +53,7 @@ class Event {
     Append(std::move(slot));
   }
 
-  /// Removes one subscription, the newest if there are several. Does nothing if there is none.
+  /// Removes one subscription of this method. If there are several, removes the newest.
   template <class Subscriber, class Method>
   void Remove(Subscriber* subscriber, Method method) {
     if (!_slots) return;
@@ -75,7 +76,7 @@ class Event {
   bool IsEmpty() const { return !_slots || _slots->empty(); }
 
   void operator()(Values... values) const {
-    const auto slots = _slots;  // while this exists, changes go to a copy
+    const auto slots = _slots;  // a copy, because subscribers may change the list during the call
     if (!slots) return;
     for (const Slot& slot : *slots) {
       if (slot.IsDead()) continue;
@@ -93,7 +94,7 @@ class Event {
     alignas(void*) char method[2 * sizeof(void*)] = {};
     std::shared_ptr<void> function;
     void (*call)(const Slot&, Values...) = nullptr;
-    bool canDie = false;  // the owner is in the scene
+    bool canDie = false;  // true if the owner is in the scene and can be destroyed
     Handle handle;
 
     bool IsDead() const { return canDie && !handle.IsAlive(); }
@@ -126,7 +127,7 @@ class Event {
   std::vector<Slot>& Change() {
     if (!_slots)
       _slots = std::make_shared<std::vector<Slot>>();
-    else if (_slots.use_count() > 1)  // an event is calling the slots right now
+    else if (_slots.use_count() > 1)  // an event is using the list right now, so it needs a copy
       _slots = std::make_shared<std::vector<Slot>>(*_slots);
     return *_slots;
   }

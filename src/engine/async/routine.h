@@ -24,7 +24,7 @@ class Routine {
     if (IsRunning()) _outcome->coroutine->End();
   }
 
-  /// Lets another routine or task wait for its end.
+  /// Lets another routine or task wait until this routine has ended.
   auto operator co_await() const {
     struct Wait : detail::OutcomeWait {
       detail::Held<detail::Outcome> held;

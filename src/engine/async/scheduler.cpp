@@ -20,7 +20,8 @@ Scheduler* current = nullptr;
 // --- coroutines
 
 void CoroutineOwner::EndCoroutines(Which which) {
-  // Cleaning up a coroutine may end or start others, so the search starts over after each.
+  // Starts the search again after each end, because cleaning up a coroutine may end or start
+  // others.
   for (bool found = true; found;) {
     found = false;
     for (Link* link = _coroutines.head.next; link != &_coroutines.head; link = link->next) {
@@ -144,7 +145,8 @@ void Scheduler::Wake(List& waiters) {
   List* outer = std::exchange(_ready, &ready);
   while (Link* link = ready.Pop()) {
     Coroutine& coroutine = *static_cast<Waiter*>(link)->coroutine;
-    // Skips coroutines whose owner is being destroyed. They end with it.
+    // Skips coroutines whose owner is being destroyed. These coroutines end together with their
+    // owner.
     if (!coroutine.owner || coroutine.owner->MayResume()) coroutine.Resume();
   }
   _ready = outer;
@@ -158,7 +160,7 @@ void Scheduler::HandOn(List& waiters) {
 }
 
 void Scheduler::WakeAll(List& queue) {
-  List due;  // a coroutine that waits again is woken next time
+  List due;  // the coroutines to wake now; if one of them waits again, it wakes next time
   due.Take(queue);
   Wake(due);
 }

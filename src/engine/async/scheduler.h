@@ -16,10 +16,10 @@ struct Moment {
 };
 
 namespace detail {
-/// Sleeps until a later frame in which `isDue` returns true.
+/// Lets a coroutine sleep until `isDue` returns true, at least until the next frame.
 struct FrameWait : Waiter {
   bool (*isDue)(FrameWait&, const Moment&) = nullptr;
-  int64_t since = 0;  // the frame in which the wait began; it lasts at least one frame
+  int64_t since = 0;  // the frame in which the wait began
 };
 }  // namespace detail
 
@@ -34,7 +34,7 @@ class Scheduler {
 
   Moment moment;
 
-  // Called by the world each frame, in this order.
+  // The world calls these functions each frame, in this order.
   void RunPhysicsStep() { WakeAll(_physicsStep); }
   void RunFrame();
   void RunEndOfFrame() { WakeAll(_endOfFrame); }
@@ -42,7 +42,7 @@ class Scheduler {
   /// none.
   bool RunGone();
   void LogErrors();
-  /// Ends the coroutines of services, which have no owner. For shutdown.
+  /// Ends all coroutines without an owner, which belong to services. Used at shutdown.
   void EndOwnerless();
 
   // Called by the awaiters.
@@ -50,18 +50,19 @@ class Scheduler {
   detail::List& PhysicsStepQueue() { return _physicsStep; }
   detail::List& EndOfFrameQueue() { return _endOfFrame; }
 
-  /// Resumes these waiters, and everything that waits for them to end, before it returns.
+  /// Resumes these waiters before it returns. Also resumes all coroutines that wait for them to
+  /// end.
   void Wake(detail::List& waiters);
 
  private:
   friend struct detail::Coroutine;
-  /// Adds the waiters to the loop that is resuming coroutines now. If there is none, resumes them
-  /// here.
+  /// Passes the waiters to the loop that resumes coroutines now. If there is no such loop, resumes
+  /// the waiters at once.
   void HandOn(detail::List& waiters);
   void WakeAll(detail::List& queue);
 
   Scheduler* _outer;
-  detail::List* _ready = nullptr;  // queue of the loop that is running now
+  detail::List* _ready = nullptr;  // list of the loop that resumes coroutines now
   detail::List _frame, _physicsStep, _endOfFrame, _gone, _ownerless;
   std::vector<detail::Held<detail::Outcome>> _failed;
 };

@@ -55,7 +55,7 @@ class [[nodiscard]] Task {
   }
 
   bool WasStarted() const { return static_cast<bool>(_outcome); }
-  /// True once it has ended: with a value, with an error or because it was stopped.
+  /// True once the task has ended with a value or an error, or was stopped.
   bool IsDone() const { return _outcome && _outcome->status != detail::Status::Pending; }
   bool HasValue() const { return _outcome && _outcome->status == detail::Status::Done; }
   /// Returns the value of a finished task. Throws the error if it failed.
@@ -63,7 +63,7 @@ class [[nodiscard]] Task {
     if (!IsDone()) throw std::logic_error("a task was asked for its result before it was done");
     return _outcome->Result();
   }
-  /// Says that nobody waits for the task. An error is still logged.
+  /// Marks the task as one that nobody waits for. Errors are still logged.
   void Forget() const {}
 
   auto operator co_await() const {
@@ -80,8 +80,8 @@ class [[nodiscard]] Task {
   detail::Held<Outcome> _outcome;
 };
 
-/// Creates a task that your code finishes. If the source is destroyed first, the waiters end
-/// quietly.
+/// Creates a task that your code finishes later. If this source is destroyed before that, all
+/// waiting coroutines end quietly.
 template <class T = void>
 class TaskSource {
  public:
@@ -97,7 +97,8 @@ class TaskSource {
   Task<T> GetTask() const { return Task<T>(_outcome.Get()); }
   bool IsDone() const { return _outcome->status != detail::Status::Pending; }
 
-  /// Finishes the task. Its waiters continue before this returns. Does nothing the second time.
+  /// Finishes the task. The waiting coroutines continue before this function returns. A second call
+  /// does nothing.
   template <class... Value>
   void Finish(Value&&... value) {
     if (IsDone()) return;
@@ -112,7 +113,7 @@ class TaskSource {
 
  private:
   void End(detail::Status status) {
-    auto outcome = _outcome;  // a waiter may destroy this source
+    auto outcome = _outcome;  // a copy, because a waiting coroutine may destroy this source
     outcome->status = status;
     if (!outcome->waiters.IsEmpty()) Scheduler::Current().Wake(outcome->waiters);
   }

@@ -1,4 +1,4 @@
-// What a routine or task can wait for, apart from another one.
+// Functions for waiting in a routine or task. It can also wait for another routine or task.
 //
 //   co_await NextFrame();  co_await EndOfFrame();  co_await NextPhysicsStep();
 //   co_await Seconds(3);   // of game time, which stops in a pause; RealSeconds(3) doesn't
@@ -26,7 +26,7 @@ struct NextFrameAwaiter : FrameAwaiter {
 };
 
 struct TimeAwaiter : FrameAwaiter {
-  static constexpr double Slack = 1e-6;  // adding 1/60 s many times is not exact
+  static constexpr double Slack = 1e-6;  // tolerance, because adding 1/60 s many times is not exact
   double due;
   TimeAwaiter(double seconds, bool isReal);
 };

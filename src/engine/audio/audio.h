@@ -14,16 +14,16 @@
 
 namespace engine {
 
-/// Sounds that share a volume and a filter. Other code sets them by name, too: "ResVolume" and
-/// "ResLowpass".
+/// A group of sounds that share a volume and a filter. Code can also set both by name, for example
+/// "ResVolume" and "ResLowpass".
 struct MixerGroup {
   static constexpr float Open = 22000;
 
   float volume = 0;      // dB
-  float lowPass = Open;  // Hz; higher tones are muffled
+  float lowPass = Open;  // Hz; quieter above this frequency
 
   float& operator[](std::string_view parameter);
-  /// Volume as a factor: 1 is unchanged, more is louder.
+  /// Returns the volume as a factor. 1 leaves the sound unchanged.
   float Gain() const;
 };
 
@@ -35,29 +35,30 @@ enum class Output {
   Memory,     // records all sound, see TakeRecording
 };
 
-/// Returns whether there is an output.
+/// Opens an output. Returns false if there is none.
 bool Open(Output output);
 void Close();
 void Update();
 
-/// Volume of all sounds together, 0 to 1.
+/// Sets the volume of all sounds together, 0 to 1.
 void SetVolume(float volume);
 float Volume();
-/// Pauses all sounds. Sounds started during the pause are dropped, except loops, which begin when
-/// the pause ends.
+/// Pauses all sounds. Short sounds that start during the pause are dropped. Loops begin when the
+/// pause ends.
 void SetPaused(bool isPaused);
 bool IsPaused();
 
-/// Sets where the scene is heard from. The last call in a frame counts.
+/// Sets the position from which the scene is heard. If called several times in a frame, the last
+/// call counts.
 void SetListener(const Pose& ears);
-/// Swaps left and right, to match a mirrored image.
+/// Swaps left and right. Used when the image on the screen is mirrored.
 void SetMirrored(bool isMirrored);
 
-/// Returns a group by name, such as "MasterMixer". Creates it when first asked for.
+/// Returns the group with this name, such as "MasterMixer". Creates the group if it does not exist.
 MixerGroup& Group(std::string_view name);
 
-/// Returns all sound since the last call, left and right samples in turn, 48,000 of each per
-/// second. Only works if the output is memory. WriteWav (sound_file.h) saves it as a file.
+/// Returns all sound since the last call: 48,000 left and right samples in turn for each second.
+/// Only works with Output::Memory. WriteWav (sound_file.h) saves the result as a file.
 std::vector<float> TakeRecording();
 
 }  // namespace audio

@@ -47,7 +47,8 @@ AudioClip::AudioClip(const std::string& path) {
     }
   }
   _data = known;
-  // Decodes short sounds now, while the scene is built, to avoid a delay during the race.
+  // Decodes short sounds while the scene is built. Decoding them during the race would cause a
+  // delay.
   if (*this && !IsLong() && Mixer::Get().HasOutput()) Samples();
 }
 

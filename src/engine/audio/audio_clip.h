@@ -12,30 +12,30 @@ namespace engine {
 
 class AudioClip {
  public:
-  /// Longer sounds are decoded while they play instead of being kept in memory.
+  /// Longer sounds are not kept in memory. They are decoded while they play.
   static constexpr float LongestInMemory = 20;  // s
 
   AudioClip() = default;
   AudioClip(const char* path) : AudioClip(std::string(path)) {}
   AudioClip(const std::string& path);
-  /// Creates a mono clip from computed samples, 48,000 a second.
+  /// Creates a clip with one channel from computed samples, 48,000 for each second.
   static AudioClip FromSamples(std::string name, const std::vector<float>& samples);
 
-  /// True if the clip has any sound.
+  /// True if the clip contains sound.
   explicit operator bool() const { return _data != nullptr && Length() > 0; }
   bool operator==(const AudioClip&) const = default;
   float Length() const;  // s
   const std::string& Path() const;
 
-  // --- for the mixer
+  // --- used by the mixer
   struct Data {
     std::string path;
     std::string file;
     int rate = 0, channels = 0, frames = 0;
-    std::vector<short> samples;  // interleaved; empty until first used
-    unsigned buffer = 0;         // number of its copy in OpenAL
+    std::vector<short> samples;  // left and right in turn; empty until first used
+    unsigned buffer = 0;         // number of the OpenAL buffer with a copy of the samples
   };
-  /// Decodes the samples when first called.
+  /// Returns the samples. Decodes them at the first call.
   const std::vector<short>& Samples() const;
   bool IsLong() const { return Length() > LongestInMemory; }
   Data* GetData() const { return _data.get(); }

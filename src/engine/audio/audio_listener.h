@@ -1,6 +1,6 @@
-// Makes its object the place from which the scene is heard: the music in the lobby, the player's
-// bike in a race. With several listeners, the newest counts. Without any, the last position is
-// kept.
+// Hears the scene from the position of its object, for example from the player's bike in a race. If
+// there are several listeners, the newest one counts. Without any listener, the last position
+// stays.
 #pragma once
 #include "engine/audio/audio.h"
 #include "engine/scene/component.h"

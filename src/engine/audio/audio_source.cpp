@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// Checks the flags itself, because another component may play a sound before this one's OnEnabled.
+/// True if a sound may start. Does not rely on OnEnabled, because another component may play a
+/// sound before that call.
 bool AudioSource::MayPlay() const {
   return IsEnabled() && !IsDying() && object.IsActive();
 }

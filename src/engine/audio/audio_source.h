@@ -1,5 +1,5 @@
-// A speaker in the scene. With a `reach`, the sound comes from where its object is. It stops when
-// the object or the component is switched off.
+// Plays sounds in the scene. With a `reach`, the sound comes from the position of the object. The
+// sound stops when the object or this component is switched off.
 #pragma once
 #include "engine/audio/speaker.h"
 #include "engine/scene/component.h"

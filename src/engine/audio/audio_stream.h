@@ -6,18 +6,19 @@ class AudioStream {
  public:
   static constexpr int SampleRate = 48000;
 
-  /// One channel is heard from a position in the scene. Two channels are left and right.
+  /// A sound with one channel has a position in the scene. A sound with two channels plays left and
+  /// right.
   explicit AudioStream(int channels = 1) : channels(channels) {}
   virtual ~AudioStream() = default;
 
-  /// Writes the next `frames` frames (`channels` values each, -1 to 1) and returns how many it
-  /// wrote. Fewer than `frames` ends the sound. Runs on the sound thread, so it must not use the
-  /// scene.
+  /// Computes the next `frames` frames, each with one value per channel (-1 to 1). Returns the
+  /// number of frames written. The sound ends if that is less than `frames`. Runs on the sound
+  /// thread, so it must not use the scene.
   virtual int Fill(float* samples, int frames) = 0;
 
   virtual int Rate() const { return SampleRate; }
-  /// Frames computed at a time. Up to four blocks wait in the queue. Short blocks react faster,
-  /// long ones are safer against gaps.
+  /// Returns how many frames are computed at a time. Up to four blocks wait in the queue. With
+  /// short blocks the sound reacts faster. With long blocks gaps are less likely.
   virtual int BlockLength() const { return 480; }
 
   const int channels;

@@ -8,12 +8,12 @@
 
 namespace engine {
 namespace {
-constexpr float RivalReach = 6;  // m; full volume up to two lanes away
-// Revs lost per second. If they fall faster, the rider has released the throttle.
+constexpr float RivalReach = 6;  // m; rivals up to two lanes away have full volume
+// Revs per second. If the revs fall faster than this, the rider has released the throttle.
 constexpr float OverrunFall = 300;
 }  // namespace
 
-/// Runs on the sound thread. The scene passes it new values with Tell.
+/// Computes the sound on the sound thread. The scene passes new values to it with Tell.
 class EngineSound::Stream : public AudioStream {
  public:
   Stream(EngineFamily family, uint32_t seed) : _engine(CharacterOf(family), seed) {}
@@ -83,8 +83,8 @@ void EngineSound::OnLateUpdate() {
   _stream->Tell(wishes);
 }
 
-/// Returns how far the throttle is open, 0 to 1. The player's follows the mixer's filter. A rival's
-/// counts as closed while the revs fall quickly.
+/// Returns how far the throttle sounds open, 0 to 1. For the player, this follows the mixer's
+/// filter. For a rival, the throttle counts as closed while the revs fall quickly.
 float EngineSound::HeardLoad() {
   const float change = (currentRpm - _lastRpm) / Time::FrameLength;
   _lastRpm = currentRpm;

@@ -11,26 +11,27 @@ namespace engine {
 
 class EngineSound : public Component {
  public:
-  /// Values of "ResLowpass" with the throttle closed and fully open.
+  /// Values of "ResLowpass" for a closed and a fully open throttle.
   static constexpr float ClosedLowPass = 2600, OpenLowPass = 12000;  // Hz
 
-  // Set by the template.
+  // The template sets these values.
   EngineFamily family = EngineFamily::Four;
-  float pitch = 1;  // factor for the highest revs, compared with other engines of the family
+  float pitch = 1;  // factor on the highest revs, compared with other engines of the family
 
-  // Updated every frame by the bike.
+  // The bike updates these values every frame.
   float currentRpm = 1000;
   float maxRpm = 10000;
   float currentSpeed = 0;  // m/s
-  float strain = 0.5f;     // 0: the ride has just begun, 1: full strain
-  float maxSpeed = 160;    // m/s; above it the wind gets no louder
+  float strain = 0.5f;     // 0 at the start of the ride, 1 after a long ride at full strain
+  float maxSpeed = 160;    // m/s; the wind gets no louder above this speed
   bool isShifting = false;
   float masterVolume = 1;
 
   /// True if the sound is switched off.
   bool IsOff() const { return !IsActive(); }
   MixerGroup& Mixer() const;
-  /// Rivals leave the player's mixer and are heard from their position.
+  /// Set this to false for rivals. Their engines do not use the player's mixer and are heard from
+  /// the rival's position.
   void SetInMixer(bool isInMixer) { _isInMixer = isInMixer; }
   void ReadSpectrum(std::span<float> steps) const { _exhaust.ReadSpectrum(steps); }
 

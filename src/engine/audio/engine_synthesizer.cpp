@@ -6,9 +6,9 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// Scales the engines from the volume at which they were tuned to that of a race.
+// Factor from the volume at which the engines were tuned to their volume in a race.
 constexpr float AsInRace = 0.63f;
-constexpr int WhinePeriod = 10;  // turns after which the whine repeats
+constexpr int WhinePeriod = 10;  // turns of the crank after which the whine repeats
 
 constexpr EngineCharacter Characters[] = {
     {.idle = 1300,
@@ -111,7 +111,7 @@ constexpr EngineCharacter Characters[] = {
      .wobble = .3f,
      .drive = 1.2f,
      .gain = .90f},
-    // An electric engine has no explosions, so its pulses, pipe and resonances are silent.
+    // An electric engine: no explosions, so pulses, pipe and resonances are silent.
     {.idle = 400,
      .red = 14000,
      .firings = {},
@@ -169,20 +169,21 @@ void EngineSynthesizer::FollowRpm() {
   if (controls.isShifting && !_wasShifting) _sinceShift = 0;
   _wasShifting = controls.isShifting;
   _sinceShift += ControlLength;
-  constexpr float GasCut = 0.08f;  // s; the throttle closes at the start of a gear change
+  constexpr float GasCut = 0.08f;  // s; the throttle is closed during this time
   const bool isCut = _sinceShift < GasCut;
-  // The next gear starts with a bang, from fuel that burns in the exhaust.
+  // The next gear starts with a bang, because fuel burns in the exhaust.
   if (_wasCut && !isCut && controls.load > 0.5f && _character.firings[0].strength > 0)
     _crackle = 3 * Clamp01(_crank / _character.red);
   _wasCut = isCut;
   const float wantedLoad = isCut ? 0 : Clamp01(controls.load);
-  const float rate = isCut ? 60.f : wantedLoad > _load ? 40.f : 18.f;  // a second
+  // How fast the throttle moves, per second.
+  const float rate = isCut ? 60.f : wantedLoad > _load ? 40.f : 18.f;
   _load += (wantedLoad - _load) * rate * ControlLength;
   _sinceRelease = controls.load > 0.5f ? 0 : _sinceRelease + ControlLength;
 }
 
 void EngineSynthesizer::OpenUp() {
-  // Time in seconds. The others are factors.
+  // `Time` is in seconds. The other values are factors.
   constexpr float Least = 0.62f, Most = 1.32f, Time = 0.5f, Heard = 0.003f;
   const float wanted = Lerp(Least, Most, controls.strain);
   const float opening = _opening > 0 ? Lerp(_opening, wanted, ControlLength / Time) : wanted;
@@ -207,7 +208,8 @@ void EngineSynthesizer::TurnCrank() {
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
   target *= 1 + 0.5f * _idling * _wander;  // varies by about 1%
 
-  // Gear changes and landings overshoot a little and settle, like a chain under load.
+  // After a gear change or a landing, the revs overshoot a little and settle, like a chain under
+  // load.
   constexpr float Spring = 2 * Pi * 4.5f;
   _crankChange +=
       (Spring * Spring * (target - _crank) - 1.2f * Spring * _crankChange) * ControlLength;
@@ -219,7 +221,7 @@ void EngineSynthesizer::ShapePulse() {
   const auto& c = _character;
   _slowKeep = DecayOver(c.decay * std::sqrt(1000 / _crank) * (1.6f - 0.6f * _load));
   _fastKeep = DecayOver(c.rise * (3 - 2 * _load));
-  // Pulses are uneven at idle and when the engine brakes.
+  // Makes the pulses uneven at idle and when the engine brakes.
   _scatter = c.scatter + (c.idleScatter - c.scatter) * _idling +
              (c.scatter > 0 ? 0.25f : 0) * (1 - _load) * (1 - _idling);
 }
@@ -229,16 +231,16 @@ void EngineSynthesizer::SetLevel() {
   const float height = Clamp01((_crank - c.idle) / (c.red - c.idle));
   const float loudness = (0.35f + 0.65f * height) * (0.45f + 0.55f * _load);
   const float leveller = std::pow(0.25f / (std::sqrt(_power) + 0.01f), 0.7f);
-  // Changes the volume gradually, because steps would be heard as a tone.
+  // Changes the volume gradually, because sudden changes would be heard as a tone.
   _levelStep = (c.drive * leveller * loudness - _level) / filters::ControlPeriod;
-  const float muffle = 2600 + 9400 * _load;  // Hz
+  const float muffle = 2600 + 9400 * _load;  // Hz, limit of the low-pass filter
   _muffle1.Tune(muffle);
   _muffle2.factor = _muffle1.factor;
 }
 
 void EngineSynthesizer::Fire(const EngineCharacter::Firing& firing, float sampleFraction) {
-  // The pulse began between two samples. Without correcting for that, the engine would sound out of
-  // tune.
+  // Corrects the pulse, because it began between two samples. Without this, the engine would sound
+  // out of tune.
   const float strength = firing.strength * (1 + _scatter * _noise());
   _slow += strength * (1 - sampleFraction * (1 - _slowKeep));
   _fast += strength * (1 - sampleFraction * (1 - _fastKeep));

@@ -1,6 +1,6 @@
 // Computes the sound of a running engine. Each firing of a cylinder gives an exhaust pulse, which
 // goes through a pipe and two resonances. The resonances do not follow the revs, or the engine
-// would sound like an organ. Their pitch only rises with the strain of a long ride.
+// would sound like an organ. Only the strain of a long ride raises their pitch.
 //
 // The game uses 1000 to 10,000 revs for every bike. Each engine family converts them to the speed
 // of its own crankshaft.
@@ -14,11 +14,11 @@ namespace engine {
 
 enum class EngineFamily { Single, Twin, VTwin, Four, FlatFour, Electric };
 
-/// What makes one engine family sound different from another.
+/// The sound of one engine family.
 struct EngineCharacter {
   struct Firing {
     float angle = 0;     // degrees, 0 to 720: two turns of the crank
-    float strength = 0;  // 0: no firing
+    float strength = 0;  // 0 if this cylinder does not fire
   };
   struct Resonance {
     float frequency, quality, strength;
@@ -28,13 +28,14 @@ struct EngineCharacter {
   std::array<Firing, 4> firings;        // sorted by angle
   float idleScatter, scatter;           // how uneven the pulses are, 0 to 1
   float decay, rise;                    // ms; length and attack of a pulse at 1000 revs
-  float noise, air;                     // noise within the pulses; overall treble
-  float pipe;                           // ms for the sound to travel there and back
-  float reflection, brightness;         // how much its end reflects, and how much treble of that
-  std::array<Resonance, 2> resonances;  // of exhaust and frame
-  Resonance intake;                     // only heard under load
+  float noise, air;                     // noise within the pulses; treble of the whole sound
+  float pipe;                           // ms in which the sound travels through the pipe and back
+  // How much the pipe's end reflects; how much treble the reflection has.
+  float reflection, brightness;
+  std::array<Resonance, 2> resonances;  // resonances of exhaust and frame
+  Resonance intake;                     // resonance of the air intake, only heard under load
   float whine, whineTurns;              // gears and chain: volume, and waves per crank turn
-  float wobbleTurns, wobble;            // makes the whine rough
+  float wobbleTurns, wobble;            // how often and how much the whine gets rough
   float drive, gain;                    // volume before and after the soft limiter
 };
 
@@ -46,19 +47,20 @@ class EngineSynthesizer {
 
   struct Controls {
     float rpm = IdleRpm;
-    float pitch = 1;  // a better engine of the family turns faster
+    float pitch = 1;  // factor on the revs, for better engines of the family
     float load = 1;   // throttle: 0 closed, 1 fully open
-    float speed = 0;  // m/s; raises the revs in the long top gear
+    float speed = 0;  // m/s; raises the revs in the top gear
     bool isShifting = false;
-    float strain = 0.5f;  // 0: the ride has just begun, 1: full strain
+    float strain = 0.5f;  // 0 at the start of the ride, 1 after a long ride at full strain
   };
   Controls controls;
 
   explicit EngineSynthesizer(const EngineCharacter& character, uint32_t seed = 1);
 
-  /// Adds the engine to the given samples. At top revs it is as loud as -20 LUFS.
+  /// Adds the engine's sound to the given samples. At the highest revs it has a loudness of -20
+  /// LUFS.
   void Add(std::span<float> samples);
-  /// Current speed of the crankshaft, in revs a minute.
+  /// Returns the speed of the crankshaft in revs a minute.
   float CrankRpm() const { return _crank; }
 
  private:
@@ -73,16 +75,16 @@ class EngineSynthesizer {
 
   const EngineCharacter& _character;
   filters::Noise _noise;
-  int _untilControl = 0;  // samples
+  int _untilControl = 0;  // samples until the next call of Control
 
   // --- crankshaft
   float _rpm = IdleRpm;
   float _crank, _crankChange = 0;
   float _wander = 0;
   float _idling = 1;  // 1 at idle, 0 at higher revs
-  float _cycle = 0;   // position in the 720 degrees, 0 to 1
+  float _cycle = 0;   // position in the 720 degrees of two crank turns, 0 to 1
   float _cycleStep = 0;
-  float _whineTurn = 0;  // turns of the crank, 0 to 10
+  float _whineTurn = 0;  // position of the whine, 0 to 10 turns of the crank
   unsigned _nextFiring = 0;
 
   // --- throttle
@@ -103,7 +105,8 @@ class EngineSynthesizer {
   filters::LowPass _body{570}, _steady{35}, _muffle1, _muffle2;
   std::array<filters::Band, 2> _resonances;
   filters::Band _intake;
-  float _opening = 0, _tuned = 0;  // pitch factor of the three resonances: now, and when last tuned
+  // Pitch factor of the three resonances: the current one, and the one last applied.
+  float _opening = 0, _tuned = 0;
 
   float _power = 0;  // mean square of the last 0.3 s
   float _level = 0, _levelStep = 0;

@@ -1,5 +1,5 @@
-// Small filters that shape the sounds of engines, wind and tyres. Each takes one sample and returns
-// one.
+// Small filters that shape the sounds of engines, wind and tyres. Each filter takes one sample and
+// returns the filtered sample.
 #pragma once
 #include <cmath>
 #include <cstdint>
@@ -23,8 +23,8 @@ struct LowPass {
   float operator()(float in) { return value += factor * (in - value); }
 };
 
-/// Band-pass filter: keeps one frequency. The higher the quality, the less it lets through beside
-/// it.
+/// Band-pass filter: keeps the tones around one frequency. With a higher quality, the band is
+/// narrower.
 struct Band {
   Band() = default;
   Band(float frequency, float quality) { Tune(frequency, quality); }
@@ -47,7 +47,7 @@ struct Band {
   float _memory1 = 0, _memory2 = 0;
 };
 
-/// White noise, -1 to 1.
+/// White noise, from -1 to 1.
 struct Noise {
   uint32_t state = 1;
 
@@ -57,7 +57,8 @@ struct Noise {
   }
 };
 
-/// Sine of an angle in turns, exact to a thousandth. Its overtones are 60 dB quieter than the tone.
+/// Returns the sine of an angle in turns, exact to a thousandth. The error is not audible: its
+/// overtones are 60 dB quieter than the tone.
 inline float SineOfTurns(float turns) {
   turns -= std::floor(turns + 0.5f);
   const float rough = turns * (8 - 16 * std::abs(turns));

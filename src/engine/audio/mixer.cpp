@@ -16,7 +16,7 @@ Mixer& Mixer::Get() {
 }
 
 bool Mixer::Open(audio::Output output) {
-  // Closes the mixer before the program ends, to stop the sound thread.
+  // Closes the mixer before the program ends. This stops the sound thread.
   static const struct LastOne {
     ~LastOne() { Get().Close(); }
   } lastOne;
@@ -37,8 +37,7 @@ void Mixer::Close() {
   _unrecorded = 0;
 }
 
-/// Closes the output. Sounds continue silently, and the next output plays them from their position
-/// at that time.
+/// Closes the output. Sounds go on silently. The next output continues them at the right position.
 void Mixer::Silence() {
   PassTime();
   for (Voice& voice : _voices) {
@@ -49,7 +48,7 @@ void Mixer::Silence() {
   _output.reset();
 }
 
-/// Looks for a sound card again after it was unplugged.
+/// Looks for a sound card again after the card was unplugged.
 void Mixer::LookAfterCard() {
   constexpr double LookEvery = 2;  // s
   if (!_hasCard || _now - _cardChecked < LookEvery) return;
@@ -63,8 +62,8 @@ void Mixer::LookAfterCard() {
   if (isPaused) _output->SetPaused(true);
 }
 
-/// Ends sounds whose time is over. Also called in the middle of a frame, so that code that asks
-/// whether a sound is playing gets the current answer.
+/// Ends sounds that have reached their end. Also runs in the middle of a frame, so that code that
+/// asks whether a sound plays gets the right answer.
 void Mixer::PassTime() {
   const double passed = Time::RealNow() - _now;
   _now = Time::RealNow();
@@ -86,13 +85,13 @@ void Mixer::PassTime() {
 
 void Mixer::Update() {
   PassTime();
-  // Includes time that PassTime has already counted since the last update.
+  // This includes time that PassTime has already counted since the last update.
   const double passed = _now - _updated;
   _updated = _now;
   LookAfterCard();
   if (!_output) return;
   _output->BeginFrame();
-  // A listener who is upside down hears left and right swapped.
+  // Corrects left and right, which a listener who is upside down would hear swapped.
   _output->SetListener(
       {ears.position, isMirrored ? ears.rotation * FromEuler(0, 0, 180) : ears.rotation}, volume);
   for (Voice& voice : _voices) {
@@ -113,10 +112,11 @@ void Mixer::Update() {
     _output->Render(frames, recording);
 }
 
-/// Raises the pitch of sounds that come closer and lowers it for those that move away.
+/// Applies the Doppler effect: sounds that come closer get a higher pitch, and sounds that move
+/// away get a lower pitch.
 void Mixer::HearMotion(Voice& voice, float seconds) {
   constexpr float Fastest = 250;    // m/s; a faster change means that the camera jumped
-  constexpr float FollowRate = 20;  // a second
+  constexpr float FollowRate = 20;  // how fast the pitch follows, per second
   const float distance = Distance(voice.speaker->Place(), ears.position);
   const float before = voice.distance.value_or(distance);
   const float speed = (distance - before) / seconds;

@@ -1,5 +1,5 @@
-// Keeps track of everything that plays and passes it to the output, if there is one. Only for this
-// folder. Other code uses audio.h and Speaker.
+// Manages all sounds that play and passes them to the output, if there is one. Only files of this
+// folder use it. Other code uses audio.h and Speaker.
 #pragma once
 #include <memory>
 #include <optional>
@@ -42,16 +42,16 @@ class Mixer {
   struct Voice {
     Speaker* speaker;
     AudioClip clip;
-    std::shared_ptr<AudioStream> stream;  // used for computed sounds and long clips
+    std::shared_ptr<AudioStream> stream;  // set for computed sounds and long clips
     double elapsed = 0;                   // s, position in the clip
-    double start = 0;                     // s, position at which the output starts
+    double start = 0;                     // s, position in the clip at which the output starts
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
-    bool isHanded = false;          // was passed to the output
-    unsigned source = 0;            // number in the output, 0 if not audible
+    bool isHanded = false;          // true if the output has the sound
+    unsigned source = 0;            // number in the output, 0 if the sound is not audible
     std::optional<float> distance;  // m from the listener in the last frame
-    std::optional<float> leaving;   // m/s, speed away from the listener
+    std::optional<float> leaving;   // m/s; positive if the sound moves away from the listener
   };
 
   void PassTime();
@@ -66,10 +66,10 @@ class Mixer {
   std::vector<Voice> _voices;
   std::unique_ptr<OpenAlOutput> _output;
   bool _isRecording = false;
-  bool _hasCard = false;    // plays through a sound card, which may be unplugged
+  bool _hasCard = false;    // true if the output is a sound card, which may be unplugged
   double _cardChecked = 0;  // value of _now at the last search for the card
   double _now = 0, _updated = 0;
-  double _unrecorded = 0;  // samples still to be recorded
+  double _unrecorded = 0;  // number of samples still to be recorded
 };
 
 }  // namespace engine

@@ -12,8 +12,8 @@
 
 namespace engine {
 
-/// A stream and its queue of blocks. The queue is short, so that the player hears each action at
-/// once.
+/// A computed sound and its queue of blocks. The queue is short, so that the player hears the
+/// result of each action at once.
 struct OpenAlOutput::Feed {
   static constexpr int BufferCount = 4;
   static constexpr int RecentCount = 2048;
@@ -30,13 +30,13 @@ struct OpenAlOutput::Feed {
 
 namespace {
 
-// Corrects the volume of centred sounds in stereo. The library makes them 4.5 dB quieter on each
-// side, but 3 dB would keep their volume.
+// Corrects the volume of sounds in the middle. The library makes them 4.5 dB quieter on each side,
+// but only 3 dB would keep their loudness.
 constexpr float MiddleLoss = 0.842f;
 
 void IgnoreMessage(const char*, int, const char*, int, const char*, ...) {}
 
-/// Hides messages of the sound libraries. A missing sound card is no error for the player.
+/// Hides messages of the sound libraries, because a missing sound card is no error for the player.
 void HushLibraries() {
   setenv("ALSOFT_LOGLEVEL", "0", 0);
   using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
@@ -124,7 +124,7 @@ unsigned OpenAlOutput::Play(const AudioClip& clip, float start, const Tuning& tu
   alSourcei(source, AL_BUFFER, static_cast<ALint>(BufferOf(clip)));
   if (clip.GetData()->channels == 2) alSourcei(source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
   if (start > 0) alSourcef(source, AL_SEC_OFFSET, start);
-  Tune(source, tuning);  // starts it, too
+  Tune(source, tuning);  // also starts the sound
   return source;
 }
 
@@ -175,15 +175,16 @@ void OpenAlOutput::FeedOne(Feed& feed) {
     alSourceQueueBuffers(feed.source, 1, &feed.idle.back());
     feed.idle.pop_back();
   }
-  // Starts a new stream, and one whose queue ran empty because the machine was busy.
+  // Starts a new stream. Also restarts a stream whose queue ran empty because the computer was
+  // busy.
   ALint state = 0;
   alGetSourcei(feed.source, AL_SOURCE_STATE, &state);
   if (state != AL_PLAYING && !feed.isPaused && !feed.hasEnded) alSourcePlay(feed.source);
 }
 
 void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
-  // The library limits the volume of a source to 1, but not that of the listener. To allow louder
-  // sources, they get a quarter of their volume and the listener four times its own.
+  // Allows sources with a volume above 1, which the library does not. Each source gets a quarter of
+  // its volume, and the listener gets four times the volume.
   ALfloat gainBefore = 0;
   alGetSourcef(source, AL_GAIN, &gainBefore);
   const float gain = tuning.isPaused ? 0 : tuning.gain / MostGain;
@@ -195,8 +196,8 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
   alSource3f(source, AL_POSITION, place.x, place.y, -place.z);
   alSourcef(source, AL_REFERENCE_DISTANCE, isInSpace ? tuning.reach : 1);
   if (tuning.lowPass > 0) {
-    // The library's filter reduces all tones above 5000 Hz equally. This sets it to what a real
-    // two-pole filter would do at 5000 Hz.
+    // Sets the library's filter, which reduces all tones above 5000 Hz equally. The value is what a
+    // real two-pole filter would do at 5000 Hz.
     const float ratio = 5000 / tuning.lowPass;
     alFilterf(_filter, AL_LOWPASS_GAINHF, 1 / std::sqrt(1 + std::pow(ratio, 4.f)));
     alSourcei(source, AL_DIRECT_FILTER, static_cast<ALint>(_filter));
@@ -209,7 +210,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
                                  [&](const auto& feed) { return feed->source == source; });
   if (feed == _feeds.end())
     alSourcei(source, AL_LOOPING, tuning.isLooping);
-  else  // the feeder thread starts it
+  else  // the feeder thread starts the stream
     (*feed)->isPaused = tuning.isPaused;
   ALint state = 0;
   alGetSourcei(source, AL_SOURCE_STATE, &state);
@@ -219,7 +220,7 @@ void OpenAlOutput::Tune(unsigned source, const Tuning& tuning) {
 }
 
 void OpenAlOutput::Stop(unsigned source) {
-  constexpr int FadeFrames = 3;  // the card may be a frame late
+  constexpr int FadeFrames = 3;  // a few frames, because the sound card may be late
   alSourcef(source, AL_GAIN, 0);
   _ending.push_back({source, FadeFrames});
 }
@@ -245,7 +246,7 @@ void OpenAlOutput::SetListener(const Pose& ears, float volume) {
 }
 
 void OpenAlOutput::SetPaused(bool isPaused) {
-  if (_isMemory) return;  // nothing is rendered during a pause anyway
+  if (_isMemory) return;  // with output to memory, nothing is rendered during a pause
   if (isPaused)
     alcDevicePauseSOFT(_device);
   else

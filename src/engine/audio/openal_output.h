@@ -18,14 +18,14 @@ namespace engine {
 
 class OpenAlOutput {
  public:
-  /// Highest volume factor of a single sound.
+  /// Highest volume factor of a sound.
   static constexpr float MostGain = 4;
 
-  /// Returns null if there is no sound card.
+  /// Opens an output. Returns null if there is no sound card.
   static std::unique_ptr<OpenAlOutput> Open(bool intoMemory);
   ~OpenAlOutput();
-  /// Returns false after the sound card was unplugged, for example USB headphones. This output then
-  /// stays silent, so open a new one.
+  /// True until the sound card is unplugged, for example USB headphones. This output then stays
+  /// silent, and a new one must be opened.
   bool IsConnected() const;
 
   /// Current settings of a sound.
@@ -40,25 +40,25 @@ class OpenAlOutput {
     Vector3 place{0, 0, 0};
   };
 
-  /// Returns the number of the new source, or 0 if too many are playing.
+  /// Starts a sound. Returns the number of its source, or 0 if too many sounds are playing.
   unsigned Play(const AudioClip& clip, float start, const Tuning& tuning);
   unsigned Play(std::shared_ptr<AudioStream> stream, const Tuning& tuning);
   void Tune(unsigned source, const Tuning& tuning);
   /// Fades the sound out within a few milliseconds, to avoid a click.
   void Stop(unsigned source);
-  /// Releases the source once the sound card has finished, which may be some milliseconds later.
+  /// Releases the source after the sound card has finished the sound, some milliseconds later.
   void LetEnd(unsigned source) { _ending.push_back({source, UntilOver}); }
 
   void SetListener(const Pose& ears, float volume);
   void SetPaused(bool isPaused);
-  /// Changes between these two calls take effect together.
+  /// All changes between these two calls take effect together.
   void BeginFrame();
   void EndFrame();
-  /// Adds the next frames to the recording, left and right samples in turn. Only for output into
-  /// memory.
+  /// Adds the next frames to the recording: left and right samples in turn. Only works for output
+  /// to memory.
   void Render(int frames, std::vector<float>& recording);
 
-  /// Adds the latest samples of a stream's first channel to `samples`.
+  /// Copies the latest samples of a sound's first channel to `samples`.
   void ReadRecent(unsigned source, std::span<float> samples);
 
  private:

@@ -1,4 +1,4 @@
-// The sound of speed that the player hears: wind at the helmet, and tyres.
+// Computes the sound of speed that the player hears: wind at the helmet, and tyres.
 #pragma once
 #include <span>
 
@@ -10,8 +10,8 @@ class RideNoise {
  public:
   float speed = 0;  // m/s
 
-  /// Adds the noise to the given samples. At 105 m/s the wind is as loud as -25 LUFS, the tyres as
-  /// -33.
+  /// Adds the noise to the given samples. At 105 m/s, the wind has a loudness of -25 LUFS and the
+  /// tyres of -33 LUFS.
   void Add(std::span<float> samples);
 
  private:

@@ -12,7 +12,7 @@
 #pragma clang diagnostic push
 #pragma clang diagnostic ignored "-Weverything"
 #include <stb_vorbis.h>
-#undef L  // the library leaves short macros behind
+#undef L  // the library defines short macros such as L and does not remove them
 #undef C
 #undef R
 #pragma clang diagnostic pop
@@ -34,8 +34,8 @@ Number ReadAs(std::span<const unsigned char> bytes, size_t offset) {
   throw std::runtime_error(fmt::format("sound {}: {}", path, reason));
 }
 
-/// Checks the checksum of every page of an Ogg file. The decoder does not, and a damaged file would
-/// make it read outside its memory.
+/// True if the checksum of every page in an Ogg file is right. The decoder does not check this, and
+/// a damaged file would make it read invalid memory.
 bool IsWholeOgg(std::span<const unsigned char> bytes) {
   static const auto table = [] {
     std::array<uint32_t, 256> table;
@@ -71,7 +71,7 @@ bool IsWholeOgg(std::span<const unsigned char> bytes) {
 SoundFile::SoundFile(const std::string& path) : _path(path) {
   std::ifstream file(path, std::ios::binary | std::ios::ate);
   const auto size = file ? static_cast<std::streamoff>(file.tellg()) : -1;
-  // A folder can be opened like a file, too, but has an impossible size.
+  // Refuses folders. They can be opened like files, but their size is impossible.
   if (size < 0 || size > INT32_MAX) Refuse(path, "there is no such file");
   _bytes.resize(size);
   file.seekg(0).read(reinterpret_cast<char*>(_bytes.data()), size);

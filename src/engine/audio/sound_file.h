@@ -11,7 +11,7 @@ namespace engine {
 
 class SoundFile {
  public:
-  /// Throws an error that names the file and its fault.
+  /// Opens a file. Throws an error that names the file and the problem.
   explicit SoundFile(const std::string& path);
   ~SoundFile();
   SoundFile(const SoundFile&) = delete;
@@ -20,7 +20,8 @@ class SoundFile {
   int channels = 0;
   int frames = 0;  // samples of each channel
 
-  /// Reads interleaved samples, -1 to 1. Returns the number of frames read, 0 at the end.
+  /// Reads samples (-1 to 1), with the channels in turn. Returns the number of frames read, or 0 at
+  /// the end.
   int Read(float* samples, int wantedFrames);
   void Seek(int frame);
 
@@ -28,7 +29,7 @@ class SoundFile {
   void OpenWav();
 
   std::string _path;
-  // The whole file is kept in memory, so that playing never waits for the disk.
+  // The whole file is in memory, so that playing never waits for the disk.
   std::vector<unsigned char> _bytes;
   stb_vorbis* _vorbis = nullptr;
   // --- for WAV

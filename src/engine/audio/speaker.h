@@ -1,4 +1,5 @@
-// Plays sounds from one place: its own clip, and any number of short sounds beside it.
+// Plays sounds from one position: one long sound (its clip), and any number of short sounds at the
+// same time.
 #pragma once
 #include <memory>
 #include <span>
@@ -11,38 +12,39 @@ namespace engine {
 
 class Speaker {
  public:
-  // All of these may be changed while a sound plays.
+  // All these values may be changed while a sound plays.
   AudioClip clip;
   float volume = 1;  // limited to 0..1
   float pitch = 1;   // 2 is an octave higher and twice as fast
   bool loop = false;
   bool isMuted = false;
   MixerGroup* group = nullptr;
-  /// Distance in metres up to which it is heard at full volume. Ten times as far away it has a
-  /// tenth. 0 means the same volume everywhere.
+  /// Distance in metres up to which the sound has full volume. At ten times this distance it has a
+  /// tenth of the volume. With 0, the volume is the same everywhere.
   float reach = 0;
 
   Speaker() = default;
   virtual ~Speaker();
   Speaker(const Speaker&) = delete;
 
-  /// Continues if it was paused. Otherwise starts at `start` seconds.
+  /// Continues a paused sound. Otherwise starts the clip at `start` seconds.
   void Play(float start = 0);
   /// Plays a computed sound until it ends or is stopped.
   void Play(std::shared_ptr<AudioStream> stream);
-  /// Plays a clip beside other sounds. `factor` multiplies the volume and may be up to 4.
+  /// Plays a short sound at the same time as others. `factor` multiplies the volume and may be up
+  /// to 4.
   void PlayOneShot(const AudioClip& clip, float factor = 1);
   void Pause();
   void Stop();
   bool IsPlaying() const;
 
-  /// Measures how strong each pitch is in the current sound, in equal steps from 0 to 24,000 Hz.
-  /// The number of steps must be a power of two, 1024 at most. A sine at full volume gives 1 in its
-  /// step.
+  /// Measures how strong each frequency is in the current sound. `steps` are equal bands from 0 to
+  /// 24,000 Hz. Their number must be a power of two, at most 1024. A sine at full volume gives 1 in
+  /// its band.
   void ReadSpectrum(std::span<float> steps) const;
 
  protected:
-  /// Position in the world. Only used while a sound with a `reach` plays.
+  /// Returns the position in the world. Only used while a sound with a `reach` plays.
   virtual Vector3 Place() const { return Zero; }
   virtual bool MayPlay() const { return true; }
 

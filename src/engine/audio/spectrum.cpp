@@ -12,11 +12,11 @@ namespace engine {
 
 namespace {
 
-/// Tables that are the same for all spectra of one length.
+/// Tables for all spectra of one length.
 struct Plan {
   std::vector<size_t> places;              // order of the input
   std::vector<float> window;               // Hann window
-  std::vector<std::complex<float>> turns;  // factors for all rounds, in order of use
+  std::vector<std::complex<float>> turns;  // factors of all rounds, in the order of their use
 
   explicit Plan(size_t count) {
     const int bits = std::countr_zero(count);

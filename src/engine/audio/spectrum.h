@@ -1,11 +1,11 @@
-// Measures which pitches a short piece of sound contains.
+// Measures how strong each frequency is in a short piece of sound.
 #pragma once
 #include <span>
 
 namespace engine {
 
-/// `samples` must be twice as many as `steps`, and a power of two. A sine at full volume gives 1 in
-/// its step.
+/// Writes the strength of each frequency band to `steps`. There must be twice as many `samples` as
+/// `steps`, and their number must be a power of two. A sine at full volume gives 1 in its band.
 void SpectrumOf(std::span<const float> samples, std::span<float> steps);
 
 }  // namespace engine

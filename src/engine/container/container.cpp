@@ -44,7 +44,8 @@ void Container::Unbind(TypeKey key) {
   _bound->places.erase(place);
   const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
   if (std::ranges::any_of(_bound->places, isSame)) return;
-  // Nobody can ask for it any more, so it must not be created at the start either.
+  // Replaces the service that had this interface. No code can ask for the old service any more, so
+  // it must not be created at the start either.
   Entry& unwanted = *_entries[entry];
   unwanted.isEager = false;
   unwanted.tickable = nullptr;
@@ -85,7 +86,7 @@ void Container::Make(Entry& entry) {
   } leave{*this, entry};
   entry.instance = entry.make(*this, entry.function);
   _made.push_back(&entry);
-  // Other services can already get it from here on, so two services may need each other in
+  // From here on, other services can get this service. So two services may need each other in their
   // `Constructor` methods.
   if (entry.inject) entry.inject(*this, entry.instance);
 }

@@ -19,22 +19,23 @@
 
 namespace engine {
 
-/// Called once a frame, before anything in the scene moves, in the order in which services were
-/// added.
+/// A service that is called once a frame, before the scene is updated. Services are called in the
+/// order in which they were added.
 class ITickable {
  public:
   virtual ~ITickable() = default;
   virtual void Tick() = 0;
 };
 
-/// Called once, after all eager services exist.
+/// A service that is called once, after all eager services were created.
 class IInitializable {
  public:
   virtual ~IInitializable() = default;
   virtual void Initialize() = 0;
 };
 
-/// Called at shutdown, newest service first, while the scene still exists.
+/// A service that is called at shutdown, while the scene still exists. The newest service is called
+/// first.
 class IDisposable {
  public:
   virtual ~IDisposable() = default;
@@ -45,8 +46,8 @@ class Container;
 
 namespace detail {
 
-/// Stands in for any `Foo&` that a constructor takes, to count its parameters. Does not convert to
-/// the class itself, which would match the copy constructor.
+/// Stands for any parameter `Foo&` of a constructor. It is used to count the parameters. It does
+/// not convert to the class itself, because that would match the copy constructor.
 template <class Made>
 struct Argument {
   Container& services;
@@ -74,7 +75,8 @@ Made* New(Container& services, std::index_sequence<N...>) {
   return new Made(NthArgument<Made, N>{services}...);
 }
 
-// Checks whether a class has a method `Constructor`. If it does, the name is ambiguous in Probe.
+// Checks whether a class has a method `Constructor`. If the class has one, the name is ambiguous in
+// Probe.
 struct Namesake {
   void Constructor();
 };
@@ -109,7 +111,7 @@ void InjectInto(Container& services, T& thing) {
 class Container {
  public:
   Container();
-  ~Container();  // destroys the newest service first
+  ~Container();  // destroys the services, newest first
   Container(const Container&) = delete;
 
  private:
@@ -131,7 +133,7 @@ class Container {
   template <class T>
   class Binding {
    public:
-    /// Also provides the service under these interfaces.
+    /// Makes the service available under these interfaces, too.
     template <class... Interfaces>
     Binding& As() {
       (_services.Bind(
@@ -140,7 +142,7 @@ class Container {
        ...);
       return *this;
     }
-    /// Creates the service at the start instead of when first needed.
+    /// Creates the service at the start. Without this, it is created when first needed.
     Binding& Eager() {
       _services._entries[_entry]->isEager = true;
       return *this;
@@ -153,7 +155,7 @@ class Container {
     size_t _entry;
   };
 
-  /// Adds a service that its constructor creates, once.
+  /// Adds a service. Its constructor is called once.
   template <class T>
   Binding<T> Add() {
     auto entry = Describe<T>();
@@ -163,7 +165,7 @@ class Container {
     entry->free = [](void* thing) { delete static_cast<T*>(thing); };
     return Enter<T>(std::move(entry));
   }
-  /// Adds a service that this function creates, once.
+  /// Adds a service that the given function creates. The function is called once.
   template <class T>
   Binding<T> Add(std::unique_ptr<T> (*make)(Container&)) {
     auto entry = Describe<T>();
@@ -174,8 +176,8 @@ class Container {
     entry->free = [](void* thing) { delete static_cast<T*>(thing); };
     return Enter<T>(std::move(entry));
   }
-  /// Adds a service that exists elsewhere, such as a component of an object that outlives the
-  /// scenes. `find` looks it up when first needed.
+  /// Adds a service that other code has created, for example a component of an object that outlives
+  /// the scenes. `find` is called when the service is first needed.
   template <class T>
   Binding<T> AddFrom(T& (*find)(Container&)) {
     auto entry = Describe<T>();
@@ -183,7 +185,8 @@ class Container {
     entry->make = [](Container& services, void* function) -> void* {
       return &reinterpret_cast<T& (*)(Container&)>(function)(services);
     };
-    entry->inject = nullptr;  // its creator has already called its `Constructor`
+    // The code that created the service has already called its `Constructor`.
+    entry->inject = nullptr;
     return Enter<T>(std::move(entry));
   }
   /// Adds an existing object. It must outlive the container.
@@ -208,7 +211,8 @@ class Container {
   bool Has() const {
     return IsBound(KeyOf<Wanted>());
   }
-  /// Creates a new object for the caller and passes it its services. It need not be added first.
+  /// Creates a new object for the caller and passes services to its constructor. The class need not
+  /// be added first.
   template <class T>
   std::unique_ptr<T> Make() {
     std::unique_ptr<T> made(
@@ -217,8 +221,8 @@ class Container {
     return made;
   }
 
-  /// Creates the eager services and all that are ticked or initialised. Then initialises them in
-  /// the order in which they were added.
+  /// Creates all eager services, and all services that are ticked or initialised. Then initialises
+  /// them in the order in which they were added.
   void Start();
   void Tick();
   void Dispose();
@@ -257,8 +261,8 @@ class Container {
 
   std::vector<std::unique_ptr<Entry>> _entries;  // in the order in which they were added
   std::unique_ptr<Bound> _bound;
-  std::vector<Entry*> _made;    // oldest first
-  std::vector<Entry*> _making;  // services being created now, each needed by the one before
+  std::vector<Entry*> _made;    // created services, oldest first
+  std::vector<Entry*> _making;  // services that are being created now; each one needs the next
 };
 
 namespace detail {

@@ -64,7 +64,8 @@ ContentHandle ContentCatalogue::Start(std::string_view address, bool onlyDownloa
 }
 
 void ContentCatalogue::Tick() {
-  const auto running = _running;  // code that waits for a download may start another
+  // A copy, because code that waits for a download may start another one.
+  const auto running = _running;
   for (const auto& work : running) Advance(*work);
   std::erase_if(_running, [](const auto& work) { return work->status != ContentStatus::None; });
 }
@@ -74,7 +75,7 @@ void ContentCatalogue::Advance(Work& work) {
   const auto total = static_cast<double>(work.totalBytes);
   if (entry.remote && entry.remote->seconds > 0)
     work.loadedBytes += total * Time::FrameLength / entry.remote->seconds;
-  else  // without a delay, or another download has already brought it
+  else  // there is no delay, or another download has already loaded the content
     work.loadedBytes = total;
   if (work.loadedBytes < total) return;
   work.loadedBytes = total;

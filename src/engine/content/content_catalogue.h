@@ -41,27 +41,29 @@ struct Template {
 
 enum class ContentStatus { None, Succeeded, Failed };
 
-/// A load or download, running or finished. Copies refer to the same one.
+/// Refers to a load or download, running or finished. Copies refer to the same load.
 class ContentHandle {
  public:
   ContentHandle() = default;
 
-  /// False before it was started and after Release.
+  /// True between the start of the load and Release.
   bool IsValid() const { return _work && !_work->isReleased; }
   bool IsDone() const { return _work && _work->status != ContentStatus::None; }
   ContentStatus Status() const { return _work ? _work->status : ContentStatus::None; }
   int64_t LoadedBytes() const { return _work ? static_cast<int64_t>(_work->loadedBytes) : 0; }
-  /// Returns the share that is loaded, 0 to 1.
+  /// Returns how much is loaded, 0 to 1.
   float Progress() const;
-  /// Ends when the content is loaded. Throws if the content is unknown or its download failed.
+  /// Returns a task that ends when the content is loaded. The task fails if the content is unknown
+  /// or its download failed.
   Task<> Completion() const { return _work->end.GetTask(); }
 
-  /// Returns the content, or null if it is not loaded yet, was released or is not a T.
+  /// Returns the content. Returns null if it is not loaded yet, was released or has another type
+  /// than T.
   template <class T>
   T* Result() const {
     return IsValid() && _work->type == KeyOf<T>() ? static_cast<T*>(_work->result) : nullptr;
   }
-  /// Gives up this handle. The content stays in memory, because objects may use it.
+  /// Releases this handle. The content stays in memory, because objects may still use it.
   void Release() {
     if (_work) _work->isReleased = true;
   }
@@ -86,7 +88,7 @@ class ContentHandle {
 struct RemoteContent {
   int64_t bytes = 1;
   float seconds = 0;   // 0: done in the next frame
-  bool fails = false;  // every time
+  bool fails = false;  // true if every attempt fails
   int breaks = 0;      // number of attempts that fail before one succeeds
 };
 
@@ -94,8 +96,8 @@ class ContentCatalogue : public ITickable {
  public:
   /// Adds a template. Throws if the address is taken.
   void Add(std::string address, Template::Build build);
-  /// Adds an asset. `load` is called when the asset is first needed, and returns where it is
-  /// stored.
+  /// Adds an asset. `load` is called when the asset is first needed. It returns a pointer to the
+  /// asset.
   template <class T>
   void AddAsset(std::string address, std::function<T*()> load) {
     AddEntry(std::move(address),
@@ -105,17 +107,17 @@ class ContentCatalogue : public ITickable {
   bool Has(std::string_view address) const { return _entries.contains(address); }
   std::vector<std::string> Addresses() const;
 
-  /// Bytes to download, 0 if the content is already here.
+  /// Returns the number of bytes to download, or 0 if no download is needed.
   int64_t DownloadSize(std::string_view address) const;
-  /// Loads the content, after downloading it if necessary. Without a download it is loaded when the
-  /// call returns.
+  /// Loads the content, and downloads it first if necessary. If no download is needed, the content
+  /// is loaded when this function returns.
   ContentHandle Load(std::string_view address) { return Start(address, false); }
   /// Downloads the content without loading it.
   ContentHandle Download(std::string_view address) { return Start(address, true); }
 
   void PretendRemote(std::string_view address, const RemoteContent& remote);
 
-  /// Continues the downloads.
+  /// Continues all downloads.
   void Tick() override;
 
  private:

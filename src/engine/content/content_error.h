@@ -1,5 +1,5 @@
-// Thrown if a file, a save or received data cannot be used. The text names the file, the field and
-// what was expected.
+// An error in a file, a save or received data. The text names the file, the field and the expected
+// value.
 #pragma once
 #include <stdexcept>
 

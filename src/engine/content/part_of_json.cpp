@@ -15,8 +15,8 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-/// Reads a damaged text up to its first error. Leaves out the value that was cut off there, and
-/// values nested too deeply.
+/// Reads a damaged text up to its first error. Leaves out a value that is incomplete because the
+/// text ends, and values nested too deeply.
 class PartialReader : public nlohmann::json_sax<Json> {
  public:
   Json root;
@@ -59,7 +59,8 @@ class PartialReader : public nlohmann::json_sax<Json> {
     if (_tooDeep == 0) Add(std::move(value));
     return true;
   }
-  // Pointers to the open values stay valid, because only the innermost one gets new elements.
+  // Adds a list or object and opens it. Pointers to the open values stay valid, because only the
+  // innermost one gets new elements.
   bool Open(Json value) {
     if (_tooDeep > 0 || _open.size() >= DeepestJson)
       ++_tooDeep;
@@ -80,8 +81,8 @@ class PartialReader : public nlohmann::json_sax<Json> {
   std::string _key;
 };
 
-/// Checks the depth before parsing. The parser copies nested values recursively, so a very deep
-/// text would crash the game.
+/// True if the text is nested too deeply. This is checked before parsing, because the parser is
+/// recursive and a very deep text would crash the game.
 bool IsTooDeep(std::string_view text) {
   size_t depth = 0;
   bool isQuoted = false;
@@ -97,7 +98,7 @@ bool IsTooDeep(std::string_view text) {
 }
 
 Json ParseEachNameOnce(std::string_view text, std::string_view file) {
-  std::vector<std::set<std::string>> open;  // the names in each open object
+  std::vector<std::set<std::string>> open;  // names used so far in each open object
   return Json::parse(text, [&](int, Json::parse_event_t event, Json& value) {
     if (event == Json::parse_event_t::object_start) open.emplace_back();
     if (event == Json::parse_event_t::object_end) open.pop_back();

@@ -14,10 +14,10 @@ inline constexpr size_t LongestList = 10'000;   // elements
 
 enum class SameName {
   LastCounts,
-  Refuse,  // for files written by people, who should know that the first value has no effect
+  Refuse,  // for files written by people, who may not know that only the last value counts
 };
-/// Parses the whole text, or throws a ContentError that names the file. `same` says what happens if
-/// an object has the same name twice.
+/// Parses the whole text. Throws a ContentError that names the file if the text is invalid. `same`
+/// says what happens if an object has the same name twice.
 nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file,
                                  SameName same = SameName::LastCounts);
 
@@ -25,11 +25,11 @@ struct PartOfJson {
   nlohmann::ordered_json value;  // everything before the first error
   std::string error;             // the error and its position; empty if there is none
 };
-/// Reads as much of a damaged text as possible. Leaves out a value that was cut off, and values
-/// nested deeper than DeepestJson.
+/// Reads as much of a damaged text as possible. Leaves out incomplete values and values nested
+/// deeper than DeepestJson.
 PartOfJson ParseWhatFits(std::string_view text);
 
-/// Returns the shortest number that reads back as the same float, to write 0.1 instead of
+/// Returns the shortest number that gives the same float when read again: 0.1 instead of
 /// 0.10000000149.
 double ShortestNumber(float value);
 

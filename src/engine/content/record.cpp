@@ -96,8 +96,8 @@ struct Reader {
   UnknownKeys unknown;
 
   [[noreturn]] void Refuse(const std::string& path, std::string_view wanted, const Json& found) {
-    // Shows lists and objects only as […] and {…}, because a damaged text may nest them very
-    // deeply.
+    // Shows lists and objects only as […] and {…}, because a damaged text may contain very deep
+    // ones.
     std::string text = found.empty() || !found.is_structured()
                            ? found.dump(-1, ' ', false, Json::error_handler_t::replace)
                        : found.is_array() ? "[…]"
@@ -145,7 +145,8 @@ struct Reader {
         bits == 64 ? INT64_MAX : (int64_t{1} << (type.isSigned ? bits - 1 : bits)) - 1;
     if (value < low || value > high)
       Refuse(path, fmt::format("between {} and {}", low, high), json);
-    std::memcpy(place, &value, type.size);  // on a little-endian machine the low bytes come first
+    // Copies the low bytes, which come first on this kind of processor.
+    std::memcpy(place, &value, type.size);
   }
 
   float Number(const Json& json, const std::string& path) {
@@ -253,7 +254,7 @@ Json FieldRef::Write() const {
 }
 
 std::string detail::Write(const RecordType& type, const void* record, JsonStyle style) {
-  // Replaces broken letters, such as in a typed name, so that the game can still be saved.
+  // Replaces invalid UTF-8, for example in a typed name, so that the game can still be saved.
   return WriteRecord(type, record)
       .dump(style == JsonStyle::Pretty ? 2 : -1, ' ', false, Json::error_handler_t::replace);
 }

@@ -54,9 +54,9 @@ struct FieldType {
   uint8_t size = 0;       // bytes of an integer
   bool isSigned = false;  // for integers
   bool isEnum = false;
-  const EnumTable& (*names)() = nullptr;  // set for a NAMED_ENUM
+  const EnumTable& (*names)() = nullptr;  // set if the type is a NAMED_ENUM
   const RecordType& (*record)() = nullptr;
-  const FieldType* element = nullptr;  // for lists
+  const FieldType* element = nullptr;  // type of the elements, for lists
   size_t (*count)(const void* list) = nullptr;
   void (*resize)(void* list, size_t count) = nullptr;
   void* (*at)(void* list, size_t index) = nullptr;
@@ -68,7 +68,8 @@ struct FieldRef {
   const FieldType* type = nullptr;
 
   explicit operator bool() const { return place != nullptr; }
-  /// Reads the value into the field. Throws a ContentError that mentions `name` if it does not fit.
+  /// Reads the value into the field. If the type is wrong, throws a ContentError that contains
+  /// `name`.
   void Read(const nlohmann::ordered_json& value, std::string_view name) const;
   nlohmann::ordered_json Write() const;
 };
@@ -88,14 +89,15 @@ class RecordType {
   const std::string_view name;
   const RecordType* const base = nullptr;
   void* (*const toBase)(void*) = nullptr;
-  std::vector<Field> fields;  // without the base's, as declared
+  // The record's own fields in the order of declaration, without those of its base.
+  std::vector<Field> fields;
 
-  /// Visits all fields, those of the base first.
+  /// Calls `visit` for all fields. The fields of the base come first.
   void ForEach(void* record, FunctionRef<void(std::string_view name, FieldRef)> visit) const;
 };
 
 enum class JsonStyle { Compact, Pretty };
-enum class UnknownKeys { Ignore, Refuse };  // assets use Refuse, to report misspelt fields
+enum class UnknownKeys { Ignore, Refuse };  // Refuse reports misspelt fields; assets use it
 
 namespace detail {
 
@@ -167,7 +169,7 @@ template <int Line>
 struct FieldLine {};
 
 /// Maximum number of lines between two fields, or between RECORD and the first field. A field after
-/// a longer gap would be overlooked, so a test searches for such gaps.
+/// a longer gap would not be found. A test checks all records for such gaps.
 constexpr int LinesBetweenFields = 64;
 
 template <class Record, int Line>
@@ -192,7 +194,7 @@ RecordType Gather(RecordType type) {
 }
 
 template <class Text>
-decltype(auto) Source(const Text& text) {  // accepts a text or parsed JSON
+decltype(auto) Source(const Text& text) {  // accepts a text or JSON that is already parsed
   if constexpr (std::is_same_v<Text, nlohmann::ordered_json>)
     return text;
   else
@@ -200,7 +202,7 @@ decltype(auto) Source(const Text& text) {  // accepts a text or parsed JSON
 }
 
 std::string Write(const RecordType& type, const void* record, JsonStyle style);
-/// Throws on an error. By then some fields may have changed.
+/// Reads the text into the record. Throws on an error. Some fields may have changed by then.
 void Read(const RecordType& type, void* record, std::string_view text, std::string_view file,
           UnknownKeys unknown);
 void Read(const RecordType& type, void* record, const nlohmann::ordered_json& json,
@@ -208,8 +210,9 @@ void Read(const RecordType& type, void* record, const nlohmann::ordered_json& js
 
 }  // namespace detail
 
-// Each field is a small template function, identified by its line number. Fields() calls them all
-// when first used. Files that only use the members compile none of this.
+// Each field defines a small template function, identified by its line number. Fields() calls all
+// these functions once, when it is first used. Files that only use the record's members do not
+// compile the functions.
 #define RECORD(Name)                                                             \
   static void AddField(::engine::detail::FieldLine<0>);                          \
   template <class Record = Name>                                                 \
@@ -248,8 +251,8 @@ std::string ToJson(const Record& record, JsonStyle style = JsonStyle::Compact) {
   return detail::Write(Record::Fields(), &record, style);
 }
 
-/// Reads `text`, which is a std::string_view or parsed JSON. Fields missing in the text stay
-/// unchanged; lists are replaced as a whole. Leaves the record unchanged if it throws.
+/// Reads `text`, which is a std::string_view or parsed JSON. Fields that the text does not contain
+/// stay unchanged. Lists are replaced as a whole. If it throws, the record is unchanged.
 template <class Record, class Text>
 void ReadJson(Record& record, const Text& text, std::string_view file,
               UnknownKeys unknown = UnknownKeys::Ignore) {
@@ -258,7 +261,7 @@ void ReadJson(Record& record, const Text& text, std::string_view file,
   record = std::move(copy);
 }
 
-/// Returns a new record. Fields missing in the text have their defaults.
+/// Returns a new record. Fields that the text does not contain have their default values.
 template <class Record, class Text>
 Record FromJson(const Text& text, std::string_view file,
                 UnknownKeys unknown = UnknownKeys::Ignore) {
@@ -275,7 +278,7 @@ FieldRef FindField(Record& record, std::string_view path) {
   return FindField(Record::Fields(), &record, path);
 }
 
-/// Visits every field, also those of nested records, with its path.
+/// Calls `visit` for every field with its path, also for the fields of nested records.
 void ForEachField(const RecordType& type, void* record,
                   FunctionRef<void(const std::string& path, FieldRef)> visit);
 template <class Record>

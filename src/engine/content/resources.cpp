@@ -41,7 +41,8 @@ void* Resources::Load(const Kind& kind, std::string_view path) {
 
   const std::string file = fmt::format("{}.json", path);
   const auto text = ReadWholeFile(_folder / file);
-  if (!text) return nullptr;  // not remembered, because a tool may still write the file
+  // The missing file is not remembered, because a tool may still write it.
+  if (!text) return nullptr;
   const std::string shown = ShownName(_folder, file);
   Asset asset{nullptr, std::filesystem::path(path).filename().string()};
   auto json = ParseJson(*text, shown, SameName::Refuse);
@@ -74,7 +75,7 @@ const std::string* Resources::LoadText(std::string_view path) {
   if (const auto known = _texts.find(path); known != _texts.end()) return &known->second;
   auto text = ReadWholeFile(_folder / fmt::format("{}.txt", path));
   if (!text) return nullptr;
-  // Removes the byte order mark that some editors add.
+  // Removes the byte order mark, which some editors write at the start of a file.
   if (text->starts_with("\xEF\xBB\xBF")) text->erase(0, 3);
   return &_texts.emplace(path, std::move(*text)).first->second;
 }

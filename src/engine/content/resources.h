@@ -27,8 +27,8 @@ class Resources {
  public:
   explicit Resources(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-  /// Returns the assets folder. A folder given here is used for all later calls, too. Otherwise it
-  /// is "assets" beside the program or its parent folder. Throws if there is none.
+  /// Returns the assets folder. If a folder is given, all later calls return it, too. Otherwise the
+  /// folder is "assets" beside the program or in its parent folder. Throws if there is none.
   static std::filesystem::path FindFolder(const std::filesystem::path& asked = {});
   const std::filesystem::path& Folder() const { return _folder; }
 
@@ -45,16 +45,16 @@ class Resources {
       if (Record* record = Load<Record>(path)) all.push_back(record);
     return all;
   }
-  /// Returns the name under which saves store an asset: the last part of its path, "Moto_Cross".
-  /// Returns an empty text if the record is not from here.
+  /// Returns the name under which saves store a record. This is the last part of its path, for
+  /// example "Moto_Cross". Returns an empty text if the record was not loaded here.
   std::string_view NameOf(const void* record) const;
 
-  /// Returns the text of "<path>.txt", or null if it is missing.
+  /// Returns the content of "<path>.txt", or null if the file is missing.
   const std::string* LoadText(std::string_view path);
   /// Returns all lines of the text, including empty ones.
   std::vector<std::string> LoadLines(std::string_view path);
 
-  /// Returns the full path of a model, sound or image. `path` needs its extension here. Throws if
+  /// Returns the full path of a model, sound or image. `path` must include the extension. Throws if
   /// the file is missing.
   std::filesystem::path File(std::string_view path) const;
 
@@ -64,7 +64,7 @@ class Resources {
     std::shared_ptr<void> (*read)(const nlohmann::ordered_json& json, std::string_view file);
   };
   struct Asset {
-    std::shared_ptr<void> record;  // null if the file is of another kind
+    std::shared_ptr<void> record;  // null if the file contains another kind of asset
     std::string name;
   };
 

@@ -19,7 +19,8 @@ class Salvager {
  public:
   explicit Salvager(Salvage& result) : _result(result) {}
 
-  /// Returns false if the first field is unreadable, because that field identifies the record.
+  /// Reads a record in a list. Returns false if its first field is unreadable, because the first
+  /// field identifies the record.
   bool Record(const RecordType& type, void* record, const Json& json, const std::string& path) {
     if (!json.is_object()) return Complain(fmt::format("{} should be an object", path));
     bool isFirst = true, isKnown = true;
@@ -35,7 +36,7 @@ class Salvager {
 
  private:
   bool Complain(std::string text) {
-    constexpr size_t Most = 20;  // more would only repeat themselves in the log
+    constexpr size_t Most = 20;  // maximum number of complaints; more would only fill the log
     if (_result.complaints.size() < Most) _result.complaints.push_back(std::move(text));
     return false;
   }
@@ -77,7 +78,7 @@ class Salvager {
   Salvage& _result;
 };
 
-/// Copies fields from `before` that `json` lacks. Returns whether there were any.
+/// Copies the fields that only `before` has to `json`. Returns true if there were any.
 bool AddUnknown(Json& json, const Json& before) {
   bool hasAdded = false;
   if (json.is_object() && before.is_object()) {

@@ -11,23 +11,23 @@ namespace engine {
 
 struct Salvage {
   int fields = 0;                       // number of fields that were read
-  std::vector<std::string> complaints;  // what could not be read
+  std::vector<std::string> complaints;  // descriptions of the fields that could not be read
 };
 
 Salvage ReadWhatFits(const RecordType& type, void* record, std::string_view text,
                      std::string_view file);
 
-/// Reads everything that fits into `record`. Unreadable fields stay unchanged, and unreadable
-/// elements of lists are left out. A record in a list counts as unreadable if its first field is,
-/// because that field identifies it.
+/// Reads all readable fields into `record`. Unreadable fields stay unchanged, and unreadable
+/// elements of lists are left out. In a list, a record whose first field is unreadable is left out,
+/// because the first field identifies it.
 template <class Record>
 Salvage ReadWhatFits(Record& record, std::string_view text, std::string_view file) {
   return ReadWhatFits(Record::Fields(), &record, text, file);
 }
 
-/// Adds fields that only the text `before` has to `json`, and returns the result. A newer version
-/// of the game wrote them, and the player may go back to that version. Records in lists are matched
-/// by their first field.
+/// Adds the fields that only the old text `before` has to `json`, and returns the result. A newer
+/// version of the game wrote these fields, and the player may go back to that version. Records in
+/// lists are matched by their first field.
 std::string KeepUnknown(std::string json, std::string_view before);
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// Real time: the date, and how long something took. For time in the game see Time.
+// Measures real time: the date, and the seconds since a start. For the time of the game, see Time.
 #pragma once
 #include <compare>
 #include <cstdint>
@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// Measures seconds since it was made or restarted. Changes of the system's clock do not matter.
+/// Measures the seconds since it was created or restarted. It is not affected when the system's
+/// clock is changed.
 class Stopwatch {
  public:
   Stopwatch() { Restart(); }
@@ -22,17 +23,18 @@ class Stopwatch {
 /// A date and time, exact to the millisecond. It does not store a time zone.
 class Date {
  public:
-  /// Means "never". Its value is 1 January of the year 1.
+  /// Creates the date 1 January of the year 1, which means "never".
   constexpr Date() = default;
   Date(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
   static Date Now();     // local time
   static Date UtcNow();  // UTC
   static Date FromUnix(int64_t milliseconds) { return Date(milliseconds + UnixBegin); }
-  /// Reads a text that Text has written. Returns none for any other text.
+  /// Reads a text that Text() has written. Returns none for any other text.
   static std::optional<Date> Parse(std::string_view text);
 
-  /// Returns for example "03/28/2024 17:05:09", in any language.
+  /// Returns the date as text, for example "03/28/2024 17:05:09". The format is the same in every
+  /// language.
   std::string Text() const;
   int64_t ToUnix() const { return _milliseconds - UnixBegin; }
   /// Converts from UTC to local time.
@@ -48,7 +50,7 @@ class Date {
   int Second() const;
 
   Date PlusSeconds(double seconds) const;
-  /// Negative if `other` is later.
+  /// Returns the seconds from `other` to this date. Negative if `other` is later.
   double SecondsSince(Date other) const;
   auto operator<=>(const Date&) const = default;
 

@@ -37,8 +37,9 @@ std::string Or(std::string text, const char* other) {
   return text.empty() ? other : text;
 }
 
-/// Hides the machine's id in reports behind a hash. The hash is not secure: the id can be found by
-/// trying. Don't change it, or every player would get a new number.
+/// Returns a hash of the machine's id, so that reports do not contain the id itself. The hash is
+/// not secure, because the id can be found by trying. Do not change the hash, or every player would
+/// get a new number.
 std::string HiddenId(const std::string& secret) {
   constexpr uint64_t Prime = 1099511628211u;  // the FNV-1a hash
   std::string id;
@@ -55,7 +56,7 @@ icu::Locale PlayersLocale() {
     const char* value = std::getenv(name);
     if (!value || !*value) continue;
     const icu::Locale locale = icu::Locale::createCanonical(value);
-    // "C" and "POSIX" mean that no language was chosen.
+    // The names "C" and "POSIX" mean that no language was chosen.
     if (*locale.getLanguage() && std::string_view(value).find_first_of("_.") == 2) return locale;
     break;
   }

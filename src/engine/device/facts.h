@@ -31,13 +31,14 @@ struct AppFacts {
   std::string engineVersion;
 };
 
-/// True for http and https addresses.
+/// True if the text is an http or https address.
 bool IsWebAddress(const std::string& address);
-/// Opens an address in the player's browser. False if it is not a web address or no browser opens.
+/// Opens an address in the player's browser. Returns false if it is not a web address or no browser
+/// opens.
 bool OpenWebAddress(const std::string& address);
-/// The player's folder for pictures.
+/// Returns the player's folder for pictures.
 std::filesystem::path PicturesFolder();
-/// Copies text to the clipboard. False if that fails.
+/// Copies a text to the clipboard. Returns false if that fails.
 bool CopyText(const std::string& text);
 
 }  // namespace engine

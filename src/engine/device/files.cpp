@@ -27,7 +27,7 @@ class Descriptor {
   Descriptor(const Descriptor&) = delete;
   explicit operator bool() const { return _number >= 0; }
   operator int() const { return _number; }
-  /// False if closing fails. Some disks report only then that they are full.
+  /// Closes the file. Returns false on an error. Some disks only report now that they are full.
   bool Close() {
     const int number = _number;
     _number = -1;
@@ -74,10 +74,10 @@ std::optional<std::string> ReadWholeFile(const std::filesystem::path& file, size
 
 namespace {
 
-/// Writes to a device or pipe, such as /dev/null. Such a file must not be replaced, because other
-/// programs use it.
+/// Writes to a device or pipe, such as /dev/null. Such a file must not be replaced by a new one,
+/// because other programs use it.
 void WriteInto(const std::filesystem::path& device, std::string_view content) {
-  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // does not wait for a reader
+  Descriptor to(device, O_WRONLY | O_NONBLOCK);  // does not wait until another program reads
   if (!to || !WriteAll(to, content)) Fail("cannot write", device);
 }
 
@@ -87,13 +87,13 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
                     const std::filesystem::path& former) {
   std::error_code unknown;
   if (std::filesystem::is_other(file, unknown)) return WriteInto(file, content);
-  // The process id in the name keeps two programs from writing to the same file.
+  // The name contains the process id, so that two running games do not write to the same file.
   const std::filesystem::path fresh = fmt::format("{}.{}.new", file.string(), getpid());
   Descriptor to(fresh, O_WRONLY | O_CREAT | O_TRUNC);
   if (!to) Fail("cannot write", fresh);
   // Replaces the old file only after the new one is on the disk.
   const bool isWritten = WriteAll(to, content) && fsync(to) == 0 && to.Close();
-  // Fails if there is no old file yet, which does no harm.
+  // Keeps the old file under its former name. This fails without harm if there is no old file.
   if (isWritten && !former.empty()) rename(file.c_str(), former.c_str());
   if (!isWritten || rename(fresh.c_str(), file.c_str()) != 0) {
     const int error = errno;
@@ -101,7 +101,7 @@ void WriteWholeFile(const std::filesystem::path& file, std::string_view content,
     errno = error;
     Fail("cannot write", file);
   }
-  // Writes the folder to the disk, too. Otherwise the new name could be lost in a power cut.
+  // Writes the folder to the disk, too. Otherwise a power cut could undo the new name.
   const Descriptor folder(file.has_parent_path() ? file.parent_path() : ".",
                           O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder);
@@ -118,10 +118,11 @@ std::filesystem::path SetAside(const std::filesystem::path& file) {
 
 namespace {
 
-/// Returns this program's folder in the place that `variable` names, or else in the home folder.
+/// Returns the game's folder inside the folder that the environment variable `variable` names.
+/// Without that variable, it is inside `atHome` in the home folder.
 std::filesystem::path OwnFolder(const char* variable, const char* atHome) {
   constexpr const char* Name = "corvanta3d";
-  // Relative paths are ignored, as the standard for these variables says.
+  // Ignores relative paths, as the standard for these variables demands.
   if (const char* folder = std::getenv(variable); folder && folder[0] == '/')
     return std::filesystem::path(folder) / Name;
   if (const char* home = std::getenv("HOME"); home && home[0] == '/')

@@ -1,5 +1,5 @@
-// Short vibrations of a gamepad. Nothing happens without one. The game decides if the player wants
-// them.
+// Plays short vibrations on a gamepad. Without a gamepad, it does nothing. The game sets whether
+// the player wants vibrations.
 //
 //   Haptics haptics([&](float heavy, float light, float seconds) {
 //     window.Rumble(heavy, light, seconds);
@@ -28,14 +28,15 @@ class Haptics {
   /// Runs the heavy and the light motor. Both strengths are 0 to 1.
   using Rumble = std::function<void(float heavy, float light, float seconds)>;
 
-  /// Turns all vibrations off.
+  /// True to turn all vibrations off.
   bool isQuiet = false;
 
   Haptics() = default;
   explicit Haptics(Rumble rumble) : _rumble(std::move(rumble)) {}
 
   void Play(Haptic kind);
-  /// Plays a single knock. Both values are 0 to 1. A sharp knock is light and short.
+  /// Plays one short knock. Both values are 0 to 1. A sharp knock uses the light motor and is
+  /// shorter.
   void Transient(float intensity, float sharpness);
   void Continuous(float intensity, float sharpness, float seconds);
   void Stop();

@@ -38,7 +38,8 @@ void Input::Release(Key key) {
 
 void Input::ReleaseAll() {
   _stick = {0, 0};
-  const auto told = _told;  // also releases what was pressed since the last frame
+  // A copy, because a key pressed since the last frame must be released, too.
+  const auto told = _told;
   for (const Touch& touch : _touches)
     if (touch.finger != Script) Release(touch.finger);
   for (int key = 0; key < static_cast<int>(Key::Count); ++key)
@@ -64,12 +65,12 @@ void Input::NextFrame() {
 
   if (_touches.empty()) return;
   _pointer.position = _touches.front().position;
-  // Keeps the view still when another finger takes over, although its position is different.
+  // Avoids a jump when another finger takes over the pointer at a different position.
   if (!_pointer.wasPressed && leader == _touches.front().finger)
     _pointer.drag = _pointer.position - before;
 }
 
-/// Handles an event. Returns false if it has to wait for the next frame.
+/// Handles an event. Returns false if the event has to wait until the next frame.
 bool Input::Take(const Told& told) {
   switch (told.kind) {
     case Kind::Press:
@@ -84,7 +85,7 @@ bool Input::Take(const Told& told) {
       if (Touch* touch = Find(told.finger)) {
         touch->position = told.position;
       } else if (_touches.empty() && !_pointer.wasReleased) {
-        _pointer.position = told.position;  // the mouse moves without a button
+        _pointer.position = told.position;  // the mouse also moves while no button is pressed
         _usesKeys = false;
       }
       return true;
@@ -128,7 +129,8 @@ bool Input::HoldsFinger(Key key) const {
 
 bool Input::TakeKey(Key key, bool isDown) {
   Switch& state = _keys[static_cast<int>(key)];
-  const Key other = key == Key::Tap ? Key::Up : Key::Tap;  // Up and Tap use the same finger
+  // Up and Tap press the same virtual finger.
+  const Key other = key == Key::Tap ? Key::Up : Key::Tap;
   if (isDown) {
     if (state.holders == 0) {
       if (state.wasReleased) return false;
@@ -166,7 +168,7 @@ void Input::MoveKeysFinger() {
   if (!touch) return;
   if (_step.x != 0) _flick = KeyFlick * _step.x + (_flick * _step.x > 0 ? _flick : 0);
   if (_pointer.wasPressed) return;
-  // The finger may leave the screen, because steering must not end at its edge.
+  // The finger may leave the screen. Otherwise steering would end at the edge.
   constexpr float Farthest = KeyDragSpeed * Time::FrameLength;
   const float held =
       _stick.x + static_cast<float>(IsHeld(Key::Right)) - static_cast<float>(IsHeld(Key::Left));

@@ -25,9 +25,9 @@ enum class Key {
   Back,  // Escape, or the phone's back button
   Left,
   Right,
-  Up,  // acts as Tap outside of windows
+  Up,  // acts as Tap during a ride, not in windows
   Down,
-  // Only in debug mode:
+  // Only used in debug mode:
   NextCamera,
   Brake,
   SlowMotion,
@@ -49,8 +49,8 @@ enum class Key {
 /// left.
 struct Pointer {
   Vector2 position{0, 0};
-  Vector2 drag{0, 0};  // since the last frame; 0 in the frame of the press
-  float wheel = 0;     // steps in this frame; up is positive
+  Vector2 drag{0, 0};  // movement since the last frame; 0 in the frame of the press
+  float wheel = 0;     // notches in this frame; up is positive
   bool isHeld = false;
   bool wasPressed = false;   // in this frame
   bool wasReleased = false;  // in this frame
@@ -58,19 +58,21 @@ struct Pointer {
 
 class Input {
  public:
-  /// Identifies a finger. If several are down, the first one controls the pointer until it is
-  /// released.
+  /// Identifies a finger. If several fingers touch the screen, the first one controls the pointer
+  /// until it is released.
   using Finger = int64_t;
   static constexpr Finger Script = -1;
   static constexpr Finger Mouse = -2;
   static constexpr Finger Keys = -3;
 
   static constexpr float ScreenWidth = 1440;
-  /// Where the keys' finger is pressed during a ride.
+  /// Position at which keys press the virtual finger during a ride.
   static constexpr Vector2 KeysFinger{ScreenWidth / 2, 800};
-  /// Speed at which keys and sticks drag. Changing one lane takes a quarter of a second.
+  /// Speed at which keys and sticks drag the virtual finger. Changing one lane takes a quarter of a
+  /// second.
   static constexpr float KeyDragSpeed = 900;  // units/s
-  /// Distance of the shortest tap, in units. It is enough to change one lane.
+  /// Distance that the shortest press of an arrow key drags, in units. It is enough to change one
+  /// lane.
   static constexpr float KeyFlick = 232;
 
   float screenHeight = 2560;
@@ -84,13 +86,15 @@ class Input {
   // --- moving between buttons
   /// True if keys or sticks were used last, and not a finger or the mouse.
   bool UsesKeys() const { return _usesKeys; }
-  /// New direction of keys or stick in this frame, -1 to 1 each.
+  /// Returns the direction that was newly pressed in this frame on keys or stick. Both values are
+  /// -1 to 1.
   Vector2 Step() const { return _step; }
-  /// Sets where the keys' finger is pressed. None: where it steers.
+  /// Sets where keys press the virtual finger. With none, they press it at the position for
+  /// steering.
   void RestKeysAt(std::optional<Vector2> place) { _rest = place; }
 
-  /// Starts a new frame with the events since the last one. Press and release always come in
-  /// different frames, even if they were very quick.
+  /// Starts a new frame and handles the events since the last frame. A press and its release always
+  /// come in different frames, even if both were very quick.
   void NextFrame();
 
   // --- events from the window, an automatic player or a test
@@ -99,18 +103,18 @@ class Input {
   void Release(Finger finger = Script);
   void Press(Key key);
   void Release(Key key);
-  /// Sets the stick: left to right, down to up, -1 to 1.
+  /// Sets the position of the stick: x from left to right, y from down to up, -1 to 1.
   void TiltStick(Vector2 tilt) { _stick = tilt; }
   void TurnWheel(float notches) { _wheel += notches; }
-  /// Releases everything except the script's finger. Called when the window loses the keyboard or a
-  /// gamepad is unplugged.
+  /// Releases everything except the finger of a script. Called when the window loses the keyboard
+  /// or a gamepad is unplugged.
   void ReleaseAll();
 
-  // --- typing text; the keyboard does nothing else then
+  // --- typing text; meanwhile the keyboard does not control the game
   void StartTyping() { _isTyping = true; }
   void StopTyping() { _isTyping = false; }
   bool IsTyping() const { return _isTyping; }
-  /// Text typed in this frame. '\b' deletes a letter and '\n' ends the text.
+  /// Returns the text typed in this frame. '\b' deletes a letter, and '\n' ends the text.
   const std::string& Typed() const { return _typed; }
   void Type(std::string_view text) { _typing += text; }
 
@@ -127,7 +131,7 @@ class Input {
     Vector2 position;
   };
   struct Switch {
-    int holders = 0;  // keys that hold it down
+    int holders = 0;  // number of keys that hold the finger down
     bool wasPressed = false;
     bool wasReleased = false;
   };
@@ -148,9 +152,9 @@ class Input {
   std::deque<Told> _told;
   Vector2 _stick{0, 0};
   std::optional<Vector2> _rest;
-  Vector2 _pushed{0, 0};  // the stick, rounded to -1, 0 or 1
+  Vector2 _pushed{0, 0};  // direction of the stick, rounded to -1, 0 or 1
   Vector2 _step{0, 0};
-  float _flick = 0;  // units that the keys' finger still has to move to the right
+  float _flick = 0;  // units that the virtual finger still has to move to the right
   bool _usesKeys = false;
   float _wheel = 0;
   bool _isTyping = false;

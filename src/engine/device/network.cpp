@@ -25,7 +25,8 @@ size_t KeepBody(char* data, size_t size, size_t count, void* to) {
   return size * count;
 }
 
-/// Sends a request. Returns when the answer is complete, time is up or `isGivenUp` is set.
+/// Sends a request. Returns when the answer is complete, when the time is up, or when `isGivenUp`
+/// is set.
 WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>& isGivenUp) {
   WebAnswer answer;
   CURL* request = curl_easy_init();
@@ -36,8 +37,9 @@ WebAnswer Ask(const std::string& address, float timeout, const std::atomic<bool>
   curl_easy_setopt(request, CURLOPT_FOLLOWLOCATION, 1L);
   curl_easy_setopt(request, CURLOPT_MAXREDIRS, 5L);
   curl_easy_setopt(request, CURLOPT_TIMEOUT_MS, static_cast<long>(timeout * 1000));
-  curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);  // signals don't work well with threads
-  // When the game ends, it does not wait for a name to be resolved.
+  // Signals do not work well together with threads.
+  curl_easy_setopt(request, CURLOPT_NOSIGNAL, 1L);
+  // Does not wait for the lookup of a server name when the game ends.
   curl_easy_setopt(request, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(request, CURLOPT_ERRORBUFFER, error);
   curl_easy_setopt(request, CURLOPT_WRITEFUNCTION, KeepBody);
@@ -102,7 +104,7 @@ Task<WebAnswer> Network::Get(std::string address, float timeout) {
 }
 
 void Network::Tick() {
-  // A separate list, because listeners may send new requests.
+  // Uses a separate list, because code that waits for an answer may send new requests.
   std::vector<std::unique_ptr<Request>> done;
   for (auto& request : _requests)
     if (request->isDone) done.push_back(std::move(request));

@@ -20,7 +20,7 @@ namespace engine {
 struct WebAnswer {
   int status = 0;  // such as 204 or 404; 0: no answer
   std::string body;
-  std::string error;  // why there is no answer
+  std::string error;  // the error if there is no answer
   bool IsGood() const { return status >= 200 && status < 300; }
 };
 
@@ -32,11 +32,11 @@ class Network : public ITickable {
 
   bool IsReachable() const { return _isReachable; }
 
-  /// Sends a request to an http or https address. The task never fails. If the request does, the
-  /// answer says so.
+  /// Sends a request to an http or https address. The task never fails. If the request fails, the
+  /// answer contains the error.
   Task<WebAnswer> Get(std::string address, float timeout = 5);  // s
 
-  /// Passes on the answers that have arrived.
+  /// Finishes the tasks whose answers have arrived.
   void Tick() override;
 
  private:
@@ -45,8 +45,8 @@ class Network : public ITickable {
   std::vector<std::unique_ptr<Request>> _requests;
 };
 
-/// Returns the first IP address of a name, such as "93.184.216.34". Waits for the result. Throws if
-/// there is none.
+/// Returns the first IP address of a server name, such as "93.184.216.34". Blocks until the answer
+/// is there. Throws if there is none.
 std::string ResolveName(const std::string& host);
 
 /// Exchanges UDP datagrams with one address. Throws on errors.
@@ -57,7 +57,7 @@ class UdpSocket {
   UdpSocket(const UdpSocket&) = delete;
 
   void Send(std::span<const uint8_t> data);
-  /// Waits for a datagram and returns its length.
+  /// Waits for a datagram, copies it to `data` and returns its length.
   size_t Receive(std::span<uint8_t> data);
 
  private:

@@ -1,4 +1,4 @@
-// The pixels of a frame, for saving it to a file and for tests.
+// The pixels of a drawn frame. They can be saved to a file or checked by tests.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -16,10 +16,10 @@ struct Picture {
     const size_t i = (static_cast<size_t>(y) * width + x) * 3;
     return {pixels.at(i), pixels.at(i + 1), pixels.at(i + 2)};
   }
-  /// Saves the picture and creates the folder if needed. On failure logs an error and returns
+  /// Saves the picture as PNG. Creates the folder if needed. On failure, logs an error and returns
   /// false.
   bool SavePng(const std::filesystem::path& file) const;
-  /// Saves a smaller file, for web pages. `quality` is at most 100.
+  /// Saves the picture as JPG, which gives smaller files for web pages. `quality` is at most 100.
   bool SaveJpg(const std::filesystem::path& file, int quality = 84) const;
 };
 

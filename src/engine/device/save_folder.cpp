@@ -23,13 +23,14 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view FormerEnding = ".former";
-constexpr std::string_view NewEnding = ".new";  // of a file that is not complete yet
+constexpr std::string_view NewEnding = ".new";  // ending of a file that is still being written
 
 fs::path FormerOf(fs::path file) {
   return file += FormerEnding;
 }
 
-// --- checksum: the file begins with {"checksum":"1a2b3c4d", and the members of the text follow
+// --- checksum: a file begins with {"checksum":"1a2b3c4d", and then the members of the saved text
+// follow
 
 constexpr std::string_view SumBegins = R"({"checksum":")";
 constexpr size_t SumEnds = SumBegins.size() + 8;
@@ -52,19 +53,20 @@ std::string WithoutSum(std::string text) {
   return text.replace(0, SumEnds + (text[SumEnds + 1] == ',' ? 2 : 1), "{");
 }
 
-/// Returns what is wrong with a text, or nothing.
+/// Returns a description of the first problem in a text, or an empty text if there is none.
 std::string ProblemOf(std::string_view text) {
   const bool hasSum = text.starts_with(SumBegins) && text.size() > SumEnds;
   if (hasSum && SumOf(text.substr(SumEnds)) != text.substr(SumBegins.size(), 8))
     return "its checksum is wrong";
-  // The text may have been wrong before its checksum was calculated.
+  // Also checks the JSON, because the text may have been invalid before its checksum was
+  // calculated.
   const PartOfJson json = ParseWhatFits(text);
   if (!json.error.empty() || hasSum) return json.error;
-  // Without a checksum, the file was written by hand or by an old version.
+  // Accepts a file without a checksum, because a person or an old version has written it.
   if (!json.value.is_object()) return "it should be an object of named values";
   for (const auto& [key, value] : json.value.items()) {
-    // Some values are records stored as text, so they are checked, too. Texts that were kept
-    // because they are damaged are skipped.
+    // Some values are records that are stored as text, so these texts are checked, too. Texts that
+    // were kept because they are damaged are skipped.
     if (!value.is_string() || key.find("damaged") != key.npos) continue;
     const auto& inner = value.get_ref<const std::string&>();
     if (!inner.starts_with("{\"")) continue;
@@ -78,17 +80,18 @@ struct KeptFile {
   bool isThere = false;
   std::string text;
   std::string problem;
-  bool isUnread = false;  // reading failed, but the file may be undamaged
+  bool isUnread = false;  // true if reading failed; the file may still be undamaged
 
   bool IsWhole() const { return isThere && problem.empty(); }
   bool IsDamaged() const { return isThere && !problem.empty(); }
 };
 
-/// Reads a file, up to five times. A network folder or an old disk may fail once and then work.
+/// Reads a file. Tries up to five times, because a network folder or an old disk may fail once and
+/// then work.
 KeptFile ReadKept(const fs::path& file) {
   constexpr int Tries = 5;
   constexpr auto Between = std::chrono::milliseconds(40);
-  // Never opens a pipe, because that would wait for another program.
+  // Never opens a pipe, because reading would wait for another program.
   std::error_code unknown;
   const auto kind = fs::status(file, unknown);
   if (fs::is_other(kind) || fs::is_directory(kind)) return {true, "", "it is no file"};
@@ -98,7 +101,8 @@ KeptFile ReadKept(const fs::path& file) {
       if (!text) return {};
       std::string problem = ProblemOf(*text);
       return {true, std::move(*text), std::move(problem)};
-    } catch (const std::system_error& error) {  // no permission, a bad disk or too many open files
+    } catch (const std::system_error& error) {
+      // For example no permission, a bad disk or too many open files.
       if (tries == Tries) return {true, "", error.what(), true};
       std::this_thread::sleep_for(Between);
     } catch (const std::exception& error) {
@@ -131,9 +135,9 @@ SaveFolder::~SaveFolder() {
   Unlock();
 }
 
-/// Locks the folder for this program. Returns false if another program has it. The folder itself is
-/// locked, so no lock file is left behind, and a read-only folder works, too. On a disk without
-/// locks, every program gets the folder.
+/// Locks the folder for this program. Returns false if another program has locked it. The lock is
+/// on the folder itself, so there is no lock file, and read-only folders work, too. On a disk that
+/// does not support locks, it always succeeds.
 bool SaveFolder::Lock() {
   Unlock();
   std::error_code error;
@@ -149,28 +153,29 @@ void SaveFolder::Unlock() {
   _lock = -1;
 }
 
-/// Returns false if the folder was deleted or replaced, because the lock is gone then.
+/// True if this program still has the lock. The lock is lost when the folder is deleted or
+/// replaced.
 bool SaveFolder::IsLocked() const {
   struct stat held, there;
   return _lock >= 0 && fstat(_lock, &held) == 0 && stat(_folder.c_str(), &there) == 0 &&
          held.st_dev == there.st_dev && held.st_ino == there.st_ino;
 }
 
-/// Returns true if files can be created in the folder. The slash at the end makes it fail for a
-/// file with the folder's name.
+/// True if files can be created in the folder. The path ends with a slash, so that the check fails
+/// for a file with the folder's name.
 bool SaveFolder::CanWrite() const {
   return access((_folder / "").c_str(), W_OK | X_OK) == 0;
 }
 
-/// Returns true if this program may write now. Called before each write, because another program
-/// may have started or ended since the last one.
+/// True if this program may write now. Called before each write, because another program may have
+/// started or ended since the last write.
 bool SaveFolder::IsOurs() {
   const State before = GetHold();
   if (before == State::IsOutdated || _isUnread) return false;
   if (IsLocked()) return true;
   if (!Lock()) {
     if (before == State::IsInUse) return false;
-    _seen.clear();  // this program has read no file of the new folder
+    _seen.clear();  // clears the list, because this program has read no file of the new folder
     SetHold(State::IsInUse);
     log::Warning("{} was taken by another program: this one saves nothing", _folder.string());
     return false;
@@ -295,7 +300,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   if (IsOurs()) {
     const std::string problem = WriteOut(name);
     if (problem.empty()) {
-      WriteWaitingTexts();  // there may be room for them again
+      WriteWaitingTexts();  // there may be room for the waiting texts now
       return true;
     }
     if (!wasWaiting) log::Error("{} is not saved: {}", name, problem);
@@ -305,7 +310,7 @@ bool SaveFolder::Write(std::string_view name, std::string json, Former former) {
   return false;
 }
 
-/// Writes one text to the disk. Returns the error, or nothing.
+/// Writes one text to the disk. Returns the error, or an empty text if there was none.
 std::string SaveFolder::WriteOut(std::string_view name) {
   Text text;
   {
@@ -337,8 +342,8 @@ void SaveFolder::WriteWaitingTexts() {
     if (!WriteOut(name).empty()) return;
 }
 
-/// Marks all texts whose file is gone. They are then written again, because their owners write only
-/// changes.
+/// Marks all texts whose file was deleted, so that they are written again. The game itself only
+/// writes texts that have changed.
 void SaveFolder::MarkMissingTexts() {
   std::error_code unknown;
   for (const auto& name : Names(false)) {
@@ -366,7 +371,7 @@ bool SaveFolder::Delete(std::string_view name) {
   }
   if (_isForgotten) return true;
   if (!IsName(name) || !IsOurs()) return false;
-  // Deletes the former file first. Alone, it would count as the newest.
+  // Deletes the former file first. If only the former file remained, it would count as the newest.
   std::error_code error;
   fs::remove(FormerOf(_folder / name), error);
   if (!error) fs::remove(_folder / name, error);

@@ -34,36 +34,40 @@ class SaveFolder {
  public:
   enum class Use {
     Keep,
-    OnlyRead,  // keeps new texts in memory only, without a warning
+    OnlyRead,  // keeps new texts only in memory and gives no warning
   };
-  /// Without a folder, everything is kept in memory only. For tests.
+  /// Opens a folder. Without a folder, all texts are only kept in memory, which is useful for
+  /// tests.
   explicit SaveFolder(std::filesystem::path folder = {}, Use use = Use::Keep);
   ~SaveFolder();
   SaveFolder(const SaveFolder&) = delete;
 
-  /// Texts to read one after the other. Values in later ones replace those in earlier ones. Usually
-  /// there is just one. If it is damaged, the text before the last write follows it. So the damaged
-  /// one adds only values that the other does not have.
+  /// The texts to read, one after the other. Values in later texts replace those in earlier texts.
+  /// Usually there is only one text. If it is damaged, the text before the last write follows. So
+  /// the damaged text only adds values that the older text does not have.
   struct Found {
     std::vector<std::string> texts;
-    bool isWhole = true;  // if false, save the result again
+    bool isWhole = true;  // false if a text was damaged; save the result again then
   };
   Found Read(std::string_view name);
-  /// Returns the text before the last write. Empty if there is none or it is damaged.
+  /// Returns the text before the last write. Returns an empty text if there is none or it is
+  /// damaged.
   std::string ReadFormer(std::string_view name) const;
 
   enum class Former {
     IsKept,
-    Goes,  // replaces the file in a single step, without keeping the old one
+    Goes,  // the file is replaced in a single step, and the old one is not kept
   };
-  /// Saves a JSON object. False if it is not on the disk. Read returns it all the same.
+  /// Saves a JSON object. Returns false if the disk does not have the text. Read returns the new
+  /// text in either case.
   bool Write(std::string_view name, std::string json, Former former = Former::IsKept);
-  /// Writes the texts that wait in memory. If another program had the folder and has ended, this
-  /// one takes over. Call it every few seconds. It costs nothing if there is nothing to write.
+  /// Writes the texts that wait in memory. If another program had locked the folder and has ended,
+  /// this program takes over. Call this function every few seconds. It costs almost nothing if no
+  /// text waits.
   void TryAgain();
   /// Returns the last text that was read or written under this name since the program started.
   std::string Newest(std::string_view name) const;
-  /// Deletes a file and its former version. False if that fails.
+  /// Deletes a file and its former version. Returns false if that fails.
   bool Delete(std::string_view name);
   void DeleteAll(bool (*isWanted)(std::string_view name));
 
@@ -84,9 +88,9 @@ class SaveFolder {
   struct Text {
     std::string json;
     Former former = Former::IsKept;
-    bool isWaiting = false;  // not on the disk yet
+    bool isWaiting = false;  // true if the text is not on the disk yet
   };
-  /// The files in the folder: name, inode, and time of the last write (s, ns).
+  /// Describes the files in the folder by name, inode, and time of the last write (s, ns).
   using Listing = std::map<std::string, std::array<uint64_t, 3>>;
 
   bool Lock();
@@ -104,20 +108,20 @@ class SaveFolder {
   void RemoveRemains() const;
   void PutAside(const std::filesystem::path& file) const;
 
-  const std::filesystem::path _folder;  // empty: in memory only
-  const bool _isForgotten;              // texts are lost at the end of the program, on purpose
+  const std::filesystem::path _folder;  // empty if texts are only kept in memory
+  const bool _isForgotten;              // true if texts are lost on purpose when the program ends
 
   // Locked during each write, so that an old text cannot replace a newer one. The settings are
   // written by another thread.
   std::mutex _writing;
-  int _lock = -1;  // the system releases it when the program ends
-  Listing _seen;   // files of the other program, before this one has read any
+  int _lock = -1;  // lock of the folder; the system releases it when the program ends
+  Listing _seen;   // files of another program that this one has not read
 
-  mutable std::mutex _mutex;                        // for all below; never locked during a write
-  State _hold = State::Keeps;                       // never CannotWrite
+  mutable std::mutex _mutex;                        // guards all below; never locked in a write
+  State _hold = State::Keeps;                       // state of the lock; never CannotWrite
   std::map<std::string, Text, std::less<>> _texts;  // all that was read or written
-  bool _isReadOnly = false;                         // files cannot be created in the folder
-  std::atomic<bool> _isUnread = false;              // a file could not be read
+  bool _isReadOnly = false;                         // true if files cannot be created in the folder
+  std::atomic<bool> _isUnread = false;              // true if a file could not be read
 };
 
 }  // namespace engine

@@ -39,9 +39,9 @@ void TakeValues(const nlohmann::ordered_json& all, Values& values) {
 
 }  // namespace
 
-/// Writes the settings in a thread of its own, because a disk is too slow for a frame. Only the
-/// newest values are written. Older ones are skipped.
-/// Every few seconds it also tries to save texts that could not be saved before.
+/// Writes the settings in its own thread, because a disk is too slow for a frame. Only the newest
+/// values are written. Every few seconds it also tries again to save texts that could not be saved
+/// before.
 class SettingsStore::Writer {
   static constexpr auto TryEvery = std::chrono::seconds(3);
 
@@ -64,7 +64,7 @@ class SettingsStore::Writer {
     }
     _changed.notify_all();
   }
-  /// Waits for the last write. False if it failed.
+  /// Waits for the last write. Returns false if the write failed.
   bool Wait() {
     std::unique_lock lock(_mutex);
     _changed.wait(lock, [this] { return _isDone; });
@@ -95,7 +95,7 @@ class SettingsStore::Writer {
   bool Save(const Values& values) const;
 
   SaveFolder& _folder;
-  std::mutex _mutex;  // for all members below
+  std::mutex _mutex;  // protects all members below
   std::condition_variable _changed;
   std::optional<Values> _next;
   bool _isDone = true;
@@ -129,7 +129,7 @@ void SettingsStore::Write() {
 
 bool SettingsStore::Flush() {
   if (!_writer || _writer->Wait()) return true;
-  Write();  // the disk may have room by now
+  Write();  // tries again, because the disk may have room now
   return _writer->Wait();
 }
 
@@ -143,7 +143,7 @@ bool SettingsStore::Writer::Save(const Values& values) const {
     else
       all[key] = std::get<std::string>(value);
   }
-  // Replaces invalid letters, for example in a pasted name. Otherwise nothing would be saved.
+  // Replaces invalid UTF-8, for example in a pasted name. Otherwise nothing could be saved.
   return _folder.Write(FileName, all.dump(0, ' ', false, nlohmann::json::error_handler_t::replace));
 }
 

@@ -22,21 +22,21 @@ class SettingsStore {
  public:
   static constexpr const char* FileName = "settings.store";
 
-  /// Keeps the values in memory only. For tests and trial runs.
+  /// Keeps the values only in memory. For tests and trial runs.
   SettingsStore();
   explicit SettingsStore(SaveFolder& folder);
-  /// Uses a folder of its own.
+  /// Saves the values in the given folder.
   explicit SettingsStore(const std::filesystem::path& folder);
   /// Waits until everything is on the disk.
   ~SettingsStore();
 
-  /// Returns `missing` if there is no value or it has another type.
+  /// Returns the value. Returns `missing` if there is no value or it has another type.
   int GetInt(std::string_view key, int missing = 0) const;
   float GetFloat(std::string_view key, float missing = 0) const;
   std::string GetText(std::string_view key, std::string_view missing = {}) const;
   bool Has(std::string_view key) const { return _values.contains(key); }
-  /// Returns a text as it was one save earlier. Use it if the current text turns out to be damaged.
-  /// Empty if there is none.
+  /// Returns a text as it was before the last save. Use it if the current text is damaged. Returns
+  /// an empty text if there is none.
   std::string GetFormerText(std::string_view key) const;
 
   void SetInt(std::string_view key, int value) { Set(key, value); }
@@ -45,7 +45,7 @@ class SettingsStore {
   void Delete(std::string_view key);
   void DeleteAll();
 
-  /// Waits until everything is on the disk. False if that fails.
+  /// Waits until everything is on the disk. Returns false if saving fails.
   bool Flush();
 
  private:
@@ -60,8 +60,8 @@ class SettingsStore {
   std::unique_ptr<SaveFolder> _own;
   SaveFolder* _folder = nullptr;
   Values _values;
-  std::string _former;              // the file before the last write, as it was at the start
-  std::unique_ptr<Writer> _writer;  // none: in memory only
+  std::string _former;              // content of the file before the last write, read at the start
+  std::unique_ptr<Writer> _writer;  // empty if the values are only kept in memory
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
-// Decides which vibration a gamepad plays, because it can play only one at a time. A weaker one
-// waits until a stronger one is over. Very short ones are made longer, so that they can be felt.
+// Decides which vibration a gamepad plays, because it can play only one at a time. A weaker
+// vibration waits until a stronger one is over. Very short vibrations are made longer, so that the
+// player can feel them.
 //
 //   shakes.Ask({heavy, light, seconds});
 //   if (auto shake = shakes.Next(now)) …;      // every frame; passes it to the motors
@@ -19,15 +20,16 @@ class Shakes {
  public:
   static constexpr float Shortest = 0.05f;  // s; motors need some time to start
 
-  /// Asks for a vibration. Strength 0 stops the current one. If several wait, only the last one is
-  /// played.
+  /// Requests a vibration. Strength 0 stops the current vibration. If several vibrations wait, only
+  /// the newest is played.
   void Ask(Shake shake) { _asked = shake; }
-  /// Returns the next vibration for the motors. None if nothing has to change. `now` is in seconds.
+  /// Returns the next vibration for the motors, or none if nothing has to change. `now` is in
+  /// seconds.
   std::optional<Shake> Next(double now);
 
  private:
   std::optional<Shake> _asked;
-  float _strength = 0;  // of the current one
+  float _strength = 0;  // strength of the current vibration
   double _until = 0;
 };
 

@@ -18,9 +18,10 @@ namespace {
 constexpr float WidestShape = 3 / 4.f;  // width to height of a tablet; wider windows get black bars
 constexpr int OffscreenWidth = 720, OffscreenHeight = 1280;
 constexpr float StickDeadZone = 0.2f;
-constexpr Input::Finger FirstTouch = 1;  // lower numbers are the script, the mouse and the keys
+// Lower numbers are used for the script, the mouse and the keys.
+constexpr Input::Finger FirstTouch = 1;
 
-/// Keys by their position on the keyboard, so that they work with every layout.
+/// Assigns keys by their position on the keyboard, so that they work with every layout.
 struct KeyUse {
   SDL_Scancode key;
   Key meaning;
@@ -92,13 +93,13 @@ struct Window::System {
 
 Window::Window(const WindowSettings& settings)
     : _settings(settings), _system(std::make_unique<System>()) {
-  // Turns off SDL's mouse events for touches, because fingers are handled separately.
+  // Stops SDL from sending mouse events for touches, because the game handles fingers itself.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   if (settings.mode == WindowMode::Offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   if (CanDraw())
     Open();
-  else  // still notices when the program is ended from a terminal
+  else  // without a window, the program must still notice when it is ended from a terminal
     Check(SDL_Init(SDL_INIT_EVENTS) == 0, "listen to the system");
   Measure();
 }
@@ -108,7 +109,7 @@ Window::~Window() = default;
 void Window::Open() {
   const bool isOnScreen = _settings.mode == WindowMode::Screen;
   Check(SDL_Init(SDL_INIT_VIDEO) == 0, "open a window");
-  // The game also works if gamepads don't.
+  // If gamepads do not work, the game continues without them.
   if (isOnScreen && SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0) _system->OpenPad();
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -122,7 +123,7 @@ void Window::Open() {
   int height = _settings.height ? _settings.height : OffscreenHeight;
   SDL_Rect screen;
   if (isOnScreen && !_settings.height && SDL_GetDisplayUsableBounds(0, &screen) == 0) {
-    height = screen.h * 9 / 10;  // leaves room for title bar and taskbar
+    height = screen.h * 9 / 10;  // leaves room for the title bar and the taskbar
     width = height * 9 / 16;
   }
   const Uint32 flags =
@@ -150,7 +151,8 @@ Vector2 Window::VirtualSize() const {
           Input::ScreenWidth * static_cast<float>(_area.height) / static_cast<float>(_area.width)};
 }
 
-/// Converts a position in the window to the virtual screen. x and y are 0 to 1, from the top left.
+/// Converts a position in the window to the virtual screen. x and y are 0 to 1, from the top left
+/// corner.
 Vector2 Window::ToVirtual(float x, float y) const {
   const auto all = static_cast<float>(_area.width + 2 * _area.x);
   const Vector2 size = VirtualSize();
@@ -161,7 +163,7 @@ Vector2 Window::ToVirtual(float x, float y) const {
 void Window::ReadEvents(Input& input) {
   if (_system->window && input.IsTyping() != static_cast<bool>(SDL_IsTextInputActive()))
     input.IsTyping() ? SDL_StartTextInput() : SDL_StopTextInput();
-  int width = 1, height = 1;  // mouse positions use this size, which may differ from pixels
+  int width = 1, height = 1;  // size for mouse positions, which may differ from the size in pixels
   if (_system->window) SDL_GetWindowSize(_system->window, &width, &height);
   const auto mouse = [&](int x, int y) {
     return ToVirtual(static_cast<float>(x) / static_cast<float>(width),
@@ -273,7 +275,7 @@ void Window::ClearBars() const {
     glClear(GL_COLOR_BUFFER_BIT);
   };
   clear(0, _area.x);
-  clear(_area.x + _area.width, _area.x + 1);  // it can be one pixel wider
+  clear(_area.x + _area.width, _area.x + 1);  // the bar can be one pixel wider on the right
   glDisable(GL_SCISSOR_TEST);
 }
 

@@ -1,5 +1,5 @@
-// The game's window, and the input that it receives. It can also draw into memory (Offscreen), or
-// not draw at all (Headless).
+// The game's window, and the input that it receives. Without a screen, the game can draw into
+// memory (Offscreen) or not draw at all (Headless).
 //
 //   Window window({.title = "…", .mode = WindowMode::Offscreen});
 //   while (!window.WantsToClose()) {
@@ -26,10 +26,10 @@ enum class WindowMode { Screen, Offscreen, Headless };
 struct WindowSettings {
   std::string title;
   WindowMode mode = WindowMode::Screen;
-  // In pixels. 0: as large as the screen allows.
+  // Size in pixels. With 0, the window is as large as the screen allows.
   int width = 0;
   int height = 0;
-  bool waitsForScreen = true;  // Swap waits until the screen shows the frame
+  bool waitsForScreen = true;  // true if Swap waits until the screen shows the frame
 };
 
 /// A part of the window in pixels, from the bottom left, as glViewport expects it.
@@ -44,11 +44,12 @@ class Window {
   ~Window();
   Window(const Window&) = delete;
 
-  /// False if headless. There is no OpenGL context then.
+  /// True if there is an OpenGL context. A headless window has none.
   bool CanDraw() const { return _settings.mode != WindowMode::Headless; }
-  /// The part of the window with the game. Wide windows have black bars on the left and right.
+  /// Returns the part of the window that shows the game. Wide windows have black bars on the left
+  /// and right.
   PixelArea Area() const { return _area; }
-  /// Size of the virtual screen. It is always 1440 wide.
+  /// Returns the size of the virtual screen. Its width is always 1440.
   Vector2 VirtualSize() const;
 
   /// Passes all events since the last call to `input`. Call input.NextFrame() separately.
@@ -57,17 +58,17 @@ class Window {
   bool WantsToClose() const { return _wantsToClose; }
   bool HasFocus() const { return _hasFocus; }
 
-  /// Shows the frame.
+  /// Shows the drawn frame.
   void Swap();
   /// Returns the frame that was drawn since the last Swap, without the black bars.
   Picture ReadPicture() const;
   /// Saves the next frame to this file.
   void KeepNextPicture(std::filesystem::path file) { _keepsIn = std::move(file); }
-  /// True until that frame is saved.
+  /// True until the frame for KeepNextPicture is saved.
   bool KeepsNextPicture() const { return !_keepsIn.empty(); }
 
   /// Vibrates the gamepad. `heavy` and `light` are the strengths of its two motors, 0 to 1. A
-  /// weaker vibration waits until a stronger one is over. 0 stops it.
+  /// weaker vibration waits until a stronger one is over. Strength 0 stops the vibration.
   void Rumble(float heavy, float light, float seconds);
 
  private:

@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-// Share of the distance to the next point. Gives round bends without loops.
+// Length of the curve's handles, as a share of the distance to the next point. This value gives
+// round bends without loops.
 constexpr float ControlLength = 0.3f;
 constexpr float MostBend = 0.3f;  // degrees between two vertices
 constexpr int SamplesPerCurve = 64;
@@ -21,8 +22,7 @@ Vector3 OnCurve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t) {
 BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
   const size_t count = anchors.size();
   if (count < 2) throw std::invalid_argument("a path needs at least two points");
-  // The direction of the path at a point lies halfway between those of the two lines that meet
-  // there.
+  // The direction of the path at a point is the average of the two lines that meet at the point.
   std::vector<Vector3> before(count), after(count);
   for (size_t i = 1; i + 1 < count; ++i) {
     const Vector3 back = anchors[i - 1] - anchors[i], ahead = anchors[i + 1] - anchors[i];
@@ -40,7 +40,7 @@ BezierPath::BezierPath(const std::vector<Vector3>& anchors) {
 }
 
 void BezierPath::AddCurve(Vector3 start, Vector3 control1, Vector3 control2, Vector3 end) {
-  // Adds a vertex wherever the path has turned enough, so that long straights cost nothing.
+  // Adds a vertex wherever the path has turned enough. Long straight parts need no vertices.
   Vector3 last = start, direction = control1 - start;
   float length = _distances.back();
   float sinceVertex = 0;

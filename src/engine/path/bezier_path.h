@@ -8,11 +8,12 @@ namespace engine {
 
 class BezierPath {
  public:
-  /// What lies beyond the ends: Loop continues at the other end, Stop stays at the end.
+  /// Says what happens at the ends of a path. Loop continues at the other end, and Stop stays at
+  /// the end.
   enum class Ends { Loop, Stop };
 
   BezierPath() = default;
-  /// An open path through at least two points. The curves between them are computed.
+  /// Creates an open path through at least two points. The curves between the points are computed.
   explicit BezierPath(const std::vector<Vector3>& anchors);
 
   float Length() const { return _distances.empty() ? 0 : _distances.back(); }

@@ -1,6 +1,6 @@
 // A shape that physics can touch. It belongs to the nearest RigidBody on its object or above.
-// Without one it does not move. It uses the layer of its object. You can change all members at any
-// time.
+// Without a RigidBody, the collider does not move. It uses the layer of its object. You can change
+// all members at any time.
 //
 //   auto& capsule = bike.Add<CapsuleCollider>();
 //   capsule.center = {0, 0.45f, 0};
@@ -16,24 +16,25 @@ class RigidBody;
 
 class Collider : public Component {
  public:
-  bool isTrigger = false;  // not solid; reports what is inside
+  bool isTrigger = false;  // if true, objects can pass through; the collider reports what is inside
   PhysicsMaterial material;
 
   void Constructor(Physics& physics);
 
-  /// None for a collider that does not move.
+  /// Returns the body, or none for a collider that does not move.
   Ref<RigidBody> Body() const { return _body; }
   Bounds WorldBounds() const { return _collider.WorldBounds(); }
-  /// Lets the two pass through each other, whatever their layers say.
+  /// Lets this collider and `other` pass through each other, whatever their layers say.
   void Ignore(Collider& other, bool ignore = true) { _collider.Ignore(other._collider, ignore); }
 
-  /// Returns none for a collider without a component.
+  /// Returns the component of a collider, or none if it has no component.
   static Collider* Of(const PhysicsCollider* collider);
 
  protected:
   Collider() = default;
   virtual ColliderShape Shape() const = 0;
-  /// True if `shape` still fits the members. Called in every step, because a new shape costs more.
+  /// True if `shape` still fits the members. Checked in every step, because creating a new shape
+  /// takes longer.
   virtual bool Makes(const ColliderShape& shape) const { return shape == Shape(); }
 
   void OnEnabled() override;
@@ -95,14 +96,15 @@ class CapsuleCollider : public Collider {
 class MeshCollider : public Collider {
  public:
   std::shared_ptr<const CollisionMesh> mesh;
-  /// Uses the smallest convex shape around the mesh. Needed for moving colliders and triggers.
+  /// True to use the smallest convex shape around the mesh. Moving colliders and triggers need
+  /// this.
   bool isConvex = false;
 
  protected:
   ColliderShape Shape() const override;
 };
 
-/// An endless plane, solid below its own y = 0. Turn its object to make a wall.
+/// An endless plane. Everything below its own y = 0 is solid. To make a wall, turn its object.
 class PlaneCollider : public Collider {
  protected:
   ColliderShape Shape() const override { return ColliderShape::Plane(); }

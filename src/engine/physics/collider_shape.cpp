@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-// Bullet makes a hull thicker by this margin, so it has to be tiny.
+// Distance that Bullet adds around a convex shape. It must be tiny, so that the shape keeps its
+// size.
 constexpr float HullMargin = 0.001f;  // m
 
 }  // namespace

@@ -10,10 +10,10 @@
 
 namespace engine {
 
-/// Triangles for colliders. Several colliders can share one mesh.
+/// Triangles of a collider. Several colliders can share one mesh.
 class CollisionMesh {
  public:
-  /// `indices` has three for each triangle.
+  /// Creates a mesh. `indices` has three values for each triangle.
   CollisionMesh(std::vector<Vector3> vertices, std::vector<int> indices);
   ~CollisionMesh();
   CollisionMesh(const CollisionMesh&) = delete;
@@ -32,7 +32,7 @@ struct ColliderShape {
 
   Kind kind = Kind::Box;
   Vector3 center{0, 0, 0};
-  Vector3 size{1, 1, 1};  // box: length of the edges; hull, mesh: scale
+  Vector3 size{1, 1, 1};  // box: length of the edges; hull and mesh: scale
   float radius = 0.5f;    // sphere, capsule
   float length = 1;       // capsule, including the round ends
   Axis axis = Axis::Z;    // capsule
@@ -43,16 +43,18 @@ struct ColliderShape {
   static ColliderShape Sphere(float radius, Vector3 center = Zero);
   static ColliderShape Capsule(float radius, float length, Vector3 center = Zero,
                                Axis axis = Axis::Z);
-  /// The smallest convex shape around these points.
+  /// Creates the smallest convex shape around these points.
   static ColliderShape Hull(std::vector<Vector3> points);
   static ColliderShape Hull(std::shared_ptr<const CollisionMesh> mesh);
-  /// For things that never move, such as roads, ramps and rocks. Both sides are solid.
+  /// Creates a shape from triangles, for objects that never move, such as roads, ramps and rocks.
+  /// Both sides are solid.
   static ColliderShape Mesh(std::shared_ptr<const CollisionMesh> mesh);
-  /// An endless plane, solid below its own y = 0. It cannot move. Turn the collider to make a wall.
+  /// Creates an endless plane. Everything below its own y = 0 is solid. It cannot move. To make a
+  /// wall, turn the collider.
   static ColliderShape Plane();
 
   bool IsConvex() const { return kind != Kind::Mesh && kind != Kind::Plane; }
-  /// Scales the shape. Round shapes stay round and use the largest factor.
+  /// Scales the shape. Round shapes stay round and use the largest of the three factors.
   void ScaleBy(Vector3 scale);
   bool operator==(const ColliderShape&) const = default;
 };

@@ -14,7 +14,7 @@ uint32_t IdOf(const btCollisionObject& object, const PhysicsCollider& collider) 
   return body ? body->GetParts().id : collider.GetParts().id;
 }
 
-// Impulse on the first body at this point, with friction.
+// Returns the impulse on the first body at this point, including friction.
 Vector3 ImpulseOf(const btManifoldPoint& point) {
   return FromBullet(point.m_normalWorldOnB * point.m_appliedImpulse +
                     point.m_lateralFrictionDir1 * point.m_appliedImpulseLateral1 +
@@ -38,7 +38,8 @@ Contact SeenFromOther(const Contact& contact) {
   return other;
 }
 
-// Adds the points of a pair to its contact. Returns false if the two are close but do not touch.
+// Adds the points of a pair to its contact. Returns false if the two colliders are close but do not
+// touch.
 bool Fill(Contact& contact, const btPersistentManifold& manifold) {
   const btCollisionObject& a = *manifold.getBody0();
   const btCollisionObject& b = *manifold.getBody1();
@@ -107,7 +108,7 @@ void ContactBook::Find(btDispatcher& dispatcher, int step) {
     const uint32_t b = IdOf(*manifold.getBody1(), *contact.other);
     const uint64_t key = uint64_t(std::min(a, b)) << 32 | std::max(a, b);
     if (!manifold.getBody0()->isActive() && !manifold.getBody1()->isActive()) {
-      // Both are asleep, so there is nothing to report. They still touch.
+      // Both bodies sleep, so there is nothing to report. They still touch.
       auto touch = std::ranges::lower_bound(_touches, key, {}, &Touch::key);
       if (touch != _touches.end() && touch->key == key) touch->lastStep = step;
       continue;

@@ -7,11 +7,12 @@ namespace engine {
 
 namespace {
 
-constexpr float ShortestSweep = 0.1f;  // m in a step; slower bodies need no check
+constexpr float ShortestSweep = 0.1f;  // m in a step; slower bodies cannot pass through anything
 constexpr float IntoContact = 0.01f;   // m, so that the step finds the contact
-// Ignores a hit if the body ends less deep than this in the other. The next step will find it.
-// Otherwise a body that slides along the road would count as hitting it.
-constexpr float HarmlessDepth = 0.05f;  // m
+// Ignores a hit if the body ends less deep than this inside the other object, in metres. The next
+// step finds this hit anyway. Without this limit, a body that slides along the road would count as
+// hitting the road.
+constexpr float HarmlessDepth = 0.05f;
 
 struct Meeting {
   float fraction = 1;
@@ -61,7 +62,7 @@ void PhysicsWorld::Parts::StopFastBody(PhysicsBody::Parts& body) {
     if (&parts == &body || parts.solids.empty()) continue;
     const Vector3 way = (body.velocityBefore - parts.velocityBefore) * StepTime;
     if (glm::length(way) < ShortestSweep) continue;
-    // Skips distant bodies early, because comparing positions is quicker than comparing bounds.
+    // Skips distant bodies early, because comparing positions is faster than comparing bounds.
     const Vector3 apart = parts.pose.position - body.pose.position;
     const float reach = body.reach + parts.reach + glm::length(way);
     if (glm::dot(apart, apart) > reach * reach) continue;

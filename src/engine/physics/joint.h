@@ -13,10 +13,10 @@ class RigidBody;
 
 class Joint : public Component {
  public:
-  Ref<RigidBody> connectedBody;  // none: joined to a fixed point in the world
+  Ref<RigidBody> connectedBody;  // if empty, the joint holds to a fixed point in the world
   JointSettings settings;
 
-  /// Joins the bodies as they stand now. Call it again after a change of the members above.
+  /// Joins the bodies at their current positions. Call this again after changing the members above.
   void Connect();
 
  protected:

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr float WidestJoint = 0.02f;      // m; smaller gaps are left to the joints
+constexpr float WidestJoint = 0.02f;      // m; the joints themselves close smaller gaps
 constexpr float LowestCenter = 0.02f;     // m above the floor, for the centre of each body
 constexpr float FloorRayStart = 1;        // m above the root, which may be below the floor
 constexpr float FloorRayLength = 30;      // m
@@ -65,7 +65,7 @@ void JointedFigure::CalmInertia(PhysicsBody& body) {
 }
 
 void JointedFigure::AfterStep() {
-  // Does nothing while the rider sits on the bike or the figure is not in use.
+  // Does nothing while the rider sits on the bike, or while the figure is not in the world.
   if (_bodies.front()->isKinematic || !_bodies.front()->GetWorld()) return;
   JoinUp();
   StayAboveFloor();

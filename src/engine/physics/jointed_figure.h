@@ -1,6 +1,6 @@
-// Keeps a figure of several bodies together and above the road, such as a thrown rider. At 100 m/s
+// Keeps a figure of several bodies together and above the road, such as a thrown rider. At 100 m/s,
 // the joints alone would come apart, and limbs would sink into the ground. So each step closes the
-// joints, from the root outwards, and lifts what is below the floor.
+// joints, from the root outwards, and lifts all bodies that are below the floor.
 //
 //   JointedFigure rider(world, pelvis, LayerBit(road));
 //   rider.Add(chest, pelvis, JointSettings::Cone(…));     // from the pelvis outwards
@@ -22,22 +22,22 @@ class JointedFigure {
   ~JointedFigure();
   JointedFigure(const JointedFigure&) = delete;
 
-  /// Adds a body. `above` is the root or a body that was added before. Both must already be in
-  /// their places.
+  /// Adds a body and joins it to `above`, which is the root or a body added before. Both bodies
+  /// must already be in their places.
   PhysicsJoint& Add(PhysicsBody& body, PhysicsBody& above, const JointSettings& settings);
 
-  /// Velocity of the centre of mass.
+  /// Returns the velocity of the centre of mass.
   Vector3 Velocity() const;
-  /// Sets the velocity of all bodies. Don't push only one, because that would tear the figure
+  /// Sets the velocity of all bodies. Do not push a single body, because that would tear the figure
   /// apart.
   void SetVelocity(Vector3 velocity);
 
   const std::vector<PhysicsBody*>& Bodies() const { return _bodies; }
-  /// Largest gap in a joint, m.
+  /// Returns the largest gap in a joint, in metres.
   float WidestGap() const;
 
-  /// Raises the inertia of a body and makes it more even. Thin limbs would otherwise spin and
-  /// shake.
+  /// Raises the inertia of a body and makes it more equal in all directions. Without this, thin
+  /// limbs would spin and shake.
   static void CalmInertia(PhysicsBody& body);
 
  private:

@@ -1,5 +1,5 @@
-// The 32 layers that decide which objects can touch. Each game names them and sets which pairs can
-// meet. A change applies from the next physics step.
+// The 32 layers that decide which objects can touch. Each game names the layers and sets which
+// pairs of layers can touch. A change applies from the next physics step.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -19,22 +19,22 @@ class Layers {
  public:
   static constexpr int Count = 32;
 
-  /// At first, all layers meet each other.
+  /// Starts with all layers touching each other.
   Layers() { _meets.fill(AllLayers); }
 
   void SetName(int layer, std::string name);
   const std::string& Name(int layer) const { return _names.at(layer); }
-  /// Returns the layer with this name. Throws if there is none.
+  /// Returns the number of the layer with this name. Throws if there is none.
   int Number(std::string_view name) const;
 
   void SetMeeting(int a, int b, bool meet);
-  /// Lets the layer meet only these others.
+  /// Lets the layer touch only the layers in `others`.
   void MeetOnly(int layer, LayerMask others);
   bool Meet(int a, int b) const { return _meets.at(a) & LayerBit(b); }
-  /// Returns all layers that this one meets.
+  /// Returns all layers that this layer can touch.
   LayerMask MetBy(int layer) const { return _meets.at(layer); }
 
-  /// Goes up with every change of the pairs that meet.
+  /// Returns a number that rises with every change of these settings.
   int Revision() const { return _revision; }
 
  private:

@@ -30,7 +30,7 @@ bool CanHear(const SceneObject& object) {
   return object.IsActive() && !object.IsDying();
 }
 
-// Calls all listeners. If one throws, logs the error and goes on.
+// Calls all listeners. If a listener throws, logs the error and continues with the next one.
 template <class Call>
 void TellListeners(SceneObject& object, Call call) {
   if (!CanHear(object)) return;
@@ -121,7 +121,7 @@ void Physics::TakeChanges() {
 
 void Physics::TellCollisions() {
   const std::vector<Contact> contacts =
-      _physics.Contacts();  // a copy, because listeners may remove things
+      _physics.Contacts();  // a copy, because listeners may destroy objects
   for (const Contact& contact : contacts) {
     Collider* own = Collider::Of(contact.collider);
     Collider* other = Collider::Of(contact.other);

@@ -22,7 +22,7 @@ namespace engine {
 
 struct Hit {
   Ref<Collider> collider;
-  Ref<RigidBody> rigidbody;  // none for things that do not move
+  Ref<RigidBody> rigidbody;  // none for objects that do not move
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float distance = 0;
 };
@@ -47,7 +47,8 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<Ref<Collider>> OverlapSphere(Vector3 center, float radius, LayerMask mask = AllLayers,
                                            Triggers = Triggers::Ignore);
 
-  /// The physics without scene objects. Don't change `owner` of its bodies and colliders.
+  /// Returns the physics world without scene objects. Do not change the member `owner` of its
+  /// bodies and colliders.
   PhysicsWorld& Plain() { return _physics; }
 
   void BeforePhysics() override;
@@ -60,7 +61,7 @@ class Physics : public FrameSystem, public IDisposable {
   friend class Collider;
   friend class WheelCollider;
 
-  /// Finds the body of each collider again, after objects got new parents.
+  /// Finds the body of each collider again. Needed after objects have got new parents.
   void FindBodies();
   void TakeWrites();
   void TakeChanges();
@@ -74,7 +75,7 @@ class Physics : public FrameSystem, public IDisposable {
   std::vector<WheelCollider*> _wheels;
   bool _isStepping = false;
   int _parentChanges = 0;
-  uint32_t _moves = 0;  // count of transform changes at the last update
+  uint32_t _moves = 0;  // number of transform changes at the last update
 };
 
 }  // namespace engine

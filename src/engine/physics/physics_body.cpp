@@ -29,7 +29,7 @@ PhysicsBody::Parts::Parts(PhysicsBody& body)
   rigid.setUserPointer(&body);
   rigid.setUserIndex(1);  // marks objects that have a body, see BodyOf
   rigid.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
-  rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // turns off Bullet's gravity and gyroscopic forces
+  rigid.setFlags(BT_DISABLE_WORLD_GRAVITY);  // turns off Bullet's own gravity and gyroscopic forces
 }
 
 PhysicsBody::PhysicsBody() : _parts(new Parts(*this)) {}
@@ -235,7 +235,7 @@ const std::vector<PhysicsWheel*>& PhysicsBody::Wheels() const {
   return _parts->wheels;
 }
 
-// --- telling Bullet about changes
+// --- passing changes to Bullet
 
 void PhysicsBody::Parts::Refresh() {
   const bool isToldAnew = toldKinematic != body.isKinematic;
@@ -245,7 +245,8 @@ void PhysicsBody::Parts::Refresh() {
     rigid.setCollisionFlags(flags |
                             (body.isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0));
   }
-  // Keeps bodies awake if others may rest on them, or if only wheels hold them up.
+  // Keeps kinematic bodies awake, because others may lie on them. Keeps bodies with wheels awake,
+  // because the wheels hold them up.
   const bool staysAwake = body.isKinematic || !wheels.empty();
   if (staysAwake != (rigid.getActivationState() == DISABLE_DEACTIVATION)) {
     rigid.forceActivationState(staysAwake ? DISABLE_DEACTIVATION : ACTIVE_TAG);
@@ -262,7 +263,7 @@ void PhysicsBody::Parts::Refresh() {
     MeetAnew();
   }
   if (toldMass != body.mass || toldInertia != inertia) UpdateMassProperties();
-  // A kinematic body reacts to hits like a body of its mass. But joints cannot pull it.
+  // A kinematic body reacts to hits like a body with its mass, but joints cannot pull it.
   const uint8_t constraints =
       body.isKinematic && !joints.empty() ? uint8_t(FreezeAll) : body.constraints;
   if (toldConstraints != constraints) {
@@ -291,7 +292,7 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   if (!hasOwnInertia) {
     frame.rotation = NoRotation;
     inertia = volume > 0 ? InertiaOfSolids(mass / volume) : Vector3(InertiaWithoutParts * mass);
-    // Very thin bodies would spin endlessly after a touch.
+    // Raises the inertia of very thin bodies. Otherwise they would spin endlessly after a touch.
     inertia = glm::max(inertia, Vector3(LeastInertia * mass));
   }
   toldMass = body.mass;
@@ -300,7 +301,8 @@ void PhysicsBody::Parts::UpdateMassProperties() {
   rigid.updateInertiaTensor();
 }
 
-// Calculates the moments of inertia of all solids. Ignores the parts that would tilt the axes.
+// Calculates the moments of inertia of all solids about the body's own axes. Ignores that the main
+// axes may be tilted.
 Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
   Vector3 sum = Zero;
   for (PhysicsCollider* collider : solids) {

@@ -22,12 +22,12 @@ class PhysicsWorld;
 
 enum class ForceMode {
   Force,           // N, during one step
-  Impulse,         // N·s, at once
-  VelocityChange,  // m/s, for any mass
-  Acceleration,    // m/s², for any mass
+  Impulse,         // N·s, applied at once
+  VelocityChange,  // m/s, the same for any mass
+  Acceleration,    // m/s², the same for any mass
 };
 
-/// Stops motion along the world's axes, or rotation about them. Add up the values.
+/// Prevents motion along the axes of the world, or rotation about them. The values can be combined.
 enum BodyConstraints : uint8_t {
   FreezeNothing = 0,
   FreezePositionX = 1,
@@ -57,11 +57,13 @@ class PhysicsBody {
   float angularDrag = 0.05f;     // 1/s
   float maxAngularVelocity = 7;  // rad/s
   bool useGravity = true;
-  /// The game moves this body, and nothing else can. It pushes others with its mass and velocity.
+  /// True if only the game moves this body. The body still pushes others, with its mass and
+  /// velocity.
   bool isKinematic = false;
-  /// If false, the body's solids and triggers touch nothing.
+  /// If false, the body's colliders touch nothing.
   bool detectCollisions = true;
-  /// Keeps the body from passing through things at any speed. Used for bikes and thrown riders.
+  /// True to keep the body from passing through things at high speed. Used for bikes and thrown
+  /// riders.
   bool isFast = false;
   uint8_t constraints = FreezeNothing;
 
@@ -71,31 +73,33 @@ class PhysicsBody {
   const Pose& GetPose() const;
   Vector3 Position() const { return GetPose().position; }
   Quaternion Rotation() const { return GetPose().rotation; }
-  /// Moves the body at once and keeps its velocity. A move of more than 5 m is not drawn as a
-  /// motion.
+  /// Moves the body at once. The body keeps its velocity. A move of more than 5 m appears as a
+  /// jump, not as a motion.
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
-  /// Like SetPose, but never drawn as a motion.
+  /// Moves the body like SetPose, but the move always appears as a jump.
   void Teleport(const Pose& pose);
-  /// Moves the body and its earlier positions, so that the change cannot be seen. Used when the
-  /// whole world moves.
+  /// Moves the body and its earlier positions, so that the move is invisible. Used when the whole
+  /// world is moved.
   void Shift(Vector3 way);
-  /// Moves a kinematic body during the next step, with the velocity that this needs.
+  /// Moves a kinematic body to this pose during the next step. The body gets the velocity that it
+  /// needs for this.
   void MoveTo(const Pose& pose);
 
-  /// The pose one step ago. Frames are drawn between it and the current one.
+  /// Returns the pose one step ago. Frames show the body between this pose and the current one.
   const Pose& PreviousPose() const;
   void SetPreviousPose(const Pose& pose);
-  /// The pose for a frame. `part` is the share of a step since the last one, 0 to 1.
+  /// Returns the pose to show in a frame. `part` is how much of the next step has passed, 0 to 1.
   Pose DrawnPose(float part) const;
 
-  /// Relative to the body. Calculated from the colliders unless you set it.
+  /// Returns the centre of mass, relative to the body. It is calculated from the colliders unless
+  /// you set it.
   Vector3 CenterOfMass() const;
   void SetCenterOfMass(Vector3 local);
   Vector3 WorldCenterOfMass() const { return GetPose().PointToWorld(CenterOfMass()); }
-  /// Moments of inertia about x, y and z (pitch, yaw, roll) in kg·m². Calculated from colliders and
-  /// mass unless you set them.
+  /// Returns the moments of inertia about x, y and z (pitch, yaw, roll) in kg·m². They are
+  /// calculated from colliders and mass unless you set them.
   Vector3 Inertia() const;
   void SetInertia(Vector3 inertia, Quaternion axes = NoRotation);
 
@@ -117,7 +121,7 @@ class PhysicsBody {
   const std::vector<PhysicsCollider*>& Colliders() const;
   const std::vector<PhysicsWheel*>& Wheels() const;
 
-  /// For the code that uses this body. Physics does not read it.
+  /// Free for the code that uses this body. Physics does not read this pointer.
   void* owner = nullptr;
 
   struct Parts;

@@ -14,10 +14,10 @@ uint32_t NextPhysicsId() {
 
 namespace {
 
-/// Makes a shape for collisions and warns if it is too long. Queries don't need the warning.
+/// Creates a shape for collisions and warns if it is too long. Shapes for queries may be long.
 std::unique_ptr<btCollisionShape> MakeTouchable(const ColliderShape& shape,
                                                 PhysicsCollider& collider) {
-  constexpr float LongestBox = 100;  // m; things sink into longer boxes
+  constexpr float LongestBox = 100;  // m; objects would sink into longer boxes
   const Vector3 size = glm::abs(shape.size);
   if (shape.kind == ColliderShape::Kind::Box && std::max({size.x, size.y, size.z}) > LongestBox) {
     log::Warning(
@@ -78,7 +78,7 @@ void PhysicsCollider::Detach() {
     PhysicsBody::Parts& body = _parts->body->GetParts();
     std::erase(body.colliders, this);
     body.areCollidersChanged = true;
-    body.Refresh();  // Bullet must not use the shape any longer
+    body.Refresh();  // from here on, Bullet no longer uses the old shape
   }
   if (_parts->world) {
     _parts->TakeAwayStill();
@@ -104,7 +104,7 @@ void PhysicsCollider::SetShape(const ColliderShape& shape) {
   if (_parts->body && !shape.IsConvex()) {
     throw std::invalid_argument("A mesh or plane collider cannot move with a body: use a hull");
   }
-  auto old = std::move(_parts->bullet);  // keeps the old shape until Bullet has the new one
+  auto old = std::move(_parts->bullet);  // keeps the old shape alive until Bullet has the new one
   _parts->shape = shape;
   _parts->bullet = MakeTouchable(shape, *this);
   _parts->Moved();
@@ -223,7 +223,7 @@ void PhysicsCollider::Parts::PlaceStill() {
   object->setUserPointer(&collider);
   object->setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT |
                             btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
-  // Saves Bullet from updating its bounds in each step.
+  // Marks the object as sleeping, so that Bullet does not update its bounds in each step.
   object->setActivationState(ISLAND_SLEEPING);
   PhysicsWorld::Parts& parts = world->GetParts();
   parts.bullet.addCollisionObject(object.get(), int(LayerBit(layer)),

@@ -1,4 +1,4 @@
-// A solid part of a body, a trigger, or a thing that does not move.
+// A solid part of a body, a trigger, or a solid object that does not move.
 //
 //   PhysicsCollider road(world, ColliderShape::Mesh(mesh));
 //   PhysicsCollider capsule(bike, ColliderShape::Capsule(0.27f, 2, {0, 0.45f, 0}));
@@ -16,56 +16,57 @@ namespace engine {
 class PhysicsBody;
 class PhysicsWorld;
 
-/// Friction and bounce of a surface. If two materials have different rules, the later one in
-/// Combine is used.
+/// Friction and bounce of a surface. If two materials have different rules for combining, the rule
+/// that comes later in Combine is used.
 struct PhysicsMaterial {
   enum class Combine { Average, Minimum, Multiply, Maximum };
 
   float friction = 0.6f;
   float bounce = 0;  // 0 to 1; the values of both surfaces are multiplied
   Combine combine = Combine::Average;
-  LayerMask slidesOn = 0;  // no friction against these layers; on the road only wheels have grip
+  // Layers on which it slides without friction; only wheels have grip on the road.
+  LayerMask slidesOn = 0;
 };
 
 class PhysicsCollider {
  public:
-  /// Makes a collider that is not in a world yet. See AttachTo and StandIn.
+  /// Creates a collider that is not in a world yet. Call AttachTo or StandIn to add it.
   PhysicsCollider(const ColliderShape& shape = {});
   PhysicsCollider(PhysicsWorld& world, const ColliderShape& shape, const Pose& pose = {});
   PhysicsCollider(PhysicsBody& body, const ColliderShape& shape, const Pose& localPose = {});
   ~PhysicsCollider();
   PhysicsCollider(const PhysicsCollider&) = delete;
 
-  /// Makes the collider a part of this body.
+  /// Makes the collider a part of `body`.
   void AttachTo(PhysicsBody& body, const Pose& localPose = {});
-  /// Puts the collider into the world, where it stays in place.
+  /// Puts the collider into the world as an object that does not move.
   void StandIn(PhysicsWorld& world, const Pose& pose = {});
   void Detach();
   bool IsPlaced() const;
 
   const ColliderShape& Shape() const;
   void SetShape(const ColliderShape& shape);
-  /// Relative to the body, or to the world if there is none.
+  /// Sets the pose relative to the body. Without a body, it is relative to the world.
   void SetLocalPose(const Pose& pose);
 
   bool IsEnabled() const;
   void SetEnabled(bool enabled);
-  /// A trigger is not solid. It reports what is inside.
+  /// True if other objects can pass through the collider. It reports what is inside.
   bool IsTrigger() const;
   void SetTrigger(bool trigger);
   int Layer() const;
   void SetLayer(int layer);
   const PhysicsMaterial& Material() const;
   void SetMaterial(const PhysicsMaterial& material);
-  /// Lets the two pass through each other, whatever their layers say.
+  /// Lets this collider and `other` pass through each other, whatever their layers say.
   void Ignore(PhysicsCollider& other, bool ignore = true);
 
-  /// None for a collider that does not move.
+  /// Returns the body, or none for a collider that does not move.
   PhysicsBody* Body() const;
   Pose WorldPose() const;
   Bounds WorldBounds() const;
 
-  /// For the code that uses this collider. Physics does not read it.
+  /// Free for the code that uses this collider. Physics does not read this pointer.
   void* owner = nullptr;
 
   struct Parts;

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Degrees that a cone grows if the limb is outside when the joint is made.
+// Degrees added to a cone if the limb is outside the cone when the joint is created.
 constexpr float ConeRoom = 1;
 
 btTransform InFrame(const PhysicsBody* body, const Pose& pose) {
@@ -60,8 +60,8 @@ void PhysicsJoint::Connect(PhysicsBody& body, PhysicsBody* other, const JointSet
   _parts->turn = FromToRotation(Right, Normalized(settings.axis));
   _parts->otherTurn = glm::conjugate(otherPose.rotation) * pose.rotation * _parts->turn;
   if (settings.kind == JointSettings::Kind::Cone) {
-    // Turns the limb to the middle of the cone on the shortest way. So it counts as bending and not
-    // as twisting.
+    // Turns the limb to the middle of the cone on the shortest way. This rotation counts as
+    // bending, not as twisting.
     const Vector3 limb = _parts->otherTurn * Right;
     const Vector3 middle = Normalized(settings.coneMiddle);
     _parts->otherTurn = FromToRotation(limb, middle) * _parts->otherTurn;
@@ -158,7 +158,8 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
       free->setLinearUpperLimit(ToBullet(settings.way));
       for (int axis = 0; axis < 3; ++axis) {
         const float low = settings.lowestTurn[axis], high = settings.highestTurn[axis];
-        const bool isFree = high - low >= 360;  // Bullet turns off a limit if low is above high
+        // Without a limit; Bullet turns the limit off if `low` is above `high`.
+        const bool isFree = high - low >= 360;
         free->setLimit(3 + axis, isFree ? 1 : low * DegreesToRadians,
                        isFree ? -1 : high * DegreesToRadians);
       }

@@ -3,7 +3,8 @@
 //   PhysicsJoint elbow(forearm, &upperArm, JointSettings::Hinge({0, 0.12f, 0}, Right, -2, 138));
 //   PhysicsJoint hook(trailer, &car, JointSettings::Ball({0, 0.4f, 2}));
 //
-// Angles are 0 as the bodies stand when the joint is made. Joined bodies do not collide.
+// All angles are 0 at the moment when the joint is created. Joined bodies do not collide with each
+// other.
 #pragma once
 #include <memory>
 #include <optional>
@@ -22,30 +23,34 @@ struct JointSettings {
   /// The same point relative to the other body, or to the world if there is none. If it is missing,
   /// it is calculated from `anchor`.
   std::optional<Vector3> connectedAnchor;
-  /// Relative to the body. A hinge turns about this axis. For a cone it is the limb's direction.
+  /// The axis relative to the body. A hinge turns about it. For a cone, it is the direction of the
+  /// limb.
   Vector3 axis{1, 0, 0};
   float lowest = -180, highest = 180;  // hinge: degrees about the axis
   Vector3 coneMiddle{1, 0, 0};         // cone: relative to the other body
-  float coneAngle = 0;                 // cone: degrees between the limb and the middle, at most
-  float twistAngle = 0;                // cone: degrees that the body can twist
+  // Cone: largest angle between the limb and the middle, in degrees.
+  float coneAngle = 0;
+  float twistAngle = 0;                // cone: largest twist of the body, in degrees
   Vector3 way{0, 0, 0};                // free: m to each side along the other body's axes
-  Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};  // free: degrees about them; 180 is no limit
+  // Free: degrees about the same axes; 180 means no limit.
+  Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};
   bool doCollide = false;
 
   static JointSettings Fixed(Vector3 anchor = Zero);
   static JointSettings Hinge(Vector3 anchor, Vector3 axis, float lowest = -180,
                              float highest = 180);
-  /// For hips, shoulders and necks. If the limb is outside the cone now, the cone grows.
+  /// Creates a joint for hips, shoulders and necks. If the limb is outside the cone at the start,
+  /// the cone becomes wider.
   static JointSettings Cone(Vector3 anchor, Vector3 limb, Vector3 coneMiddle, float coneAngle,
                             float twistAngle);
-  /// Lets the body turn freely about a point.
+  /// Creates a joint at which the body can turn freely about a point.
   static JointSettings Ball(Vector3 anchor);
 };
 
 class PhysicsJoint {
  public:
   PhysicsJoint() = default;
-  /// `other` may be null. The body is then joined to a fixed point in the world.
+  /// Joins `body` to `other`. If `other` is null, joins it to a fixed point in the world.
   PhysicsJoint(PhysicsBody& body, PhysicsBody* other, const JointSettings& settings) {
     Connect(body, other, settings);
   }
@@ -59,7 +64,7 @@ class PhysicsJoint {
   PhysicsBody* Other() const;
   Vector3 Anchor() const;
   Vector3 ConnectedAnchor() const;
-  /// Distance between the two ends of the joint. It should be almost 0.
+  /// Returns the distance between the two ends of the joint. It should be almost 0.
   Vector3 Gap() const;
 
   struct Parts;

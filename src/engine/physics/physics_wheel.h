@@ -1,5 +1,5 @@
 // A wheel that carries, steers, drives and brakes its body. It is a ray down to the ground, with a
-// spring and friction. It does not spin itself, and does not push the thing it stands on.
+// spring and friction. It does not simulate its own spin, and does not push the object below it.
 //
 //   PhysicsWheel front(bike);
 //   front.position = {0.3f, 0.43f, 0.75f};     // the hub when the spring is fully pressed in
@@ -14,7 +14,7 @@ namespace engine {
 class PhysicsBody;
 class PhysicsCollider;
 
-/// Grip of a tyre at a given slip, as a share of its load.
+/// Grip of a tyre for each amount of slip, as a share of the load on the tyre.
 struct WheelFrictionCurve {
   float extremumSlip = 0.04f, extremumValue = 1.6f;
   float asymptoteSlip = 1, asymptoteValue = 1;
@@ -26,7 +26,8 @@ struct WheelFrictionCurve {
 struct WheelSpring {
   float spring = 30000;      // N/m
   float damper = 3000;       // N·s/m
-  float targetPosition = 0;  // where the spring pushes to; 0: fully out, 1: fully pressed in
+  // Position that the spring pushes to; 0: fully out, 1: fully pressed in.
+  float targetPosition = 0;
 };
 
 struct WheelHit {
@@ -46,9 +47,10 @@ class PhysicsWheel {
   void AttachTo(PhysicsBody& body);
   void Detach();
 
-  Vector3 position{0, 0, 0};        // of the hub when fully pressed in, relative to the body
+  // Position of the hub when the spring is fully pressed in, relative to the body.
+  Vector3 position{0, 0, 0};
   float radius = 0.33f;             // m
-  float suspensionDistance = 0.2f;  // m that the spring can move
+  float suspensionDistance = 0.2f;  // m, how far the spring can move
   WheelSpring suspensionSpring;
   WheelFrictionCurve sidewaysFriction;
   WheelFrictionCurve forwardFriction{0.2f, 1.2f, 0.8f, 0.9f, 1};
@@ -56,15 +58,16 @@ class PhysicsWheel {
   float motorTorque = 0;       // N·m
   float brakeTorque = 0;       // N·m
   float wheelDampingRate = 0;  // N·m for each rad/s
-  int layer = 0;               // stands on the layers that this one meets
+  int layer = 0;               // the wheel stands on all layers that this layer can touch
   bool enabled = true;
 
   bool IsGrounded() const { return _isGrounded; }
-  /// Gets the contact in the last step. Returns false in the air.
+  /// Returns the ground contact of the last step in `hit`. Returns false if the wheel is in the
+  /// air.
   bool GetGroundHit(WheelHit& hit) const;
-  /// How far the spring is pressed in, 0 to 1.
+  /// Returns how far the spring is pressed in, 0 to 1.
   float Compression() const { return _compression; }
-  /// Current position of the hub, relative to the body.
+  /// Returns the current position of the hub, relative to the body.
   Vector3 HubPosition() const { return position - Up * (suspensionDistance * (1 - _compression)); }
 
   PhysicsBody* Body() const { return _body; }

@@ -31,8 +31,8 @@ float FrictionOf(const PhysicsCollider& a, const PhysicsCollider& b) {
   return 0;
 }
 
-// Sets friction and bounce for the two colliders that touch. Bullet would use those of the whole
-// bodies.
+// Sets friction and bounce for the two colliders that touch. Without this, Bullet would use one
+// value for each whole body.
 bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int indexA,
                   const btCollisionObjectWrapper* b, int, int indexB) {
   const PhysicsCollider* first = ColliderOf(*a->getCollisionObject(), indexA);
@@ -43,11 +43,12 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
   return true;
 }
 
-// Decides which parts of two bodies can collide.
+// True if these parts of two bodies can collide.
 bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   const auto* first = static_cast<const PhysicsCollider*>(a->getUserPointer());
   const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
-  if (!first || !second) return true;  // a whole body; Bullet asks for its parts next
+  // Bullet asks about the whole body first, then about its parts.
+  if (!first || !second) return true;
   const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
   return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);
 }
@@ -78,7 +79,7 @@ PhysicsWorld::Parts::Parts(PhysicsWorld& world) : world(world) {
   gCompoundChildShapePairCallback = DoPartsMeet;
   gCompoundCompoundChildShapePairCallback = DoPartsMeet;
   broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&filter);
-  bullet.setGravity({0, 0, 0});          // our step adds gravity itself
+  bullet.setGravity({0, 0, 0});          // PhysicsWorld adds gravity itself
   bullet.setForceUpdateAllAabbs(false);  // objects that do not move keep their bounds
 }
 
@@ -162,7 +163,7 @@ void PhysicsWorld::Parts::Push(PhysicsBody::Parts& parts) {
   Vector3 spin = body.angularVelocity;
   if (!IsFinite(velocity + spin + parts.force + parts.torque + parts.velocityChange +
                 parts.spinChange)) {
-    // Stops the body, because the bad number would spread to everything that it touches.
+    // Stops the body. Otherwise the invalid number would spread to every body that it touches.
     log::Error("A body of {} kg was pushed by a force that is not a number; it was stopped",
                body.mass);
     velocity = spin = body.velocity = body.angularVelocity = Zero;

@@ -1,4 +1,4 @@
-// The world of bodies and colliders. Step() always simulates 0.02 s.
+// Simulates bodies and colliders. Each call of Step() simulates 0.02 s.
 //
 //   PhysicsWorld world;
 //   world.Step();
@@ -22,31 +22,31 @@ namespace engine {
 
 enum class TouchPhase { Begin, Stay, End };
 
-/// A touch, as one side sees it. Both sides get their own. It ends after five steps without
-/// contact, so that a scrape along a wall begins only once.
+/// A touch of two objects, as one of them sees it. Each object gets its own Contact. A touch ends
+/// after five steps without contact, so that a scrape along a wall counts as one touch.
 struct Contact {
   struct Point {
     Vector3 position;
-    Vector3 normal;  // points away from the other side
+    Vector3 normal;  // points away from the other object
   };
 
   TouchPhase phase = TouchPhase::Begin;
-  PhysicsCollider* collider = nullptr;  // own
+  PhysicsCollider* collider = nullptr;  // the object's own collider
   PhysicsCollider* other = nullptr;
-  PhysicsBody* body = nullptr;        // own; none without a body
-  PhysicsBody* otherBody = nullptr;   // none without a body
-  Vector3 impulse{0, 0, 0};           // N·s, from the other side in this step
-  Vector3 relativeVelocity{0, 0, 0};  // of the other side, just before the touch
+  PhysicsBody* body = nullptr;        // the object's own body, if it has one
+  PhysicsBody* otherBody = nullptr;   // none if the other object has no body
+  Vector3 impulse{0, 0, 0};           // N·s, from the other object in this step
+  Vector3 relativeVelocity{0, 0, 0};  // velocity of the other object just before the touch
   std::array<Point, 4> points;
   int pointCount = 0;
 
   std::span<const Point> Points() const { return {points.data(), size_t(pointCount)}; }
 };
 
-/// Something inside a trigger, as one side sees it. At least one side is a trigger.
+/// An object inside a trigger, as one of the two sees it. At least one of the two is a trigger.
 struct TriggerTouch {
   TouchPhase phase = TouchPhase::Begin;
-  PhysicsCollider* collider = nullptr;  // own
+  PhysicsCollider* collider = nullptr;  // the object's own collider
   PhysicsCollider* other = nullptr;
 };
 
@@ -54,7 +54,7 @@ enum class Triggers { Ignore, Include };
 
 struct RayHit {
   PhysicsCollider* collider = nullptr;
-  PhysicsBody* body = nullptr;  // none for things that do not move
+  PhysicsBody* body = nullptr;  // none for objects that do not move
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
   float distance = 0;
 };
@@ -70,19 +70,19 @@ class PhysicsWorld {
   Layers layers;
   Vector3 gravity{0, -9.81f, 0};
 
-  /// Simulates one step. After it, Contacts() and TriggerTouches() tell what happened.
+  /// Simulates one step. Afterwards, Contacts() and TriggerTouches() return what has touched.
   void Step();
 
-  /// Touches of the last step. Their order is the same in every run.
+  /// Returns the touches of the last step. Their order is the same in every run.
   const std::vector<Contact>& Contacts() const;
   const std::vector<TriggerTouch>& TriggerTouches() const;
 
   std::optional<RayHit> Raycast(Vector3 from, Vector3 direction, float length,
                                 LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  /// Returns one hit for each collider, the nearest first.
+  /// Returns one hit for each collider that the ray meets, the nearest first.
   std::vector<RayHit> RaycastAll(Vector3 from, Vector3 direction, float length,
                                  LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
-  /// Moves a convex shape and returns the first thing that it hits.
+  /// Moves a convex shape and returns the first object that it hits.
   std::optional<RayHit> Sweep(const ColliderShape& shape, const Pose& from, Vector3 way,
                               LayerMask mask = AllLayers, Triggers = Triggers::Ignore) const;
   std::vector<PhysicsCollider*> Overlap(const ColliderShape& shape, const Pose& pose,

@@ -21,7 +21,7 @@ void RigidBody::OnEnabled() {
   _shown = transform.WorldPose();
   Enter(_physics->_physics);
   _physics->_bodies.push_back(this);
-  // Takes over colliders that had no body until now.
+  // Attaches the colliders on this object and below it that have no body yet.
   for (Ref<Collider> collider : object.GetAllInChildren<Collider>()) {
     if (collider->_physics && collider->IsActive()) collider->FindBody();
   }
@@ -79,8 +79,8 @@ void RigidBody::TakeWrites(bool isInPhysicsStep) {
   const bool isMoved = now.position != _shown.position;
   const bool isTurned = now.rotation != _shown.rotation;
   if (!isMoved && !isTurned) return;
-  // Keeps the body's position or rotation if only the other was changed. The transform is smoothed
-  // for drawing, so its values are inexact.
+  // If only the position or only the rotation was changed, takes the other value from the body. The
+  // transform is smoothed for drawing, so its values are not exact.
   const Pose pose{isMoved ? now.position : Position(), isTurned ? now.rotation : Rotation()};
   _shown = now;
   if (isInPhysicsStep || GoesAlong()) {

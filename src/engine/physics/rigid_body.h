@@ -1,4 +1,4 @@
-// Lets physics move an object, with all colliders on it and below it.
+// Lets physics move an object. All colliders on the object and its children belong to the body.
 //
 //   auto& body = bike.Add<RigidBody>();
 //   body.mass = 1250;
@@ -19,15 +19,15 @@ class RigidBody : public Component, public PhysicsBody {
  public:
   void Constructor(Physics& physics);
 
-  // Like those of PhysicsBody, but the transform changes at once, too.
+  // These functions work like those of PhysicsBody, but they also change the transform at once.
   void SetPose(const Pose& pose);
   void SetPosition(Vector3 position) { SetPose({position, Rotation()}); }
   void SetRotation(Quaternion rotation) { SetPose({Position(), rotation}); }
   void Teleport(const Pose& pose);
-  /// Moves the body by `way`, after its object has already been moved.
+  /// Moves the body by `way`. Call this after the object itself was moved.
   void Shift(Vector3 way);
 
-  /// Returns none for a body without a component.
+  /// Returns the component of a body, or none if it has no component.
   static RigidBody* Of(const PhysicsBody* body);
 
  protected:
@@ -39,10 +39,10 @@ class RigidBody : public Component, public PhysicsBody {
   friend class Physics;
 
   void FindBodyAbove();
-  /// Moves the body if the game has changed the transform.
+  /// Moves the body if the game has changed the transform of its object.
   void TakeWrites(bool isInPhysicsStep);
   void Show(const Pose& pose);
-  /// True for a kinematic body below another one. It just follows its parent.
+  /// True for a kinematic body below another body. It follows its parent.
   bool GoesAlong() const { return isKinematic && _bodyAbove; }
 
   Physics* _physics = nullptr;

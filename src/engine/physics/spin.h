@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Spin in rad/s that reaches `wanted` after so many seconds.
+/// Returns the spin in rad/s that turns a body from `now` to `wanted` in this time.
 inline Vector3 SpinToward(Quaternion now, Quaternion wanted, float seconds) {
   const Quaternion turn = wanted * glm::conjugate(now);
   const Vector3 axis{turn.x, turn.y, turn.z};

@@ -1,4 +1,4 @@
-// Tells a component what touches its object.
+// Calls a component when something touches its object.
 //
 //   class CollisionObserver : public Component, public TouchListener {
 //    public:
@@ -21,13 +21,14 @@ class Collider;
 class RigidBody;
 class SceneObject;
 
-/// What an object hit.
+/// A hit, as the object sees it that has the listener.
 struct Collision {
-  SceneObject& object;                       // the other object; the one with the body, if any
-  Ref<Collider> collider;                    // of the other object
-  Ref<RigidBody> rigidbody;                  // of the other object; none without a body
+  // The other object; if it has a body, the object with the body.
+  SceneObject& object;
+  Ref<Collider> collider;                    // collider of the other object
+  Ref<RigidBody> rigidbody;                  // body of the other object; none without a body
   Vector3 impulse;                           // N·s, on this object in this step
-  Vector3 relativeVelocity;                  // of the other object, just before the hit
+  Vector3 relativeVelocity;                  // velocity of the other object just before the hit
   std::span<const Contact::Point> contacts;  // valid only during the call
 };
 

@@ -78,7 +78,8 @@ void TriggerBook::FindNeighbours(const PhysicsWorld& world) {
     std::ranges::sort(_entries, {}, [](const Entry& entry) {
       return std::pair(entry.bounds.min.z, entry.collider->GetParts().id);
     });
-  // Sorts the list. Most of it is in order already, and this is the fastest way then.
+  // Sorts the list by inserting each entry. This is fast, because most of the list is already in
+  // order.
   for (size_t i = 1; i < _entries.size(); ++i) {
     for (size_t j = i; j > 0 && _entries[j].bounds.min.z < _entries[j - 1].bounds.min.z; --j) {
       std::swap(_entries[j], _entries[j - 1]);
@@ -111,9 +112,9 @@ void TriggerBook::Look(const PhysicsWorld& world, const Entry& a, const Entry& b
   if (first.body && first.body == second.body) return;
   if (!first.IsPresent() || !second.IsPresent() || !first.CanMeet(second, world.layers)) return;
   if (!DoOverlap(*first.bullet, a.pose, *second.bullet, b.pose)) {
-    // They may have met between the last step and this one. Checks the path of `a` relative to `b`.
-    // A collider that moved less than the limit cannot have passed through.
-    constexpr float ShortestSweep = 0.02f;  // m
+    // Checks the path of `a` relative to `b`, because they may have met between the last step and
+    // this one. A collider that moved less than this limit, in metres, cannot have passed through.
+    constexpr float ShortestSweep = 0.02f;
     const Vector3 way = a.way - b.way;
     if (glm::length(way) < ShortestSweep) return;
     const Pose from{a.pose.position - way, a.pose.rotation};

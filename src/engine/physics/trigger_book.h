@@ -1,5 +1,5 @@
-// Finds what is inside each trigger, and also what passed through one within a step. Part of
-// PhysicsWorld.
+// Finds the objects inside each trigger. Also finds objects that passed through a trigger within
+// one step. Part of PhysicsWorld.
 //
 // All moving colliders and all triggers are in a list sorted by z. Only neighbours in this list are
 // compared.
@@ -21,9 +21,9 @@ class TriggerBook {
 
   /// Call this after a collider was added, removed or changed.
   void ListChanged() { _isListStale = true; }
-  /// Finds what is inside. Call it after each step.
+  /// Finds the objects inside all triggers. Call this after each step.
   void Read(const PhysicsWorld& world);
-  /// Removes a collider that is deleted. Nothing is reported for it.
+  /// Removes a collider that is being deleted, without a report.
   void Forget(const PhysicsCollider& collider);
 
   std::vector<TriggerTouch> touches;
@@ -32,10 +32,10 @@ class TriggerBook {
   struct Entry {
     PhysicsCollider* collider = nullptr;
     bool isTrigger = false;
-    bool isStill = false;  // has no body
+    bool isStill = false;  // true if it has no body
     Vector3 way{0, 0, 0};  // motion since the last step
     Pose pose;             // current pose of its shape
-    Bounds bounds;         // of the whole motion
+    Bounds bounds;         // bounds of the whole motion in this step
   };
   struct Pair {
     uint64_t key = 0;
@@ -53,7 +53,7 @@ class TriggerBook {
   bool _isListStale = true;
   bool _isInOrder = false;
   int _triggerCount = 0;
-  LayerMask _stillLayers = 0;   // of all solids without a body
+  LayerMask _stillLayers = 0;   // layers of all solids without a body
   std::vector<Entry> _entries;  // sorted by the lower z of their bounds
   std::vector<Pair> _inside, _before;
 };

@@ -1,5 +1,5 @@
 // A wheel of the RigidBody above it (see PhysicsWheel). Its object is at the hub's place when the
-// spring is fully pressed in. To steer, set steerAngle. Turning the object does nothing.
+// spring is fully pressed in. To steer, set steerAngle. Turning the object has no effect.
 #pragma once
 #include "engine/physics/physics_wheel.h"
 #include "engine/scene/component.h"
@@ -10,7 +10,7 @@ class Physics;
 
 class WheelCollider : public Component, public PhysicsWheel {
  public:
-  Vector3 center{0, 0, 0};  // relative to its object
+  Vector3 center{0, 0, 0};  // relative to the wheel's object
 
   void Constructor(Physics& physics);
 

@@ -7,14 +7,14 @@ namespace engine {
 namespace {
 
 constexpr float StepTime = PhysicsWorld::StepTime;
-// Degrees from the body's up direction. Steeper surfaces are not ground, or the bike would stand on
-// bumpers and be thrown back.
+// Steepest surface that counts as ground, in degrees from the body's up direction. Without this
+// limit, the bike would stand on bumpers and be thrown back.
 constexpr float SteepestGround = 60;
-// Least y of the ground's normal, so that a leaning bike cannot ride up a wall.
+// Lowest y of the ground's normal. It keeps a leaning bike from riding up a wall.
 constexpr float LeastRise = 0.35f;
-// Repetitions in which the wheels of a body share the load.
+// Number of rounds in which the wheels of a body share the load.
 constexpr int Rounds = 8;
-// Below this speed a tyre holds still and does not slip, m/s.
+// Below this speed, in m/s, a tyre does not slip.
 constexpr float HoldingSpeed = 1;
 
 }  // namespace
@@ -63,8 +63,8 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
   wheel._compression = 0;
   if (!wheel.enabled || wheel.radius <= 0) return;
 
-  // The ray starts at the top of the tyre, so that it also finds the ground if the wheel is below
-  // it. It ends where the wheel can fall in this step.
+  // The ray starts at the top of the tyre. So it also finds the ground if the wheel has sunk into
+  // it. The ray ends at the lowest point that the wheel can reach in this step.
   const Vector3 up = _body.pose.rotation * Up;
   const Vector3 hub = _body.pose.PointToWorld(wheel.position);
   const float fall = std::max(0.f, -glm::dot(_velocity, up)) * StepTime;
@@ -92,9 +92,9 @@ void WheelSolver::Touch(const PhysicsWorld::Parts& world, PhysicsWheel& wheel) {
 }
 
 void WheelSolver::Spring(PhysicsWheel& wheel, Ground& ground) {
-  // Uses the speed along the ground's normal. With the body's up direction, speed ahead would count
-  // when the front is low. The speed is from before this step's forces, because gravity would press
-  // the damper.
+  // Measures the speed along the ground's normal. Along the body's up direction, speed ahead would
+  // count, too, when the front is low. The speed is from before this step's forces, because gravity
+  // would press the damper.
   const Vector3 point = wheel._hit.point;
   const float closing =
       -glm::dot(_body.body.VelocityAt(point) - ground.velocity, ground.stop.direction);
@@ -118,8 +118,8 @@ void WheelSolver::Tyre(PhysicsWheel& wheel, Ground& ground) {
   wheel._hit.sidewaysSlip = sideSpeed / rolling;
   const float load = wheel._hit.force * StepTime;  // N·s
 
-  // Pushes at the height of the centre of mass. At the road, the force would tip the body over in
-  // every turn.
+  // Pushes at the height of the centre of mass. A force at the height of the road would tip the
+  // body over in every turn.
   const Vector3 center = _body.body.WorldCenterOfMass();
   ground.side = MakePush(side, point + normal * glm::dot(center - point, normal));
   const WheelFrictionCurve& sideways = wheel.sidewaysFriction;

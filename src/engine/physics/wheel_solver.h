@@ -8,23 +8,24 @@ namespace engine {
 
 class WheelSolver {
  public:
-  /// Changes `velocity` and `spin` of the body. They already include all other forces of the step.
+  /// Changes `velocity` and `spin` of the body. Both must already include all other forces of the
+  /// step.
   static void Solve(const PhysicsWorld::Parts& world, PhysicsBody::Parts& body, Vector3& velocity,
                     Vector3& spin);
 
  private:
   struct Push {  // an impulse along one direction at one point
     Vector3 direction{0, 0, 0};
-    Vector3 turn{0, 0, 0};      // spin from an impulse of 1 N·s
-    Vector3 arm{0, 0, 0};       // from the centre of mass
-    float weight = 0;           // impulse for a change of 1 m/s
-    float done = 0;             // N·s so far in this step
+    Vector3 turn{0, 0, 0};      // spin caused by an impulse of 1 N·s
+    Vector3 arm{0, 0, 0};       // position relative to the centre of mass
+    float weight = 0;           // impulse that changes the speed by 1 m/s
+    float done = 0;             // N·s applied so far in this step
     float least = 0, most = 0;  // N·s
   };
   struct Ground {
     PhysicsWheel* wheel = nullptr;
-    Vector3 velocity{0, 0, 0};  // of the ground
-    float closingLimit = 0;     // m/s; at this speed the spring is fully pressed in after the step
+    Vector3 velocity{0, 0, 0};  // velocity of the ground
+    float closingLimit = 0;     // m/s; with it, the spring is fully pressed in after the step
     Push stop, side, roll;
   };
 

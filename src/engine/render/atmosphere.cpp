@@ -71,7 +71,8 @@ float Purity(Color c) {
   const float most = std::max({c.r, c.g, c.b, 0.01f});
   return 1 - std::min({c.r, c.g, c.b}) / most;
 }
-/// Mixes two colours without losing saturation: between gold and blue lies pink instead of grey.
+/// Mixes two colours and keeps the result saturated. For example, gold and blue give pink and not
+/// grey.
 Color PureBlend(Color from, Color to, float t) {
   constexpr float Most = 4;  // highest factor for the saturation
   const Color mixed = Lerp(from, to, t);
@@ -99,7 +100,7 @@ Atmosphere Atmosphere::Blend(const Atmosphere& from, const Atmosphere& to, float
     if (field.type->kind == FieldType::Kind::Vector3) mix(static_cast<Vector3*>(nullptr));
   });
   result.SunLight = PureBlend(from.SunLight, to.SunLight, t);
-  // The two skies may have colours at different heights. Uses the heights of both.
+  // Uses the heights of both skies, because the skies may have their colours at different heights.
   const auto colorAt = [](const std::vector<SkyStop>& stops, float height) {
     for (size_t i = 0; i < stops.size(); ++i)
       if (stops[i].Height >= height)

@@ -1,6 +1,6 @@
-// Light, sky and air of a place. Each level has its own, and the renderer reads it every frame. The
-// defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear: a white face
-// toward the sun has 1.
+// Light, sky and air of a place. Each level has its own Atmosphere, and the renderer reads it every
+// frame. The defaults are the coast at dusk. Colours are as seen on screen. Strengths are linear: a
+// white face toward the sun has 1.
 #pragma once
 #include <vector>
 
@@ -14,16 +14,16 @@ struct SkyStop {
   FIELD(Color, Tint);
 };
 
-/// Street lamps along the road, in two endless rows; the road says where. Only their light is
-/// computed from this. Their models belong to the level.
+/// Light of the street lamps, which stand in two endless rows along the road. The road sets their
+/// positions. The models of the lamps belong to the level.
 struct StreetLamps {
   RECORD(StreetLamps);
   FIELD(float, Strength) = 24;  // 0: no light
   FIELD(Color, Tint) = Color::Hex(0xFFD6A0);
   FIELD(float, Spacing) = 30;    // m
   FIELD(float, Height) = 9;      // m
-  FIELD(float, RightX) = 4;      // m, where the lamps hang
-  FIELD(float, RightStart) = 0;  // m along the road, position of any lamp of the row
+  FIELD(float, RightX) = 4;      // m, position of the lamps across the road
+  FIELD(float, RightStart) = 0;  // m along the road, position of any one lamp of the row
   FIELD(float, LeftX) = -12;     // m
   FIELD(float, LeftStart) = 15;  // m
 };
@@ -37,17 +37,18 @@ struct Atmosphere {
                                       {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
-  FIELD(float, AwayShare) = 0.62f;  // how much of that colour the sky has opposite the sun
+  FIELD(float, AwayShare) = 0.62f;  // how much of the sunset colour the sky has opposite the sun
   FIELD(float, Clouds) = 1;         // 0: no clouds
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
-  // Part of the cloud pattern to show, 0 to 1. It differs between places.
+  // Position of the visible part in the cloud pattern, 0 to 1. Different values give different
+  // clouds.
   FIELD(Vector2, CloudsAt) = {0.61f, 0.53f};
   FIELD(float, Stars) = 1;
   FIELD(float, Hills) = 1;  // height of the hills on the horizon; 0: none
   FIELD(Color, HillTint) = Color::Hex(0x5A3A5E);
 
-  // --- sun. Its light comes from higher up than the drawn disc: light from 1.6 degrees would only
-  // reach edges.
+  // --- sun. Its light comes from higher up than the disc, because light from 1.6 degrees would
+  // only reach edges.
   FIELD(float, SunHeight) = 1.6f;  // degrees
   // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
   FIELD(float, SunSide) = 6;
@@ -58,7 +59,7 @@ struct Atmosphere {
   FIELD(float, SunStrength) = 1;
   FIELD(float, ShadowStrength) = 1;
 
-  // --- light from all sides, chosen by the direction that a face points to
+  // --- light from all sides. The direction of a face decides which colour it gets.
   FIELD(Color, AmbientUp) = Color::Hex(0x7380CF);
   FIELD(Color, AmbientAhead) = Color::Hex(0x74689A);
   FIELD(Color, AmbientSideways) = Color::Hex(0x69649A);
@@ -67,11 +68,12 @@ struct Atmosphere {
   FIELD(float, AmbientStrength) = 1;
   FIELD(Color, RimWarm) = Color::Hex(0xFF9A5C);
   FIELD(Color, RimCold) = Color::Hex(0x5566C8);
-  /// A warm light that follows the rider. Without it, bike and rider would be black.
+  /// A warm light that follows the player's rider. Without this light, bike and rider would be
+  /// black.
   FIELD(Color, RiderLight) = Color::Hex(0xFFD6A0);
   FIELD(float, RiderLightStrength) = 1;
-  FIELD(float, LampLight) = 1;  // of the street lamps; 0 by day, when nobody lights them
-  StreetLamps Lamps;            // set from the road
+  FIELD(float, LampLight) = 1;  // brightness of the street lamps; 0 by day
+  StreetLamps Lamps;            // set by the road
 
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);
@@ -79,23 +81,23 @@ struct Atmosphere {
   FIELD(float, FogLength) = 560;  // m over which 63% of an object vanish in the fog
   FIELD(float, FogMost) = 0.96f;
 
-  FIELD(float, Wetness) = 1;  // of the road, 0 to 1
+  FIELD(float, Wetness) = 1;  // how wet the road is, 0 to 1
   FIELD(float, Exposure) = 0.98f;
   FIELD(float, Bloom) = 1;
 
-  /// Directions to the drawn sun and to the source of its light.
+  /// Return the direction to the visible sun, and the direction from which its light comes.
   Vector3 SunDirection() const;
   Vector3 LightDirection() const;
-  /// Returns the colour of the clear sky in a direction, as linear light, without clouds and sun.
+  /// Returns the colour of the sky in a direction as linear light, without clouds and sun.
   Vector3 SkyAt(Vector3 direction) const;
 
-  /// Light for pictures of a single bike: warm from the right, cold from the left, and never quite
-  /// dark.
+  /// Returns the light for images of a single bike: warm from the right, cold from the left, and
+  /// never quite dark.
   static Atmosphere Showroom();
   static Atmosphere Blend(const Atmosphere& from, const Atmosphere& to, float t);
 };
 
-/// Both convert between screen colours and linear amounts of light.
+/// Convert between screen colours and linear light.
 Vector3 ToLinear(Color color);
 
 }  // namespace engine

@@ -39,7 +39,8 @@ void PaintTable::Upload() {
   if (_pixels == _uploaded) return;
   _uploaded = _pixels;
   _pixels.resize(size_t(MostPaints) * PaintSlots * 4);
-  // Creates a new texture each time, because frames still being drawn use the old one.
+  // Creates a new texture each time, because the GPU may still use the old texture for earlier
+  // frames.
   _texture = gl::Texture(PaintSlots, MostPaints, {.isSmooth = false}, _pixels.data());
 }
 
@@ -109,7 +110,7 @@ void Batches::Upload(const Textures& textures) {
 
 // --- drawing
 
-/// Chooses the shader. Reflections and shadows treat all objects as solid.
+/// Returns the shader variant for a batch. Reflections and shadows treat all objects as solid.
 unsigned Batches::VariantFor(const Batch& batch, Pass pass) const {
   using Programs = MeshPrograms;
   using Kind = Material::Kind;

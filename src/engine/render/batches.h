@@ -1,5 +1,5 @@
-// Draws many objects at once. Equal meshes that follow each other are drawn by one call, each with
-// its own position, colours and glow.
+// Draws many objects at once. Objects with the same mesh that follow each other in the list are
+// drawn by one call. Each object has its own position, colours and glow.
 #pragma once
 #include "engine/render/frame.h"
 #include "engine/render/gpu_meshes.h"
@@ -9,9 +9,9 @@
 
 namespace engine {
 
-/// Equal meshes drawn by one call.
+/// Objects with the same mesh, drawn by one call.
 struct Batch {
-  bool isInsideOut;  // mirrored, so its faces turn the other way
+  bool isInsideOut;  // true if mirrored, because the faces then turn the other way
   bool hasWindows;
   GpuMesh* mesh;
   int first, count;  // range in _instances
@@ -37,16 +37,16 @@ class PaintTable {
 
 class Batches {
  public:
-  /// What is being drawn. Fading are solid objects that are drawn half transparent.
+  /// The kind of drawing. Fading means solid objects that are drawn half transparent.
   enum class Pass : uint8_t { Picture, Fading, Mirror, Shadow };
-  /// Values in the stencil buffer. The speed blur blurs vehicles less than the rest.
+  /// Marks in the stencil buffer. They let the speed blur treat vehicles differently from the rest.
   enum Mark : int { Standing, Riding };
-  /// OpenGL numbers of the textures that shaders read; 0 if there is none.
+  /// Textures that the shaders read, as OpenGL numbers. 0 means none.
   struct Textures {
     GLuint skyRamp = 0, grain = 0, shadows = 0, nearestCasters = 0, mirror = 0;
   };
 
-  /// Adds the number of calls and triangles to `statistics`.
+  /// Creates the batches. The numbers of draw calls and triangles are added to `statistics`.
   Batches(const Quality& quality, const Frame& frame, DrawStatistics& statistics);
 
   /// Starts a new frame. First collect all objects with Gather, then call Upload once.

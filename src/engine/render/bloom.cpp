@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-/// Finds the bright parts. Cubing the colours restores the saturation that tone mapping removed.
+/// Finds the bright parts of a frame. The colours are cubed to restore the saturation that tone
+/// mapping has reduced.
 const std::string BrightFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -36,7 +37,7 @@ void main() {
 }
 )";
 
-/// Adds a smaller size of the bloom to the next larger one.
+/// Adds a smaller texture of the glow to the next larger one.
 const std::string GrowFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -60,8 +61,8 @@ void main() {
 }
 )";
 
-/// Smears bright parts away from the sun. Three passes with 6 samples each, over ever shorter
-/// distances, look like 216 samples.
+/// Blurs bright parts in the direction away from the sun. Three passes with 6 samples each look
+/// like 216 samples, because each pass uses shorter distances.
 const std::string RaysFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -99,7 +100,8 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
   for (auto& canvases : _canvases)
     if (canvases->down[0].Width() == width && canvases->down[0].Height() == height)
       return *canvases;
-  constexpr size_t Kept = 4;  // the window and a few images of the user interface
+  // Number of sizes kept: the window and a few images of the user interface.
+  constexpr size_t Kept = 4;
   if (_canvases.size() >= Kept) _canvases.erase(_canvases.begin());
   Canvases& canvases = *_canvases.emplace_back(std::make_unique<Canvases>());
   for (int i = 0; i < _sizes; ++i) {

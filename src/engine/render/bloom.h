@@ -11,8 +11,9 @@ class Bloom {
  public:
   explicit Bloom(int sizes);
 
-  /// Returns the glow, at a quarter of the width and height. It stays valid until the next call.
-  /// `sun` is the position of the sun on screen, 0 to 1, and adds rays.
+  /// Returns the glow of a frame, at a quarter of its width and height. The result is valid until
+  /// the next call. `sun` is the position of the sun on the screen, 0 to 1. If given, the sun gets
+  /// rays.
   const gl::Texture& Make(const gl::Texture& source, std::optional<Vector2> sun = std::nullopt);
 
  private:

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Measures the camera's speed. A jump to another place counts as standing still.
+/// Measures the camera's speed. If the camera jumps to another place, the speed is 0.
 void Camera::MeasureVelocity() {
   constexpr float Fastest = 250;  // m/s
   const Vector3 place = transform.Position();
@@ -23,7 +23,8 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  view.roadBend = roadBend / (lens * lens);  // keeps the bend the same on screen
+  // The road's bend looks the same on the screen with any lens.
+  view.roadBend = roadBend / (lens * lens);
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;
   if (const auto edges = Get<VignetteEffect>(); edges && edges->IsActive())

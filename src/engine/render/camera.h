@@ -13,39 +13,40 @@ class Camera : public Component {
  public:
   float fieldOfView = 66;                  // degrees from top to bottom
   float nearest = 0.15f, farthest = 4000;  // m
-  /// How much nearer objects appear in a narrow field of view. Sky and fog do not change.
+  /// How much nearer objects appear when the field of view is narrow. Does not affect sky and fog.
   float lens = 1;
-  /// Cameras with a lower number draw first.
+  /// Drawing order. Cameras with a lower number draw first.
   int order = 0;
   /// Layers of objects that the camera shows, one bit each.
   uint32_t layers = ~0u;
-  /// Draws into this image instead of the window, with a transparent background. For the user
-  /// interface.
+  /// If set, the camera draws into this image instead of the window, with a transparent background.
+  /// Used in the user interface.
   std::shared_ptr<DrawnImage> image;
 
-  /// Light used instead of the world's, for the showroom.
+  /// If set, this light replaces the light of the world. Used for the showroom.
   std::optional<Atmosphere> air;
 
-  /// Replaces the projection computed from `fieldOfView`. May be mirrored (negative x). Set to {}
-  /// to remove it.
+  /// If set, replaces the projection computed from `fieldOfView`. The projection may be mirrored
+  /// (negative x).
   std::optional<Matrix4> projection;
 
-  float groundHeight = 0;  // m, of the wet road that reflects
+  float groundHeight = 0;  // m, height of the wet road that reflects
   float groundRise = 0;    // slope: rise in metres for each metre ahead
   float roadBend = 0;      // see View
-  /// How much the camera's speed blurs the world: 1 in a race, 0.3 in a crash, 0 at the start.
+  /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
-  /// Position of the camera, if it differs from that of its object. Reset it afterwards.
+  /// If set, the camera looks from this pose instead of the pose of its object. Code that sets it
+  /// must also reset it.
   std::optional<Pose> eye;
 
   Event<> BeforeCulling, BeforeDrawing, AfterDrawing;
 
-  /// Returns what the camera shows now, including the effects on its object.
+  /// Returns what the camera shows now. Includes the effects on the camera's object.
   View GetView() const;
-  /// Speed in the last frame.
+  /// Returns the speed of the camera in the last frame.
   Vector3 Velocity() const { return _velocity; }
-  /// Call this when the whole world is moved, so that it does not count as speed.
+  /// Call this when the whole world is moved, so that the move does not count as speed.
   void Shift(Vector3 way) { _lastPlace += way; }
 
  protected:
@@ -59,9 +60,9 @@ class Camera : public Component {
   bool _hasLastPlace = false;
 };
 
-// --- effects. They belong on the camera's object and can be switched off.
+// --- effects. Add them to the camera's object. They can be switched off.
 
-/// Makes bright parts glow. Without this component the strength is 1.
+/// Makes bright parts glow. Without this component, the glow has strength 1.
 class BloomEffect : public Component {
  public:
   float strength = 1;

@@ -11,14 +11,15 @@ struct Canvases {
   int width, height;
   bool isCutOut;
   gl::Canvas world;
-  gl::Canvas resolved;       // copy of `world`, if that has several samples per pixel
-  gl::Canvas sharp;          // otherwise: `world` with speed blur, sharing its depth
-  bool isSharpUsed = false;  // true if the frame was finished in `sharp`
+  gl::Canvas resolved;  // copy of `world`, if `world` has several samples per pixel
+  // Used if `world` has one sample: the frame with speed blur, sharing the depth of `world`.
+  gl::Canvas sharp;
+  bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;
   int64_t lastUsed = 0;
 
   float Aspect() const { return float(width) / height; }
-  /// The frame as drawn so far.
+  /// Returns the frame as drawn so far.
   const gl::Texture& Picture() const {
     return resolved ? resolved.Picture() : isSharpUsed ? sharp.Picture() : world.Picture();
   }

@@ -62,20 +62,20 @@ void main() {
 constexpr float Lift = 0.03f;     // m above the ground
 constexpr float LampReach = 190;  // m, up to which street lamps shine and are reflected
 constexpr float LampFade = 70;    // m over which they fade in
-/// Vehicle lamps are visible long before the vehicle, and never smaller than a spark. Beyond
-/// MostRead they shrink again. Otherwise a row of far cars would outshine the next one. The first
-/// value is in metres, the others are shares of the distance.
+/// Vehicle lamps are visible long before the vehicle itself. They never get smaller than a spark.
+/// Beyond MostRead they shrink again, because a row of far cars would otherwise outshine the next
+/// one. `VehicleLampReach` is in metres. The other two values are shares of the distance.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;
-/// Up to this distance, in metres, the player needs to see the lamps clearly.
+/// Distance in metres up to which the player needs to see the lamps clearly.
 constexpr float MostRead = 220;
-/// Limits the brightness of headlights, which would otherwise hide the vehicle beside them.
+/// Highest brightness of headlights. Brighter headlights would hide the vehicle beside them.
 constexpr float MostGlare = 3.4f;
-/// Between these distances, in metres, the headlights of a car become narrower, so that a row of
+/// The glow of a car's headlights gets narrower between these two distances, in metres. So a row of
 /// cars does not merge into one glow.
 constexpr float WideTo = 90, TightFrom = 200;
-/// Widest glow of headlights near and far away, in metres.
+/// Largest width of a headlight's glow, near and far away, in metres.
 constexpr float WidestHalo = 1.2f, WidestFarHalo = 0.85f;
-constexpr float NearHalo = 0.6f;       // share of its strength next to the camera
+constexpr float NearHalo = 0.6f;       // strength of a glow next to the camera, as a factor
 constexpr float StreetLampHeight = 4;  // m; lamps above this height are street lamps
 constexpr float StreetLampMirrored = 0.03f;
 
@@ -98,7 +98,7 @@ void Write(uint8_t (&bytes)[4], Color color) {
   for (int i = 0; i < 4; ++i) bytes[i] = uint8_t(std::lround(Clamp01(values[i]) * 255));
 }
 
-/// Returns the hue of a light as a screen colour, the format used for all cards.
+/// Returns the hue of a light as a screen colour. All cards use this format.
 Color Seen(Vector3 light) {
   const float most = std::max({light.r, light.g, light.b, 0.001f});
   const Vector3 seen = glm::pow(light / most, Vector3(1 / 2.2f));
@@ -142,7 +142,7 @@ void Cards::Gather(const Shot& shot, const ClearView& clearView, bool hasShadowM
     if (distance > (isVehicle ? VehicleLampReach : LampReach)) continue;
     const float clear = clearView.Share(thing, {place, place});
     if (distance < LampReach && (thing.shade == Shade::Soft || isVehicle)) {
-      // Cars have a long shadow even far ahead, because it shows which lane they are in.
+      // Gives cars a long shadow even far ahead, because the shadow shows their lane.
       const float longShare = !isVehicle ? 0 : hasShadowMap ? ShadowMap::Faded(distance) : 1;
       AddShade(thing, sun, air.ShadowStrength * clear, longShare);
     }
@@ -164,7 +164,8 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
   const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
   if (toEye <= 0) return;
-  // Some lamps are visible from all sides, but a headlight does not shine backwards.
+  // Lamps of a vehicle only shine in one direction, but some other lamps are visible from all
+  // sides.
   const bool isAhead = glm::dot(Vector3(thing.pose[2]), _eye - at) > 0;
   if (lamp.slot == PaintSlot::HeadLamp && !isStreetLamp && !isAhead) return;
   const Material* material = thing.material;
@@ -182,12 +183,12 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const float read = std::min(distance, MostRead);
   const float spark = isVehicle ? read * LeastHalo : 0;
   const float far = isVehicle ? (1 + read * HaloGrows) * std::min(1.f, MostRead / distance) : 1;
-  // Close by, the lamp itself is visible, with less glow around it.
+  // Reduces the glow near the camera, where the lamp itself is visible.
   const float near = Lerp(NearHalo, 1, InverseLerp(5, 45, distance));
   if (isStreetLamp) {
     AddHalo(at, ToLinear(air.Lamps.Tint), 0.4f * strength, 1.7f * mist, air.Lamps.Height);
   } else if (lamp.slot == PaintSlot::HeadLamp) {
-    // Limits the size, because the road would cut off a wider glow.
+    // Limits the size of the glow, because the road would cut off a wider one.
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
     const float size = std::max(std::min(0.45f * mist, room), spark);
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
@@ -197,7 +198,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   } else if (!thing.isSharp) {
     const bool blinks =
         lamp.slot == PaintSlot::LeftIndicator || lamp.slot == PaintSlot::RightIndicator;
-    // Indicators only flash briefly, but must be visible from far away.
+    // Makes indicators stronger, because they flash briefly but must be visible from far away.
     const float halo = blinks ? 1.6f : 0.4f * far * near;
     const float size =
         blinks ? 0.25f + 0.004f * distance : std::max((0.3f + lamp.size * 0.6f) * near, spark);
@@ -229,14 +230,16 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const float height = middle.y + _eye.y - ground;  // objects in the air have a weaker shadow
   const float near = Clamp01(1.3f - (height - extents.y) * 0.5f) * strength;
   if (near <= 0) return;
-  // A leaning bike turns about its tyres. Without this correction the spot would lie beside them.
+  // Corrects the position for a leaning bike, which turns about its tyres. Otherwise the dark spot
+  // would lie beside them.
   const Vector3 up = Normalized(Vector3(thing.pose[1]));
   constexpr float Lying = 0.5f;
   if (thing.isSharp && up.y > Lying) middle -= up * (height / up.y);
   middle.y = ground - _eye.y + Lift;
   const auto flat = [](Vector3 way) { return Normalized(Vector3(way.x, 0, way.z)); };
   const Vector3 across = flat(Vector3(thing.pose[0])), along = flat(Vector3(thing.pose[2]));
-  const float margin = thing.isSharp ? 0.85f : 1.35f;  // for bikes no wider than the rider's knees
+  // Smaller for bikes, because they are no wider than the rider's knees.
+  const float margin = thing.isSharp ? 0.85f : 1.35f;
   constexpr Color Dark{0.02f, 0.02f, 0.05f};
   Add(Layer::GroundShade, middle, OnGround(across * (extents.x * margin)),
       OnGround(along * (extents.z * margin)), Dark.WithAlpha(0.85f * near), 0);
@@ -247,7 +250,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
-  // Fades at both ends, because an edge under the bike would be visible.
+  // Starts the shadow under the bike, where both ends fade. A sharp end would be visible.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
       Dark.WithAlpha(0.75f * near * longShare), 0);
@@ -261,7 +264,7 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
-  // Leaves out parts that are not round. Forks and boots come near the road when a bike leans.
+  // Leaves out parts that are not round. Forks and boots also come near the road when a bike leans.
   constexpr float Round = 0.02f;  // m
   if (radius > Largest || std::abs(bounds.Size().y - bounds.Size().z) > Round) return;
   // Finds the point where the wheel touches the road. If the bike leans, that is beside the hub.
@@ -279,8 +282,9 @@ void Cards::AddContact(const DrawnMesh& wheel, float clear) {
         Color{0.01f, 0.01f, 0.03f}.WithAlpha(shade.strength * strength), 0);
 }
 
-/// Draws the reflection between camera and lamp. With the camera at height H and the lamp at h, it
-/// lies at H / (H + h) of the distance. Ripples stretch it toward the camera.
+/// Draws the reflection of a lamp on the road, between camera and lamp. With the camera at height H
+/// and the lamp at height h, the reflection lies at H / (H + h) of the distance. Ripples stretch it
+/// toward the camera.
 void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
                              bool isCars) {
   const float eyeHeight = _eye.y - _ground, height = place.y - GroundAhead(place.z - _eye.z);
@@ -290,15 +294,15 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const float distance = Length(way);
   const bool isBehind = glm::dot(way, glm::cross(_right, _up)) < 0;
   if (distance < 0.5f || isBehind) return;
-  // Fades the reflection of near lamps. That of a bike's lamp would lie below its wheel.
+  // Fades the reflections of near lamps. The reflection of a bike's lamp would lie below the wheel.
   strength *= isCars ? SmoothStep(0, 1, InverseLerp(2, 9, distance))
                      : SmoothStep(0, 1, InverseLerp(12, 34, distance));
-  strength *= InverseLerp(20, 12, height);  // lamps higher up have no reflection
-  // Weakens far headlights, which would cover all lanes with a white haze.
+  strength *= InverseLerp(20, 12, height);  // high lamps have no reflection
+  // Weakens the reflections of far headlights, which would cover all lanes with a white haze.
   const float drawnIn = isCars ? InverseLerp(WideTo, TightFrom, distance) : 0;
   strength *= Lerp(1, 0.6f, drawnIn);
-  // Hides the reflections of near cars if the camera is close to the ground. They would be patches
-  // of colour right in front of it.
+  // Hides the reflections of near cars if the camera is close to the ground. They would be large
+  // patches of colour in front of the camera.
   constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;  // m
   if (isCars)
     strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
@@ -352,9 +356,9 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   // A negative glow tells the shader the size of the smoke.
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
-  // Hides sparks right in front of the camera, which would look as large as a car.
+  // Hides sparks close to the camera, because they would look as large as a car.
   constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
-  // Hides smoke there, too, which would cover the whole screen.
+  // Hides smoke close to the camera, because it would cover the whole screen.
   constexpr float HiddenSmoke = 1, ClearSmoke = 4;  // times the size of the smoke
   const float away = Length(middle);
   const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
@@ -395,7 +399,7 @@ void Cards::AddRibbon(const Ribbon& ribbon, float clear) {
 int Cards::Draw(Layer layer) {
   auto& quads = _quads[size_t(layer)];
   if (quads.empty()) return 0;
-  if (layer == Layer::Covering)  // far cards first; cards that add light need no order
+  if (layer == Layer::Covering)  // sorts far cards first; cards that only add light need no order
     std::sort(quads.begin(), quads.end(),
               [](const Quad& a, const Quad& b) { return a.distance > b.distance; });
   _corners.clear();
@@ -422,7 +426,8 @@ int Cards::Draw(Layer layer) {
   glEnable(GL_BLEND);
   glDepthMask(GL_FALSE);
   glDisable(GL_CULL_FACE);
-  // Alpha stores how brightly a pixel shines. Light adds to it, and covering cards reduce it.
+  // The alpha channel stores how brightly a pixel shines. Light increases this value, and covering
+  // cards reduce it.
   if (isLight)
     glBlendFuncSeparate(GL_ONE_MINUS_DST_COLOR, GL_ONE, GL_ONE, GL_ONE);
   else

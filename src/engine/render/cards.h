@@ -1,6 +1,6 @@
 // Draws effects that need no model: glowing lights, their reflections on the wet road, shadows
-// under vehicles, sparks and trails. They are flat, soft-edged cards, drawn in one call for each
-// layer.
+// under vehicles, sparks and trails. Each effect is a "card": a flat rectangle with soft edges.
+// Each layer of cards is drawn by one call.
 #pragma once
 #include "engine/render/clear_view.h"
 #include "engine/render/gl.h"
@@ -12,12 +12,12 @@ class Cards {
  public:
   Cards();
 
-  /// Collects the cards of a frame. With a shadow map, cards only draw the long shadows beyond its
-  /// reach.
+  /// Collects the cards of a frame. If there is a shadow map, the cards only draw the shadows that
+  /// are too far away for it.
   void Gather(const Shot& shot, const ClearView& clearView, bool hasShadowMap);
 
   enum class Layer : uint8_t { GroundShade, GroundLight, Covering, Added };
-  /// Returns the number of triangles.
+  /// Draws the cards of a layer. Returns the number of triangles.
   int Draw(Layer layer);
 
  private:
@@ -31,27 +31,29 @@ class Cards {
     std::array<Corner, 4> corners;
     float distance;
   };
-  /// Starts a frame. From here on, positions are relative to the camera.
+  /// Starts a frame. The positions of cards are relative to the camera of this view.
   void Begin(const View& view);
-  /// `clear` is how much of the object is drawn, 0 to 1.
+  /// Adds the glow and the reflection of a lamp. `clear` is how much of the object is drawn, 0 to
+  /// 1.
   void AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& air, float distance,
                float clear);
-  /// Adds a dark spot under an object, and a long shadow away from the sun where the shadow map
-  /// does not reach.
+  /// Adds a dark spot under an object. Where the shadow map does not reach, also adds a long shadow
+  /// away from the sun.
   void AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, float longShare);
   /// Adds the reflection of a light on the wet road.
   void AddMirroredLight(Vector3 place, Vector3 color, float strength, float wetness,
                         bool isCars = false);
-  /// Adds the glow around a light. Street lamps also get a cone of light below.
+  /// Adds the glow around a light. Street lamps also get a cone of light below them.
   void AddHalo(Vector3 place, Vector3 color, float strength, float size, float coneHeight = 0);
   /// Adds a dark spot where a bike's wheel touches the road.
   void AddContact(const DrawnMesh& wheel, float clear);
   void AddSpeck(const Speck& speck, float clear);
   void AddRibbon(const Ribbon& ribbon, float clear);
 
-  /// Height of the ground `z` metres ahead of the camera.
+  /// Returns the height of the ground `z` metres ahead of the camera.
   float GroundAhead(float z) const { return _ground + _rise * z; }
-  /// How many metres further left objects at this distance are drawn, because the road bends.
+  /// Returns how many metres an object at this distance moves to the left on the screen, because
+  /// the road bends.
   float BentAside(float z) const {
     const float bent = Clamp(z - BendFrom, 0, BendLength);
     return _roadBend * bent * bent;

@@ -7,14 +7,14 @@ namespace engine {
 namespace {
 
 constexpr float RiderHeight = 1;   // m above the bike
-constexpr float Overhang = 0.25f;  // m; wheels, mirrors and elbows
-constexpr float Fork = 0.7f;       // m; the front wheel reaches this far ahead of the bike's frame
+constexpr float Overhang = 0.25f;  // m, for wheels, mirrors and elbows
+constexpr float Fork = 0.7f;       // m from the bike's frame to the end of the front wheel
 constexpr float Head = 0.5f;       // m above the bike's frame
 
-/// Returns how near a vehicle comes to the line between camera and player, in metres.
+/// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
   constexpr int Looks = 8;
-  // Only checks this share of the distance, so that a rider beside the player does not count.
+  // Only checks this part of the line, so that a rider beside the player does not count.
   constexpr float UpTo = 0.8f;
   float least = INFINITY;
   for (int i = 1; i <= Looks; ++i) {
@@ -24,7 +24,7 @@ float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
   return least;
 }
 
-/// A bike and its rider as a line from foot to head, which leans with the bike.
+/// A bike and its rider, reduced to a line from foot to head. The line leans with the bike.
 struct Rider {
   Vector3 foot, head;
   Rider(const Bounds& body, const Matrix4& pose, float above) {
@@ -36,9 +36,9 @@ struct Rider {
 
 /// Returns how much of the player another rider hides from the camera, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
-  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; Least is the shortest distance used
-  constexpr float Beside = 0.4f, Behind = 1;        // m closer to the camera than the player
-  constexpr int Looks = 5;                          // checked points from foot to head
+  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; `Least` is the shortest distance used
+  constexpr float Beside = 0.4f, Behind = 1;        // m by which a rider is closer to the camera
+  constexpr int Looks = 5;                          // number of points to check, from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto look = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
@@ -69,7 +69,7 @@ bool ClearView::Holds(const Vehicle& vehicle, Vector3 place) {
 void ClearView::Look(const Shot& shot) {
   _faded.clear();
   if (shot.isCutOut) return;
-  constexpr float Near = 14;  // m; vehicles farther away do not hide anything
+  constexpr float Near = 14;  // m; vehicles farther away do not hide the player
   const Vector3 eye = shot.view.eye.position;
   struct Found {
     Vehicle vehicle;
@@ -89,11 +89,11 @@ void ClearView::Look(const Shot& shot) {
         .reach = {body.min - Vector3(Overhang, Overhang, more.z), body.max + more}};
     found.push_back({vehicle, body, thing.isSharp, thing.pose});
   }
-  // Finds the player's bike. If nobody said which one it is, the nearest one counts.
+  // Finds the player's bike. If it is not set, uses the nearest bike.
   std::optional<const void*> own;  // empty while the player is not on the bike
   std::optional<Rider> himself;
   if (shot.hero && !shot.isHeroThrown) {
-    constexpr float Off = 0.8f;  // m; farther away the player has left the bike
+    constexpr float Off = 0.8f;  // m; if the rider is farther from the bike, the player has left it
     const auto away = [&](const Found& bike) {
       if (shot.heroWhole && bike.vehicle.whole == shot.heroWhole) return -1.f;
       const Vector3 hero = Vector3(bike.vehicle.toBody * Vector4(*shot.hero + Up * 0.5f, 1));
@@ -106,8 +106,8 @@ void ClearView::Look(const Shot& shot) {
       found.erase(nearest);
     }
   }
-  // In a crash the player is off the bike. Then only bikes with other riders on them are in the
-  // way.
+  // In a crash, the player is not on the bike. Then only bikes with other riders can hide the
+  // player.
   const auto isRidden = [&](const Vehicle& vehicle) {
     constexpr float Apart = 1;  // m
     return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
@@ -116,8 +116,9 @@ void ClearView::Look(const Shot& shot) {
       return Holds(vehicle, middle) && Distance(middle, *shot.hero) > Apart;
     });
   };
-  // The player must see where rivals are, so hidden ones are drawn faintly. Right in front of the
-  // camera they disappear, because they would cover the whole road.
+  // Draws a rival faintly if the rival hides the player, so that the player still sees where the
+  // rival is. Rivals right in front of the camera disappear, because they would cover the whole
+  // road.
   const auto shareBefore = [&](const Rider& other, float away) {
     constexpr float Much = 0.35f;                // share of the player
     constexpr float Large = 2.2f, Small = 3.2f;  // m from the camera
@@ -127,14 +128,16 @@ void ClearView::Look(const Shot& shot) {
   for (auto& [vehicle, body, isBike, pose] : found) {
     const Bounds whole{body.min, body.max + Up * (isBike ? RiderHeight : 0)};
     const Vector3 from = Vector3(vehicle.toBody * Vector4(eye, 1));
-    // The front wheel reaches far ahead of the frame. It comes first when the camera looks back.
+    // Includes the front wheel, which reaches far ahead of the frame. It is the nearest part when
+    // the camera looks back.
     const Bounds withWheel{whole.min, whole.max + Forward * (isBike ? Fork : 0)};
     const float away = Distance(withWheel.ClosestPoint(from), from);
     vehicle.share = InverseLerp(GoneFrom, FadesFrom, away);
     if (isBike && own) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
-      // A crash shows only the player. Riders in the way disappear completely instead of fading.
+      // A crash shows only the player. Riders who hide the player disappear at once instead of
+      // fading.
       constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
@@ -143,7 +146,7 @@ void ClearView::Look(const Shot& shot) {
     }
     if (vehicle.share < 1) _faded.push_back(vehicle);
   }
-  // Riders thrown off their bikes may also come close to the camera.
+  // Also checks riders who were thrown off their bikes, because they may come close to the camera.
   for (const DrawnMesh& figure : shot.meshes) {
     if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
     constexpr float Himself = 1.2f;  // m
@@ -162,10 +165,10 @@ void ClearView::Look(const Shot& shot) {
 
 float ClearView::Share(const DrawnMesh& thing, const Bounds& bounds) const {
   float share = thing.share;
-  // Riders side by side reach into each other's space, so each part belongs to the vehicle named in
-  // `whole`. Without a name, a part belongs to the vehicle around it. The road is larger than a
-  // vehicle and never counts as its part.
-  // Compares the size of the part itself, because `bounds` are larger for a car across the road.
+  // Decides to which vehicle a part belongs. Riders side by side overlap, so the vehicle named in
+  // `whole` counts. A part without a name belongs to the vehicle around it. The road is larger than
+  // a vehicle and never counts as a part. Compares the size of the part itself, because `bounds`
+  // are larger for a car that stands across the road.
   const auto size = [&] {
     const Vector3 scale(Length(Vector3(thing.pose[0])), Length(Vector3(thing.pose[1])),
                         Length(Vector3(thing.pose[2])));

@@ -11,18 +11,20 @@ namespace engine {
 class ClearView {
  public:
   static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;  // m from the camera
-  // How much stays visible of a bike in front of the player.
+  // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 
   void Look(const Shot& shot);
   /// Returns how much of an object is drawn, 0 to 1.
   float Share(const DrawnMesh& thing, const Bounds& bounds) const;
-  /// Returns how much is drawn of the flames, sparks, lights and trails of the bike `whole`.
+  /// Returns how much is drawn of a bike's flames, sparks, lights and trails. `whole` names the
+  /// bike.
   float Share(const void* whole) const;
 
  private:
   struct Vehicle {
-    const void* whole = nullptr;  // see DrawnMesh; if null, everything inside `reach` belongs to it
+    // See DrawnMesh; if null, everything inside `reach` belongs to the vehicle.
+    const void* whole = nullptr;
     Matrix4 toBody;
     Bounds reach;  // relative to the vehicle's body
     float share = 1;

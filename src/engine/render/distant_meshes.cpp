@@ -38,7 +38,7 @@ Mesh MakeDistant(const Mesh& mesh) {
     ++place.count;
   }
 
-  // Points in one cell stay separate if their colour or direction differs.
+  // Merges the points in one cell only if they have the same colour and direction.
   std::map<std::tuple<int, uint32_t, int, int, int>, uint32_t> known;
   std::vector<Vertex> vertices;
   std::vector<VertexBones> bones;
@@ -65,7 +65,8 @@ Mesh MakeDistant(const Mesh& mesh) {
     const uint32_t* corner = &mesh.indices[i];
     const int a = cellOf(mesh.vertices[corner[0]]), b = cellOf(mesh.vertices[corner[1]]),
               c = cellOf(mesh.vertices[corner[2]]);
-    // Keeps lights unchanged. They are small, and at night they are all that is visible of a car.
+    // Keeps lights unchanged. They are small, but at night only the lights of a far car are
+    // visible.
     if (Surface(mesh.vertices[corner[0]].surface) == Surface::Glowing) {
       for (int k = 0; k < 3; ++k) {
         indices.push_back(uint32_t(vertices.size()));

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-/// Keeps the outline, colours and lamps. About a third of the triangles remain.
+/// Returns a simplified mesh with about a third of the triangles. Keeps the outline, colours and
+/// lamps.
 Mesh MakeDistant(const Mesh& mesh);
 
 class DistantMeshes {
@@ -22,7 +23,7 @@ class DistantMeshes {
     std::unique_ptr<Mesh> mesh;
     int64_t lastDrawn = 0;
   };
-  std::unordered_map<uint64_t, Entry> _meshes;  // by version of the full mesh
+  std::unordered_map<uint64_t, Entry> _meshes;  // by version number of the full mesh
   int64_t _frame = 0;
 };
 

@@ -5,7 +5,8 @@
 namespace engine {
 namespace {
 
-/// Final colours: adds the glow, adjusts colours and darkens the edges of the image.
+/// Computes the final colours: adds the glow, adjusts the colours and darkens the edges of the
+/// image.
 const std::string Graded = R"(
 uniform sampler2D source;
 uniform sampler2D bloom;
@@ -34,7 +35,7 @@ vec2 Fringe(vec2 uv) {
 }
 )";
 
-/// Smooths jagged edges. Where the corners around a pixel differ, it is mixed with its neighbours
+/// Smooths jagged edges. If the corners around a pixel differ, mixes the pixel with its neighbours
 /// along the edge.
 const std::string SmoothFragment = R"(
 in vec2 uv;
@@ -141,7 +142,7 @@ Finish::Finish(const Quality& quality)
 const gl::Texture& Finish::Smooth(const gl::Texture& source, const gl::Texture& bloom,
                                   const Shot& shot) {
   _isGraded = false;
-  // Without enlarging, the last pass smooths the edges, too.
+  // If the image is not enlarged, the last pass smooths the edges.
   if (!_isSmoothing || !_isEnlarging) return source;
   if (_smoothed.Width() != source.Width() || _smoothed.Height() != source.Height())
     _smoothed = gl::Canvas(source.Width(), source.Height(), {});

@@ -1,5 +1,5 @@
-// The last steps of a frame: smooth edges, glow, colours and dark corners. Draws the result into
-// the target.
+// Finishes a frame: smooths edges, adds the glow, adjusts colours and darkens the corners. Draws
+// the result into the target.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -11,18 +11,19 @@ class Finish {
  public:
   explicit Finish(const Quality& quality);
 
-  /// Smooths edges before the image is enlarged, because enlarged steps could no longer be
-  /// smoothed. Usually applies glow and colours as well, which is cheaper on fewer pixels. If
-  /// nothing is enlarged, returns the source unchanged, and Draw does all the work.
+  /// Smooths the edges before the image is enlarged, because afterwards it would be too late.
+  /// Usually also applies glow and colours, which costs less on fewer pixels. If the image will not
+  /// be enlarged, returns the source unchanged, and Draw does all the work.
   const gl::Texture& Smooth(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
-  /// Draws into the current framebuffer.
+  /// Draws the finished frame into the current framebuffer.
   void Draw(const gl::Texture& source, const gl::Texture& bloom, const Shot& shot);
   /// Draws an image with a transparent background.
   void DrawCutOut(const gl::Texture& source, const gl::Texture& depth, const gl::Texture& bloom,
                   const Shot& shot);
 
  private:
-  using Programs = std::vector<std::pair<std::string, gl::Program>>;  // each with its defines
+  // Each program with the defines it was compiled with.
+  using Programs = std::vector<std::pair<std::string, gl::Program>>;
   static gl::Program& Find(Programs& programs, const char* name, const std::string& fragment,
                            const std::string& defines);
   gl::Program& SmoothPass(const std::string& defines);
@@ -36,7 +37,7 @@ class Finish {
   gl::Texture _curves;
   ColorCurves _followed;
   const bool _isSmoothing, _isEnlarging;
-  bool _isGraded = false;  // Smooth has already applied glow and colours
+  bool _isGraded = false;  // true if Smooth has already applied glow and colours
 };
 
 }  // namespace engine

@@ -7,10 +7,11 @@
 namespace engine {
 namespace {
 
-/// Patterns on the ground repeat after this many metres. Positions are wrapped there to stay exact.
+/// Length in metres after which the patterns on the ground repeat. Positions start again at 0
+/// there, so that they stay exact.
 constexpr float GroundPeriod = 480;
 
-/// A light beside the player's bike, on the side that the camera sees.
+/// A light beside the player's bike. It is on the side that the camera sees.
 struct HeroLight {
   Vector3 place;  // m, relative to the player
   float strength;
@@ -19,10 +20,10 @@ HeroLight LightOnHero(const Shot& shot) {
   struct Hanging {
     float aside, above, towardEye, strength;
   };
-  // In a race the light falls on the player's back. It comes from the front left if the player
-  // stands or rides toward the camera.
+  // In a race, the light falls on the player's back. If the player stands or rides toward the
+  // camera, the light comes from the front left.
   constexpr Hanging Race{3, 8.5f, 3.5f, 80}, Portrait{-3, 4.5f, 4, 60};
-  constexpr float Rides = 0.1f;  // m moved during the exposure
+  constexpr float Rides = 0.1f;  // m moved during the exposure; above this, the player is riding
   Vector3 toEye = shot.isCutOut ? -Forward : shot.view.eye.position - *shot.hero;
   toEye.y = 0;
   toEye = Length(toEye) > 0.1f ? Normalized(toEye) : -Forward;
@@ -102,7 +103,7 @@ std::optional<Vector2> Frame::SunOnScreen(const Atmosphere& air) const {
   const Vector3 sun(_values.seenSun);
   if (air.SunRadius <= 0 || (_values.projection * Vector4(sun, 0)).w <= 0) return std::nullopt;
   const Vector2 at = OnScreen(sun);
-  // Share of the screen. A sun this far outside still has visible rays.
+  // How far outside the screen the sun may be and still show its rays, as a share of the screen.
   constexpr float Beside = 0.1f;
   const Vector2 off = glm::abs(at - 0.5f);
   return std::max(off.x, off.y) < 0.5f + Beside ? std::optional(at) : std::nullopt;

@@ -1,5 +1,5 @@
-// Values shared by a whole frame, such as the camera, light and air. All shaders read them. Drawing
-// code can also ask here where a direction appears on the screen.
+// Values shared by a whole frame, such as the camera, light and air. All shaders read them. This
+// class also computes where a direction appears on the screen.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -11,7 +11,7 @@ class ShadowMap;
 
 class Frame {
  public:
-  /// Sets all values for a frame of this size in pixels. Call ShadowMap::Fit first.
+  /// Sets all values for a frame with this size in pixels. Call ShadowMap::Fit first.
   void Follow(const Shot& shot, int width, int height, const Quality& quality,
               const ShadowMap& shadows);
 
@@ -22,19 +22,19 @@ class Frame {
 
   /// Returns where a direction appears on the screen, 0 to 1.
   Vector2 OnScreen(Vector3 way) const;
-  /// Returns which way is up on the screen at that point.
+  /// Returns the upward direction on the screen at that point.
   Vector2 UpOnScreen(Vector3 way) const;
-  /// Returns 1 if this direction runs straight away from the camera or toward it, 0 if it runs
-  /// across.
+  /// Returns 1 if the direction points straight away from the camera or toward it. Returns 0 if it
+  /// points sideways.
   float Straightness(Vector3 way) const {
     return std::abs((_values.projection * Vector4(way, 0)).w);
   }
-  /// Returns where the sun is on the screen, or nothing if it is too far outside to be seen.
+  /// Returns the position of the sun on the screen, or nothing if its rays are not visible.
   std::optional<Vector2> SunOnScreen(const Atmosphere& air) const;
 
  private:
-  /// The values as the shaders read them (see shaders.cpp). Positions are relative to the camera,
-  /// so that they stay exact on long roads. Colours are amounts of light.
+  /// The values in the format of the shaders (see shaders.cpp). Positions are relative to the
+  /// camera, so that they stay exact on long roads. Colours are amounts of light.
   struct Values {
     Matrix4 projection;  // from directions in the world to the screen
     Matrix4 shadow;      // from positions to the shadow map, -1 to 1
@@ -45,7 +45,7 @@ class Frame {
     Vector4 seenSun;     // direction in which the sun is drawn; lens
     Vector4 light;       // direction of the sunlight; strength of its reflection on the road
     Vector4 lightColor;
-    Vector4 ambient[5];        // from above, ahead, the sides, behind, below
+    Vector4 ambient[5];        // light from above, ahead, the sides, behind and below
     Vector4 rimWarm, rimCold;  // edge colours; resolution of the shadow map compared with a race
     Vector4 hero;              // position of the light that follows the player
     Vector4 heroColor;

@@ -304,7 +304,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
 
 using FileAndChannels = std::pair<std::filesystem::path, int>;
 
-/// Images that threads are reading or have read, until they are used.
+/// Images that other threads read. Each stays here until it is used.
 std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
   static std::map<FileAndChannels, std::future<FilePixels>> all;
   return all;
@@ -445,13 +445,14 @@ void main() {
 )";
 
 void DrawFullScreen() {
-  // OpenGL core needs a vertex array, even an empty one. It exists as long as its context.
+  // Binds an empty vertex array, because OpenGL core needs one. It exists as long as its context.
   static thread_local GLuint empty = 0;
   if (!glIsVertexArray(empty)) {
     glGenVertexArrays(1, &empty);
   }
   glBindVertexArray(empty);
-  const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);  // draws both sides of the triangle
+  // The triangle must be drawn from both sides.
+  const GLboolean leavesOutFaces = glIsEnabled(GL_CULL_FACE);
   if (leavesOutFaces) glDisable(GL_CULL_FACE);
   glDrawArrays(GL_TRIANGLES, 0, 3);
   if (leavesOutFaces) glEnable(GL_CULL_FACE);
@@ -468,7 +469,7 @@ std::string TakeErrors() {
 }
 
 engine::Picture ReadPicture(int width, int height) {
-  // Reads four channels, because OpenGL ES would return black for three.
+  // Reads four channels, because OpenGL ES would return black with three.
   std::vector<uint8_t> rgba(size_t(width) * height * 4);
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());

@@ -1,4 +1,4 @@
-// A thin layer over OpenGL, shared by all code that draws. Its objects free themselves, and its
+// Small classes around OpenGL for all code that draws. Their objects free themselves, and their
 // errors are readable. Include it only in .cpp files.
 //
 // Use only functions that both OpenGL 3.3 core and OpenGL ES 3.0 have. Shaders are written without
@@ -20,7 +20,7 @@
 
 namespace engine::gl {
 
-/// An OpenGL object that is freed with its owner.
+/// An OpenGL object that is deleted together with its C++ object.
 template <void (*Free)(GLuint)>
 class Name {
  public:
@@ -47,22 +47,23 @@ void FreeTexture(GLuint id);
 void FreeFramebuffer(GLuint id);
 void FreeRenderbuffer(GLuint id);
 
-/// A vertex and a fragment shader. If they do not compile, throws an error with the compiler's
-/// message and the line.
+/// A vertex shader and a fragment shader. If they do not compile, throws an error with the
+/// compiler's message and the line.
 class Program {
  public:
   Program() = default;
-  /// `defines`: names separated by spaces, such as "PER_VERTEX FOG=1".
+  /// Compiles a program. `defines` are names separated by spaces, such as "PER_VERTEX FOG=1".
   Program(std::string name, std::string_view vertex, std::string_view fragment,
           std::string_view defines = {});
 
-  /// Number of programs created since the start.
+  /// Returns the number of programs created since the start.
   static int Made();
 
   void Use() const { glUseProgram(_id); }
   explicit operator bool() const { return _id; }
 
-  // These set a value of the program in use. Names that the shader does not use are ignored.
+  // These functions set a value in the current program. Names that the shader does not use are
+  // ignored.
   void Set(std::string_view uniform, int value);
   void Set(std::string_view uniform, float value);
   void Set(std::string_view uniform, Vector2 value);
@@ -82,8 +83,8 @@ class Program {
 
 class Buffer {
  public:
-  /// Replaces the whole content. Frames still being drawn keep the old data, so nothing has to
-  /// wait.
+  /// Replaces the whole content. Does not wait, because frames that are still being drawn keep the
+  /// old data.
   void Upload(GLenum target, const void* data, size_t size, GLenum usage = GL_STATIC_DRAW);
   template <class T>
   void Upload(GLenum target, const std::vector<T>& data, GLenum usage = GL_STATIC_DRAW) {
@@ -103,10 +104,11 @@ class VertexArray {
   /// Describes an input of the vertex shader that reads floats from the buffer bound to
   /// GL_ARRAY_BUFFER.
   static void Floats(int location, int count, int stride, size_t offset, int perInstances = 0);
-  /// Describes an input that is stored as integers and read as 0 to 1 (signed: -1 to 1).
+  /// Describes an input that is stored as integers. The shader reads it as 0 to 1 (signed: -1 to
+  /// 1).
   static void Shares(int location, int count, GLenum type, int stride, size_t offset,
                      int perInstances = 0);
-  /// Describes an input that is stored and read as integers.
+  /// Describes an input that is stored as integers. The shader reads it as integers.
   static void Integers(int location, int count, GLenum type, int stride, size_t offset,
                        int perInstances = 0);
 
@@ -123,12 +125,14 @@ class Texture {
     bool hasSmaller = false;  // also stores smaller copies (mipmaps)
   };
   Texture() = default;
-  /// `pixels` starts with the lowest row and has 8 bits per channel. Null leaves the texture empty.
+  /// Creates a texture. `pixels` starts with the lowest row and has 8 bits per channel. If it is
+  /// null, the texture is empty.
   Texture(int width, int height, Look look, const void* pixels = nullptr);
   /// Replaces a part of the texture.
   void Write(int x, int y, int width, int height, const void* pixels);
   void Bind(int unit) const;
-  /// Reads only the nearest of the smaller copies instead of mixing two. This halves the work.
+  /// Reads only the nearest of the smaller copies (mipmaps) instead of mixing two. This halves the
+  /// work.
   void PickOneSize();
 
   int Width() const { return _width; }
@@ -142,17 +146,17 @@ class Texture {
   Look _look;
 };
 
-/// A texture to draw into, with or without depth. Its own depth includes a stencil. With more than
-/// one sample per pixel, call `ResolveTo` to read the result.
+/// A texture to draw into, with or without depth. A canvas with its own depth also has a stencil.
+/// If it has several samples per pixel, call `ResolveTo` to read the result.
 class Canvas {
  public:
   enum class Depth { None, Own, Readable };
   Canvas() = default;
   Canvas(int width, int height, Texture::Look look, Depth depth = Depth::None, int samples = 1);
-  /// Uses the depth of another canvas of the same size.
+  /// Creates a canvas that shares the depth of another canvas of the same size.
   Canvas(const Canvas& depthOwner, Texture::Look look);
 
-  /// Directs all drawing into this canvas.
+  /// From now on, everything is drawn into this canvas.
   void Begin() const;
   void ResolveTo(const Canvas& target) const;
 
@@ -174,10 +178,10 @@ class Canvas {
 /// Loads an image file as a texture with 1 or 4 channels. Multiplies colours by opacity. Throws if
 /// the file cannot be read.
 Texture LoadTexture(const std::filesystem::path& file, int channels, bool hasSmaller);
-/// Starts reading an image file in another thread, so that LoadTexture does not have to wait. Needs
-/// no context.
+/// Starts reading an image file in another thread, so that LoadTexture does not have to wait. Works
+/// without an OpenGL context.
 void ReadAhead(const std::filesystem::path& file, int channels);
-/// Returns whether the file has been read. Starts reading it if nobody has.
+/// True if another thread has read the file. If no thread is reading it yet, starts one.
 bool HasRead(const std::filesystem::path& file, int channels);
 /// Loads a texture that several owners share, such as an atlas. The file is read only once.
 std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, int channels,
@@ -185,7 +189,7 @@ std::shared_ptr<const Texture> ShareTexture(const std::filesystem::path& file, i
 
 /// Draws one triangle that covers the whole target. Use FullScreen as vertex shader.
 void DrawFullScreen();
-/// Vertex shader that provides `uv`, 0 to 1 from the lower left corner.
+/// A vertex shader that provides `uv`, which is 0 to 1 from the lower left corner.
 extern const char* const FullScreen;
 
 /// Returns OpenGL's errors since the last call. Waits for the driver, so use it only in tests and

@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-/// Merges vertices that are completely equal, so that the GPU computes them once. Adjoining pieces,
-/// such as parts of a road, share many.
+/// A mesh in which equal vertices are merged, so that the GPU computes them only once. Neighbouring
+/// pieces, such as parts of a road, have many equal vertices.
 struct Welded {
   explicit Welded(const Mesh& mesh) {
     std::unordered_map<std::string_view, uint32_t> known;
@@ -36,7 +36,8 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   copy.lastDrawn = _frame;
   if (copy.indexCount || mesh.indices.empty()) return copy;
 
-  std::optional<Welded> welded;  // not for meshes with bones, which have few equal vertices
+  // Not used for meshes with bones, because they have few equal vertices.
+  std::optional<Welded> welded;
   if (mesh.bones.empty()) welded.emplace(mesh);
   const std::vector<Vertex>& vertices = welded ? welded->vertices : mesh.vertices;
   const std::vector<uint32_t>& indices = welded ? welded->indices : mesh.indices;

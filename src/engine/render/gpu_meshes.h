@@ -1,5 +1,5 @@
-// Copies of meshes on the GPU. They are created when a mesh is first drawn, and deleted when it was
-// not drawn for a while.
+// Copies of meshes on the GPU. A copy is created when its mesh is first drawn. It is deleted when
+// the mesh was not drawn for a while.
 #pragma once
 #include <span>
 #include <unordered_map>
@@ -12,15 +12,16 @@ namespace engine {
 struct GpuMesh {
   gl::VertexArray array;
   gl::Buffer vertices, bones, indices;
-  /// Each mesh has its own buffer. With a shared one, every call would change the vertex layout,
-  /// and drivers would compile the shaders again in the middle of a race.
+  /// Positions and colours of the objects that use this mesh. Each mesh has its own buffer. With a
+  /// shared buffer, every call would change the vertex layout, and drivers would compile the
+  /// shaders again in the middle of a race.
   gl::Buffer instances;
   GLenum indexType = GL_UNSIGNED_SHORT;
   int indexCount = 0;
   int64_t lastDrawn = 0;
 };
 
-/// Values that differ between equal meshes drawn by one call.
+/// The values of one object, if several objects with the same mesh are drawn by one call.
 struct Instance {
   Vector4 rows[3];  // pose, relative to the camera
   float paintRow, rim, glow, haze;
@@ -34,7 +35,7 @@ class GpuMeshes {
   void NextFrame();
 
  private:
-  std::unordered_map<uint64_t, GpuMesh> _meshes;  // by version of the mesh
+  std::unordered_map<uint64_t, GpuMesh> _meshes;  // by version number of the mesh
   int64_t _frame = 0;
 };
 

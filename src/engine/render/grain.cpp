@@ -48,14 +48,15 @@ std::vector<uint8_t> MakePixels() {
       const float u = float(x) / Size, v = float(y) / Size;
       const float values[] = {Layers(u, v, 4, 5, 1), Layers(u, v, 32, 3, 11),
                               Layers(u, v, 12, 3, 21), Layers(u, v, 64, 2, 31)};
-      // Averaged values lie near the middle. Stretches them to use the full range.
+      // Spreads the values over the full range, because averaged values are all near the middle.
       for (const float value : values)
         pixels.push_back(uint8_t(std::lround(Clamp01((value - 0.5f) * 1.6f + 0.5f) * 255)));
     }
   return pixels;
 }
 
-/// Computed only once, because each change of quality creates a new renderer.
+/// Returns the pixels. They are computed only once, because each change of the quality settings
+/// creates a new renderer.
 const std::vector<uint8_t>& Pixels() {
   static const std::vector<uint8_t> pixels = MakePixels();
   return pixels;

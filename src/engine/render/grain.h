@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Channels from coarse to fine: r (patches), b, g (grit), a.
+/// Creates the texture. Its channels from coarse to fine are r (patches), b, g (grit) and a.
 gl::Texture MakeGrain();
 /// Starts computing the texture in another thread, so that MakeGrain does not have to wait.
 void BeginGrain();

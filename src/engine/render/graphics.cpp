@@ -52,9 +52,9 @@ void Graphics::Look() {
     camera->BeforeCulling();
     if (camera) eyes.push_back({Frustum(ViewOf(*camera), WidthToHeight(*camera)), camera->layers});
   }
-  // Includes objects that are switched off, which count as not visible.
+  // Also checks objects that are switched off. They count as not visible.
   for (const auto& thing : _world->FindAll<WatchedRenderer>(true)) {
-    if (!thing) continue;  // an event of an earlier object has destroyed it
+    if (!thing) continue;  // an event of an earlier object has destroyed this one
     if (!thing->IsActive()) {
       thing->_isVisible = false;
       continue;
@@ -94,10 +94,11 @@ void Graphics::MakeReady(float within) {
   _rehearsalEnd = Time::RealNow() + within;
 }
 
-/// Draws a few steps in each frame, so that sound and touches are not delayed.
+/// Prepares the shaders. Draws only a few steps in each frame, so that sound and touches are not
+/// delayed.
 void Graphics::Rehearse() {
-  // A small size in pixels. No texture derived from it has a power of two as its size. Drivers
-  // compile again for such sizes, which no real screen has.
+  // A small size in pixels. Neither this size nor a half or quarter of it is a power of two.
+  // Drivers compile shaders again for powers of two, which no real screen has.
   constexpr int Width = 120, Height = 216;
   constexpr double Longest = 0.1;  // s of game time that a slow frame may take
   const int pictures = std::max(int((_rehearsalEnd - Time::RealNow()) / Longest), 1);
@@ -127,7 +128,7 @@ void Graphics::Draw(Camera& camera) {
   shot.air = camera.air ? *camera.air : air;
   shot.time = Time::Now();
   shot.isCutOut = camera.image != nullptr;
-  // Includes objects out of view, because they may cast shadows or be reflected in the road.
+  // Also collects objects out of view, because their shadows or reflections may be visible.
   for (const auto& thing : _world->FindAll<SceneRenderer>())
     if (camera.layers & (1u << (thing->object.layer & 31))) thing->Gather(shot);
   if (hero && !camera.image) {

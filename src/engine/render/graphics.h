@@ -1,6 +1,6 @@
-// Draws the scene. Each frame it checks which objects the cameras see, even if nothing is drawn. If
-// the frame is drawn, it collects the objects and passes them to the Renderer. Without a screen it
-// never uses OpenGL.
+// Draws the scene. In each frame, this class checks which objects the cameras see, even if nothing
+// is drawn. If the frame is drawn, it collects the objects and passes them to the Renderer. Without
+// a screen, it never uses OpenGL.
 //
 //   World world{&services};
 //   services.AddInstance(world);
@@ -32,37 +32,36 @@ class Graphics : public FrameSystem, public IDisposable {
 
   Atmosphere air;
   Quality quality;
-  /// The player's rider, who is followed by a warm light. If empty, the first MeshRenderer with
-  /// `isSharp` counts.
+  /// The player's rider. A warm light follows this object. If empty, the first MeshRenderer with
+  /// `isSharp` is used.
   Ref<SceneObject> hero;
-  /// True while the player is thrown off the bike in a crash. Riders in front of the player then
-  /// disappear.
+  /// True while a crash throws the player off the bike. Riders who hide the player then disappear.
   bool isHeroThrown = false;
   /// Swaps left and right in everything that is drawn.
   bool isMirrored = false;
 
-  /// Sets where cameras without their own image draw. Its shape also decides what is in view.
-  /// Nothing is drawn before this call, so leave it out without a screen.
+  /// Sets the target for all cameras that have no image of their own. Its shape also decides which
+  /// objects are in view. Nothing is drawn before this call, so do not call it without a screen.
   void SetTarget(DrawTarget target) {
     _target = target;
     _hasTarget = true;
   }
   DrawTarget Target() const { return _target; }
-  /// False without a screen. Code that only creates visible effects can then skip its work.
+  /// True if there is a screen. Without a screen, code can skip all purely visible effects.
   bool CanDraw() const { return _hasTarget; }
 
-  /// Returns the camera that draws into the window, or none. If there are several, the one with the
-  /// highest order.
+  /// Returns the camera that draws into the window, or none. If there are several, returns the one
+  /// with the highest order.
   Ref<Camera> MainCamera() const;
 
-  /// Prepares all shaders, so that the race does not stutter later. Call it while a loading screen
-  /// covers the scene. `within` is how many more seconds it will do so. The scene is not
-  /// drawn until all is ready. Only the first call has an effect.
+  /// Prepares all shaders, so that the race does not stutter later. Call this while a loading
+  /// screen covers the scene. `within` is the number of seconds for which the loading screen stays.
+  /// The scene is not drawn before all shaders are ready. Only the first call has an effect.
   void MakeReady(float within = 0);
 
-  /// Statistics of the last frame of the main camera, or zeros if none was drawn.
+  /// Returns the statistics of the main camera's last frame. All values are 0 if nothing was drawn.
   const DrawStatistics& Statistics() const { return _statistics; }
-  /// Frees everything that belongs to the window. The next frame creates it again.
+  /// Frees everything that belongs to the window. The next frame creates these things again.
   void Release();
 
   void Look() override;
@@ -80,8 +79,8 @@ class Graphics : public FrameSystem, public IDisposable {
   DrawTarget _target{.width = 720, .height = 1280};
   bool _hasTarget = false;
   std::unique_ptr<Renderer> _renderer;
-  std::unique_ptr<Rehearsal> _rehearsal;  // set while shaders are being prepared
-  double _rehearsalEnd = 0;               // real time
+  std::unique_ptr<Rehearsal> _rehearsal;  // exists while the shaders are being prepared
+  double _rehearsalEnd = 0;               // s of real time at which the preparation must end
   bool _isReady = false;
   DrawStatistics _statistics;
 };

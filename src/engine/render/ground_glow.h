@@ -9,7 +9,7 @@ class GroundGlow : public SceneRenderer {
  public:
   Color color = Color::Hex(0xFFF3DC);
   float strength = 1;
-  float size = 0.1f;  // m, size of the glow; 0: only the reflection
+  float size = 0.1f;  // m, size of the glow; with 0, only the reflection is visible
 
   Bounds WorldBounds() const override {
     return {transform.Position() - size, transform.Position() + size};

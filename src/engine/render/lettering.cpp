@@ -53,7 +53,7 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
 }
 }  // namespace
 
-/// Called for the first frame, because loading during a race would cause a delay.
+/// Loads the letters in the first frame, because loading them during a race would cause a delay.
 void Lettering::Prepare() {
   if (_program) return;
   _program = gl::Program("letters in the world", shaders::Common + LetterVertex, LetterFragment);

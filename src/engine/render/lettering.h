@@ -7,7 +7,7 @@ namespace engine {
 
 class Lettering {
  public:
-  /// Returns the number of triangles.
+  /// Draws the texts. Returns the number of triangles.
   int Draw(const Shot& shot);
 
  private:

@@ -20,25 +20,27 @@ class Material {
  public:
   enum class Kind : uint8_t {
     Solid,
-    Road,        // wet ground that reflects; its faces point up
+    Road,        // wet ground that reflects; all faces must point up
     Water,       // the sea
-    SeeThrough,  // drawn after all solid objects, with its opacity
-    Light,       // adds its own colour and ignores other light: flames, beams
+    SeeThrough,  // transparent; drawn after all solid objects
+    Light,       // adds its own colour and ignores other light; for flames and beams
   };
 
   Kind kind = Kind::Solid;
-  /// For transparent objects: those with a higher order are drawn over the others.
+  /// Drawing order of transparent objects. Those with a higher order are drawn over the others.
   int order = 0;
-  /// Multiplies all colours. Its opacity only counts for SeeThrough and Light.
+  /// Multiplies all colours. Its opacity only has an effect for SeeThrough and Light.
   Color tint;
-  /// Strength of the light on edges: 1 on riders and bikes, less on other objects, 0 on the ground.
+  /// Strength of the light on the object's edges: 1 on riders and bikes, less on other objects, 0
+  /// on the ground.
   float rim = 0.28f;
-  /// Brightness of everything that shines by itself.
+  /// Brightness of all faces that shine by themselves.
   float glow = 1;
-  /// How much fog covers the object. Less makes it easier to see from far away.
+  /// How much fog covers the object. With less fog, the object is easier to see from far away.
   float haze = 1;
 
-  /// Sets the colour of a slot. For lights, `strength` is 0 (off) to 1 (on), and 2 at most.
+  /// Sets the colour of a slot. For lights, `strength` is 0 (off), 1 (on), or up to 2 (very
+  /// bright).
   void Set(PaintSlot slot, Color color, float strength = 1);
   /// Restores the model's own colour.
   void Clear(PaintSlot slot) { _paints[size_t(slot)] = {}; }
@@ -46,15 +48,15 @@ class Material {
   Color Get(PaintSlot slot, Color otherwise = {}) const;
   float Strength(PaintSlot slot) const;
 
-  // These set and read values by name: the slots ("Body", "TailLight", …), "_TintColor", "Rim" and
-  // "Glow". Any other name is stored but has no effect.
+  // These functions set and read values by name: the slots ("Body", "TailLight", …), "_TintColor",
+  // "Rim" and "Glow". Any other name is stored but has no effect.
   void SetColor(std::string_view name, Color color);
   Color GetColor(std::string_view name) const;
   void SetFloat(std::string_view name, float value);
   float GetFloat(std::string_view name) const;
 
-  /// Red, green, blue, strength. A strength of 0 means "not set"; otherwise it is 1 + 127 x
-  /// strength.
+  /// Red, green, blue and strength of a slot. 0 as strength means "not set". Otherwise the stored
+  /// value is 1 + 127 x strength.
   using Paint = std::array<uint8_t, 4>;
   const std::array<Paint, PaintSlots>& Paints() const { return _paints; }
 

@@ -35,8 +35,8 @@ void Mesh::Refresh() {
   FindLamps();
 }
 
-/// Finds the lamps of a model from its glowing faces. Faces of one kind form up to three lamps:
-/// left, middle and right. Indicators are also divided into front and rear.
+/// Finds the lamps of a model from its glowing faces. The faces of each kind of light form up to
+/// three lamps: left, middle and right. Indicators are also divided into front and rear.
 void Mesh::FindLamps() {
   constexpr float MiddleWidth = 0.2f;  // m
   struct Group {
@@ -73,7 +73,7 @@ void Mesh::FindLamps() {
     if (group.area <= 0) continue;
     const Vector3 place = group.sum / group.area;
     Vector3 facing = group.facing / group.area;
-    // A closed lamp has faces on all sides. It then shines forward or backward, away from the
+    // For a lamp with faces on all sides, chooses the direction: forward or backward, away from the
     // middle of the vehicle.
     if (Length(facing) < 0.5f) facing = {0, 0, place.z - centre.z};
     _lamps.push_back({place, Normalized(facing), PaintSlot(i / 6), group.color,

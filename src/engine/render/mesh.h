@@ -11,8 +11,9 @@
 
 namespace engine {
 
-/// Which colour of its material a face uses. If the material does not set this slot, the face keeps
-/// its own colour. Lights are slots as well, so that they can be switched on and off.
+/// The part of a material whose colour a face uses. If the material does not set a colour for this
+/// slot, the face keeps its own colour. Lights are also slots, so that they can be switched on and
+/// off.
 enum class PaintSlot : uint8_t {
   Fixed,
   Body,
@@ -32,8 +33,8 @@ enum class PaintSlot : uint8_t {
 };
 inline constexpr int PaintSlots = 16;
 
-/// What a face is made of. "Windows" is a wall with rows of windows, a third of them lit. Each
-/// window takes 3.2 x 3.6 m, counted from the origin of the model.
+/// The kind of surface of a face. "Windows" is a wall with rows of windows, and a third of them are
+/// lit. Each window takes 3.2 x 3.6 m, counted from the origin of the model.
 enum class Surface : uint8_t {
   Painted,
   Matt,
@@ -49,7 +50,7 @@ enum class Surface : uint8_t {
 struct Vertex {
   Vector3 position;
   int16_t normal[4];  // -32767 to 32767
-  uint8_t color[4];   // as seen on screen; the last value is how much sky the point sees
+  uint8_t color[4];   // colour as seen on screen; the last value is how much sky the point sees
   uint8_t paint, surface;
   uint8_t unused[2];
 
@@ -57,13 +58,13 @@ struct Vertex {
                      Surface surface = Surface::Painted, PaintSlot paint = PaintSlot::Fixed);
 };
 
-/// The bones that move a vertex, and their shares, which add up to 255.
+/// The bones that move a vertex, and the share of each bone. The shares add up to 255.
 struct VertexBones {
   uint8_t bones[4];
   uint8_t shares[4];
 };
 
-/// A group of glowing faces. It is reflected by a wet road automatically.
+/// A group of glowing faces. The wet road reflects it automatically.
 struct Lamp {
   Vector3 place;
   Vector3 facing;
@@ -82,15 +83,15 @@ class Mesh {
   std::vector<uint32_t> indices;   // three per triangle, clockwise as seen from outside
   std::vector<VertexBones> bones;  // empty, or one for each vertex
 
-  /// Call this after changing the triangles. It updates bounds and lamps, and the mesh is uploaded
-  /// again.
+  /// Call this after changing the triangles. It updates the bounds and lamps. The mesh is then
+  /// copied to the GPU again.
   void Refresh();
 
   const Bounds& GetBounds() const { return _bounds; }
   const std::vector<Lamp>& Lamps() const { return _lamps; }
   bool HasWindows() const { return _hasWindows; }
   int TriangleCount() const { return int(indices.size() / 3); }
-  /// Changes with each Refresh. Every mesh has a different number.
+  /// Returns a number that changes with each Refresh. No two meshes have the same number.
   uint64_t Version() const { return _version; }
 
  private:

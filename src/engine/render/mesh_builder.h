@@ -14,13 +14,13 @@ namespace engine {
 
 class MeshBuilder {
  public:
-  // --- used for everything added from now on
-  Color color;  // its opacity says how much sky the faces see
+  // --- settings for all faces added from now on
+  Color color;  // its opacity is how much sky the faces see
   Surface surface = Surface::Painted;
   PaintSlot paint = PaintSlot::Fixed;
   Pose pose;
 
-  /// The corners must be clockwise as seen from outside.
+  /// Adds a triangle. Its corners must be clockwise as seen from outside.
   void Triangle(Vector3 a, Vector3 b, Vector3 c);
   void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d);
   void Box(Vector3 center, Vector3 size);

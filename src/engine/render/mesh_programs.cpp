@@ -406,7 +406,8 @@ gl::Program& MeshPrograms::Find(unsigned variant) {
   add((variant & Road) && hasMirror, "MIRROR");
   add((variant & Road) && _quality.blurSamples > 0, "BLURRED");
   add((variant & Road) && _quality.samples == 1, "FADING_LINES");
-  // The last frame is stored with tone mapping. A stronger reflection would turn the road purple.
+  // Limits the reflection if it comes from the last frame, which is stored with tone mapping. A
+  // stronger reflection would turn the road purple.
   add(variant & Road, _quality.mirror == Quality::Mirror::World
                           ? "MIRROR_STRENGTH=1.2 MIRROR_LOOKS=2"
                           : "MIRROR_STRENGTH=1.0 MIRROR_LOOKS=0");

@@ -21,12 +21,13 @@ class MeshPrograms {
     Moving = 512,
     Unshaded = 1024,
   };
-  /// Most bones per figure. With three vectors each they fit the limits of OpenGL ES 3.0.
+  /// Largest number of bones of a figure. With three vectors for each bone, they fit the limits of
+  /// OpenGL ES 3.0.
   static constexpr int MostBones = 64;
 
   explicit MeshPrograms(const Quality& quality) : _quality(quality) {}
 
-  /// `variant` combines the flags above.
+  /// Returns the program for a combination of the flags above.
   gl::Program& Find(unsigned variant);
 
  private:

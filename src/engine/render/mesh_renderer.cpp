@@ -43,7 +43,7 @@ void MeshRenderer::Gather(Shot& shot) {
 // --- figures
 
 Bounds SkinnedRenderer::WorldBounds() const {
-  constexpr float Flesh = 0.3f;  // m around each bone
+  constexpr float Flesh = 0.3f;  // m; how far the body reaches beyond each bone
   Bounds bounds = Bounds::Empty();
   for (const auto& bone : bones)
     if (bone) bounds.Add(bone->transform.Position());
@@ -74,7 +74,7 @@ void SkinnedRenderer::Gather(Shot& shot) {
 
 void AddModel(SceneObject& root, const Model& model, const ModelLook& look) {
   std::vector<SceneObject*> objects;
-  // Only the largest part gets a shadow spot on the ground, so that a car has one and not five.
+  // Gives only the largest part a dark spot on the ground, so that a car has one spot and not five.
   float largest = 0;
   const auto size = [](const ModelPart& part) {
     return part.mesh ? Length(part.mesh->GetBounds().Size()) : 0;

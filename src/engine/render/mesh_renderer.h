@@ -13,13 +13,13 @@ namespace engine {
 class MeshRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
-  // Simpler mesh for distance, shadow and reflection. If null, `mesh` is always used.
+  // Simpler mesh for distant objects, shadows and reflections. If null, `mesh` is always used.
   std::shared_ptr<const Mesh> simple;
   /// Colours of the mesh. Other objects may share the material. If null, the mesh keeps its own
   /// colours.
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
-  bool isSharp = false;  // not blurred by speed; for bikes, which move with the camera
+  bool isSharp = false;  // true if speed does not blur it; for bikes, which move with the camera
 
   /// Returns a copy of the material that only this object uses. Creates it when first called.
   Material& OwnMaterial();
@@ -36,7 +36,7 @@ class SkinnedRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;
   std::shared_ptr<const Mesh> simple;
-  std::vector<Ref<SceneObject>> bones;  // in the order that the mesh uses
+  std::vector<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
   std::vector<Matrix4> fromMesh;        // from the mesh in its resting pose to each bone
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
@@ -51,14 +51,14 @@ class SkinnedRenderer : public SceneRenderer {
 
 struct ModelLook {
   std::shared_ptr<Material> material;
-  // Simpler model. At a distance, its parts replace those of the same name.
+  // Simpler model. In the distance, its parts replace the parts with the same name.
   const Model* simple = nullptr;
   Shade shade = Shade::None;
   bool isSharp = false;
 };
 
-/// Adds the parts of a model below an object, each with its name, position and mesh. The game can
-/// then find parts such as "Steering/FrontWheel" and turn them.
+/// Adds the parts of a model as children of an object. Each part has its name, position and mesh.
+/// The game can then find parts such as "Steering/FrontWheel" and turn them.
 void AddModel(SceneObject& object, const Model& model, const ModelLook& look = {});
 
 }  // namespace engine

@@ -137,8 +137,8 @@ class ModelReader {
 
   // --- parts and bones
 
-  /// Reads the parts, parents first. Files look along -z, but the game along +z. So z and the
-  /// rotations about x and y change their sign.
+  /// Reads the parts, parents first. In files, z points back, but in the game it points ahead. So z
+  /// and the rotations about x and y change their sign.
   void ReadParts(Model& model) {
     const Json& nodes = List("nodes");
     std::vector<int> parents(nodes.size(), -1);
@@ -259,7 +259,7 @@ class ModelReader {
       Fail("meshes[{}] has {} indices, no whole triangles", index, numbers.size());
     std::vector<uint32_t> indices(numbers.size());
     for (size_t i = 0; i < numbers.size(); ++i) {
-      // Mirroring turns triangles inside out, so two corners of each change places.
+      // Swaps two corners of each triangle, because mirroring has turned the triangles inside out.
       const float number = numbers[i % 3 == 1 ? i + 1 : i % 3 == 2 ? i - 1 : i];
       if (number >= float(count))
         Fail("meshes[{}] has an index {} but {} vertices", index, number, count);
@@ -284,8 +284,8 @@ class ModelReader {
     return result;
   }
 
-  /// Reads all values of an accessor as floats. Integers up to 2^24 stay exact, which is more than
-  /// the vertices of any model here.
+  /// Reads all values of an accessor as floats. Integers up to 2^24 stay exact. That is enough,
+  /// because no model has so many vertices.
   std::vector<float> Numbers(int64_t index, int width, const char* what) const {
     if (index < 0) Fail("{} is missing", what);
     const Json& accessor = Item("accessors", index);
@@ -354,7 +354,7 @@ class ModelReader {
   const std::string& _file;
   std::string_view _binary;
   Json _json;
-  std::vector<int> _partOf;  // for each node
+  std::vector<int> _partOf;  // for each node, the index of its part
   std::vector<std::shared_ptr<const Mesh>> _meshes;
 };
 

@@ -13,7 +13,7 @@ namespace engine {
 
 struct ModelPart {
   std::string name;
-  int parent = -1;  // index; parents always come first
+  int parent = -1;  // index of the parent, which always comes before its children
   Pose pose;        // relative to the parent
   Vector3 scale = One;
   std::shared_ptr<const Mesh> mesh;  // null if the part only marks a position
@@ -22,7 +22,7 @@ struct ModelPart {
 
 /// The bones of a figure, in the order that its mesh uses.
 struct Skin {
-  std::vector<int> bones;         // indices of parts
+  std::vector<int> bones;         // indices of the parts that are bones
   std::vector<Matrix4> fromMesh;  // from the mesh in its resting pose to each bone
 };
 
@@ -34,33 +34,35 @@ class Model {
 
   /// Returns null if there is no part of this name.
   const ModelPart* Find(std::string_view partName) const;
-  /// Position of a part in the resting model.
+  /// Returns the position of a part in the resting model.
   Matrix4 Place(const ModelPart& part) const;
-  /// Size of the whole resting model.
+  /// Returns the size of the whole resting model.
   Bounds GetBounds() const;
   int TriangleCount() const;
 };
 
-/// Throws a ContentError that names the file and its fault.
+/// Reads a model. Throws a ContentError that names the file and the problem.
 Model ReadModel(std::string_view bytes, const std::string& file);
 Model LoadModel(const std::string& file);
 
-/// Loads each model once, by its address: "traffic/Peleus" is assets/models/traffic/Peleus.glb.
+/// Loads each model once. The address "traffic/Peleus" stands for the file
+/// assets/models/traffic/Peleus.glb.
 class ModelLibrary {
  public:
   explicit ModelLibrary(std::string folder = "assets/models") : _folder(std::move(folder)) {}
 
-  /// For mirrored levels. Loads models with mirrored texts (such as lorry.mirrored.glb), so that
-  /// they can be read.
+  /// True for mirrored levels. Then models with mirrored texts are loaded (such as
+  /// lorry.mirrored.glb), so that the texts can be read.
   bool isMirrored = false;
 
-  /// Throws a ContentError if the model is missing or damaged.
+  /// Returns a model. Throws a ContentError if the file is missing or damaged.
   std::shared_ptr<const Model> Get(const std::string& address);
-  /// Returns the simpler model for distance, shadow and reflection, or null if there is none.
+  /// Returns the simpler model for distant objects, shadows and reflections. Returns null if there
+  /// is none.
   std::shared_ptr<const Model> GetFar(const std::string& address);
 
  private:
-  /// Returns null if there is no such file.
+  /// Returns a model, or null if there is no such file.
   std::shared_ptr<const Model> Find(const std::string& address);
   std::shared_ptr<const Model> Load(const std::string& address);
 

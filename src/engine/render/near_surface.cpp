@@ -89,8 +89,9 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   };
   NearSurface nearest;
   gather(reach);
-  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually the case
-  // A wheel fades with its vehicle. So the search also needs vehicles whose body is farther away.
+  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, nothing is near
+  // Also looks for vehicles whose body is farther away, because a wheel fades together with its
+  // vehicle.
   constexpr float Vehicle = 8;  // m
   gather(reach + Vehicle);
   ClearView clearView;

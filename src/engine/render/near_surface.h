@@ -1,4 +1,4 @@
-// Measures how close a camera is to the nearest drawn surface. For cameras that move between
+// Measures the distance from a camera to the nearest visible surface. For cameras that move between
 // objects, and for their tests.
 #pragma once
 #include "engine/render/scene_renderer.h"

@@ -19,7 +19,7 @@ void ParticleSystem::Play(bool withChildren) {
     if (!system._isPaused) {
       system._time = system._owed = 0;
       system._hasBurst = false;
-      // The jump to the current position must not count as speed.
+      // Sets the last position, so that the jump to the current position does not count as speed.
       system._lastPlace = system.transform.Position();
     }
     system._isPlaying = true;
@@ -121,8 +121,8 @@ void ParticleSystem::Add() {
   Vector3 inherited = Zero;
   if (!look.staysOnObject) {
     way = transform.Rotation() * way;
-    // Starts anywhere between the last and the current position. Otherwise fast bikes would leave
-    // gaps.
+    // Starts particles anywhere between the last and the current position. Otherwise the particles
+    // of fast bikes would have gaps.
     place = transform.Rotation() * place + Lerp(_lastPlace, transform.Position(), Chance({0, 1}));
     inherited = _velocity * look.inherited;
   }

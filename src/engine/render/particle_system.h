@@ -1,5 +1,5 @@
-// Many short-lived particles: exhaust, sparks, spray, fireworks. The template describes them, and
-// the game starts and stops them.
+// Many short-lived particles: exhaust, sparks, spray, fireworks. The template describes the
+// particles, and the game starts and stops them.
 //
 //   auto& sparks = bike.Child("Sparks").Add<ParticleSystem>();
 //   sparks.look = {.rate = 0, .burst = 120, .life = {0.2f, 0.7f}, .speed = {6, 18}, .spread = 40,
@@ -23,7 +23,7 @@ struct Span {
 
 struct ParticleLook {
   float rate = 10;     // particles per second while playing
-  int burst = 0;       // particles at the start of each round
+  int burst = 0;       // particles that appear at once at the start of each round
   float duration = 1;  // s, length of a round
   bool loops = false;
   int most = 400;  // maximum number of living particles
@@ -31,22 +31,22 @@ struct ParticleLook {
   Span life = 1;        // s
   Span speed = 1;       // m/s, along the object's forward direction
   float spread = 15;    // degrees to each side; 180 is all directions
-  float radius = 0;     // m around the object in which they start
-  float inherited = 0;  // share of the object's speed that they take along
+  float radius = 0;     // m around the object in which particles start
+  float inherited = 0;  // share of the object's speed that particles get at their start
 
   Span size = 0.1f;  // m, half the width of a particle
   Curve sizeOverLife = Curve::Straight({{0, 1}, {1, 1}});
   Color color;
   Gradient colorOverLife;  // multiplied with `color`; white and opaque without keys
-  float gravity = 0;       // 1 is normal gravity; below 0 they rise
+  float gravity = 0;       // 1 is normal gravity; with a value below 0, particles rise
   float drag = 0;          // share of the speed lost per second
   float stretch = 0;       // s; stretches a particle by the distance it moves in this time
-  /// Velocity of the bike that throws them, in metres per second. The camera follows the bike, so
-  /// this part of their movement does not stretch them.
+  /// Velocity of the bike that throws the particles, in metres per second. The camera follows the
+  /// bike, so this part of the movement does not stretch the particles.
   Vector3 carrierVelocity{0, 0, 0};
   float glow = 0;              // 0: covers like smoke; above 0: adds light of this strength
-  bool bounces = false;        // they bounce off the road
-  bool staysOnObject = false;  // they move and turn with the object
+  bool bounces = false;        // true if particles bounce off the road
+  bool staysOnObject = false;  // true if particles move and turn with the object
 };
 
 class ParticleSystem : public SceneRenderer {
@@ -56,22 +56,23 @@ class ParticleSystem : public SceneRenderer {
   /// While false, no new particles appear.
   bool emits = true;
 
-  // --- control, usually including all systems below this object
+  // --- control. Most functions also affect all systems below this object. Starts the system. Does
+  // nothing if it is already playing.
   /// Starts the system. Does nothing if it is already playing.
   void Play(bool withChildren = true);
-  /// Stops creating particles. Existing ones live on until their time is over.
+  /// Stops creating particles. Existing particles stay until their time is over.
   void Stop(bool withChildren = true);
   void Pause(bool withChildren = true);
   /// Removes all particles.
   void Clear(bool withChildren = true);
   /// Removes all particles and starts the round again.
   void Rewind(bool withChildren = true);
-  /// Moves the particles in the air. Call this when the whole world is moved.
+  /// Moves all particles. Call this when the whole world is moved.
   void Shift(Vector3 way);
-  /// Advances by this time at once, then pauses.
+  /// Simulates this time at once, then pauses.
   void Simulate(float seconds, bool withChildren = true);
 
-  /// True while it creates particles or some are still alive.
+  /// True while the system creates particles, or while some still exist.
   bool IsPlaying() const { return _isPlaying || (!_isPaused && !_particles.empty()); }
   int Count() const { return int(_particles.size()); }
 
@@ -98,7 +99,8 @@ class ParticleSystem : public SceneRenderer {
   Vector3 _lastPlace{0, 0, 0}, _velocity{0, 0, 0};
   float _time = 0, _owed = 0;
   bool _isPlaying = false, _isPaused = false, _hasBurst = false;
-  // Own random numbers, so that effects do not change a race with a fixed seed.
+  // The system's own random numbers. With the game's generator, effects would change a race that
+  // uses a fixed seed.
   uint32_t _chance = 1;
 };
 

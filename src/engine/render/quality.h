@@ -8,21 +8,23 @@ namespace engine {
 struct Quality {
   enum class Mirror : uint8_t { None, LastPicture, World };  // what the wet road reflects
 
-  float scale = 1;  // size of the drawn image; below 1 it is enlarged at the end
+  // Size of the drawn image, as a factor; below 1, the image is enlarged at the end.
+  float scale = 1;
   bool hasLightPerPixel = true;
-  bool hasShadowMap = true;  // otherwise cars only have dark spots on the ground
+  bool hasShadowMap = true;  // if false, cars only have dark spots on the ground
   Mirror mirror = Mirror::World;
-  int blurSamples = 8;  // 0: only the stretched grit on the road shows speed
+  int blurSamples = 8;  // 0 means no blur; then only the stretched grit on the road shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;        // m, from here on simple models are used; earlier for small objects
-  float sharpSimpleFrom = 45;   // m, from here on simple models of bikes are used
-  float outlineFrom = 40;       // times an object's size; beyond it only its outline is drawn
+  float simpleFrom = 45;       // m; simple models are used from here on, for small objects earlier
+  float sharpSimpleFrom = 45;  // m, distance from which simple models of bikes are used
+  // Distance from which only a rough outline is drawn, as a multiple of the object's size.
+  float outlineFrom = 40;
   int mostTriangles = 100'000;  // limit for all meshes; simple models are used earlier to keep it
   int mostCalls = 185;          // limit for all passes; simple models are used earlier to keep it
   int samples = 1;  // per pixel; 4 looks best, but is too slow without a graphics chip
 
   static Quality Full() { return {}; }
-  /// The full quality for graphics chips.
+  /// Returns the full quality for graphics chips.
   static Quality FullAndSmooth() { return {.samples = 4}; }
   static Quality Lightest() {
     return {.scale = 0.75f,
@@ -37,7 +39,7 @@ struct Quality {
             .mostTriangles = 41'500};
   }
   /// Returns the quality for computers without a graphics chip. Several samples per pixel would
-  /// take twice the time there, so edges are smoothed at the end instead.
+  /// take twice the time there. So the edges are smoothed at the end instead.
   Quality ForProcessor() const {
     Quality quality = *this;
     quality.samples = 1;

@@ -7,13 +7,13 @@ namespace engine {
 
 namespace {
 
-// Objects fade at this distance, in metres.
+// Distance in metres at which objects are half faded.
 constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
 constexpr float Away = 6;       // m; objects do not fade here
 constexpr float Beyond = 70;    // m; no shadows reach this far
 constexpr float EyeHeight = 1;  // m
 constexpr int StandingSteps = 10;
-/// With and without colour shift, with and without colour curves.
+/// Number of combinations: with and without colour shift, with and without colour curves.
 constexpr int Looks = 4;
 
 Mesh MakeBox(Surface surface) {
@@ -111,7 +111,7 @@ void Rehearsal::ShowStanding(int step) {
 }
 
 void Rehearsal::ShowRiding(int look) {
-  // Speed blurs the world, and the road has different shaders for medium and full speed.
+  // Uses two speeds, because the road has different shaders for medium and full speed.
   _shot.view.travel = Forward * (look & 1 ? 1 : 0.3f);
   _shot.view.vignette.chromaticAberration = look & 1 ? 1 : 0;
   if (look & 2) _shot.view.curves.red.front() = 0.01f;

@@ -1,6 +1,6 @@
 // Draws every kind of object once, in tiny images behind a loading screen. Drivers compile a shader
-// when it is first used, which takes as long as several frames. During a race that would be a
-// visible stutter.
+// when it is first used, which takes as long as several frames. Without this preparation, the race
+// would stutter.
 #pragma once
 #include <vector>
 

@@ -55,7 +55,7 @@ class Renderer::Work {
   bool isMeasuring = false;
 
  private:
-  /// Batches for each pass, nearest first.
+  /// The batches of all passes, nearest first.
   struct Things {
     std::vector<Batch> solid, ground, sharp, seeThrough, fading, mirrored, casters;
   };
@@ -72,11 +72,11 @@ class Renderer::Work {
   void DrawCards(Cards::Layer layer) { Count(_cards.Draw(layer)); }
   static void Begin(DrawTarget target);
 
-  /// Draws a pass. Also measures its time if that is switched on.
+  /// Draws a pass. While measuring is on, also measures its time.
   void Pass(const char* name, const auto& draw);
   void Count(int triangles);
-  /// Lets a software renderer start drawing while more is prepared. It would slow down graphics
-  /// chips.
+  /// Lets a software renderer start drawing while the game prepares the rest. This would slow down
+  /// graphics chips, so they are left out.
   void HandOver() const {
     if (_isDrawnByProcessor) glFlush();
   }
@@ -149,7 +149,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
     Pass("bikes in the mirror",
          [&] { _mirror.DrawBikes(canvases.mirror, things.mirrored, _batches); });
 
-  // Everything here is blurred by speed.
+  // Everything drawn in this part is blurred by speed.
   BeginWorld(shot.air, canvases);
   Pass("things", [&] { DrawNearestFirst(things.solid); });
   Pass("ground", [&] { _batches.Draw(things.ground); });
@@ -166,7 +166,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
       HandOver();
     });
 
-  // The player, flames and stars stay sharp.
+  // Everything drawn from here on stays sharp: the player, flames and stars.
   Pass("player", [&] { _batches.Draw(things.sharp); });
   Pass("lights and stars", [&] {
     DrawLights(shot, things.seeThrough, canvases.height);
@@ -176,7 +176,7 @@ void Renderer::Work::DrawPicture(const Shot& shot, const Things& things, Canvase
   });
   if (!things.fading.empty()) Pass("what fades", [&] { DrawFading(things.fading); });
 
-  // From here on, passes change the whole image.
+  // The following passes change the whole image.
   if (canvases.resolved) canvases.world.ResolveTo(canvases.resolved);
   glDisable(GL_DEPTH_TEST);
   const gl::Texture* picture = &canvases.Picture();
@@ -256,7 +256,8 @@ void Renderer::Work::DrawNearestFirst(const std::vector<Batch>& solid) {
   const auto all = std::span(solid);
   const size_t near = solid.size() / 3;
   _batches.Draw(all.first(near));
-  if (quality.hasLightPerPixel) HandOver();  // simple lighting is finished soon anyway
+  // With simple lighting, drawing is finished soon anyway.
+  if (quality.hasLightPerPixel) HandOver();
   _batches.Draw(all.subspan(near));
   HandOver();
 }
@@ -279,8 +280,8 @@ void Renderer::Work::DrawLights(const Shot& shot, const std::vector<Batch>& seeT
   glDepthMask(GL_TRUE);
 }
 
-/// Draws vehicles that fade close to the camera, over everything else. The first pass only writes
-/// depth, so that no inner faces show through.
+/// Draws vehicles that fade close to the camera, over everything else. First draws only their
+/// depth, so that their inner faces do not show through.
 void Renderer::Work::DrawFading(const std::vector<Batch>& fading) {
   glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
   _batches.Draw(fading, Batches::Pass::Fading);

@@ -1,6 +1,6 @@
 // Draws a Shot: sky, wet road, shadows, reflections, speed blur, bloom, and the bikes shown in the
-// user interface. It needs a current OpenGL context as long as it exists. It does not know the
-// scene.
+// user interface. A Renderer needs a current OpenGL context as long as it exists. It does not know
+// the scene.
 //
 //   Renderer renderer(Quality::Full());
 //   renderer.Draw(shot, {.width = 720, .height = 1280});   // into the window
@@ -22,8 +22,8 @@ struct DrawTarget {
   int x = 0, y = 0;           // lower left corner
 };
 
-/// An image that the renderer draws and the user interface shows. Colours are multiplied by
-/// opacity.
+/// An image that the renderer draws and the user interface shows. Its colours are multiplied by
+/// their opacity.
 class DrawnImage {
  public:
   DrawnImage(int width, int height);
@@ -32,9 +32,10 @@ class DrawnImage {
 
   int Width() const { return _width; }
   int Height() const { return _height; }
-  /// Drops what was drawn if the size changes.
+  /// Changes the size. The old content is lost.
   void Resize(int width, int height);
-  /// OpenGL numbers. Created when first asked for, so the constructor needs no context.
+  /// Return OpenGL numbers. The texture is created at the first call, so the constructor needs no
+  /// context.
   unsigned Texture();
   unsigned Framebuffer();
   DrawTarget Target() { return {Framebuffer(), _width, _height}; }
@@ -47,7 +48,7 @@ class DrawnImage {
 
 struct DrawStatistics {
   int triangles = 0;     // in the frame itself
-  int allTriangles = 0;  // including shadows and reflections
+  int allTriangles = 0;  // including triangles in shadows and reflections
   int calls = 0;         // draw calls in all passes
   struct Pass {
     const char* name;
@@ -56,7 +57,7 @@ struct DrawStatistics {
   std::vector<Pass> passes;  // only filled while measuring
 };
 
-/// True if there is no graphics chip. Then only the lightest quality runs smoothly. Needs the
+/// True if there is no graphics chip. Then only the lightest quality runs smoothly. Needs an OpenGL
 /// context.
 bool IsDrawnByProcessor();
 
@@ -73,9 +74,10 @@ class Renderer {
 
   void Draw(const Shot& shot, DrawTarget target);
 
-  /// Statistics of the last frame.
+  /// Returns the statistics of the last frame.
   const DrawStatistics& Statistics() const;
-  /// Measures the time of each pass. This makes drawing slower, so it is only for benchmarks.
+  /// Sets whether the time of each pass is measured. Measuring makes drawing slower, so it is only
+  /// for benchmarks.
   void SetMeasuring(bool isMeasuring);
 
  private:

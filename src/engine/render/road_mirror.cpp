@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// Blurs the reflection up and down.
+/// Blurs the reflection vertically.
 const std::string SmearFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -68,8 +68,9 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
   constexpr float Flat = 0.1f;                       // m; flatter land is not reflected
   constexpr float BikesNearby = 12, Stands = 0.05f;  // m
-  // Ignores small objects, which would be invisible in the small, blurred reflection.
-  constexpr float LeastMirrored = 1 / 12.f;  // share of the distance
+  // Size below which an object is not reflected, as a share of its distance. It would be invisible
+  // in the small, blurred reflection.
+  constexpr float LeastMirrored = 1 / 12.f;
   const auto& [thing, kind, bounds, distance, size, detail] = candidate;
   const bool isStandingBike =
       thing.isSharp && distance < BikesNearby && Length(view.travel) < Stands;
@@ -78,8 +79,7 @@ bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frust
   const float ground = view.GroundAt(bounds.Center().z);
   if (kind != Material::Kind::Solid || bounds.max.y <= ground + Flat) return false;
   if (size < distance * LeastMirrored / detail) return false;
-  // Checks the mirrored position, because objects above the screen may still be visible in the
-  // road.
+  // Checks the mirrored position, because the road may reflect objects that are above the screen.
   Bounds mirrored = bounds;
   mirrored.min.y = 2 * ground - bounds.max.y;
   mirrored.max.y = 2 * ground - bounds.min.y;

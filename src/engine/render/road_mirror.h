@@ -1,6 +1,6 @@
 // Reflections on the wet road. In full quality the world is drawn a second time, upside down, small
-// and blurred. In the lightest quality the road shows the last frame upside down. Standing bikes
-// close by would look wrong there, so they are drawn upside down as well.
+// and blurred. In the lightest quality, the road shows the last frame upside down. This looks wrong
+// for standing bikes close to the camera, so their reflections are drawn separately.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/quality.h"
@@ -33,8 +33,8 @@ class RoadMirror {
   void Smear(const Canvases& canvases);
 
   void DrawBikes(const Canvases& canvases, const std::vector<Batch>& bikes, Batches& batches);
-  /// Mirrors this frame at the horizon. The road of the next frame will show it. This is correct
-  /// for everything far away: sky, lamps, palms and bridges.
+  /// Turns this frame upside down at the horizon. The road in the next frame will show the result.
+  /// This is correct for everything far away: sky, lamps, palms and bridges.
   void TurnOver(const gl::Texture& picture, const Canvases& canvases, const Frame& frame,
                 const View& view);
 

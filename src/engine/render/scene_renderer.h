@@ -1,4 +1,4 @@
-// Base of everything in the scene that can be drawn.
+// The base class of all components that draw something in the scene.
 #pragma once
 #include "engine/bounds.h"
 #include "engine/render/shot.h"
@@ -19,12 +19,13 @@ class SceneRenderer : public Component {
   virtual void Gather(Shot& shot) = 0;
 };
 
-/// Reports when the object comes into view of a camera or leaves it. This also works when nothing
-/// is drawn. Other objects are not checked, because there are hundreds.
+/// Reports when the object comes into view of a camera or leaves it. This also works if nothing is
+/// drawn. Only objects with this class are checked, because checking all of them would take too
+/// long.
 class WatchedRenderer : public SceneRenderer {
  public:
-  /// Raised at most once a frame. An object that is switched off leaves the view without an event,
-  /// and raises BecameVisible again when it is back.
+  /// Raised at most once a frame. An object that is switched off leaves the view without an event.
+  /// When the object is back in view, BecameVisible is raised again.
   Event<> BecameVisible, BecameInvisible;
   bool IsVisible() const { return _isVisible; }
 

@@ -2,8 +2,9 @@
 
 namespace engine::shaders {
 
-// Frames are stored without float textures. A colour is stored as the square root after tone
-// mapping. Alpha stores how much brighter than white it is, which the bloom uses.
+// Functions that store light in ordinary textures, because float textures are not used. A colour is
+// stored as the square root after tone mapping. Alpha stores how much brighter than white the
+// colour is. The bloom uses this value.
 const std::string Common = R"(
 layout(std140) uniform Frame {
   mat4 projection;

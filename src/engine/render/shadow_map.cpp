@@ -7,23 +7,24 @@
 namespace engine {
 namespace {
 
-/// Pixels per side of a group. Most places have no shadow caster nearby, so a small map of groups
-/// shows where a closer look is needed.
+/// Width of a group of pixels. Most places have no shadow caster nearby. A small map of groups
+/// shows the shader where it must search.
 constexpr int Group = 8;
 constexpr float Reach = 4;                                     // pixels, in a race; see Lookup
 constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;  // m
-/// When the camera stands still, it sees the shadows of a few bikes from close by. The map then
-/// covers a smaller area, in finer detail.
-constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;  // m
+/// Size of the map while the camera stands still, in metres. The camera then sees the shadows of a
+/// few bikes from close by. So the map covers a smaller area in finer detail.
+constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;
 constexpr float RoadLength = 80;                                               // m of road ahead
 constexpr float FadesFrom = 40, Fading = 20;                                   // m; see Lookup
-// Limited, because the shadows of far bridges and trucks would cut off the sun's reflection.
+// Distance in metres up to which objects cast shadows. The shadows of far bridges and trucks would
+// cut off the sun's reflection.
 constexpr float CasterDistance = 45;
-/// Smaller objects are left out, because soft shadows would not show them. In metres, and as a
-/// share of the distance.
+/// Smallest object that casts a shadow, in metres and as a share of its distance. Smaller shadows
+/// would be invisible, because shadows are soft.
 constexpr float LeastCaster = 0.45f, LeastCasterShare = 1 / 12.f;
 
-/// Finds the smallest depth in a group of pixels. Runs a second time to include neighbouring
+/// Finds the smallest depth in a group of pixels. A second run also includes the neighbouring
 /// groups.
 const std::string CastersFragment = R"(
 uniform sampler2D source;
@@ -113,7 +114,8 @@ void ShadowMap::Fit(const Shot& shot) {
   _place[3] = Vector4(-Vector3(_place * Vector4(middle, 0)), 1);
 }
 
-/// Keeps shadow edges equally soft, whatever the size of the map.
+/// Returns how much finer the map is than in a race. This keeps shadow edges equally soft, whatever
+/// the size of the map.
 Vector2 ShadowMap::Finer() const {
   return {RaceWidth / _box.x, RaceHeight / _box.y};
 }
@@ -139,7 +141,8 @@ float ShadowMap::Faded(float distance) {
   return Clamp01((distance - FadesFrom) / Fading);
 }
 
-/// Objects behind the camera are left out, because their shadows fall out of view.
+/// True if the object must be drawn into the map. Objects behind the camera are left out, because
+/// their shadows are not visible.
 bool ShadowMap::Holds(const Bounds& bounds) const {
   const Vector2 at = Vector2(_place * Vector4(bounds.Center() - _eye, 1));
   Vector2 reach(1);

@@ -1,6 +1,6 @@
 // The shadow map shows vehicles and bikes near the camera as seen from the sun. It covers the road
 // ahead, or a small area around standing bikes. A second, smaller map holds the nearest caster
-// around each point. Shaders only search for shadows where that map shows one.
+// around each point. Shaders only search for shadows where the smaller map shows a caster.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -16,26 +16,27 @@ class ShadowMap {
   /// Shader code of Sunlit, which returns how much sunlight reaches a point.
   static const char* const Lookup;
 
-  /// If not wanted, there are no shadows, but Place and the other measures still work.
+  /// Creates the map. If `isWanted` is false, there are no shadows, but Place and the other
+  /// functions still work.
   explicit ShadowMap(bool isWanted);
 
   void Fit(const Shot& shot);
-  /// Converts positions relative to the camera to the map, -1 to 1.
+  /// Returns the matrix that converts positions relative to the camera to positions in the map, -1
+  /// to 1.
   const Matrix4& Place() const { return _place; }
-  /// How much finer the map is than in a race, across and up.
+  /// Returns how much finer the map is than in a race, horizontally and vertically.
   Vector2 Finer() const;
 
   bool Takes(const Candidate& candidate) const;
-  /// Returns the distance from the camera, in metres, beyond which simplified meshes cast the
-  /// shadows.
+  /// Returns the distance in metres from which simplified meshes cast the shadows.
   float OutlineFrom() const;
-  /// True if no shadow can reach the object, so that its shader need not check.
+  /// True if no shadow can reach the object. Its shader then need not check for shadows.
   bool IsSurelyLit(const Bounds& bounds) const;
   /// Returns how much shadows have faded at this distance, 0 to 1.
   static float Faded(float distance);
 
   void Draw(const std::vector<Batch>& casters, Batches& batches);
-  /// OpenGL textures, 0 if there are no shadows.
+  /// Return OpenGL textures, or 0 if there are no shadows.
   GLuint Depths() const { return _depths.DepthPicture().Id(); }
   GLuint NearestCasters() const { return _nearest.DepthPicture().Id(); }
 

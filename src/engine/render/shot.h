@@ -1,5 +1,5 @@
-// Everything the renderer needs to draw one frame. It is collected anew each frame, and depends
-// neither on the scene nor on OpenGL.
+// Everything the renderer needs to draw one frame. It is collected again for each frame. It uses
+// neither the scene nor OpenGL.
 #pragma once
 #include <array>
 #include <optional>
@@ -13,13 +13,14 @@
 
 namespace engine {
 
-/// Effects at the edges of the image: darkening and colours shifted apart.
+/// Effects at the edges of the image: darkening, and colours that are shifted apart.
 struct Vignette {
   float intensity = 0.22f;
   float chromaticAberration = 0;  // for nitro; turns stars red and green
 };
 
-/// Nine output values from dark to light for each colour. A straight line changes nothing.
+/// Output values that change the brightness of each colour: nine values from dark to light. A
+/// straight line changes nothing.
 struct ColorCurves {
   using Curve = std::array<float, 9>;
   static constexpr Curve Straight{0, 0.125f, 0.25f, 0.375f, 0.5f, 0.625f, 0.75f, 0.875f, 1};
@@ -28,14 +29,14 @@ struct ColorCurves {
   bool operator==(const ColorCurves&) const = default;
 };
 
-/// The road is drawn straight up to BendFrom, so that the player can read the lanes at full speed.
-/// From there the bend gets stronger over the length BendLength.
-inline constexpr float BendFrom = 150, BendLength = 720;  // m
+/// Distances at which the road bends, in metres. It is drawn straight up to BendFrom, so that the
+/// player can see the lanes at full speed. The bend gets stronger over the next BendLength metres.
+inline constexpr float BendFrom = 150, BendLength = 720;
 
 struct View {
   Pose eye;
   float fieldOfView = 66;                  // degrees from top to bottom
-  float lens = 1;                          // makes objects larger, but not the sky
+  float lens = 1;                          // makes objects appear larger, but not the sky
   float nearest = 0.15f, farthest = 4000;  // m
   std::optional<Matrix4> projection;       // replaces the projection computed from `fieldOfView`
   bool isMirrored = false;                 // swaps left and right; texts stay readable
@@ -43,11 +44,11 @@ struct View {
   float groundHeight = 0;  // m, height of the reflecting ground below the camera
   float groundRise = 0;    // slope: rise in metres for each metre ahead
   float GroundAt(float z) const { return groundHeight + groundRise * (z - eye.position.z); }
-  /// Bends the road to the left by this x distance². Only changes the drawing. The street lamps
-  /// then form a curve that leads the view. 0.0004 in a race.
+  /// How much the road bends to the left on the screen: this value x distance². The bend only
+  /// affects drawing. It makes the street lamps form a curve. The value is 0.0004 in a race.
   float roadBend = 0;
-  /// How far the camera moves while the frame is exposed, which gives the speed blur. 0.55 m at
-  /// full speed.
+  /// How far the camera moves during the exposure of a frame, in metres. It sets the strength of
+  /// the speed blur. The value is 0.55 at full speed.
   Vector3 travel{0, 0, 0};
 
   float bloom = 1;
@@ -61,7 +62,7 @@ struct View {
 class Frustum {
  public:
   Frustum(const View& view, float widthToHeight);
-  /// Returns false only if the object is certainly out of view.
+  /// True if the object may be visible. False only if it is certainly out of view.
   bool MaySee(const Bounds& bounds) const;
 
  private:
@@ -73,22 +74,24 @@ class Frustum {
 enum class Shade : uint8_t {
   None,
   Soft,      // a dark spot on the ground
-  Cast,      // for vehicles and bikes: the spot, and a long shadow in the evening sun
-  CastOnly,  // for parts of them, such as wheels and riders
+  Cast,      // for vehicles and bikes: the dark spot, and a long shadow in the evening sun
+  CastOnly,  // only the long shadow; for parts such as wheels and riders
 };
 
 struct DrawnMesh {
   const Mesh* mesh = nullptr;
-  const Mesh* simple = nullptr;  // for distance, shadow and reflection; null: always `mesh`
+  // For distant objects, shadows and reflections; if null, `mesh` is always used.
+  const Mesh* simple = nullptr;
   const Material* material = nullptr;
   Matrix4 pose{1};
   std::span<const Matrix4> bones;  // for figures: from the mesh in its resting pose to the world
-  // For figures: the space they take up, which may be far from the resting mesh.
+  // For figures: the space that the figure takes up. It may be far from the resting mesh.
   Bounds reach = Bounds::Empty();
   Shade shade = Shade::None;
-  bool isSharp = false;         // moves with the camera, so speed does not blur it
-  float share = 1;              // how much of it is drawn, 0 to 1
-  const void* whole = nullptr;  // the bike or rider that it belongs to; all its parts fade together
+  bool isSharp = false;  // true if it moves with the camera, so that speed does not blur it
+  float share = 1;       // how much of the object is drawn, 0 to 1
+  // The bike or rider to which the object belongs; all parts with the same value fade together.
+  const void* whole = nullptr;
 };
 
 /// A soft spot of light or smoke that faces the camera.
@@ -98,7 +101,7 @@ struct Speck {
   float size = 0.1f;         // m, half the width
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
-  const void* whole = nullptr;  // the bike that it comes from, see DrawnMesh
+  const void* whole = nullptr;  // the bike that emits it, see DrawnMesh
 };
 
 /// A ribbon between two edges: trails, skid marks, beams.
@@ -142,12 +145,13 @@ struct Shot {
   std::vector<Ribbon> ribbons;
   std::vector<GroundLight> lights;
   std::vector<WorldLetters> texts;
-  /// Position of the player's rider, who is followed by a warm light.
+  /// Position of the player's rider. A warm light follows this position.
   std::optional<Vector3> hero;
-  const void* heroWhole = nullptr;  // the player's bike, see DrawnMesh; null: the nearest one
-  /// The player is thrown off the bike, see ClearView.
+  // The player's bike, see DrawnMesh; if null, the nearest bike is used.
+  const void* heroWhole = nullptr;
+  /// True while a crash throws the player off the bike, see ClearView.
   bool isHeroThrown = false;
-  /// Draws the objects on a transparent background. For images in the user interface.
+  /// True to draw the objects on a transparent background, for images in the user interface.
   bool isCutOut = false;
   double time = 0;  // s; moves water and stars
 };

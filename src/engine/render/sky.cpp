@@ -5,9 +5,9 @@
 namespace engine {
 namespace {
 
-// Draws the sky in all directions into a texture, once for each Atmosphere. x is the direction,
-// with the sun in the middle. y is the square root of the height. The whole sky can then turn with
-// the sun.
+// Draws the sky in all directions into a texture. This is done once for each Atmosphere. x is the
+// direction, with the sun in the middle. y is the square root of the height. So the texture can be
+// turned to move the sun.
 const std::string SkyBake = R"(
 in vec2 uv;
 out vec4 result;
@@ -95,7 +95,7 @@ void main() {
 }
 )";
 
-/// Draws the sun or moon on a square slightly larger than the disc.
+/// Draws the sun or moon. The square is slightly larger than the disc.
 const std::string DiscVertex = R"(
 uniform vec4 disc;  // brightness, radius
 void main() {
@@ -183,7 +183,7 @@ Sky::Sky() {
   _moon = gl::Program("moon", disc, Common + DiscFragment, "MOON");
   _drawStars = gl::Program("stars", Common + StarVertex, StarFragment);
   _picture = gl::Canvas(Width, Height, {.format = GL_RGB10_A2});
-  // The texture goes round the horizon, so its left and right edges meet.
+  // Joins the left and right edges of the texture, because it covers the whole horizon.
   glBindTexture(GL_TEXTURE_2D, _picture.Picture().Id());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
   MakeDome();
@@ -220,8 +220,8 @@ void Sky::MakeStars() {
     state = state * 1664525 + 1013904223;
     return float(state >> 8) / float(1 << 24);
   };
-  // Stars are spread evenly over the upper sky, most of them faint. One frame can show at most half
-  // of the sky, with about 260 stars.
+  // Spreads the stars evenly over the upper sky. Most of them are faint. A frame can show at most
+  // half of the sky, with about 260 stars.
   for (int i = 0; i < StarCount * 4; ++i) {
     const float up = 0.2f + 0.8f * chance(), turn = chance() * 2 * Pi,
                 flat = std::sqrt(1 - up * up);

@@ -1,4 +1,5 @@
-// Draws the sky of an Atmosphere. It is stored as a texture, and only drawn again if it changes.
+// Draws the sky of an Atmosphere. The sky is stored as a texture. The texture is only drawn again
+// if the Atmosphere changes.
 #pragma once
 #include "engine/render/atmosphere.h"
 #include "engine/render/gl.h"
@@ -21,12 +22,12 @@ class Sky {
  public:
   Sky();
 
-  /// Updates the sky if the atmosphere has changed. A sky that changes all the time is redrawn in
-  /// strips, one per frame, to keep each frame short. Changes the current framebuffer.
+  /// Updates the sky if the atmosphere has changed. If it changes all the time, each frame draws
+  /// only a strip of the sky, to stay fast. Changes the current framebuffer.
   void Follow(const Atmosphere& air, GLuint grain);
 
   void Draw(const Atmosphere& air, bool isMirrored);
-  /// `size` is that of a star, in pixels.
+  /// Draws the stars. `size` is the size of a star in pixels.
   void DrawStars(const Atmosphere& air, float size);
 
   GLuint Ramp() const { return _ramp.Id(); }

@@ -11,8 +11,8 @@
 namespace engine {
 namespace {
 
-/// Treats the road as a tunnel. How far a pixel moves then depends only on its distance to the
-/// vanishing point, so no depth is needed.
+/// Blurs the frame as if the road were a tunnel. Then the blur of a pixel depends only on its
+/// distance to the vanishing point, so the depth is not needed.
 const std::string SpeedFragment = R"(
 in vec2 uv;
 out vec4 result;
@@ -52,8 +52,8 @@ SpeedBlur::SpeedBlur(int samples) : _samples(samples) {
     return gl::Program(name, gl::FullScreen, shaders::Common + SpeedFragment,
                        fmt::format("SAMPLES={}{}", looks, more));
   };
-  // Vehicles are blurred over shorter distances, so fewer samples are enough. Enlarging smooths the
-  // rest.
+  // Uses fewer samples for vehicles, because they are blurred over shorter distances. Enlarging the
+  // image smooths the rest.
   _speed = make("speed", (samples + 1) / 2, "");
   _halfSpeed = make("speed at half the size", samples * 3 / 4, "");
   _enlarge = make("enlarged speed", samples, " ENLARGED");
@@ -69,7 +69,8 @@ void SpeedBlur::Draw(Canvases& canvases, const Frame& frame, const View& view) {
   const bool hasSamples = bool(canvases.resolved);
   if (hasSamples) canvases.world.ResolveTo(canvases.resolved);
   const gl::Texture& source = (hasSamples ? canvases.resolved : canvases.world).Picture();
-  // Uses less than the real distance, which would blur everything beside the road.
+  // Share of the real distance that is used for the blur. The full distance would blur everything
+  // beside the road too much.
   constexpr float Seen = 0.65f;
   const Vector3 way = Normalized(view.travel);
   const Speed speed{frame.OnScreen(way), frame.UpOnScreen(way), Length(view.travel) * Seen};
@@ -94,7 +95,8 @@ void SpeedBlur::DrawAway(gl::Program& program, const gl::Texture& source, const 
   gl::DrawFullScreen();
 }
 
-/// Blurs at half the size, for a quarter of the cost. Enlarging then hides the single samples.
+/// Blurs the frame at half its size, which costs a quarter. Enlarging the result hides the single
+/// samples.
 void SpeedBlur::BlurHalf(const gl::Texture& source, const Speed& speed) {
   const int width = std::max(source.Width() / 2, 1), height = std::max(source.Height() / 2, 1);
   if (_blurred.Width() != width || _blurred.Height() != height)

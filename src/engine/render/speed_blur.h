@@ -1,5 +1,6 @@
-// Motion blur. Everything moves away from the point that the player rides toward: the road most,
-// and vehicles least, because they move along.
+// Adds motion blur. Everything is blurred away from the point that the player rides toward. The
+// road is blurred most. Vehicles are blurred least, because they move in the same direction as the
+// player.
 #pragma once
 #include "engine/render/gl.h"
 #include "engine/render/shot.h"
@@ -11,10 +12,12 @@ struct Canvases;
 
 class SpeedBlur {
  public:
-  /// With 0 samples there is no blur. Then only the stretched grit on the road shows speed.
+  /// Creates the blur. With 0 samples there is no blur, and only the stretched grit on the road
+  /// shows speed.
   explicit SpeedBlur(int samples);
 
-  /// Returns false if the camera stands still or looks sideways, where there is no vanishing point.
+  /// True if the blur is visible. It is not if the camera stands still or looks sideways, where
+  /// there is no vanishing point.
   bool IsSeen(const Frame& frame, const View& view) const;
   /// Blurs the frame. Drawing then continues in the current canvas, with the same depth.
   void Draw(Canvases& canvases, const Frame& frame, const View& view);

@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-/// Returns an object's size for shadows and reflections, in metres. Clothes use their resting mesh,
-/// because a whole figure is much larger. Small ones, such as gloves, are left out.
+/// Returns an object's size for shadows and reflections, in metres. Clothes use the size of their
+/// own mesh, because a whole figure is much larger. So small clothes, such as gloves, are left out.
 float SizeInShadows(const DrawnMesh& thing, const Bounds& bounds) {
   if (thing.bones.empty()) return Length(bounds.Size());
   constexpr float LeastGarment = 0.7f;
@@ -23,15 +23,18 @@ Material::Kind KindOf(const DrawnMesh& thing) {
   return thing.material ? thing.material->kind : Material::Kind::Solid;
 }
 
-/// Chooses the objects of a frame and their level of detail. Detail is reduced at once if there is
-/// too much to draw. It returns slowly, so that models do not flicker between two versions.
+/// Chooses the objects of a frame and their level of detail. If there is too much to draw, the
+/// detail is reduced at once. It returns slowly, so that models do not flicker between two
+/// versions.
 void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
                            const ClearView& clearView, const ShadowMap& shadows,
                            const RoadMirror& mirror) {
   constexpr float Step = 0.9f, Back = 1.002f, Least = 0.3f;
-  // Lower limit if there are too many draw calls. Most of them come from near objects anyway.
+  // Lowest detail if there are too many draw calls. Less detail would not help, because most calls
+  // come from near objects.
   constexpr float LeastForCalls = 0.6f;
-  constexpr float Room = 0.93f;  // share of the budget below which detail may return
+  // The detail may return if less than this share of the budget is used.
+  constexpr float Room = 0.93f;
   _distant.NextFrame();
   const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };
   if (lastCalls > _quality.mostCalls && _detail > LeastForCalls) _detail *= Step;
@@ -67,8 +70,8 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
     const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
     const Material::Kind kind = KindOf(thing);
     const Candidate candidate{thing, kind, bounds, distance, SizeInShadows(thing, bounds), _detail};
-    // A rider that is almost invisible gets no shadow or reflection, which would look like someone
-    // else's.
+    // Skips the shadow and reflection of a rider who is almost invisible. They would seem to belong
+    // to another rider.
     constexpr float LeastCast = 0.5f;
     const float share = clearView.Share(thing, bounds);
     const bool casts = !thing.isSharp || share >= LeastCast;
@@ -101,11 +104,12 @@ void ThingsInSight::Sort(const Shot& shot, float aspect, const ClearView& clearV
 /// the object is too small to see.
 const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds, float distance) {
   constexpr float FullSize = 4,
-                  // Smaller objects than FullSize become simple earlier, down to this share of the
-                  // distance.
+                  // Objects smaller than FullSize become simple earlier. This is the lower limit,
+                  // as a share of the distance.
                   LeastShare = 0.1f;
   constexpr float LeastSharp = 2;       // m; parts of a bike count as at least this large
-  constexpr float TooThin = 1 / 330.f;  // share of the distance below which an object is not drawn
+  // Size below which an object is not drawn, as a share of the distance.
+  constexpr float TooThin = 1 / 330.f;
   const float size = Length(bounds.Size());
   const float share = Clamp(size * size / (FullSize * FullSize), LeastShare, 1);
   const float simpleFrom = thing.isSharp ? _quality.sharpSimpleFrom : _quality.simpleFrom * share;
@@ -113,8 +117,8 @@ const Mesh* ThingsInSight::MeshFor(const DrawnMesh& thing, const Bounds& bounds,
   const Mesh* simple = thing.simple ? thing.simple : thing.mesh;
   const Material::Kind kind = KindOf(thing);
   const bool isGround = kind == Material::Kind::Road || kind == Material::Kind::Water;
-  // Keeps small parts of a bike in better detail. As rough outlines, wheels and sleeves would fall
-  // apart.
+  // Keeps small parts of a bike in better detail. With rough outlines, wheels and sleeves would
+  // fall apart.
   const float whole = thing.isSharp ? std::max(size, LeastSharp) : size;
   if (isGround || distance < _quality.outlineFrom * _detail * whole) return simple;
   const Vector3 sides = bounds.Size();

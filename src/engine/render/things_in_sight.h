@@ -1,5 +1,5 @@
-// Decides which objects are drawn in which pass. Picks the simplest model that looks right at that
-// distance and keeps the frame within its budget.
+// Decides which objects are drawn in which pass. Chooses the simplest model that looks right at its
+// distance. Keeps the number of triangles and draw calls within the limits.
 #pragma once
 #include "engine/render/clear_view.h"
 #include "engine/render/distant_meshes.h"
@@ -17,7 +17,7 @@ struct Candidate {
   Bounds bounds;
   float distance;  // m
   float size;      // m
-  float detail;    // below 1: leave out more small objects
+  float detail;    // below 1, more small objects are left out
 };
 
 /// An object to draw, and how to draw it.
@@ -25,8 +25,8 @@ struct Chosen {
   const DrawnMesh* thing;
   const Mesh* mesh;
   float distance;            // m
-  float share = 1;           // how much of it is drawn, see ClearView
-  bool isSurelyLit = false;  // see ShadowMap
+  float share = 1;           // how much of the object is drawn, see ClearView
+  bool isSurelyLit = false;  // true if no shadow can reach it, see ShadowMap
 };
 
 class ThingsInSight {
@@ -35,7 +35,8 @@ class ThingsInSight {
 
   explicit ThingsInSight(const Quality& quality) : _quality(quality) {}
 
-  /// `aspect` is width / height. `lastCalls` is the number of draw calls in the last frame.
+  /// Chooses the objects. `aspect` is width / height. `lastCalls` is the number of draw calls in
+  /// the last frame.
   void Choose(const Shot& shot, float aspect, int lastCalls, const ClearView& clearView,
               const ShadowMap& shadows, const RoadMirror& mirror);
 
@@ -47,7 +48,7 @@ class ThingsInSight {
 
   const Quality _quality;
   DistantMeshes _distant;
-  float _detail = 1;  // factor for the distances at which simple models are used
+  float _detail = 1;  // factor on the distances at which simple models are used
 };
 
 Material::Kind KindOf(const DrawnMesh& thing);

@@ -25,8 +25,8 @@ void TrailRenderer::Gather(Shot& shot) {
   const float half = width / 2 * transform.WorldScale().x;
   for (size_t i = 0; i < _way.size(); ++i) {
     Step step = _way[i];
-    // Turns the broad side to the camera, which is low. A ribbon lying flat would look like a thin
-    // line.
+    // Turns the broad side of the ribbon to the camera. The camera is low, so a flat ribbon would
+    // look like a thin line.
     const Vector3 along = _way[i > 0 ? i - 1 : 0].place - _way[std::max<size_t>(i, 1)].place;
     const Vector3 across = Normalized(glm::cross(along, step.place - eye)) * half;
     float age = float(now - step.when) / time;

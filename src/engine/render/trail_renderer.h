@@ -12,9 +12,9 @@ class TrailRenderer : public SceneRenderer {
  public:
   float time = 0.4f;    // s
   float width = 0.12f;  // m, times the object's scale
-  /// Colours from the object to the end of the trail.
+  /// Colours of the trail, from the object to the trail's end.
   Gradient gradient{{{0, Color{}}}, {{0, 1}, {1, 0}}};
-  float glow = 1.5f;  // brightness; 0: covers like smoke instead of shining
+  float glow = 1.5f;  // brightness; with 0, the trail covers like smoke instead of shining
 
   /// Removes the trail. Call this after moving the object to another place.
   void Clear() { _way.clear(); }

@@ -5,8 +5,8 @@
 namespace engine {
 
 Bounds WorldText::WorldBounds() const {
-  // Estimates the size for wide letters. It may be too large, which only means that an invisible
-  // text is drawn.
+  // Estimates the size of the text, assuming wide letters. If the estimate is too large, an
+  // invisible text may be drawn, which does no harm.
   const float reach = Size() * (1 + 0.4f * float(text.size()));
   return {transform.Position() - reach, transform.Position() + reach};
 }
@@ -44,7 +44,8 @@ void WorldText::Gather(Shot& shot) {
       const float outside = std::min(outline / placed.size, letter.field * 0.95f);
       const Color ink = outline > 0 ? color : placed.color;
       Vector2 low = letter.low, high = letter.high, lowUv = letter.lowUv, highUv = letter.highUv;
-      if (outline > 0) {  // transparent outlines must not overlap the next letter
+      // Cuts transparent outlines, because they must not overlap the next letter.
+      if (outline > 0) {
         const float wide = (highUv.x - lowUv.x) / (high.x - low.x);
         const float left = placed.startsLine ? low.x : std::max(low.x, 0.f);
         const float right = placed.endsLine ? high.x : std::min(high.x, letter.advance);
@@ -61,7 +62,7 @@ void WorldText::Gather(Shot& shot) {
                                  .edge = LetterAtlas::Edge(letter, outside)});
     }
   };
-  // Draws all outlines first, so that none covers the letter before it.
+  // Draws all outlines first, so that no outline covers the previous letter.
   if (letters.outline > 0) write(letters.outline * layout.scale, letters.outlineColor);
   write(0, {});
   shot.texts.push_back(std::move(written));

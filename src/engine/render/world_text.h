@@ -16,11 +16,12 @@ class WorldText : public SceneRenderer {
  public:
   std::string text;
   Letters letters;
-  float height = 0.5f;     // m, line height of capital letters, times the object's scale
+  float height = 0.5f;     // m, height of a line of text, times the object's scale
   Sprite sprite;           // shown before the text: a flag, an arrow
-  Color tint{1, 1, 1, 1};  // of the sprite
+  Color tint{1, 1, 1, 1};  // colour of the sprite
   float opacity = 1;
-  bool facesCamera = true;  // otherwise it faces backward, against the object's forward direction
+  // If false, the text faces backward, against the object's forward direction.
+  bool facesCamera = true;
 
   Bounds WorldBounds() const override;
   void Gather(Shot& shot) override;

@@ -1,12 +1,10 @@
-// Gives an object of the scene its behaviour: a wheel, a counter, a camera.
+// A part that gives an object of the scene its behaviour, such as a wheel, a counter or a camera.
 //
-// Steps in its life:
-// 1. The constructor runs. Services and other components are not available yet.
-// 2. The template sets its members.
-// 3. `void Constructor(IFoo&, …)` receives its services.
-// 4. OnCreated and OnEnabled run. Then the code that created the object can configure it.
-// 5. OnStart runs before the first step. Then steps follow, such as OnUpdate.
-// 6. OnDisabled and OnDestroyed run. Its memory is freed at the end of the frame.
+// Steps in its life: 1. The constructor runs. Services and other components are not available yet.
+// 2. The template sets its members. 3. `void Constructor(IFoo&, …)` receives its services. 4.
+// OnCreated and OnEnabled run. Then the code that created the object can configure it. 5. OnStart
+// runs before the first step. Then steps follow, such as OnUpdate. 6. OnDisabled and OnDestroyed
+// run. Its memory is freed at the end of the frame.
 //
 // Overrides of OnUpdate, OnLateUpdate and OnPhysicsStep must not call the base version, which
 // switches the step off.
@@ -27,12 +25,13 @@ class World;
 
 namespace detail {
 
-/// Data about one class of components.
+/// Describes one class of components.
 struct ComponentType {
   std::string_view name;
   void (*inject)(Container&, Component&);
   int number;
-  mutable uint16_t missingSteps = 0;  // steps (flags) that the class is known not to override
+  // Steps (flags) that the class does not override, as found so far.
+  mutable uint16_t missingSteps = 0;
   ComponentType(std::string_view name, void (*inject)(Container&, Component&));
 };
 
@@ -51,7 +50,7 @@ class CastTable {
 
 }  // namespace detail
 
-/// Returns the component as another class or interface, or null if it is none.
+/// Returns the component as another class or interface. Returns null if it is not of that type.
 template <class T>
 T* Cast(Component& component);
 
@@ -61,18 +60,18 @@ class Component : public CoroutineOwner {
   Transform& transform;
   World& world;
 
-  /// Says whether the component itself is switched on. While it is off, OnUpdate and the other
-  /// steps do not run. Routines and events still do.
+  /// True if the component itself is switched on. While it is off, OnUpdate and the other steps do
+  /// not run. Its routines and events continue.
   bool IsEnabled() const { return _flags & Enabled; }
   void SetEnabled(bool isEnabled);
-  /// True if the component and its object with all parents are switched on.
+  /// True if the component, its object and all parents of the object are switched on.
   bool IsActive() const { return (_flags & (Active | Living)) == (Active | Living); }
-  /// Destroys the component at the end of the frame. Searches no longer find it from now on.
+  /// Destroys the component at the end of the frame. From now on, searches no longer find it.
   void Destroy();
   bool IsDying() const { return !(_flags & Living); }
 
-  // Find other components on this object, its children or its parents. An empty Ref means that
-  // there is none.
+  // These functions search for other components on this object, its children or its parents. They
+  // return an empty Ref if there is none.
   template <class T>
   Ref<T> Get() const;
   template <class T>
@@ -108,11 +107,11 @@ class Component : public CoroutineOwner {
   friend class detail::CastTable;
 
   enum Flag : uint16_t {
-    Enabled = 1,  // switched on itself
+    Enabled = 1,  // the component itself is switched on
     Living = 2,   // not being destroyed
     Injected = 4,
     Created = 8,  // OnCreated was called
-    Active = 16,  // OnEnabled was called, and no OnDisabled since
+    Active = 16,  // OnEnabled was called, and OnDisabled was not called since
     Started = 32,
     WantsPhysicsStep = 64,
     WantsUpdate = 128,
@@ -130,7 +129,7 @@ template <class T>
 Handle HandleOf(T& thing) {
   if constexpr (requires { thing.GetHandle(); })
     return thing.GetHandle();
-  else  // for an interface that a component implements
+  else  // for interfaces
     return dynamic_cast<const Component&>(thing).GetHandle();
 }
 }  // namespace detail

@@ -5,7 +5,9 @@
 namespace engine {
 namespace {
 
-uint32_t nobody = 1;  // differs from the 0 of an empty handle, which is therefore never alive
+// Generation of the unused slot 0; it differs from the 0 of an empty handle, so an empty handle is
+// never alive.
+uint32_t nobody = 1;
 
 struct Places {
   std::vector<uint32_t> generations{1};

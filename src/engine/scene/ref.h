@@ -1,5 +1,5 @@
-// Refers to an object or component in the scene. Once that is destroyed, the reference is empty.
-// Using an empty reference throws an exception instead of crashing.
+// Refers to an object or component in the scene. When the object or component is destroyed, the
+// reference becomes empty. Using an empty reference throws an exception instead of crashing.
 //
 //   Ref<Animator> animator;                  // set by the template
 //   if (animator) animator->Play("Show");
@@ -16,8 +16,9 @@
 
 namespace engine {
 
-/// Identifies an object or component by a slot and a generation. Destroying it raises the slot's
-/// generation, which makes all references to it empty.
+/// Identifies an object or component by a slot and a generation number. When the object is
+/// destroyed, the slot gets the next generation number. This makes all references to the object
+/// empty.
 struct Handle {
   uint32_t slot = 0;
   uint32_t generation = 0;
@@ -27,7 +28,7 @@ struct Handle {
 };
 
 namespace handles {
-extern uint32_t* generations;  // for each slot; slot 0 is never used
+extern uint32_t* generations;  // the current generation number of each slot; slot 0 is never used
 Handle Take();
 void Release(Handle handle);
 }  // namespace handles
@@ -66,12 +67,12 @@ class Ref {
     if (!_handle.IsAlive()) detail::ThrowMissing(ShortTypeName<T>(), _handle.slot != 0);
     return *_thing;
   }
-  /// Returns null if the reference is empty. Keep the Ref, not this pointer: it may become invalid
-  /// at the end of the frame.
+  /// Returns a pointer, or null if the reference is empty. Do not keep the pointer, because it may
+  /// become invalid at the end of the frame. Keep the Ref instead.
   T* Get() const { return _handle.IsAlive() ? _thing : nullptr; }
   Handle GetHandle() const { return _handle; }
 
-  /// Two empty references are equal.
+  /// True if both refer to the same object. Two empty references are equal.
   template <class Other>
   bool operator==(const Ref<Other>& other) const {
     return static_cast<const void*>(Get()) == static_cast<const void*>(other.Get()) ||

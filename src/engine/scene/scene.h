@@ -1,4 +1,4 @@
-// Includes everything that a component or a template needs.
+// Includes all headers that a component or a template needs.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/async/routine.h"

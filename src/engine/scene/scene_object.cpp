@@ -80,7 +80,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     transform.SetPose(pose);
   }
   if (parent && parent->_isDying) Destroy();
-  if (_isDying) world._dyingObjects.push_back(this);  // no longer destroyed with its old parent
+  // A dying object must now be destroyed separately from its old parent.
+  if (_isDying) world._dyingObjects.push_back(this);
   if (_isAwake) world.UpdateActive(*this);
 }
 

@@ -26,8 +26,8 @@ class SceneObject final : public CoroutineOwner {
   World& world;
   Transform transform;
 
-  /// Switches the object on or off. OnCreated, OnEnabled or OnDisabled of the object and its
-  /// children run inside this call.
+  /// Switches the object on or off. Before this function returns, it calls OnCreated, OnEnabled or
+  /// OnDisabled for the object and its children.
   void SetActive(bool isActive);
   bool IsActiveItself() const { return _isActive; }
   /// True if the object and all its parents are switched on.
@@ -39,21 +39,24 @@ class SceneObject final : public CoroutineOwner {
   T& Add();
 
   SceneObject* Parent() const { return _parent; }
-  /// Includes children that will be destroyed at the end of the frame.
+  /// Returns the children, including those that will be destroyed at the end of the frame.
   const std::vector<SceneObject*>& Children() const { return _children; }
-  /// Moves the object to another parent. With null it becomes a root of the active scene.
+  /// Moves the object to another parent. Without a parent (null), it belongs directly to the active
+  /// scene.
   void SetParent(SceneObject* parent, bool keepsWorldPose = true);
-  /// Makes it the last child of its parent. In the user interface it then covers its siblings.
+  /// Makes the object the last child of its parent. In the user interface, the last child covers
+  /// the others.
   void MakeLast();
 
-  // --- searches. They find objects that are switched off, but none that are being destroyed.
+  // --- searches. They also find objects that are switched off, but not objects that are being
+  // destroyed.
   /// Finds a child by its path, such as "GameHud/Coins".
   Ref<SceneObject> Find(std::string_view path) const;
   template <class T>
   Ref<T> Get() const;
   template <class T>
   std::vector<Ref<T>> GetAll() const;
-  /// Searches this object first, then its children, depth first.
+  /// Searches this object first, then its children with their own children.
   template <class T>
   Ref<T> GetInChildren() const;
   template <class T>
@@ -67,7 +70,7 @@ class SceneObject final : public CoroutineOwner {
   bool IsDying() const { return _isDying; }
 
   Handle GetHandle() const { return _handle; }
-  /// Names of its parents and itself: "GameHud/Coins".
+  /// Returns the names of its parents and its own name, for example "GameHud/Coins".
   std::string Path() const;
   std::string OwnerName() const override { return Path(); }
 
@@ -80,7 +83,7 @@ class SceneObject final : public CoroutineOwner {
   template <class T>
   static const detail::ComponentType& TypeOf();
   std::vector<SceneObject*>& Siblings();
-  /// While it exists, the component being constructed belongs to `object`.
+  /// As long as a Birth exists, new components belong to `object`.
   struct Birth {
     SceneObject* object;
     const detail::ComponentType* type;
@@ -90,7 +93,7 @@ class SceneObject final : public CoroutineOwner {
     static Birth& Current();
   };
   void Born(Component& component);
-  /// Visits the components of this object and its children until `visit` returns false.
+  /// Calls `visit` for the components of this object and its children, until `visit` returns false.
   void VisitComponents(FunctionRef<bool(Component&)> visit) const;
 
   bool MayResume() const override { return !_isDying; }
@@ -103,7 +106,8 @@ class SceneObject final : public CoroutineOwner {
   Handle _handle;
   bool _isActive = true;
   bool _isActiveInScene = false;
-  bool _isAwake = false;  // its template is finished and all its services were passed in
+  // True after its template has finished and its components have their services.
+  bool _isAwake = false;
   bool _isDying = false;
   bool _isBuried = false;
 };

@@ -10,14 +10,14 @@ class Time {
   static constexpr float FrameLength = 1 / 60.f;  // s
   static constexpr float PhysicsStep = 0.02f;     // s
 
-  /// Game time since the last frame, in seconds. Inside a physics step it is the length of that
-  /// step.
+  /// Returns the game time since the last frame, in seconds. In a physics step, returns the length
+  /// of the step.
   static float Delta() { return _delta; }
   static float RealDelta() { return FrameLength; }
   static double Now() { return _now; }
   static double RealNow() { return _realNow; }
   static int64_t Frame() { return _frame; }
-  /// Speed of game time: 1 is normal, 0 is a pause.
+  /// Returns the speed of game time: 1 is normal, 0 is a pause.
   static float Scale() { return _scale; }
   static void SetScale(float scale) { _scale = scale < 0 ? 0 : scale; }
 

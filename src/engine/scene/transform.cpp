@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-Vector3 Divide(Vector3 value, Vector3 scale) {  // divides, but returns 0 where the scale is 0
+Vector3 Divide(Vector3 value, Vector3 scale) {  // returns 0 where the scale is 0
   return {scale.x ? value.x / scale.x : 0, scale.y ? value.y / scale.y : 0,
           scale.z ? value.z / scale.z : 0};
 }

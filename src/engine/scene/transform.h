@@ -1,4 +1,4 @@
-// Position, rotation and scale of an object, relative to its parent and in the world.
+// The position, rotation and scale of an object, relative to its parent and in the world.
 #pragma once
 #include "engine/math.h"
 
@@ -32,7 +32,8 @@ class Transform {
   Vector3 Position() const { return WorldPose().position; }
   Quaternion Rotation() const { return WorldPose().rotation; }
   Vector3 Euler() const { return ToEuler(Rotation()); }
-  /// Product of all scales up to the root. Uneven scales below a rotated parent are not sheared.
+  /// Returns the product of all scales from this object up to its root. The result is not exact if
+  /// a parent is rotated and has different scales along its axes.
   Vector3 WorldScale() const {
     if (_isStale) Refresh();
     return _worldScale;
@@ -54,8 +55,8 @@ class Transform {
   void Translate(Vector3 worldWay) { SetPosition(Position() + worldWay); }
   void LookAt(Vector3 point, Vector3 up = engine::Up);
 
-  /// Changes whenever an object moves after its position was read. While it stays the same, all
-  /// positions read so far are still valid.
+  /// Returns a number that changes when an object moves after its position was read. While the
+  /// number stays the same, all positions read so far are still valid.
   static uint32_t Moves() { return _moves; }
 
  private:
@@ -68,7 +69,8 @@ class Transform {
   Vector3 _localScale{1, 1, 1};
   mutable Pose _world;
   mutable Vector3 _worldScale{1, 1, 1};
-  mutable bool _isStale = true;  // if true, then for all children, too
+  // True if the world position must be computed again, then also for all children.
+  mutable bool _isStale = true;
   static inline uint32_t _moves = 0;
 };
 

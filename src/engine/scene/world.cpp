@@ -28,7 +28,8 @@ World::~World() {
 }
 
 void World::Clear() {
-  // Objects may create new ones while they are destroyed. Repeats until none are left.
+  // Repeats until no objects are left, because objects may create new ones while they are
+  // destroyed.
   constexpr int MostGenerations = 100;
   const auto hasRoots = [](const auto& scene) { return !scene->_roots.empty(); };
   for (int i = 0; i < MostGenerations && std::ranges::any_of(_scenes, hasRoots); ++i) {
@@ -48,7 +49,8 @@ SceneObject& World::Create(std::string name, FunctionRef<void(SceneObject&)> bui
   try {
     if (build) build(object);
     if (pose) object.transform.SetPose(*pose);
-    if (!parent || parent->_isAwake) Wake(object);  // otherwise together with its parent
+    // If the parent's template is still running, the object wakes together with its parent.
+    if (!parent || parent->_isAwake) Wake(object);
   } catch (...) {
     Discard(object);
     throw;
@@ -76,7 +78,8 @@ void World::Detach(SceneObject& object) {
 void World::Inject(Component& component) {
   if (component._flags & Component::Injected) return;
   component._flags |= Component::Injected;
-  static Container none;  // has no services; asking it for one gives a clear error
+  // Used if the world has no services; asking it for a service gives a clear error.
+  static Container none;
   component._type.inject(_services ? *_services : none, component);
 }
 
@@ -96,8 +99,8 @@ void World::Wake(SceneObject& root) {
   UpdateActive(root);
 }
 
-/// Deletes an object whose template failed. No other code knows it yet, so none of its callbacks
-/// run.
+/// Deletes an object whose template failed. No callbacks of the object run, because no other code
+/// knows the object yet.
 void World::Discard(SceneObject& root) {
   std::vector<SceneObject*> tree;
   Collect(root, tree);
@@ -107,7 +110,7 @@ void World::Discard(SceneObject& root) {
     for (Component* component : object->_components) component->_flags |= Component::Buried;
   }
   ForgetBuried();
-  // The template may have destroyed some of the objects itself. The end of the frame must not
+  // Removes objects that the template has already destroyed. Otherwise the end of the frame would
   // delete them again.
   std::erase_if(_dyingComponents, IsBuried);
   std::erase_if(_dyingObjects, [](const SceneObject* object) { return object->_isBuried; });
@@ -143,7 +146,7 @@ void World::UpdateActive(SceneObject& root) {
 void World::Activate(const std::vector<Component*>& components) {
   for (Component* component : components) {
     if (component->_flags & Component::Created || component->IsDying()) continue;
-    // Skips components that another one has switched off again.
+    // Skips components that another component has switched off meanwhile.
     if (!component->object._isActiveInScene) continue;
     component->_flags |= Component::Created;
     Call(*component, &Component::OnCreated, "OnCreated");
@@ -197,7 +200,8 @@ void World::StepAll(Steps& steps) {
   constexpr uint16_t Needed = Component::Active | Component::Living | Component::Started;
   const uint16_t wanted = Needed | steps.wanted;
   bool hasEnded = false;
-  for (size_t i = 0; i < steps.components.size(); ++i) {  // a callback may add components
+  // Not a range loop, because a callback may add components.
+  for (size_t i = 0; i < steps.components.size(); ++i) {
     Component& component = *steps.components[i];
     if ((component._flags & wanted) != wanted) continue;
     Call(component, steps.callback, steps.name);
@@ -318,7 +322,7 @@ void World::ForgetBuried() {
 bool World::DestroyPending() {
   std::vector<SceneObject*> objects;
   std::vector<Component*> components;
-  // Repeats, because each callback may destroy more objects.
+  // Repeats until nothing is left, because each callback may destroy more objects.
   while (!_dyingObjects.empty() || !_dyingComponents.empty()) {
     const size_t firstObject = objects.size(), first = components.size();
     for (SceneObject* object : std::exchange(_dyingObjects, {})) Bury(*object, objects, components);
@@ -338,13 +342,15 @@ bool World::DestroyPending() {
   }
   if (objects.empty() && components.empty()) return false;
 
-  // A callback may have started another coroutine on an object that is already being deleted.
+  // Ends coroutines again, because a callback may have started one on an object that is being
+  // deleted.
   for (Component* component : components) component->EndCoroutines(CoroutineOwner::Which::All);
   for (Component* component : components) handles::Release(component->_handle);
   for (SceneObject* object : objects) handles::Release(object->_handle);
 
   ForgetBuried();
-  std::vector<std::vector<SceneObject*>*> lists;  // each parent's list is cleaned only once
+  // A list of parents, so that the children of each parent are cleaned only once.
+  std::vector<std::vector<SceneObject*>*> lists;
   for (SceneObject* object : objects)
     if (!object->_parent || !object->_parent->_isBuried)
       lists.push_back(object->_parent ? &object->_parent->_children : &object->_scene->_roots);

@@ -19,22 +19,23 @@
 
 namespace engine {
 
-/// A part of the engine that takes part in each frame, such as physics, animation or drawing.
+/// A part of the engine that runs in each frame, such as physics, animation or drawing.
 class FrameSystem {
  public:
-  /// Computes one step of 0.02 s: moves the bodies, then reports contacts. Runs after OnPhysicsStep
-  /// of the components.
+  /// Simulates one step of 0.02 s: moves the bodies, then reports contacts. Runs after
+  /// OnPhysicsStep of all components.
   virtual void PhysicsStep() {}
-  /// Runs after the physics steps of this frame. `fraction` is how much of the next step has
-  /// already passed, 0 to 1. Objects moved by physics are drawn that far between their last two
-  /// positions.
+  /// Runs after the physics steps of a frame. `fraction` is how much of the next step has already
+  /// passed, 0 to 1. Objects moved by physics are drawn between their last two positions, according
+  /// to `fraction`.
   virtual void AfterPhysics(float fraction) {}
-  /// Runs before the physics steps, if the frame has any. Puts back what AfterPhysics moved.
+  /// Runs before the physics steps, but only if the frame has any. Restores the positions that
+  /// AfterPhysics has changed.
   virtual void BeforePhysics() {}
   virtual void Animate() {}
   virtual void SolvePoses() {}
-  /// Checks which objects came into view or left it. Runs when all positions of the frame are
-  /// final, also in frames that are not drawn.
+  /// Checks which objects have come into view or left it. Runs after all positions of the frame are
+  /// final, even if the frame is not drawn.
   virtual void Look() {}
   /// Draws the frame. Skipped when the machine is slow, and always without a screen.
   virtual void Draw() {}
@@ -43,7 +44,7 @@ class FrameSystem {
   ~FrameSystem() = default;
 };
 
-/// Root objects that are created and destroyed together.
+/// A group of root objects that are destroyed together.
 class Scene {
  public:
   std::string name;
@@ -58,25 +59,26 @@ class Scene {
 
 class World {
  public:
-  /// `services` must outlive the world. The world disposes them when it ends, then destroys its
-  /// objects.
+  /// Creates an empty world. `services` must outlive it. When the world ends, it disposes the
+  /// services first and then destroys its objects.
   explicit World(Container* services = nullptr);
   ~World();
   World(const World&) = delete;
 
-  /// Creates an object, runs `build`, passes in the services and calls OnCreated and OnEnabled, all
-  /// before it returns. If anything fails, nothing is left behind. `pose` is in world coordinates.
+  /// Creates an object and runs `build`. Then passes in the services and calls OnCreated and
+  /// OnEnabled, before this function returns. If an error occurs, the object is removed. `pose` is
+  /// in world coordinates.
   SceneObject& Create(std::string name, FunctionRef<void(SceneObject&)> build = {},
                       SceneObject* parent = nullptr, std::optional<Pose> pose = {});
 
-  /// Runs one frame. `isDrawn` is false when a slow machine skips drawing, or without a screen.
+  /// Runs one frame. `isDrawn` is false if a slow machine skips drawing, or if there is no screen.
   void Frame(bool isDrawn = true);
   /// Runs frames for this many seconds. For tests and tools.
   void Run(double seconds);
 
   void AddSystem(FrameSystem& system) { _systems.push_back(&system); }
   void RemoveSystem(FrameSystem& system) { std::erase(_systems, &system); }
-  /// Returns the world's system of this class. Creates it when first asked for.
+  /// Returns the world's system of this class. Creates the system if it does not exist.
   template <class T>
   T& System();
 
@@ -89,13 +91,13 @@ class World {
   void CloseScene(Scene& scene);
   /// Opens a new scene and closes all others.
   Scene& ReplaceScenes(std::string name);
-  /// Keeps a root object when scenes are closed.
+  /// Keeps a root object when its scene is closed.
   void KeepAcrossScenes(SceneObject& root) { MoveToScene(root, *_scenes.front()); }
   void MoveToScene(SceneObject& root, Scene& scene);
 
   // --- searches in all scenes. Objects being destroyed are skipped.
   template <class T>
-  Ref<T> Find() const;  // the oldest one that is active
+  Ref<T> Find() const;  // returns the oldest active one
   template <class T>
   std::vector<Ref<T>> FindAll(bool alsoInactive = false) const;
   Ref<SceneObject> FindByName(std::string_view name) const;
@@ -105,8 +107,8 @@ class World {
 
   Container* Services() const { return _services; }
   size_t ComponentCount() const { return _components.size(); }
-  /// Grows when an object gets another parent. Code that remembers an object's parents can see that
-  /// it must look again.
+  /// Returns a number that grows when an object gets another parent. Code that stores the parents
+  /// of an object can check it.
   int ParentChanges() const { return _parentChanges; }
 
  private:
@@ -114,10 +116,10 @@ class World {
   friend class Component;
 
   using Callback = void (Component::*)();
-  /// Components that take part in one kind of step. The first call shows whether a class overrides
-  /// the step. If not, its components are removed from the list.
+  /// All components that take part in one kind of step. The first call of the step shows whether a
+  /// class overrides it. If not, the components of that class are removed from the list.
   struct Steps {
-    uint16_t wanted;  // its flag in Component
+    uint16_t wanted;  // the step's flag in Component
     Callback callback;
     const char* name;
     std::vector<Component*> components;  // oldest first
@@ -146,7 +148,8 @@ class World {
   bool DestroyPending();
   void Clear();
 
-  /// All components of one class or interface, oldest first. Filled when first asked for.
+  /// All components of one class or interface, oldest first. The list is filled at the first
+  /// search.
   struct Kind {
     struct Member {
       Component* component;

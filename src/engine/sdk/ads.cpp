@@ -45,7 +45,7 @@ void Ads::End(AdEnd end) {
   if (!_isRunning) return;
   _isRunning = false;
   _restLeft = Rest;
-  // Resets the state first, because the waiting code may ask for the next ad before Finish returns.
+  // Resets the state first, because the waiting code may request the next ad before Finish returns.
   auto waiting = std::exchange(_end, {});
   if (_view) _view->Close();
   waiting.Finish(end);

@@ -4,8 +4,8 @@
 //   if (co_await ads.ShowRewarded("ad_rewarded_level_revive") == AdEnd::Watched) Revive();
 //
 // Only one ad runs at a time. A request during an ad ends at once as GivenUp. So does an
-// interstitial too soon after another ad. The panel is an IAdView. Without one the countdown runs
-// all the same.
+// interstitial too soon after another ad. The panel is an IAdView. Without a panel, the countdown
+// still runs.
 #pragma once
 #include <string>
 
@@ -17,18 +17,18 @@ namespace engine {
 enum class AdEnd { Watched, GivenUp };
 
 struct Advertisement {
-  std::string place;  // where in the game it was requested
+  std::string place;  // where in the game the ad was requested
   bool isRewarded = false;
   float length = 0;       // s
   float secondsLeft = 0;  // real time: continues while the game is paused
 };
 
-/// The panel of an ad. Covers the screen and blocks all touches. Its close button calls
+/// The panel of an ad. It covers the screen and blocks all touches. Its close button calls
 /// Ads::GiveUp.
 class IAdView {
  public:
   virtual ~IAdView() = default;
-  /// Shows the ad. From then on `advertisement.secondsLeft` counts down to 0.
+  /// Shows the ad. `advertisement.secondsLeft` then counts down to 0.
   virtual void Open(const Advertisement& advertisement) = 0;
   virtual void Close() = 0;
 };
@@ -37,8 +37,8 @@ class Ads : public ITickable {
  public:
   static constexpr float RewardedLength = 5;      // s
   static constexpr float InterstitialLength = 2;  // s
-  /// Shortest time between any ad and the next interstitial.
-  static constexpr float Rest = 60;  // s
+  /// Shortest time between an ad of any kind and the next interstitial, in seconds.
+  static constexpr float Rest = 60;
 
   /// Sets the panel, or removes it with null. Remove it before it is destroyed.
   void SetView(IAdView* view);
@@ -64,7 +64,7 @@ class Ads : public ITickable {
   IAdView* _view = nullptr;
   Advertisement _running;
   TaskSource<AdEnd> _end;
-  float _restLeft = Rest;  // s
+  float _restLeft = Rest;  // s until the next interstitial may be shown
   bool _isRunning = false;
   bool _isBannerShown = false;
 };

@@ -1,5 +1,5 @@
-// Reports what players do in the game. Nothing leaves the device: each call only writes a line to
-// the log. No call can fail.
+// Reports what players do in the game. No data leaves the device, because each call only writes a
+// line to the log. The calls never fail.
 #pragma once
 #include <string_view>
 
@@ -18,7 +18,8 @@ class Analytics {
   void Tell(std::string_view name, int first, int second, std::string_view text);
 
   void Item(std::string_view details);
-  /// `total` is the player's balance. `place` is where in the game the money came from.
+  /// Reports money that the player got. `total` is the player's money afterwards. `place` is where
+  /// in the game the money came from.
   void SoftIncome(int amount, int total, std::string_view place);
   void SoftOutcome(int amount, int total, std::string_view place);
   void HardIncome(int amount, int total, std::string_view place);

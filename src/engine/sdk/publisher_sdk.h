@@ -10,11 +10,12 @@ namespace engine {
 
 class SettingsStore;
 
-/// Setting that names a file with remote values. Without it there are none.
+/// Name of the setting that contains the file with remote values. Without this setting, there are
+/// no remote values.
 inline constexpr const char* RemoteValuesSetting = "RemoteValuesFile";
 
 struct RemoteValues {
-  std::string json = "{}";  // object with one value per key
+  std::string json = "{}";  // an object with one value for each key
   std::string source;       // file name, for messages
   bool isLoaded = true;     // always true, because the file is read at once
 };
@@ -25,9 +26,9 @@ class PublisherSdk {
 
   explicit PublisherSdk(SettingsStore& settings) : _settings(settings) {}
 
-  /// Replaces the file named in the settings, if not empty.
+  /// If not empty, this file is used instead of the file in the settings.
   std::string remoteValuesFile;
-  /// Reads the file anew with each call.
+  /// Reads the remote values. Each call reads the file again.
   RemoteValues ReadRemoteValues() const;
 
   /// Raised when the game wants a rating. The user interface then asks the player.
@@ -38,8 +39,8 @@ class PublisherSdk {
   Event<> SupportAsked;
   void OpenSupport() { SupportAsked(); }
 
-  /// Says whether a privacy law requires the player's consent. None does, because all data stays on
-  /// the device. Testers can change that with the remote value "privacy_law_applies".
+  /// True if a privacy law requires the player's consent. Normally it is false, because all data
+  /// stays on the device. Testers can change it with the remote value "privacy_law_applies".
   std::optional<bool> IsPrivacyLawApplicable() const;
   void RevokePrivacyConsent();
 

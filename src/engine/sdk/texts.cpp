@@ -20,10 +20,10 @@ Texts::Texts(std::filesystem::path folder, std::string_view language) : _folder(
 void Texts::SetLanguage(std::string_view language) {
   _words = Read(language);
   _language = _words.empty() ? Original : language;
-  _words.merge(Read(Original));  // adds only missing texts
+  _words.merge(Read(Original));  // adds only the texts that the language does not have
 }
 
-/// The file groups the texts under headings, which are ignored here.
+/// Reads the texts of a language. The file groups them under headings, which are ignored.
 Texts::Words Texts::Read(std::string_view language) const {
   const auto text = ReadWholeFile(_folder / fmt::format("{}.json", language));
   if (!text) return {};

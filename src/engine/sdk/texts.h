@@ -17,18 +17,19 @@ namespace engine {
 
 class Texts {
  public:
-  /// Has no language: every key is shown as it is.
+  /// Creates an object without a language, which shows every key as it is.
   Texts() = default;
-  /// `folder` contains the language files. If the language is missing, English is used.
+  /// Reads the texts. `folder` contains the language files. If the language has no file, English is
+  /// used.
   Texts(std::filesystem::path folder, std::string_view language);
 
-  /// Sets the language by its English name, such as "German". Texts already on the screen do not
-  /// change.
+  /// Sets the language by its English name, such as "German". Texts that are already on the screen
+  /// do not change.
   void SetLanguage(std::string_view language);
   const std::string& Language() const { return _language; }
 
-  /// Shows the text of `other` whenever `key` is asked for. For places that have different names in
-  /// the two games.
+  /// Shows the text of `other` whenever the game asks for `key`. Used for places that have
+  /// different names in the two games.
   void Rename(std::string key, std::string other) { _renamed[std::move(key)] = std::move(other); }
 
   bool Has(std::string_view key) const { return _words.contains(key); }

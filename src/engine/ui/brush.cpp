@@ -27,7 +27,7 @@ void DrawList::Use(Batch::Kind kind, const Photo* photo) {
 Vector2 Brush::Frame::ToLocal(Vector2 screen) const {
   const Vector2 way = screen - origin;
   const float area = right.x * up.y - right.y * up.x;
-  if (area == 0) return {INFINITY, INFINITY};  // size 0: no point is inside
+  if (area == 0) return {INFINITY, INFINITY};  // a size of 0 contains no point
   return {(way.x * up.y - way.y * up.x) / area, (way.y * right.x - way.x * right.y) / area};
 }
 
@@ -52,8 +52,8 @@ void Brush::KeepInside(const Box& box) {
 
 namespace {
 
-/// Cuts off the part of a convex polygon where `side` is negative. Returns the number of points
-/// left.
+/// Removes the part of a convex polygon where `side` is negative. Returns the number of points that
+/// remain.
 template <class Point, class Side>
 int Cut(const Point* points, int count, Point* result, const Side& side) {
   int left = 0;
@@ -76,7 +76,7 @@ uint8_t Byte(float share) {
 
 }  // namespace
 
-/// Clips the polygon, and divides it where its colours change.
+/// Clips the polygon. Also divides it where its colours change.
 void Brush::Put(const Point* points, int count, const Ink& ink) {
   Point buffers[2][MostPoints + 8];
   int next = 0;
@@ -140,7 +140,7 @@ void Brush::PutWhole(const Point* points, int count, const Ink& ink) {
 
 void Brush::Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span) {
   if (alpha <= 0) return;
-  // Leaves out corners at the same point, because the line between them has no direction.
+  // Leaves out corners at the same position, because a line between them would have no direction.
   std::array<Vector2, MostPoints> apart;
   int count = 0;
   for (const Vector2& corner : corners.first(std::min<size_t>(corners.size(), MostPoints)))
@@ -166,7 +166,8 @@ void Brush::Shape(std::span<const Vector2> corners, const Tones& tones, Vector2 
   const bool isGlass = _list.batches.back().kind == DrawList::Batch::Kind::Glass;
   const Vector2 white = SpriteAtlas::Shared().WhiteSpot();
 
-  // Draws smooth edges. Each edge fades from half a pixel inside the shape to half a pixel outside.
+  // Draws smooth edges. Each edge fades out from half a pixel inside the shape to half a pixel
+  // outside.
   Vector2 places[MostPoints], aside[MostPoints];
   float turn = 0;
   for (int i = 0; i < count; ++i) places[i] = frame.ToScreen(corners[i]);
@@ -246,7 +247,7 @@ std::vector<Vector2> Brush::Bevel(std::span<const Vector2> corners, float width,
     const Vector2 sum = outward((i + count - 1) % count) + outward(i);
     inner[i] = corners[i] - sum * (width * 2 / std::max(glm::dot(sum, sum), 0.25f));
   }
-  // Fills the whole shape first, so that nothing shows through where two edges meet.
+  // Fills the whole shape first. Otherwise the background would be visible where two edges meet.
   if (!isHollow) Polygon(corners, light.sides);
   for (size_t i = 0; i < count; ++i) {
     const float up = outward(i).y;
@@ -277,7 +278,7 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
                             {tip + side * up, white, 0, 0},
                             {middle + side * up, white, 0, 0},
                             {middle, white, 0, 1}};
-      // Two triangles that share the bright middle, so that the light fades evenly.
+      // Uses two triangles that share the bright middle, so that the light fades evenly.
       const Point upper[3]{points[0], points[1], points[3]},
           lower[3]{points[1], points[2], points[3]};
       Put(upper, 3, ink);
@@ -285,7 +286,7 @@ void Brush::Streak(Vector2 from, Vector2 to, float width, const Color& color, fl
     }
 }
 
-/// Uses rings that share their edges, so that no pixel is drawn twice.
+/// Draws the spot as rings that share their edges, so that no pixel is drawn twice.
 void Brush::Spot(const Box& box, const Color& color) {
   constexpr int Rings = 4, Corners = 20;
   if (alpha <= 0) return;
@@ -383,13 +384,13 @@ Vector2 Brush::Write(std::string_view text, const Letters& style, const Box& box
 void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outline,
                         const Color& color, bool isCut) {
   const Letter& letter = *placed.letter;
-  // Size of a pixel compared with the letter. Edges are blurred by this much.
+  // Size of a pixel compared with the letter. The edges of letters are blurred over this distance.
   const float scale = std::sqrt(std::abs(frame.right.x * frame.up.y - frame.right.y * frame.up.x));
   const float pixel = _list.pixel / std::max(scale * placed.size, 1e-3f);
   const float outside = std::min(outline / placed.size, letter.field - pixel);
   const float softness = 0.5f * pixel / letter.field;
 
-  // Draws only the visible part of the distance field.
+  // Draws only the visible part of the letter's image.
   const float trim = std::max(letter.field - std::max(outside, 0.f) - pixel, 0.f);
   Vector2 low = letter.low + trim, high = letter.high - trim;
   if (isCut) {  // transparent outlines must not overlap

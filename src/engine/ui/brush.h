@@ -1,5 +1,5 @@
-// Draws an element of the user interface. It only adds vertices to a list, so it works without
-// OpenGL, and the whole interface needs only a few draw calls.
+// Draws an element of the user interface. The brush only adds vertices to a list. So it works
+// without OpenGL, and the whole interface needs only a few draw calls.
 //
 // Positions are in units, relative to the pivot of the element. Shapes have straight sides, and
 // their edges are smooth at every size.
@@ -58,7 +58,7 @@ struct Tones {
   Color At(float share) const;
 };
 
-/// An image that changes, or is too large for the atlas. It needs its own draw call.
+/// An image that changes or is too large for the atlas. Each Photo needs its own draw call.
 struct Photo {
   std::string file;                   // path under assets/, with extension
   std::shared_ptr<DrawnImage> image;  // or an image drawn by a camera (see Camera::image)
@@ -72,9 +72,9 @@ struct DrawList {
     Vector2 place;     // units of the screen
     uint16_t u, v;     // position in the atlas, from the top; 65535 is its full size
     uint8_t color[4];  // multiplied by opacity
-    uint8_t edge = 0;  // distance value at which a letter ends; 0: not a letter
+    uint8_t edge = 0;  // value in the distance field at which a letter ends; 0 if it is no letter
     uint8_t softness = 0;
-    uint8_t grey = 0;     // how much colour is removed
+    uint8_t grey = 0;     // how much colour is removed; 255 is grey
     uint8_t isPlain = 0;  // no image, only colour
   };
   struct Batch {
@@ -107,14 +107,15 @@ class Brush {
   float alpha = 1;
   float grey = 0;
 
-  // --- drawing
+  // --- drawing Draws a convex polygon. The colours go from the bottom to the top of the polygon.
+  // If `span` (bottom, top) is given, they go from there to there.
   /// Draws a convex polygon. The colours run from its bottom to its top, or over `span` (bottom,
   /// top) if given.
   void Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span = {0, 0});
   void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
     Polygon(std::span(corners.begin(), corners.size()), tones);
   }
-  /// Draws a curved band without seams. The corners run along one side and back along the other.
+  /// Draws a curved band without seams. The corners go along one side and back along the other.
   void Band(std::span<const Vector2> corners, const Tones& tones);
   void Rect(const Box& box, const Tones& tones);
   /// Draws a box with corners cut at 45 degrees.
@@ -131,21 +132,21 @@ class Brush {
   void Streak(Vector2 from, Vector2 to, float width, const Color& color, float glow = 0);
   /// Draws a soft spot that fills the box and fades toward its edge.
   void Spot(const Box& box, const Color& color);
-  /// Draws the blurred scene behind the element, in the shape of a CutBox.
+  /// Draws the blurred scene behind the element. The shape is that of a CutBox.
   void Glass(const Box& box, float cut, const Color& tint = {});
-  /// Draws a sprite, stretched to the box. If the sprite has a border, the border keeps its width.
-  /// `glow` above 0 adds light instead of covering.
+  /// Draws a sprite that fills the box. If the sprite has a border, the border keeps its width.
+  /// With a `glow` above 0, the sprite adds light instead of covering.
   void Draw(Sprite sprite, const Box& box, const Color& color = {}, float glow = 0);
   void Draw(const Photo& photo, const Box& box, const Color& color = {});
   /// Writes a text. Returns its size.
   Vector2 Write(std::string_view text, const Letters& style, const Box& box);
 
-  // --- clipping. Nothing is drawn outside the given lines until TakeBack.
+  // --- clipping. Nothing is drawn outside the given lines until TakeBack is called.
   struct Cuts {
     size_t count;
   };
   Cuts CutCount() const { return {_planes.size()}; }
-  /// Clips everything to the right of the line from `from` to `to`.
+  /// Removes everything to the right of the line from `from` to `to`.
   void KeepLeftOf(Vector2 from, Vector2 to);
   void KeepInside(const Box& box);
   void TakeBack(Cuts cuts) { _planes.resize(cuts.count); }
@@ -154,7 +155,7 @@ class Brush {
   struct Point {
     Vector2 place;
     Vector2 uv;
-    float share;  // position in the colours, 0 to 1
+    float share;  // position between the bottom and top colours, 0 to 1
     float cover;  // opacity; 0 at an outer edge
   };
   static constexpr int MostPoints = 128;

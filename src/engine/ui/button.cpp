@@ -9,8 +9,9 @@ namespace engine {
 namespace {
 constexpr float SinkTime = 0.05f, RiseTime = 0.12f;   // s
 constexpr float SinkDepth = 8;                        // units
-constexpr float InvitesAfter = 5, InviteTime = 1.2f;  // s
-constexpr float InviteSize = 0.03f;                   // share of its size
+constexpr float InvitesAfter = 5, InviteTime = 1.2f;  // s without a touch; s that the button swells
+// How much the button grows, as a share of its size.
+constexpr float InviteSize = 0.03f;
 }  // namespace
 
 // --- button

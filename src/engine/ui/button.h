@@ -1,5 +1,5 @@
-// Buttons, toggles and sliders. A click means that the finger touches and leaves the same button.
-// Letting go elsewhere does nothing.
+// Buttons, toggles and sliders. For a click, the finger must touch and leave the same button. If
+// the finger leaves the screen elsewhere, nothing happens.
 //
 //   auto& start = lobby.Put<Button>("Start", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
@@ -19,13 +19,13 @@ class Button : public Rectangle, public ITouched {
 
   Event<> Clicked;
   Event<> Pressed, Released;  // the finger touches it; the finger leaves it
-  /// Swells from time to time if the player touches nothing for a while.
+  /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
-  /// Also clicked by Escape, the phone's back key and the gamepad's B button.
+  /// True if Escape, the phone's back key and the gamepad's B button also click this button.
   bool answersBack = false;
 
   bool IsPressed() const { return _isPressed; }
-  /// Clicks the button as a finger would. For debugging tools.
+  /// Clicks the button like a finger. For debugging tools.
   void Click();
 
   void OnPress(const Touch& touch) override;
@@ -40,7 +40,7 @@ class Button : public Rectangle, public ITouched {
   float _depth = 0;  // 0: up, 1: pressed
 };
 
-/// Can be on or off. `Changed` is only raised if the state really changes.
+/// A button that can be on or off. `Changed` is only raised if the state really changes.
 class Toggle : public Button {
  public:
   Toggle();
@@ -61,14 +61,14 @@ class Toggle : public Button {
   bool _isOn = false;
 };
 
-/// Sets a number between `least` and `most` by dragging. These elements show the value with their
-/// fill and their position.
+/// Lets the player set a number between `least` and `most` by dragging. Other elements show the
+/// value with their fill or position.
 class Slider : public Rectangle, public ITouched {
  public:
   Slider() { touch = true; }
 
   float least = 0, most = 1;
-  bool isWhole = false;  // allows only whole numbers
+  bool isWhole = false;  // true to allow only whole numbers
   Ref<Rectangle> filled, knob;
   Event<float> Changed;
 

@@ -18,7 +18,7 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
   return button && button->*what;
 }
 
-// --- lists scroll until the focused button is visible
+// --- a list scrolls until the focused button is visible
 
 /// True for a scrolling list without buttons. The arrow keys then scroll it.
 bool IsToRead(const Rectangle& element) {
@@ -31,7 +31,7 @@ Ref<ScrollList> ListAround(const Rectangle& element) {
   return above ? above->GetInParents<ScrollList>() : nullptr;
 }
 
-/// Returns how an arrow key scrolls the list: positive is forward.
+/// Returns how an arrow key scrolls the list. A positive value scrolls forward.
 float Along(const ScrollList& list, Vector2 way) {
   return list.isAcross ? way.x : -way.y;
 }
@@ -46,8 +46,8 @@ bool ReadOn(Rectangle& element, Vector2 way) {
   return list->Scrolled() != before;
 }
 
-/// True if a sideways arrow key should leave the list. It then goes to the button below the list,
-/// without passing the rest of a long list.
+/// True if a sideways arrow key should leave the list. The focus then moves to the button below the
+/// list, so that the player need not pass all buttons of a long list.
 bool LeavesAside(const Rectangle& element, Vector2 way) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
   return list && !list->isAcross && way.y == 0;
@@ -59,7 +59,8 @@ Vector2 NearestPoint(const Rectangle& element, Vector2 to) {
   return glm::clamp(to, glm::min(one, other), glm::max(one, other));
 }
 
-/// Returns all buttons of a list that can be pressed, even those that are scrolled out of view.
+/// Returns all buttons of a list that can be pressed. Includes buttons that are scrolled out of
+/// view.
 template <class Place>
 std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& seen) {
   std::vector<Place> places;
@@ -76,8 +77,8 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
   return places;
 }
 
-/// Returns a point without a button, so that a key press does nothing by accident. If there is only
-/// one button, it may fill the screen ("go on") and can be pressed anywhere.
+/// Returns a point without a button, so that a key press there does nothing. A single button may
+/// fill the whole screen ("go on"). Then any point is allowed.
 Vector2 Spare(Interface& interface, size_t buttons) {
   constexpr float Step = 50;  // units
   if (buttons > 1)
@@ -146,13 +147,14 @@ void ButtonFocus::Follow(Input& input) {
   input.RestKeysAt(place ? place->at : Spare(_interface, places.size()));
 }
 
-/// Returns the nearest button in a direction. Buttons to the side count as farther away. Those more
-/// to the side than ahead come last. The nearest edge decides how far to the side a button lies: a
-/// wide button below several narrow ones is straight below each of them.
+/// Returns the nearest button in a direction. A distance to the side counts more than a distance
+/// ahead. Buttons that lie more to the side than ahead are the last choice. The distance is
+/// measured to the nearest edge. So a wide button below several narrow buttons is straight below
+/// each of them.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
   constexpr float Least = 20, Aside = 2;  // units; weight of the distance to the side
-  constexpr float Last = 10000;           // units; puts a button behind all others
+  constexpr float Last = 10000;           // units; added to buttons that are the last choice
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -169,8 +171,8 @@ const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& place
   return nearest;
 }
 
-/// Returns the button nearest to the last one. That one may be gone, for example after buying
-/// something.
+/// Returns the button nearest to the position of the last focus. The last button may be gone, for
+/// example after buying something.
 const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& places) const {
   return &*std::ranges::min_element(
       places, {}, [this](const Place& place) { return glm::length(place.at - _at); });

@@ -26,8 +26,8 @@ class ButtonFocus {
   /// Call this once a frame, before touches are handled.
   void Follow(Input& input);
   void Paint(Brush& brush) const;
-  /// Returns the focused element, or null while the player uses touch or the mouse, and outside of
-  /// windows.
+  /// Returns the focused element. Returns null outside of windows, and while the player uses touch
+  /// or the mouse.
   Ref<Rectangle> Focused() const { return _isSeen ? _element : nullptr; }
 
  private:

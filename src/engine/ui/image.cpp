@@ -41,11 +41,11 @@ void Image::Paint(Brush& brush) const {
       break;
     case Filling::Circle:
     case Filling::HalfCircle: {
-      // Two lines can only cut out a wedge of up to half a circle. Larger wedges are drawn in two
-      // parts.
+      // Draws wedges of more than half a circle in two parts, because two clipping lines can only
+      // cut out up to half a circle.
       const bool isHalf = filling == Filling::HalfCircle;
       const float first = isHalf ? 90 : 0, all = share * (isHalf ? 180 : 360);
-      const auto way = [&](float clockwise) {  // degrees, starting at the bottom
+      const auto way = [&](float clockwise) {  // angle in degrees, starting at the bottom
         const float angle = (-90 - clockwise) * DegreesToRadians;
         return middle + Vector2{std::cos(angle), std::sin(angle)};
       };

@@ -1,4 +1,5 @@
-// An image: a sprite from the atlas, or a photo. A `fill` below 1 shows only a part of it.
+// Shows an image: a sprite from the atlas, or a photo. With a `fill` below 1, only a part of the
+// image is visible.
 #pragma once
 #include "engine/ui/rectangle.h"
 
@@ -10,7 +11,7 @@ class Image : public Rectangle {
   Photo photo;  // used if there is no sprite
   Filling filling = Filling::Right;
   float glow = 0;           // 1: adds light instead of covering
-  bool keepsShape = false;  // keeps its proportions instead of being stretched
+  bool keepsShape = false;  // true to keep the image's proportions instead of stretching it
   bool isMirrored = false;
 
  protected:

@@ -1,4 +1,5 @@
-// A text field. A touch starts typing. Enter, or a touch elsewhere, ends it.
+// A text field. The player touches the field to start typing. Enter or a touch elsewhere ends the
+// typing.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/ui/text.h"

@@ -13,8 +13,8 @@ namespace engine {
 
 namespace {
 constexpr float SmallestTouch = 180;  // units; about the size of a fingertip
-constexpr float DragBegins = 24;      // units; a shorter movement is only a trembling finger
-constexpr float LeastAlpha = 0.004f;  // anything fainter is invisible
+constexpr float DragBegins = 24;      // units; a shorter movement is only an unsteady finger
+constexpr float LeastAlpha = 0.004f;  // elements below this opacity are invisible
 
 /// Returns the box in which a touch counts as a hit. It is larger than a small element.
 Box TouchedBox(const Rectangle& element, const Box& box) {
@@ -59,8 +59,8 @@ Interface::Surroundings Interface::Inside(Rectangle& element, const Surroundings
   return inside;
 }
 
-/// Visits all rectangles directly inside an object. Also looks inside objects that have no
-/// rectangle.
+/// Calls `visit` for all rectangles directly inside an object. If a child has no rectangle, its own
+/// children are visited, too.
 template <class Visit>
 void Interface::ForEachInside(SceneObject& object, const Visit& visit) {
   const auto& children = object.Children();
@@ -144,10 +144,10 @@ std::vector<Interface::Area> Interface::Areas() {
   return areas;
 }
 
-/// Checks quickly whether a touch could hit anything. During a race there are hundreds of elements
-/// but only two buttons, so a full search is rarely needed.
+/// True if a touch at this point could hit an element. This check is fast. During a race there are
+/// hundreds of elements but only two buttons, so a full search is rarely needed.
 bool Interface::IsAnythingNear(Vector2 point) const {
-  constexpr float Air = 10;  // units, because the full search may round differently
+  constexpr float Air = 10;  // units of tolerance, because the full search may round differently
   return std::ranges::any_of(_elements, [&](const Rectangle* element) {
     if (!element->touch || !element->object.IsActive()) return false;
     return TouchedBox(*element, element->LocalBox()).Inside(-Air).Has(element->ToLocal(point));
@@ -165,7 +165,8 @@ Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
       i = area.end;
       continue;
     }
-    // Small elements react to touches beside them, but not if another element is there.
+    // True if no other element is at this point. Small elements react to touches beside them, but
+    // not if another element is there.
     const auto isFree = [&] {
       bool isFree = !hit.element;
       for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
@@ -185,7 +186,7 @@ Ref<Rectangle> Interface::TopmostAt(Vector2 point) {
 }
 
 std::vector<Interface::Touchable> Interface::Touchables() {
-  // Tries the middle first, then other points if something covers it.
+  // Tries the middle of the element first. If something covers it, tries other points.
   constexpr float Spots[]{0.5f, 0.25f, 0.75f, 0.1f, 0.9f};
   const Box screen{0, 0, ScreenWidth, screenHeight};
   const std::vector<Area> areas = Areas();
@@ -233,7 +234,7 @@ void Interface::TakeInput(Input& input) {
   if (!_typing)
     _focus.Follow(input);
   else if (input.WasPressed(Key::Back) || input.Step() != Vector2{0, 0})
-    StopTyping();  // a gamepad has no Enter key
+    StopTyping();  // ends typing, because a gamepad has no Enter key
   _secondTaps->Follow(input);
   if (pointer.wasPressed) Press(pointer.position);
   if (pointer.wasReleased) RememberTap(pointer.position);
@@ -254,7 +255,7 @@ void Interface::TakeInput(Input& input) {
     _typing ? input.StartTyping() : input.StopTyping();
 }
 
-/// Returns the element around this one that reacts to touches, such as the list around a button.
+/// Returns the nearest parent that reacts to touches, for example the list that contains a button.
 Ref<Rectangle> Interface::Around(const Rectangle& element) {
   Rectangle* above = element.Above();
   while (above && !above->touch) above = above->Above();
@@ -273,7 +274,8 @@ void Interface::Press(Vector2 position) {
   _isRefused = _pressed && _secondTaps->Refuses(*_pressed, position);
   while (_isRefused && _pressed && Cast<Button>(*_pressed)) _pressed = Around(*_pressed);
   _isInteractable &= static_cast<bool>(_pressed);
-  if (!_isInteractable) _pressed = nullptr;  // a disabled element takes the touch but does nothing
+  // A disabled element still blocks the touch, but does nothing.
+  if (!_isInteractable) _pressed = nullptr;
   Tell(_pressed, [&](ITouched& listener) { return listener.OnPress(_touch), false; });
 }
 
@@ -289,7 +291,7 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
   _touch.position = position;
   _touch.drag = drag;
   if (!_isInteractable) return;
-  // The touched element is gone, so the finger is free again.
+  // Releases the finger if the touched element no longer exists.
   if (!_pressed || !_pressed->IsActive()) {
     Tell(_pressed, [](ITouched& listener) { return listener.OnCancel(), false; });
     _pressed = nullptr;
@@ -302,7 +304,8 @@ void Interface::Drag(Vector2 position, Vector2 drag) {
     Tell(_pressed, [&](ITouched& listener) { return listener.OnDrag(_touch), false; });
 }
 
-/// Gives the touch to the list around a button if the finger moves in the list's direction.
+/// Passes the touch from a button to the list that contains it, if the finger moves in the
+/// direction of the list.
 void Interface::OfferDrag() {
   const Vector2 way = _touch.position - _touch.start;
   if (glm::length(way) < DragBegins) return;

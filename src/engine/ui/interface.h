@@ -35,41 +35,44 @@ class Interface final : public FrameSystem {
   float screenHeight = BoardHeight;
   Vector2 ScreenSize() const { return {ScreenWidth, screenHeight}; }
 
-  /// Translates all texts from now on. Without this call they stay as written in the templates.
+  /// Sets the language of all texts. Without this call, texts stay as written in the templates.
   void SetLanguage(const Texts& texts) { _texts = &texts; }
   const Texts& Language() const;
 
   // --- touches
   void TakeInput(Input& input);
-  /// True while an element of the user interface holds the touch, so the game must ignore it. Ends
-  /// one frame after the release, or when that element is switched off. A player who keeps a finger
-  /// on the loading screen therefore starts to ride as soon as it disappears.
+  /// True while an element of the user interface uses the touch. The game must then ignore the
+  /// touch. It becomes false one frame after the release, or when the element is switched off. So a
+  /// player who keeps a finger on the loading screen starts to ride as soon as the loading screen
+  /// disappears.
   bool HoldsFinger() const { return _holdsFinger; }
-  /// Seconds since the last touch.
+  /// Returns the seconds since the last touch.
   float IdleTime() const { return _idle; }
 
-  /// An element that can be touched now, and where. For automatic players and tests.
+  /// An element that can be touched now, and its position. For automatic players and tests.
   struct Touchable {
     Ref<Rectangle> element;
-    std::string path;  // path of its object, such as "GameHud/Pause"
+    std::string path;  // path of the element's object, such as "GameHud/Pause"
     Vector2 at{0, 0};  // a point that nothing else covers
     bool isInteractable = true;
   };
   std::vector<Touchable> Touchables();
-  /// False while a new button ignores taps for a moment, see second_taps.h.
+  /// True if a tap on the element works now. A new button ignores taps for a moment, see
+  /// second_taps.h.
   bool TakesTap(const Touchable& thing) const;
   /// Returns the element that a touch at this point would hit.
   Ref<Rectangle> TopmostAt(Vector2 point);
 
-  /// The button that keyboard and gamepad have selected.
+  /// Returns the focus of keyboard and gamepad.
   const ButtonFocus& Focus() const { return _focus; }
 
-  /// Sends typed text to this field, which must be an ITyped.
+  /// Sends typed text to this field. The field must implement ITyped.
   void StartTyping(Ref<Component> field);
   void StopTyping() { StartTyping(nullptr); }
   Ref<Component> TypingField() const { return _typing; }
 
-  // --- drawing
+  // --- drawing Draws the whole user interface in its current state. The result is valid until the
+  // next call.
   /// Draws everything as it is now. The result is valid until the next call.
   const DrawList& Paint(int pixelWidth);
 
@@ -79,20 +82,20 @@ class Interface final : public FrameSystem {
   friend class Rectangle;
 
   using Frame = Brush::Frame;
-  struct Surroundings {  // properties inherited from the parents
+  struct Surroundings {  // values that an element inherits from its parents
     const Rectangle* parent = nullptr;
     Frame frame;
     Vector2 size{0, 0};
     float alpha = 1, grey = 0;
     bool isInteractable = true;
   };
-  /// An element that matters for touches: it takes them, or hides parts of its children from them.
+  /// The area of an element that takes touches, or that hides parts of its children from touches.
   struct Area {
     Rectangle* element;
     Frame frame;
     Box box, around;  // `around` also includes touches that just miss the element
     bool isTouched, isInteractable;
-    size_t end = 0;  // index after the last area inside this one
+    size_t end = 0;  // index after the last area inside this area
   };
   struct Hit {
     Rectangle* element = nullptr;
@@ -129,7 +132,7 @@ class Interface final : public FrameSystem {
   Ref<Rectangle> _pressed;
   Touch _touch;
   bool _holdsFinger = false, _isDown = false, _isInteractable = false, _isDragTaken = false;
-  bool _isRefused = false;  // a button has ignored this touch
+  bool _isRefused = false;  // true if a button has ignored the current touch
   float _idle = 0;
   Ref<Component> _typing;
 };

@@ -76,9 +76,9 @@ std::shared_ptr<const gl::Texture> LoadAtlas(const std::filesystem::path& file, 
       1, 1, gl::Texture::Look{.format = GLenum(channels == 1 ? GL_R8 : GL_RGBA8)}, White);
 }
 
-/// Returns how many of the next indices one shader program can draw, and whether it is the plain
-/// one. A few plain triangles between letters are not worth a change of program. The normal program
-/// draws them with a white spot in the atlas.
+/// Returns how many of the next indices can be drawn by one shader program. Also returns true if
+/// this is the plain program. A few plain triangles between letters stay in the normal program,
+/// because changing the program takes longer.
 std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t end) {
   constexpr uint32_t Worthwhile = 3 * 24;
   const auto plainUntil = [&](uint32_t from) {
@@ -100,7 +100,7 @@ std::pair<uint32_t, bool> NextRun(const DrawList& list, uint32_t first, uint32_t
 
 struct InterfacePainter::Parts {
   gl::Program program{"interface", VertexShader, FragmentShader};
-  /// A faster program for shapes without an image, which are the majority.
+  /// A faster program for shapes without an image. Most shapes have none.
   gl::Program plain{"plain interface", VertexShader, FragmentShader, "PLAIN"};
   gl::Program blur{"blurred glass", gl::FullScreen, BlurShader};
   gl::VertexArray corners;
@@ -109,8 +109,8 @@ struct InterfacePainter::Parts {
   std::map<std::string, gl::Texture> photos;
   gl::Canvas scene, blurred[2];
 
-  /// Prepares the program for images without smaller copies. Drivers compile it again for these.
-  /// Draws nothing visible.
+  /// Prepares the program for images without mipmaps, because drivers compile it again for such
+  /// images. Draws nothing visible.
   void RehearsePhotos() {
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
@@ -174,7 +174,7 @@ void InterfacePainter::BlurScene(const PixelArea& area, unsigned framebuffer) {
     to.Begin();
     parts.blur.Use();
     parts.blur.SetTexture("scene", 0, from->Id());
-    // Small steps, so that the scene can still be recognised.
+    // Uses small distances, so that the player can still recognise the blurred scene.
     const float reach = 1 + 0.2f * static_cast<float>(round);
     parts.blur.Set("reach", Vector2{reach / static_cast<float>(from->Width()),
                                     reach / static_cast<float>(from->Height())});
@@ -190,8 +190,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  // Prepares the blur in the second frame. The first frame and the first window should not have to
-  // wait for the driver.
+  // Prepares the blur in the second frame. In the first frame, this would delay the start. With the
+  // first window, the window would appear late.
   const bool isRehearsed = ++_pictures == 2;
   if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;

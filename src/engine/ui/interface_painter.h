@@ -1,5 +1,5 @@
-// Draws the user interface on the screen. It takes one draw call, plus one for each photo and each
-// layer of blurred glass.
+// Draws the user interface on the screen. This takes one draw call, and one more for each photo and
+// each layer of blurred glass.
 //
 //   InterfacePainter painter;                       // needs an OpenGL context as long as it exists
 //   painter.Draw(interface.Paint(area.width), area);
@@ -19,12 +19,12 @@ class InterfacePainter {
   /// Starts reading the image files in other threads while a window opens.
   static void Begin();
 
-  /// Draws over the current frame, into the window or another framebuffer. Blurs the frame where
-  /// the interface has glass.
+  /// Draws the user interface over the current frame, into the window or another framebuffer. Blurs
+  /// the frame behind elements with glass.
   void Draw(const DrawList& list, const PixelArea& area, unsigned framebuffer = 0);
-  /// If false, photos are missing in the first frames, until a thread has read their files.
+  /// If false, photos may be missing in the first frames, while another thread reads their files.
   bool waitsForPhotos = true;
-  /// Number of draw calls in the last frame.
+  /// Returns the number of draw calls in the last frame.
   int DrawCalls() const { return _drawCalls; }
 
  private:

@@ -15,7 +15,7 @@ constexpr int Ascii = 128;
 constexpr float CapitalHeight = 0.7f;
 constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback", "Large"};
 constexpr int Fallback = 2, Large = 3;
-constexpr float LargeFrom = 180;       // units
+constexpr float LargeFrom = 180;       // units; larger letters use the finer version in the atlas
 constexpr float ThinOutline = 0.045f;  // share of the size
 }  // namespace
 
@@ -120,7 +120,7 @@ char32_t TakeCharacter(std::string_view& text) {
 
 namespace {
 
-struct Run {  // colour and size that tags set for the next letters
+struct Run {  // the colour and size that tags set for the next letters
   Color color;
   float size;
 };
@@ -142,7 +142,8 @@ bool ReadColor(std::string_view text, Color& color) {
   return true;
 }
 
-/// Removes a tag from the text and applies it. Returns false if it is no known tag.
+/// Applies the tag at the start of the text and removes it from the text. Returns false if the tag
+/// is unknown.
 bool TakeTag(std::string_view& text, std::vector<Run>& runs) {
   const size_t end = text.find('>');
   if (end == std::string_view::npos) return false;
@@ -174,7 +175,8 @@ float End(const PlacedLetter& letter) {
   return letter.pen.x + letter.letter->advance * letter.size;
 }
 
-/// Places all letters in one line. Returns the size of the largest letter, or 0 if there is none.
+/// Places all letters in one line. Returns the size of the largest letter, or 0 if there are no
+/// letters.
 float SetInOneLine(std::string_view text, const Letters& style, const LetterAtlas& atlas,
                    TextLayout& layout, std::vector<char32_t>& codes) {
   thread_local std::vector<Run> runs;
@@ -199,7 +201,8 @@ float SetInOneLine(std::string_view text, const Letters& style, const LetterAtla
   return largest;
 }
 
-/// Divides the text into lines: at line breaks, and at spaces if a line gets too long.
+/// Divides the text into lines. A new line starts at each line break, and at a space if the line
+/// would get too long.
 void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float width,
            std::vector<Line>& lines) {
   lines.clear();
@@ -226,14 +229,15 @@ void Break(const TextLayout& layout, const std::vector<char32_t>& codes, float w
 
 const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
                          const LetterAtlas& atlas) {
-  // Keeps its memory between calls, because all texts are laid out again in each frame.
+  // Reuses this object in all calls, because all texts are laid out again in each frame.
   thread_local TextLayout layout;
   thread_local std::vector<char32_t> codes;
   thread_local std::vector<Line> lines;
   float largest = SetInOneLine(text, style, atlas, layout, codes);
   if (largest == 0) largest = style.size;
 
-  // Tries one line, shrunk to fit. If that is too small, uses several lines.
+  // Tries a single line first, made smaller to fit. If the letters get too small, uses several
+  // lines.
   Break(layout, codes, INFINITY, lines);
   const auto widest = [&] {
     float width = 0;

@@ -24,49 +24,52 @@ enum class Font : uint8_t {
 };
 enum class Align : uint8_t { Left, Center, Right };
 
-/// Style of a text.
+/// The style of a text.
 struct Letters {
   float size = 100;  // units; capitals are 0.7 times as high
   Color color = Color::Hex(0xF6F1E6);
-  float outline = 0;  // units around each letter; at most 0.15 of the size
+  float outline = 0;  // width in units; at most 0.15 of the letter size
   Color outlineColor = Color::Hex(0x060A16, 0.55f);
   Align align = Align::Center;
   Font font = Font::Title;
-  bool wraps = false;     // may use several lines if it would have to shrink below `smallest`
+  // True to use several lines if a single line would be smaller than `smallest`.
+  bool wraps = false;
   float smallest = 0.7f;  // smallest scale, as a share of the size
-  /// Allows the tags `<color=#RRGGBB>…</color>` and `<size=N>…</size>`. Switch it off for text
-  /// typed by players.
+  /// True to allow the tags `<color=#RRGGBB>…</color>` and `<size=N>…</size>`. Must be false for
+  /// text typed by players.
   bool hasTags = true;
 };
 
-/// A letter of the atlas. Lengths are shares of the letter size, measured from its start on the
-/// base line.
+/// A letter in the atlas. All lengths are shares of the letter size. They are measured from the
+/// start of the letter on the base line.
 struct Letter {
   float advance = 0;
-  Vector2 low{0, 0}, high{0, 0};      // box of the letter with its field; empty for a space
-  Vector2 lowUv{0, 0}, highUv{0, 0};  // the same box in the atlas, 0 to 1, from the top
+  // Area of the letter with its distance field; empty for a space.
+  Vector2 low{0, 0}, high{0, 0};
+  Vector2 lowUv{0, 0}, highUv{0, 0};  // the same area in the atlas, 0 to 1, from the top
   float field = 0;                    // how far the distance field reaches beyond the letter
 };
 
 class LetterAtlas {
  public:
-  /// Returns the atlas of the game, which is loaded when first needed. If its files are missing,
-  /// logs one error, and texts stay empty.
+  /// Returns the atlas of the game. It is loaded at the first call. If its files are missing, logs
+  /// one error, and texts are invisible.
   static const LetterAtlas& Shared();
-  /// Throws if the files are missing or damaged.
+  /// Loads an atlas. Throws if its files are missing or damaged.
   explicit LetterAtlas(const std::filesystem::path& folder);
 
-  /// Returns a letter. If the font lacks it, uses a fallback font, or else a question mark.
-  /// `isLarge` returns a finer version for large titles, which only has room for thin outlines.
+  /// Returns a letter. If the font does not have it, uses another font, or a question mark.
+  /// `isLarge` returns a finer version for large titles. The finer version only has room for thin
+  /// outlines.
   const Letter& Find(Font font, char32_t code, bool isLarge = false) const;
   float Kerning(Font font, char32_t first, char32_t second) const;
   float LineHeight(Font font) const { return _faces[static_cast<int>(font)].lineHeight; }
-  /// Image file of the atlas, with one channel. Empty if there is none.
+  /// Returns the image file of the atlas, which has one channel. Returns an empty path if there is
+  /// none.
   const std::filesystem::path& PictureFile() const { return _picture; }
 
-  /// Returns the value that the atlas stores at this distance outside a letter's edge. 0.5 is the
-  /// edge itself, and the value rises toward the inside. The distance is a share of the letter
-  /// size.
+  /// Returns the value in the atlas at this distance outside the edge of a letter. The value is 0.5
+  /// at the edge and higher inside the letter. The distance is a share of the letter size.
   static constexpr float Edge(const Letter& letter, float outside) {
     return 0.5f - 0.5f * outside / letter.field;
   }
@@ -81,7 +84,8 @@ class LetterAtlas {
   };
   LetterAtlas() = default;
 
-  static constexpr int FaceCount = 4;  // both fonts, the fallback font and large titles
+  // Number of fonts: two normal ones, the replacement font and large titles.
+  static constexpr int FaceCount = 4;
   Face _faces[FaceCount];
   std::filesystem::path _picture;
 };
@@ -100,12 +104,13 @@ struct TextLayout {
   float scale = 1;     // below 1 if the text had to shrink
 };
 
-/// Lays out a text in a box. Shrinks it to fit into one line, or uses several lines if allowed.
-/// Keeps line breaks.
+/// Places the letters of a text in a box. The text gets smaller to fit into one line, or uses
+/// several lines if allowed. Line breaks in the text are kept.
 const TextLayout& LayOut(std::string_view text, const Letters& style, Vector2 box,
                          const LetterAtlas& atlas = LetterAtlas::Shared());
 
-/// Removes the first character from a UTF-8 text and returns it. Returns U+FFFD if it is damaged.
+/// Removes the first character from a UTF-8 text and returns it. Returns U+FFFD if the character is
+/// invalid.
 char32_t TakeCharacter(std::string_view& text);
 
 }  // namespace engine

@@ -1,6 +1,6 @@
-// An area of the user interface. It can group other elements, and all visible elements derive from
-// it. Templates list the elements with their boxes (x, y, width, height) on a screen of 1440 x
-// 2560:
+// An element of the user interface. It can contain other elements. All visible elements are derived
+// from this class. Templates list the elements with their boxes (x, y, width, height) on a screen
+// of 1440 x 2560:
 //
 //   auto& hud    = Screen(object);                                     // 1440 x 2560
 //   auto& trick  = hud.Group("Overtake", {262, 1614, 900, 132}, Hold::Top);
@@ -29,8 +29,8 @@ class Image;
 class Interface;
 class Text;
 
-/// Which edge an element stays close to if the screen is higher than 2560. Only needed for elements
-/// directly on the screen.
+/// The edge of the screen to which an element keeps its distance if the screen is higher than 2560.
+/// Only needed for elements directly on the screen.
 enum class Hold {
   Bottom,
   Top,
@@ -38,32 +38,33 @@ enum class Hold {
   Fill,   // stretches with the screen
 };
 
-/// Position and size within the parent.
+/// The position and size of an element within its parent.
 struct Place {
-  // Two points of the parent, as shares of its size. If they differ, the rectangle stretches with
-  // the parent.
+  // Two points of the parent, as shares of its size. If the two points differ, the element
+  // stretches with the parent.
   Vector2 anchorLow{0, 0}, anchorHigh{0, 0};
-  // The point about which it scales and turns, as a share of its own size.
+  // The point around which the element scales and turns, as a share of the element's size.
   Vector2 pivot{0.5f, 0.5f};
-  Vector2 position{0, 0};  // of the pivot, relative to the point between the anchors
+  Vector2 position{0, 0};  // position of the pivot, relative to the point between the anchors
   Vector2 size{0, 0};      // added to the distance between the anchors
 };
 
-/// Arranges the children in a row, column or grid. Leaves out those that are switched off.
+/// Arranges the children in a row, a column or a grid. Children that are switched off get no place.
 struct Arrangement {
   enum class Way : uint8_t { None, Row, Column, Grid };
-  // A row starts at the left, a column at the top, a grid is filled row by row.
+  // Direction. A row starts at the left, a column at the top. A grid is filled row by row.
   Way way = Way::None;
-  float spacing = 0;            // may be negative
-  Align align = Align::Center;  // position if there is room left; Left also means top
-  int columns = 3;              // for grids
+  float spacing = 0;  // units between two children; may be negative
+  // Position of the children if there is room left; in a column, Left means top.
+  Align align = Align::Center;
+  int columns = 3;              // number of columns in a grid
   float margin = 0;             // space before the first and after the last
-  bool fits = false;            // the parent takes on the size of its contents
+  bool fits = false;            // true if the parent gets the size of its contents
 };
 
-/// Which part of an image is visible if `fill` is below 1.
+/// Says which part of an image is visible if `fill` is below 1.
 enum class Filling : uint8_t {
-  Right,  // starts at the left and grows to the right
+  Right,  // grows from left to right
   Left,
   Up,
   Down,
@@ -80,19 +81,19 @@ class Rectangle : public Component {
   Rectangle& Group(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
     return Put<Rectangle>(name, box, hold);
   }
-  /// Adds a text. It is translated if the player's language has it.
+  /// Adds a text. The text is translated if the player's language contains it.
   Text& Write(std::string_view text, const Box& box, const Letters& letters = {},
               Hold hold = Hold::Bottom);
   Image& Draw(Sprite sprite, const Box& box, const Color& color = {}, Hold hold = Hold::Bottom);
   Image& Draw(Photo photo, const Box& box, const Color& color = {}, Hold hold = Hold::Bottom);
-  /// Adds any other kind of rectangle: a Button, a Ring, a ScrollList …
+  /// Adds an element of any other class: a Button, a Ring, a ScrollList …
   template <class T>
   T& Put(std::string_view name, const Box& box, Hold hold = Hold::Bottom) {
     T& element = object.Child(std::string(name)).template Add<T>();
     element.Settle(box, this, hold);
     return element;
   }
-  /// Returns the animator of this object. Adds one if there is none.
+  /// Returns the animator of this object. Adds an animator if there is none.
   Animator& Animate();
 
   // --- look
@@ -100,29 +101,30 @@ class Rectangle : public Component {
   float alpha = 1;
   float scale = 1;
   float turn = 0;  // degrees, counter-clockwise
-  float fill = 1;  // for bars, rings and images
-  float grey = 0;  // 1: no colour left
-  /// Hides everything inside that is below the lower edge. Used for a rising sun, for example.
+  float fill = 1;  // visible part of bars, rings and images, 0 to 1
+  float grey = 0;  // 1 removes all colour
+  /// True to hide the contents below the lower edge. For example, a sun then rises from behind the
+  /// horizon.
   bool horizon = false;
-  /// Hides everything inside that is beyond the edges.
+  /// True to hide the contents beyond the edges.
   bool clips = false;
 
-  // --- touches. Without `touch`, a touch goes to the element behind.
+  // --- touches. If `touch` is false, a touch goes to the element behind.
   bool touch = false;
-  /// If false, buttons in here still take touches, but do nothing.
+  /// If false, the buttons inside still block touches, but do nothing.
   bool interactable = true;
-  /// If false, nothing in here takes touches.
+  /// If false, no element inside reacts to touches.
   bool letsTouchesIn = true;
-  /// Distance beyond the edges at which touches still count.
+  /// Distance beyond the edges at which touches still count, in units.
   float reach = 0;
 
   // --- position
   Place place;
   Arrangement arrangement;
-  /// The parent's `arrangement` ignores this element.
+  /// True if the parent's `arrangement` ignores this element.
   bool standsFree = false;
-  /// Drawing order of root elements. Higher ones are on top: 0 for HUDs, 100 for windows, 200 for
-  /// loading screens.
+  /// Drawing order of elements without a parent. Those with a higher order are on top: 0 for HUDs,
+  /// 100 for windows, 200 for loading screens.
   int order = 0;
 
   Vector2 Size() const;
@@ -131,41 +133,42 @@ class Rectangle : public Component {
   void SetSize(Vector2 size);
   void SetWidth(float width) { SetSize({width, Height()}); }
   void SetHeight(float height) { SetSize({Width(), height}); }
-  /// Returns its box relative to the pivot. Paint draws into it.
+  /// Returns the element's area relative to its pivot. Paint draws into this area.
   Box LocalBox() const;
-  /// Current position on the screen, including animations.
+  /// Returns the current position on the screen, including animations.
   Vector2 ScreenPosition() const { return GetFrame().origin; }
   void SetScreenPosition(Vector2 position);
-  /// False if it or one of its parents has faded out completely.
+  /// True if the element and all its parents are visible. False if one of them has faded out
+  /// completely.
   bool IsSeen() const;
   /// Convert between positions relative to the pivot and positions on the screen.
   Vector2 ToScreen(Vector2 local) const { return GetFrame().ToScreen(local); }
   Vector2 ToLocal(Vector2 screen) const { return GetFrame().ToLocal(screen); }
-  /// Moves the pivot without moving the element.
+  /// Changes the pivot. The element stays at its position.
   void ChangePivot(Vector2 pivot);
-  /// Moves the element into another one, on top of its contents. Its position on the screen stays
-  /// the same.
+  /// Moves the element into another one and puts it on top. The element stays at its position on
+  /// the screen.
   void MoveInto(Rectangle& parent);
   /// Returns the nearest parent that is a rectangle, or null.
   Rectangle* Above() const;
 
-  /// Changes that an animator makes. Values that are not set stay the same.
+  /// The changes that an animator makes. Values that are not set stay the same.
   struct Away {
     float x = Unsaid, y = Unsaid;
-    float scale = Unsaid;  // times its own value
+    float scale = Unsaid;  // multiplied with the element's own scale
     float turn = Unsaid;
-    float alpha = Unsaid;          // times its own value
-    float fill = Unsaid;           // replaces its own value
-    Color color{1, 1, 1, Unsaid};  // replaces its own colour
+    float alpha = Unsaid;          // multiplied with the element's own opacity
+    float fill = Unsaid;           // replaces the element's own fill
+    Color color{1, 1, 1, Unsaid};  // replaces the element's own colour
 
     int Parts(detail::Part* parts) const;
   };
   detail::Target MotionTarget();
 
  protected:
-  /// Draws the element into LocalBox(). Its contents are drawn afterwards.
+  /// Draws the element into LocalBox(). The contents are drawn afterwards.
   virtual void Paint(Brush& brush) const {}
-  /// Draws over the contents.
+  /// Draws something over the contents.
   virtual void PaintOver(Brush& brush) const {}
   /// Called every frame before drawing, also during a pause.
   virtual void Refresh(float realSeconds) {}
@@ -174,7 +177,8 @@ class Rectangle : public Component {
   Color ShownColor() const;
   float ShownFill() const;
 
-  /// Moves only the drawing, not the element. For example, a pressed button moves down.
+  /// Moves only the image of the element, not the element itself. For example, a pressed button
+  /// moves down.
   Vector2 sway{0, 0};
   float swell = 1;
 
@@ -194,7 +198,7 @@ class Rectangle : public Component {
   Vector2 SizeIn(Vector2 parentSize) const { return place.size + Stretch() * parentSize; }
   Vector2 Stretch() const { return place.anchorHigh - place.anchorLow; }
   Vector2 ParentSize() const;
-  Vector2 OwnSize() const;  // does not measure the contents
+  Vector2 OwnSize() const;  // size without measuring the contents
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
   void Arrange();
@@ -203,14 +207,14 @@ class Rectangle : public Component {
   // True while the size of the contents is computed, to avoid an endless loop.
   bool _isArranging = false;
   Motion _motion;
-  Box _board;  // its box in the template
+  Box _board;  // the element's box in the template
 };
 
-/// Creates the root of a HUD or window. It covers the whole screen and uses coordinates of 1440 x
-/// 2560.
+/// Creates the root element of a HUD or window. It covers the whole screen and uses coordinates of
+/// 1440 x 2560.
 Rectangle& Screen(SceneObject& object, int order = 0);
 /// Creates the root of a separate element, such as a card, with its own size and coordinates. By
-/// default it is centred in the element that it is put into.
+/// default, it is placed in the middle of the element that contains it.
 Rectangle& Sheet(SceneObject& object, float width, float height);
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 namespace engine {
 
 namespace {
-constexpr float Stiffness = 0.5f;  // beyond its end the list moves half as far as the finger
+constexpr float Stiffness = 0.5f;  // beyond its end, the list moves only half as far as the finger
 constexpr float Slowing = 4;       // 1/s
 constexpr float ReturnRate = 14;   // 1/s
 constexpr float WheelNotch = 160;  // units
@@ -90,7 +90,8 @@ void ScrollList::Refresh(float realSeconds) {
   const float furthest = Furthest();
   const float home = Clamp(_hasGoal ? _goal : _scrolled, 0, furthest);
   if (_isHeld) {
-    // Measures the speed of the finger over the last frames. The list keeps it when released.
+    // Measures the speed of the finger over the last frames. When the finger leaves the screen, the
+    // list continues with this speed.
     _speed = Lerp(_speed, _dragged / realSeconds, 0.4f);
     _dragged = 0;
   } else if (home != _scrolled) {

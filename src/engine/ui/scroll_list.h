@@ -15,15 +15,16 @@ class ScrollList : public Rectangle, public ITouched {
  public:
   ScrollList();
 
-  bool isAcross = false;  // scrolls left and right instead of up and down
+  bool isAcross = false;  // true to scroll left and right instead of up and down
   Event<> DragBegan;
 
-  /// Returns the element that holds the contents. The list starts at its top or left.
+  /// Returns the element that contains the elements of the list. At first, the top or left end is
+  /// visible.
   Rectangle& Content();
   /// Returns how far the list has scrolled from its start, in units.
   float Scrolled() const { return _scrolled; }
   void ScrollTo(float scrolled);
-  /// Scrolls until the element is visible, at once or smoothly.
+  /// Scrolls until the element is visible, either at once or smoothly.
   void Reveal(const Rectangle& element, bool isAtOnce = true);
   float Furthest() const;
 

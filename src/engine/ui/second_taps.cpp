@@ -16,8 +16,8 @@ namespace {
 constexpr double Rest = 0.6;  // s for which a new button ignores taps
 // Within this time, in seconds, a second tap may still be meant for the button pressed before.
 constexpr double Echo = 1.6;
-constexpr double Forgotten = 4;   // s
-constexpr float Fingertip = 180;  // units; taps closer together count as the same place
+constexpr double Forgotten = 4;   // s after which a tap no longer matters
+constexpr float Fingertip = 180;  // units; closer taps count as taps at the same place
 constexpr float Moved = 90;       // units; a button that moved farther counts as a new one
 constexpr float Trembles = 4;     // units per frame; slower movements count as standing still
 
@@ -30,8 +30,8 @@ bool HasLetter(std::string_view word) {
   });
 }
 
-/// Adds all words and images of a button to `meaning`. Leaves out those of other buttons on top of
-/// it.
+/// Adds all words and images of a button to `meaning`. Leaves out the words and images of other
+/// buttons on top of it.
 void AddMeaning(const SceneObject& object, std::string& meaning) {
   if (const auto text = object.Get<Text>()) {
     std::string_view rest = text->text;
@@ -82,8 +82,8 @@ void SecondTaps::Look() {
 
 void SecondTaps::Remember(Vector2 place, bool isPress) {
   const double now = Time::RealNow();
-  // What a button brings is no surprise where a thumb has only ridden before: RESUME, which the
-  // pause button opens over the road.
+  // Forgets touches that only steered the bike. The pause button opens the RESUME button where the
+  // thumb was during the ride, and RESUME must work at once.
   if (isPress) std::erase_if(_taps, [](const Tap& older) { return !older.isPress; });
   Tap tap{.place = place,
           .isByKeys = _usesKeys,
@@ -91,12 +91,13 @@ void SecondTaps::Remember(Vector2 place, bool isPress) {
           .at = now,
           .restsUntil = isPress ? now + Echo : now};
   if (const auto lies = _interface.TopmostAt(place)) tap.now = See(*lies);
-  if (_usesKeys)  // with keys, a button that the focus jumps to counts as new
+  if (_usesKeys)  // with keys, a button counts as new if the focus jumps to it
     tap.about = {tap.now};
   else
     for (const auto& touchable : _interface.Touchables())
       tap.about.push_back(See(*touchable.element));
-  // Removes older taps at exactly the same place. They no longer matter, but would cost time.
+  // Removes older taps at exactly the same position. They have no effect any more, but would cost
+  // time.
   std::erase_if(_taps, [&](const Tap& older) {
     return older.place == tap.place && older.isByKeys == tap.isByKeys;
   });

@@ -1,7 +1,7 @@
 // Protects players from unwanted second taps. The first tap may open a window with another button
 // under the finger, or change a price into a video. A button that has just appeared, moved or
-// changed its meaning therefore ignores taps for a moment. This only applies where the player has
-// just tapped. An unchanged button can be tapped again at once.
+// changed its meaning therefore ignores taps for a moment. This only happens at the place where the
+// player has just tapped. A button that has not changed can be tapped again at once.
 //
 // This works by itself, in both games. The meaning of a button is its text without numbers. A price
 // may change after each purchase, and the player can still buy quickly. For keyboard and gamepad,
@@ -27,13 +27,13 @@ class SecondTaps {
   void Follow(const Input& input);
   /// Checks which buttons have changed since the last call.
   void Look();
-  /// Stores a tap. Call this before the tap has any effect. `isPress` tells whether it hit a
+  /// Stores a tap. Call this before the tap has any effect. `isPress` is true if the tap hit a
   /// button.
   void Remember(Vector2 place, bool isPress);
-  /// Forgets all taps. Call this after a drag or an arrow key, because then the player has seen the
-  /// new buttons.
+  /// Forgets all taps. Call this after a drag or an arrow key, because the player has then had time
+  /// to see the new buttons.
   void Forget() { _taps.clear(); }
-  /// Returns true if a tap on this button must be ignored for now.
+  /// True if a tap on this button must be ignored for now.
   bool Refuses(const Rectangle& element, Vector2 place) const;
 
  private:
@@ -44,10 +44,10 @@ class SecondTaps {
   };
   struct Tap {
     Vector2 place;
-    bool isByKeys, isPress;    // isPress: it pressed a button
-    std::vector<Sight> about;  // everything that could be tapped at that time
-    Sight now;                 // what is at this place now
-    double at, restsUntil;     // s
+    bool isByKeys, isPress;    // isPress: the tap hit a button
+    std::vector<Sight> about;  // all buttons at the time of the tap
+    Sight now;                 // the button at this place now
+    double at, restsUntil;     // s; time of the tap, and time until which taps are ignored
   };
   static Sight See(const Rectangle& element);
   static bool IsSame(const Sight& one, const Sight& other, float mostMoved);

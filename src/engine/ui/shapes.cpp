@@ -6,7 +6,8 @@
 namespace engine {
 
 namespace {
-// Each face has a diagonal fold. These are its heights at the left and right edge, as shares.
+// Height of the diagonal fold on each plate, at its left and right edge, as a share of the plate's
+// height.
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 

@@ -4,21 +4,21 @@
 
 namespace engine {
 
-/// A plate with cut corners and bevelled edges, for buttons, panels and badges. Its face has the
-/// colour of the rectangle, or two colours of its own.
+/// A plate with cut corners and bevelled edges, for buttons, panels and badges. The plate has the
+/// colour of the rectangle, or the colours in `face`.
 class Slab : public Rectangle {
  public:
   enum class Outline : uint8_t {
     Cut,    // all corners cut at 45 degrees
-    Plate,  // like a racing number plate: gets narrower toward the bottom, down to 0.6 of the width
+    Plate,  // like a racing number plate: the bottom has 0.6 of the width
   };
   Outline outline = Outline::Cut;
   float cut = 32;
   float bevel = 0;
   Brush::Light light;       // colours of the bevel
-  std::vector<Color> face;  // bottom and top colour; empty: the rectangle's colour
-  float fold = 0;           // opacity of the white part above the fold
-  float shadow = 0;         // units by which its shadow is moved
+  std::vector<Color> face;  // bottom and top colour; if empty, the rectangle's colour is used
+  float fold = 0;           // opacity of the white area above the diagonal fold
+  float shadow = 0;         // units between the plate and its shadow
   Color shadowColor = Color::Hex(0x060A16, 0.5f);
   float glass = 0;  // opacity of the blurred scene behind the plate
   float glow = 0;   // light along the upper edge
@@ -28,13 +28,13 @@ class Slab : public Rectangle {
   void Paint(Brush& brush) const override;
 };
 
-/// A ring made of straight pieces. `fill` shows only a part, clockwise from `start`. It is a share
-/// of the whole circle, even if the ring has pieces only between `from` and `to`.
+/// A ring made of straight pieces. `fill` shows only a part of the ring, clockwise from `start`.
+/// `fill` is always a share of the whole circle, even if the ring only reaches from `from` to `to`.
 class Ring : public Rectangle {
  public:
   float width = 24;  // units, from the outer edge inward
-  int pieces = 24;   // in a full circle, at most 62
-  float gap = 4;     // units between two pieces; below 0 they are joined
+  int pieces = 24;   // number of pieces in a full circle, at most 62
+  float gap = 4;     // units between two pieces; if below 0, the pieces touch
   float from = 0, to = 1;
   float start = 0;  // degrees clockwise from the bottom
   float whole = 1;  // share of the circle that a `fill` of 1 covers, such as 0.5 for half a circle
@@ -45,14 +45,14 @@ class Ring : public Rectangle {
   void Paint(Brush& brush) const override;
 };
 
-/// A row of dashes. `fill` gives a part of them the rectangle's colour, and the rest gets the
-/// colour `empty`.
+/// A row of dashes. `fill` is the share of dashes in the rectangle's colour. The other dashes have
+/// the colour `empty`.
 class Dashes : public Rectangle {
  public:
   int count = 20;
   float gap = 6;
   Color empty = Color::Hex(0x2A3557);
-  bool isUpright = false;  // fills from the bottom instead of the left
+  bool isUpright = false;  // true to fill from the bottom instead of from the left
 
  protected:
   void Paint(Brush& brush) const override;

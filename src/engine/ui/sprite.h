@@ -31,17 +31,17 @@ class SpriteAtlas {
   struct Entry {
     Vector2 lowUv{0, 0}, highUv{0, 0};  // 0 to 1, from the top
     Vector2 size{0, 0};                 // pixels in the atlas
-    /// Width of the border, in pixels. It keeps this width when the image is stretched.
+    /// Width of the border in pixels. The border keeps this width when the image is stretched.
     float border = 0;
   };
 
-  /// Returns the atlas of the game, which is loaded when first needed. If its files are missing,
-  /// logs one error, and sprites stay invisible.
+  /// Returns the atlas of the game. It is loaded at the first call. If its files are missing, logs
+  /// one error, and sprites are invisible.
   static const SpriteAtlas& Shared();
-  /// Throws if the files are missing or damaged.
+  /// Loads an atlas. Throws if its files are missing or damaged.
   explicit SpriteAtlas(const std::filesystem::path& folder);
 
-  /// Returns null if there is no such sprite, and logs that once for each name.
+  /// Returns a sprite, or null if the atlas does not have it. A missing sprite is logged once.
   const Entry* Find(Sprite sprite) const;
   /// Returns the position of a white spot in the atlas, for drawing plain colours.
   Vector2 WhiteSpot() const { return _white; }

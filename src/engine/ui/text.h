@@ -1,5 +1,5 @@
-// A text of the user interface. Components change its public members, and the next frame shows the
-// change.
+// A text in the user interface. To change the text, set the public members. The next frame shows
+// the change.
 #pragma once
 #include "engine/sdk/texts.h"
 #include "engine/ui/rectangle.h"
@@ -8,11 +8,11 @@ namespace engine {
 
 class Text : public Rectangle {
  public:
-  std::string text;  // shown as it is, for numbers and names
-  /// `letters.color` is ignored. The text has the colour of the rectangle.
+  std::string text;  // shown without translation, for numbers and names
+  /// The style. `letters.color` is ignored, because the text has the colour of the rectangle.
   Letters letters;
 
-  /// Makes the element as wide as its text. For rows of icons and words.
+  /// True to make the element as wide as its text. Used for rows of icons and words.
   bool hugs = false;
 
   /// Shows a text in the player's language. The values replace {0}, {1} …
@@ -23,7 +23,7 @@ class Text : public Rectangle {
     text = Language().Get(words, values...);
   }
 
-  /// Returns the size of the text as drawn, after shrinking.
+  /// Returns the size of the text on the screen, after making it smaller to fit.
   Vector2 WrittenSize() const;
 
  protected:

@@ -11,25 +11,25 @@ struct Touch {
   Vector2 position{0, 0};  // on the screen
   Vector2 start{0, 0};     // where the finger first touched
   Vector2 drag{0, 0};      // movement since the last frame
-  bool isInside = true;    // still over the element that it first touched
+  bool isInside = true;    // true while the finger is over the element that it first touched
 };
 
-/// Receives touches. The element that is pressed also gets all drags and the release, even outside
-/// of it.
+/// Receives touches. The element that the finger first touched also gets all drags and the release,
+/// even if the finger has left the element.
 class ITouched {
  public:
   virtual ~ITouched() = default;
   virtual void OnPress(const Touch& touch) {}
   virtual void OnDrag(const Touch& touch) {}
   virtual void OnRelease(const Touch& touch) {}
-  /// The touch ends without a release, because a parent has taken it over or the element was
-  /// switched off.
+  /// Called when a touch ends without a release. Either a parent has taken over the touch, or the
+  /// element was switched off.
   virtual void OnCancel() {}
-  /// Asked when a finger that pressed something inside has moved this far. Return true to take over
-  /// the touch.
+  /// Called after a finger has touched an element inside this one and moved this far. Return true
+  /// to take over the touch.
   virtual bool WantsDrag(Vector2 way) { return false; }
-  /// Called when the mouse wheel turns above this element or one inside it. Return true if you have
-  /// used it.
+  /// Called when the mouse wheel turns above this element or an element inside it. Return true if
+  /// the wheel had an effect.
   virtual bool OnWheel(float notches) { return false; }
 };
 
