@@ -32,7 +32,7 @@ namespace {
 
 constexpr float RoadLeft = -20, RoadRight = 12;  // m; walls here stop a thrown rider
 constexpr float ColliderLength = 360;            // m; a few long colliders cost the least time
-// M between two points where the road's height is measured.
+// Metres between two points where the road's height is measured.
 constexpr float Step = 6;
 
 void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float from, float to,
