@@ -1,11 +1,11 @@
-// Plays many races and prints what came of them:
+// Plays many races and prints the results:
 //
 //   build/tool_races [COUNT [SEED [LEVEL]]]     by a player who tries everything
-//   build/tool_races shopper …                  by one who spends all money in lobby and garage
+//   build/tool_races shopper …                  by a player who spends all money
 //   build/tool_races buys [CAREERS [SEED [RACES]]]
 //       Whole careers of RACES races, 80 by default. The player rides well and buys the best
 //       upgrades. Prints wins, speed, money and purchases for each level.
-//   build/tool_races saves …                    the same, but the player keeps the first bike
+//   build/tool_races saves …                    as "buys", but the player keeps the first bike
 //   build/tool_races clumsy [CAREERS [SEED [LEVEL]]]
 //       Prints how many tries a clumsy rider needs for each of the levels 1 to 10, or for LEVEL
 //       (counted from 0).

@@ -30,7 +30,7 @@ struct BoosterData {
   FIELD(BoosterType, BoosterType) = BoosterType::Nothing;
   FIELD(int, UsedTimes) = 0;
 };
-/// The saved record.
+/// The saved data about boosters.
 struct BoostersDataManager {
   RECORD(BoostersDataManager);
   FIELD(std::vector<BoosterData>, BoostersData);

@@ -10,7 +10,7 @@ namespace classic {
 
 class Archive;
 
-/// The saved record. Levels have the same numbers as in the campaign.
+/// The saved progress of a zone. Levels have the same numbers as in the campaign.
 struct ZoneData {
   static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);

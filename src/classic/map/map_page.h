@@ -48,7 +48,7 @@ class UIShortRunsButton final : public engine::Component {
 /// Details of the selected level, and the button that starts it.
 class UIShortRunInfo final : public engine::Component {
  public:
-  // ~ shown if the level was won without damage
+  // --- set by the template
   engine::Ref<engine::Text> name, length, reward;
   engine::Ref<game::LabelButton> run;
   engine::Ref<engine::Rectangle> perfectMark;        // won without damage

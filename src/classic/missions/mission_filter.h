@@ -29,7 +29,7 @@ struct MissionInfo {
   FIELD(MissionEventKind, condition) = MissionEventKind::Overtake;
   FIELD(ModeAccess, access);
 };
-/// The asset "Missions Ignore".
+/// The contents of the asset "Missions Ignore".
 struct MissionIgnore {
   RECORD(MissionIgnore);
   FIELD(std::vector<MissionInfo>, _missionInfos);

@@ -46,7 +46,7 @@ struct MissionSlotPair {
   FIELD(std::string, Name);
   FIELD(int, Slot) = 0;  // from 0
 };
-/// The saved record.
+/// The saved progress of all missions.
 struct MissionListData {
   static constexpr auto SavedAs = "MissionListData";
   RECORD(MissionListData);

@@ -13,7 +13,7 @@ namespace classic {
 class Archive;
 class PlayerStats;
 
-/// The asset "StaticData/Classic/Missions".
+/// The contents of the asset "StaticData/Classic/Missions".
 struct MissionBook {
   RECORD(MissionBook);
   static constexpr int MostOngoing = 3;  // the page has three rows

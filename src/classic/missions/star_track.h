@@ -19,7 +19,7 @@ struct MissionBigRewardInfo {
   FIELD_AS(int, StarsToReward, "_starToRewrd") = 1;
   FIELD_AS(int, GemsReward, "_gemsReward") = 0;
 };
-/// The asset "StaticData/Classic/StarRewards".
+/// The contents of the asset "StaticData/Classic/StarRewards".
 struct MissionBigRewardsList {
   RECORD(MissionBigRewardsList);
   FIELD(std::vector<MissionBigRewardInfo>, _rewardInfo);

@@ -19,7 +19,7 @@ class CoinCounter {
   void Multiply(int percent);
 
   engine::Event<int> CountChanged;     // with the total
-  engine::Event<int> CountMultiplied;  // number of tickets found on the road
+  engine::Event<int> CountMultiplied;  // percent
   engine::Event<int> TicketTaken;      // with the total
 
  private:

@@ -34,7 +34,7 @@ class Arrest : public engine::Component {
 
   game::legacy::FirebaseParameters* _parameters = nullptr;
   Run* _run = nullptr;
-  float _arrestTime = 0;  // s that count so far
+  float _arrestTime = 0;  // s that count towards the arrest
   bool _isArrested = false;
 };
 

@@ -18,7 +18,7 @@ struct PoliceSettings {
   FIELD(float, Power) = 1;    // factor on the bike's own power
   /// The most damage that one hit may do to the player during a chase.
   FIELD(float, DamageMax) = 10;
-  /// At 2 the riders weave beside the player and return sooner after a hit.
+  /// Difficulty of the riders. At 2 they weave beside the player and return sooner after a hit.
   FIELD(int, AIDifficulty) = 1;
 };
 
@@ -26,11 +26,11 @@ struct PoliceSettingsList {
   RECORD(PoliceSettingsList);
   FIELD(std::vector<PoliceSettings>, Levels);
 
-  /// Difficulty of the riders. At 2 they weave beside the player and return sooner after a hit.
+  /// Returns the settings for this police level. If it has no row, uses the next lower one.
   const PoliceSettings& ForLevel(int policeLevel) const;
 };
 
-/// Returns the settings for this police level. If it has no row, uses the next lower one.
+/// Returns the police level of a mode. Each mode has its own rows.
 int PoliceLevelOf(PoliceMode mode);
 
 }  // namespace classic

@@ -1,4 +1,4 @@
-// Binds the services of this folder. The classic game's installer calls it.
+// Adds the services of this folder to the classic game.
 #pragma once
 
 namespace engine {

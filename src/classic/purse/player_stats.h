@@ -38,7 +38,7 @@ struct RewardDay {
   FIELD(int, Series) = 0;
 };
 
-/// The saved record. Times are written by Date::Text.
+/// The saved purse and profile. Times are written by Date::Text.
 struct PlayerStatsData {
   static constexpr auto SavedAs = "PlayerStatsData";
   RECORD(PlayerStatsData);

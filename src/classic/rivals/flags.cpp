@@ -42,7 +42,7 @@ struct Script {
 constexpr Script Scripts[]{
     {0x374, 0x3F3, OnlyGreece},     {0x1F00, 0x1FFE, OnlyGreece},
     {0x400, 0x4F9, Cyrillic},       {0x531, 0x58A, Cyrillic},  // Armenian
-    {0x591, 0x5F4, Hebrew},         {0x60C, 0x74A, Arabic},    // with Syriac
+    {0x591, 0x5F4, Hebrew},         {0x60C, 0x74A, Arabic},    // Syriac, too
     {0x901, 0xDF4, OnlyIndia},      {0xE01, 0xE5B, OnlyThailand},
     {0xE81, 0xEDD, Asian},          {0xF00, 0x1059, Asian},     // Lao; Tibetan, Myanmar
     {0x10A0, 0x10FB, Cyrillic},     {0x1100, 0x11F9, Asian},    // Georgian; Hangul

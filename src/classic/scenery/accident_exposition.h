@@ -22,7 +22,7 @@ class AccidentExposition final : public engine::Component {
   std::vector<std::shared_ptr<engine::Material>> cars;
   std::vector<engine::Color> colors;  // random colours for the cars
   std::vector<engine::Ref<engine::GroundGlow>> lights;
-  float behind = 100;  // Places the accident on a free spot beside the road.
+  float behind = 100;  // m behind the player at which the accident disappears
 
   void Constructor(game::Race& race) { _race = &race; }
 
@@ -34,7 +34,7 @@ class AccidentExposition final : public engine::Component {
   game::Race* _race = nullptr;
 };
 
-/// Finds a free place for the accident.
+/// Places the accident on a free spot beside the road.
 class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
