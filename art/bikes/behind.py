@@ -1,4 +1,5 @@
-"""Parts that tell similar bikes apart from behind. The bikes in looks.py name them as extras."""
+"""Parts that make similar bikes look different from behind. The bikes in looks.py list these parts
+as extras."""
 
 import parts
 from kit import *
@@ -6,8 +7,8 @@ from mathutils import Vector
 
 
 def rear_guard(bike):
-    """Adds a painted mudguard close above the rear tyre. It is the largest area that a rider behind
-    sees."""
+    """Adds a painted mudguard close above the rear tyre. From behind, it is the largest visible
+    area."""
     across, wide = bike.frame.rear_tyre
     shape = parts.guard(
         bike.frame.rear, across / 2 + 0.032, 96, 168, wide / 2 + 0.02, strips(bike.a), lip=0.035
@@ -43,7 +44,7 @@ def tail_wing(bike):
 
 
 def fins(bike):
-    """Adds a blade on each side of the tail, leaning out and back."""
+    """Adds a blade on each side of the tail. Both blades lean out and back."""
     ahead, up = bike.tail[1] + 0.06, bike.tail[2] - 0.02
 
     def outline(x, rear, front, height):
@@ -85,15 +86,15 @@ PARTS = {
 }
 
 
-OWN_SHARE = 0.4  # share of the painted area seen from behind
+OWN_SHARE = 0.4  # least share of the painted area that has the bike's own colour, seen from behind
 # Metres ahead of the middle; the rider hides everything further ahead, such as the tank.
 BEHIND_RIDER = -0.3
 MOST_TAKEN = 0.6  # share of the accent colour that may be replaced, so that the upper tail keeps it
 
 
 def own_colour(bike):
-    """Makes bikes easier to tell apart from behind. The upper part shows the colour of the rider.
-    Below, the bike's own colour replaces it, from the lowest face up."""
+    """Makes bikes easier to tell apart from behind. The upper part shows the rider's colour. In the
+    lower part, the bike's own colour replaces the rider's colour, starting with the lowest face."""
     if bike.a.slot != SLOT_A:
         return  # the bike has no colour of its own
     own, painted, accents = 0, 0, []

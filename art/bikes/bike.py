@@ -1,4 +1,4 @@
-"""The parts, measures and colours that all bikes have in common."""
+"""Parts, sizes and colours that all bikes have in common."""
 
 from dataclasses import dataclass
 from math import atan2, degrees, radians
@@ -10,8 +10,8 @@ from mathutils import Matrix, Vector
 
 @dataclass(frozen=True)
 class Frame:
-    """Measures of a family of bikes. Points are (ahead, up), or (right, ahead, up) if they have
-    three numbers."""
+    """The sizes of a family of bikes. Points have two numbers (ahead, up) or three numbers (right,
+    ahead, up)."""
 
     rear: tuple
     rear_tyre: tuple  # diameter, width
@@ -19,7 +19,7 @@ class Frame:
     front_tyre: tuple
     head: tuple  # top of the fork
     fork_half: float
-    swing: tuple  # pivot of the swing arm; the rear axle if there is no suspension
+    swing: tuple  # pivot of the swing arm; without suspension, the rear axle
     stand: tuple
     peg: tuple
     grip: tuple
@@ -29,13 +29,13 @@ class Frame:
 
 @dataclass(frozen=True)
 class Look:
-    """One bike of a family: its colours, and how it differs from the first bike of the family."""
+    """One bike of a family: its colours, and its differences from the first bike of the family."""
 
     name: str
     a: Paint
     b: Paint
     c: Paint = INK.but(slot=SLOT_C)
-    rims: Paint = None  # None: the family's colour
+    rims: Paint = None  # if None, the family's colour is used
     light: Paint = Paint("#8FE6FF", LINES, GLOWING)  # colour of glowing lines, if the bike has any
     wheels: str = ""  # wires, cast, disc, blades or open; empty: the family's wheels
     higher: float = 0.0  # m by which the body sits higher on its wheels
@@ -81,17 +81,17 @@ class Bike:
         return self._stance() @ Vector((right, ahead, up))
 
     def add(self, shape, node="Body", bevel=0.0055):
-        """Adds a shape to a part that moves with the body."""
+        """Adds a shape that moves with the body."""
         if self.look.higher or self.look.nose:
             shape = shape.changed(lambda p: self._stance() @ p)
         self.model.add(shape, node, bevel)
 
     def fixed(self, shape, node, bevel=0):
-        """Adds a shape to a part that stays with the wheels."""
+        """Adds a shape that stays with the wheels when the body moves."""
         self.model.add(shape, node, bevel)
 
     def place(self, name, point, parent=None):
-        """Marks a position that the game asks for."""
+        """Marks a position that the game looks up by name."""
         if name == "TailLamp":
             self.tail = point
         self.model.node(name, self.body_point(*point), parent)
@@ -156,7 +156,7 @@ class Bike:
         self.add(ribs("slab", table(rows), GRAPHITE), bevel=0.02)
 
     def exhausts(self, right, ahead, up):
-        """Marks the ends of two equal silencers, one on each side."""
+        """Marks the open ends of two equal exhaust pipes, one on each side."""
         self.place("Exhaust", (right, ahead, up))
         self.place("Exhaust2", (-right, ahead, up))
 

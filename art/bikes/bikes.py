@@ -1,4 +1,4 @@
-"""Builds all bikes, or only those named: art/bikes/make dunewick brasslet
+"""Builds all bikes. To build only some, list their names: art/bikes/make dunewick brasslet
 
 Also writes bikes.json with the family, tuning and colours of each bike.
 """

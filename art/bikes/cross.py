@@ -22,7 +22,7 @@ FRAME = Frame(
 )
 
 
-# The first bike is seen most often, and always from behind. So it is broad there.
+# The first bike is broad at the back, because players see it most often, and always from behind.
 BROAD = replace(FRAME, rear_tyre=(0.66, 0.176))
 
 

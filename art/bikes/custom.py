@@ -1,4 +1,5 @@
-"""Custom choppers: shaped like a hammer. All mass is at the front, above one huge open wheel."""
+"""Custom choppers. They are shaped like a hammer: all mass is at the front, above one huge open
+wheel."""
 
 from dataclasses import replace
 

@@ -15,8 +15,8 @@ BONE_, INK_, GRAPHITE_ = "#E9E3D6", "#171C2E", "#2B3146"
 
 
 def look(name, a, b, *extras, c=INK_, light="#8FE6FF", **more):
-    """Describes one bike. Colours are texts such as "#8FE6FF". Extras are parts that the family's
-    script knows by name."""
+    """Describes one bike. Colours are texts such as "#8FE6FF". Extras are names of parts that the
+    script of the bike's family can add."""
     y = YOU if a is None else Paint(a, SLOT_A)
     return Look(
         name,

@@ -6,7 +6,7 @@ from kit import *
 from mathutils import Vector
 
 TREAD = RUBBER.but(colour="#0A0B10")
-# Rubber needs two colours. A single dark one looks like a hole.
+# Rubber needs two colours, because a tyre of a single dark colour looks like a hole.
 BLOCK, GROOVE = RUBBER.but(colour="#363E56"), RUBBER.but(colour="#1C2130")
 MOUTH = Paint("#0B0C12", kind=MATT)
 MIRROR_GLASS = Paint("#7F93CC", kind=GLASS)
@@ -49,8 +49,8 @@ def tyre(axle, radius, width, wall, knobs=False):
 
 
 def _knobs(axle, radius, width):
-    """Adds the blocks of an off-road tread: rows of one and two in turn, and one on each
-    shoulder."""
+    """Adds the blocks of an off-road tread. Rows of one block and rows of two blocks alternate.
+    Each shoulder of the tyre also has a row of blocks."""
     count = 14 if detail.far() else 22
     deep = 0.03 * 22 / count * radius / 0.33
     shoulders = [(-0.42, 0.15, 0.014), (0.42, 0.15, 0.014)]
@@ -97,8 +97,8 @@ def open_rim(axle, radius, width, wall, colour, ring, light):
 
 
 def _rim(axle, edge, half, inward, colours, middle, ring):
-    """`inward` lists points of the rim's cross-section, from the ring toward the axle. Each is a
-    share of `half` and a distance from `edge`."""
+    """Returns a rim. `inward` lists the points of its cross-section, from the ring toward the axle.
+    Each point is a share of `half` and a distance from `edge`."""
     ring = ring.but(kind=GLOWING)  # visible in the dark and reflected by the wet road
     side = [(0.002, 0.001), (0.002, -RING_WIDTH), *inward]
     paints = [ring, *colours]
@@ -157,8 +157,8 @@ def cast_spokes(axle, hub_radius, rim_radius, width, paint=INK, count=5):
 
 
 def _bar(a, b, deep_a, deep_b, wide_a, wide_b, paint):
-    """Returns a flat bar in the plane of the wheel. Its ends stay open, because hub and rim hide
-    them."""
+    """Returns a flat bar in the plane of the wheel. Its ends are open, because the hub and the rim
+    cover them."""
     a, b = Vector(a), Vector(b)
     aside = Vector((1, 0, 0))
     across = aside.cross(b - a).normalized()
@@ -227,8 +227,8 @@ def holed_disc(axle, hub_radius, rim_radius, width, paint, holes=5):
 
 # --- fork, bars, swing arm ----------------------------------------------------------------------
 def fork(head, axle, half, upper, lower, share=0.45, above=0.03, flat=1.0, lower_radius=0.024):
-    """Returns both fork legs and the two clamps that hold them. `share` is how much of each leg is
-    the thick upper tube."""
+    """Returns both fork legs and the two clamps that hold them. `share` is the length of the thick
+    upper tube, as a share of the leg."""
     top, foot = out(head, half), out(axle, half)
     along = (foot - top).normalized()
     top = top - along * above
@@ -403,7 +403,7 @@ def central_spring(low, high, radius, coils, frame, half=0.085):
 
 # --- engine and exhaust -------------------------------------------------------------------------
 def cooled_cylinder(foot, top, radius, fins=7, paint=INK, cap=GRAPHITE, sides=10):
-    """Returns a cylinder with cooling fins. They are as thick as the gaps between them, and a fifth
+    """Returns a cylinder with cooling fins. Fins and gaps are equally thick. The fins are a fifth
     wider than the cylinder."""
     foot, top = Vector(foot), Vector(top)
     length, along = (top - foot).length, (top - foot).normalized()
@@ -437,7 +437,7 @@ def cover(middle, radius, out_by=0.02, paint=STEEL, sides=14):
 
 
 def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, end_radius=None):
-    """Returns a silencer: a narrow neck, the body and a dark opening."""
+    """Returns a silencer. It has a narrow neck, a body and a dark opening."""
     start, end = Vector(start), Vector(end)
     length = (end - start).length
     last = end_radius or radius
@@ -453,7 +453,7 @@ def silencer(start, end, radius, paint=STEEL, mouth=0.6, sides=12, neck=0.16, en
 
 
 def peg(point, inner, paint=STEEL):
-    """Returns a foot peg for each side. `point` is the right one."""
+    """Returns a foot peg for each side. `point` is the position of the right peg."""
     x, y, z = point
     return lofted(
         [_ahead((inner, y, z), 0.02, 0.02), _ahead((x + 0.035, y, z), 0.034, 0.016)], paint
@@ -466,8 +466,8 @@ def _ahead(p, deep, tall):
 
 
 def stand(pivot, aside=0.14):
-    """Returns the folded side stand. Turned down by 95 degrees, it touches the ground when the bike
-    leans on it."""
+    """Returns the folded side stand. When it is turned down by 95 degrees, it touches the ground,
+    and the bike leans on it."""
     length = pivot[1] - 0.025
     foot = (-aside - 0.015, pivot[0] - length, pivot[1] - 0.012)
     return tube([(-aside, *pivot), foot], 0.0095, INK, 6) + box(foot, (0.03, 0.05, 0.012), INK)

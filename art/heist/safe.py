@@ -1,5 +1,5 @@
-"""The safe that the player transports in the heist. Its origin is the middle of its floor, and its
-opening faces backward."""
+"""The safe that the player transports in the heist. The origin is the middle of the safe's floor.
+The door faces backward."""
 
 import sys
 from pathlib import Path

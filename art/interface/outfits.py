@@ -18,7 +18,8 @@ MODELS = HERE.parents[1] / "assets/models/rider"
 SIZE = 208  # width and height in pixels
 MARGIN = 6  # pixels left empty on each side
 
-# The view for each kind of clothing: helmets show the face, boots their side, the rest the front.
+# The view for each kind of clothing. Helmets are shown from the front, boots from the side, and
+# everything else from the front.
 HELMET, TOP, LEGS, BOOTS = (looking(*way) for way in ((-34, 7), (16, 4), (14, 0), (48, 16)))
 
 PICTURES = {
@@ -46,12 +47,13 @@ PICTURES = {
     "Cloth/VIPBootsHigh": (BOOTS, "boots_vip"),
     "Cloth/RivalBotsBlackLongBoots": (BOOTS, "boots_rival"),
 }
-# Sets the scale of all helmets by these three. Only wider helmets are drawn smaller.
+# These three helmets set the scale of all helmets. Only wider helmets are drawn smaller.
 HELMETS = ["helmet", "helmet_bandana", "helmet_ice"]
 
 
 def light(name, energy, colour, to):
-    """Adds a light that shines in the given direction: right, up, toward the viewer."""
+    """Adds a light that shines in the given direction. The three numbers are right, up and toward
+    the viewer."""
     sun = bpy.data.lights.new(name, "SUN")
     sun.energy, sun.angle, sun.color = energy, 0.1, linear(colour)
     lamp = bpy.data.objects.new(name, sun)
@@ -79,13 +81,13 @@ def stage():
     scene.render.resolution_x = scene.render.resolution_y = SIZE
     scene.view_settings.view_transform = "Standard"
     for note in ("date", "time", "render_time", "memory", "filename", "camera", "frame", "scene"):
-        # A time stamp would make each run's files differ.
+        # Leaves out the time stamp. Otherwise the files would be different after each run.
         setattr(scene.render, f"use_stamp_{note}", False)
     return scene
 
 
 def edge_glow(material, strength):
-    """Makes the edges of a material glow. Otherwise dark clothes would not stand out from the dark
+    """Makes the edges of a material glow. Without this, dark clothes would be invisible on the dark
     card, and the inside of an open collar would be black."""
     tree = material.node_tree
     out = next(node for node in tree.nodes if node.type == "OUTPUT_MATERIAL")
@@ -103,8 +105,8 @@ def edge_glow(material, strength):
 
 
 def dim_visor(mesh):
-    """Darkens the reflections in the visor. In such a small image they would look like a brown
-    patch."""
+    """Darkens the reflections in the visor. In such a small image, bright reflections look like a
+    brown patch."""
     read = lambda name: np.array([c.color for c in mesh.attributes[name].data])
     colour, light = read("colour"), read("light")
     light[colour[:, :3].max(1) < 0.02, :3] *= 0.45

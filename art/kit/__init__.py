@@ -2,9 +2,9 @@
 
     from kit import *          # paints, shapes, Model
 
-A script builds shapes (see shape.py) and adds them to the nodes of a Model (see model.py). It
-saves each model twice: near (player, garage) and far (distance, shadow, rivals). detail.py says
-how the two differ.
+A script builds shapes (see shape.py) and adds them to the nodes of a Model (see model.py). The
+script saves each model twice: a detailed version (near) for the player and the garage, and a simple
+version (far) for distant objects, shadows and rivals. detail.py describes the differences.
 
 Units are metres. x points right, y ahead, z up. The origin is on the ground under the middle of
 the model.

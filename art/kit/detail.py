@@ -44,9 +44,9 @@ def segments(count, least=3):
 
 
 def files(*wanted):
-    """Yields the file name endings of a model, which must be built again for each of them: near and
-    far, or only those in `wanted`. Models with text are then built a second time for mirrored
-    levels, where the text would otherwise be unreadable."""
+    """Yields the file name endings of a model. The caller must build the model again for each
+    ending. The endings are near and far, or only those in `wanted`. Models with text are also built
+    for mirrored levels, where normal text would be unreadable."""
     global _mirrored, _written
     _written = False
     for _mirrored in (False, True):
@@ -60,8 +60,8 @@ def files(*wanted):
 
 
 def writing():
-    """Returns 1, or -1 for mirrored models, where text runs from right to left. Everything that
-    adds text to a model must call this."""
+    """Returns 1 for normal models and -1 for mirrored models, where text runs from right to left.
+    Everything that adds text to a model must call this."""
     global _written
     _written = True
     return -1 if _mirrored else 1

@@ -48,7 +48,7 @@ class _Buffer:
 
 
 def _place(matrix):
-    """Returns position and rotation of a node as stored in the file, with y up."""
+    """Returns the position and rotation of a node as the file stores them, with y up."""
     at, turn, _ = matrix.decompose()
     node = {}
     if at.length > 1e-7:
@@ -117,7 +117,7 @@ def write(path, nodes, parts, skeleton=None):
         binds = []
         for bone in bones:
             m = places[bone][1].inverted()
-            t = m.to_translation()  # bones rest without rotation, so only the position is needed
+            t = m.to_translation()  # bones rest without rotation, so the position is enough
             binds.append([1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, t.x, t.z, -t.y, 1])
         skins.append(
             {
@@ -147,7 +147,7 @@ def write(path, nodes, parts, skeleton=None):
 
 
 def read(path):
-    """Returns the JSON document, and a function that returns the values of an accessor."""
+    """Returns the JSON part of a file, and a function that returns the values of an accessor."""
     data = open(path, "rb").read()
     length = struct.unpack("<I", data[12:16])[0]
     document = json.loads(data[20 : 20 + length])

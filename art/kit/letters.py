@@ -10,13 +10,13 @@ _FONT = "/usr/share/fonts/opentype/bebas-neue/BebasNeue-Bold.otf"
 
 
 def letters(text, height, paint, middle=(0, 0, 0), wide=1.0, roundness=2):
-    """Returns a text that faces backward, toward riders who come along the road. `height` is the
-    height of a capital letter in metres. `wide` stretches the letters sideways. `roundness` is
-    the number of lines in each curve of a letter."""
+    """Returns a text that faces backward, so that approaching riders can read it. `height` is the
+    height of a capital letter in metres. `wide` stretches the letters sideways. `roundness` is the
+    number of lines in each curve of a letter."""
     curve = bpy.data.curves.new("letters", "FONT")
     curve.body = text
     curve.font = bpy.data.fonts.load(_FONT, check_existing=True)
-    # With 1, the outline of an S would cross itself.
+    # Use at least 2 lines for each curve. With 1, the outline of an S crosses itself.
     curve.resolution_u = 2 if detail.far() else roundness
     curve.fill_mode = "FRONT"
     thing = bpy.data.objects.new("letters", curve)

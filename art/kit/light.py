@@ -1,4 +1,5 @@
-"""Computes ambient occlusion for each point: 1 is fully open, 0 is fully enclosed."""
+"""Computes how much ambient light reaches each point. 1 means that the point is open to all sides,
+0 that it is fully enclosed."""
 
 from math import cos, pi, sin, sqrt
 
@@ -12,7 +13,7 @@ _GOLDEN = pi * (3 - sqrt(5))
 
 
 def _dome():
-    """Returns ray directions in the half sphere above z. There are more of them where more light
+    """Returns directions for rays in the half sphere above z. More rays point to where more light
     comes from."""
     for k in range(RAYS):
         r = sqrt((k + 0.5) / RAYS)
@@ -32,8 +33,8 @@ def _tree(parts):
 
 
 def _openness(tree, point, normal, reach):
-    """Returns two shares of the rays: those that reach the sky, and those that start inside another
-    body."""
+    """Returns two values: the share of the rays that reach the sky, and the share that start inside
+    another body."""
     side = normal.orthogonal().normalized()
     other = normal.cross(side)
     shut = inside = 0
@@ -55,16 +56,16 @@ def bake(parts, reach):
         part.open = []
         for point, normal, centres in zip(part.points, part.normals, part.centres):
             centre = sum(centres, Vector()) / len(centres)
-            # If the point is hidden inside another body, tries again closer to the middle of its
-            # faces.
+            # If the point is inside another body, tries again at a point closer to the middle of
+            # the faces around it.
             for pull in (0.12, 0.45, 0.8):
                 value, inside = _openness(
                     tree, point.lerp(centre, pull) + normal * above, normal, reach
                 )
                 if inside < 0.35:
                     break
-            # Also checks a point nearer to the middle. Otherwise a lamp or ladder at one corner
-            # could darken a whole large face.
+            # Also checks a point nearer to the middle of the face. Otherwise a lamp or ladder at
+            # one corner could darken a large face.
             further, inside = _openness(tree, point.lerp(centre, 0.6) + normal * above, normal, reach)
             if inside < 0.35:
                 value = max(value, further * 0.82)

@@ -1,4 +1,5 @@
-"""A model under construction. Shapes are sorted by moving part, then bevelled, shaded and saved."""
+"""Builds a model from shapes. Sorts the shapes by moving part, bevels them, computes their shading
+and saves the result."""
 
 from math import radians
 
@@ -8,23 +9,24 @@ from mathutils import Matrix, Vector
 from . import detail, glb, light
 from .paint import LEAF, Pane
 
-SHARP = radians(24)  # sharper edges get a bevel
+SHARP = radians(24)  # edges with a larger angle get a bevel
 SMOOTH = radians(38)  # faces with a smaller angle between them look like one smooth surface
-SMOOTH_BAND = radians(95)  # the same limit for neighbours on one curve (see Shape.bands)
-SMOOTH_BEVEL = radians(62)  # the same limit for bevels, which should look like round edges
+SMOOTH_BAND = radians(95)  # the same limit for neighbouring faces on one curve (see Shape.bands)
+SMOOTH_BEVEL = radians(62)  # the same limit for faces of bevels, which should look round
 
 
 class Node:
     def __init__(self, name, matrix, parent, turns):
         self.name, self.matrix, self.parent, self.turns = name, matrix, parent, turns
         self.pieces = []  # bmesh objects in the coordinates of the model
-        self.weights = []  # a function for each piece, or None
-        self.like = None  # name of the node whose mesh this one uses
+        self.weights = []  # for each piece, a function that returns its bone weights, or None
+        self.like = None  # name of the node whose mesh this node also uses
 
 
 class Model:
     def __init__(self, reach=0.5):
-        """`reach` is how far parts darken each other, in metres: 0.5 for bikes, 1 for cars."""
+        """Creates an empty model. `reach` is the distance in metres over which parts darken each
+        other: 0.5 for bikes, 1 for cars."""
         self.reach = reach
         self.nodes = {}
         self.skeleton = None  # for models with bones: bone -> (parent, position)
@@ -32,7 +34,7 @@ class Model:
         self.node("Body")
 
     def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False, like=None):
-        """Adds a moving part with its pivot, or marks a position that the game asks for.
+        """Adds a moving part with its pivot, or marks a position that the game looks up by name.
 
         `lean` tips the upright axis back by this many degrees. Set `turns` for parts that
         rotate, such as wheels: other parts then cast no shadow on them, because it would rotate,
@@ -95,13 +97,14 @@ class Model:
         self.nodes[node].weights.append(weights)
 
     def triangles(self):
-        """Number of triangles drawn. A shared mesh counts for each node that uses it."""
+        """Returns the number of triangles drawn. If several nodes share a mesh, it counts for each
+        of them."""
         shown = (self.nodes[n.like] if n.like else n for n in self.nodes.values())
         return sum(len(f.verts) - 2 for n in shown for piece in n.pieces for f in piece.faces)
 
     def save(self, path, only=None):
-        """Writes the .glb file and returns its number of triangles. With `only`, writes just this
-        node, but still shaded by all the others."""
+        """Writes the .glb file and returns its number of triangles. With `only`, the file contains
+        just this node, but the other nodes still darken it."""
         parts = self._baked()
         nodes = {name: n for name, n in self.nodes.items() if only in (None, name)}
         parts = {name: part for name, part in parts.items() if name in nodes}
@@ -119,8 +122,8 @@ class Model:
 
 
 def _sink_panes(mesh, paints, edge_faces, bevel):
-    """Cuts window frames and sunken panes. This must come after the bevels, which would tear the
-    thin edges."""
+    """Cuts window frames and sunken panes. Call this after adding the bevels, because bevels would
+    destroy the thin edges."""
 
     def index(paint):
         if paint not in paints:
@@ -151,7 +154,7 @@ def _sink_panes(mesh, paints, edge_faces, bevel):
 
 
 class _Part:
-    """All pieces of a node as triangles with shared points."""
+    """Returns all pieces of a node as triangles that share their points."""
 
     def __init__(self, node):
         self.turns = node.turns
@@ -188,7 +191,7 @@ class _Part:
                 self.triangles.append(self._back_of(triangle))
 
     def _back_of(self, triangle):
-        """Leaves are thin, so they get a back side as well."""
+        """Adds a back side to leaves, because leaves are thin and visible from both sides."""
         back = []
         for index in reversed(triangle):
             back.append(len(self.points))
@@ -201,8 +204,8 @@ class _Part:
 
 
 def _corner_normals(mesh):
-    """Returns a normal for each corner. Large faces stay flat, and small ones, such as bevels, are
-    shaded smoothly between them."""
+    """Returns a normal for each corner. Large faces look flat. Small faces, such as bevels, are
+    shaded smoothly."""
     mesh.verts.index_update()
     mesh.normal_update()
     areas = {f: f.calc_area() for f in mesh.faces}

@@ -1,4 +1,4 @@
-"""Paints: the colour, paint slot and surface kind of a face."""
+"""Defines paints. A paint is the colour, the paint slot and the surface kind of a face."""
 
 from dataclasses import dataclass, replace
 
@@ -6,7 +6,7 @@ from dataclasses import dataclass, replace
 FIXED, SLOT_A, SLOT_B, SLOT_C, SLOT_Y, SUIT, PANELS, SKIN = range(8)
 TAIL, BRAKE, HEAD, LEFT, RIGHT, BEACON_LEFT, BEACON_RIGHT, LINES = range(8, 16)
 
-# Surface kinds. The renderer knows how rough, metallic or bright each one is.
+# Surface kinds. For each kind, the renderer knows how rough, metallic or bright it is.
 PAINTED, MATT, METAL, CHROME, GLASS, GLOWING, GROUND, LEAF, WINDOWS = range(9)
 
 
@@ -26,15 +26,16 @@ class Paint:
 
 @dataclass(frozen=True)
 class Pane:
-    """Paint for a window. The whole face becomes a sunken pane with a frame. Bevels stay outside
-    the frame."""
+    """Paint for a window. The whole face becomes a sunken pane with a frame around it. Bevels are
+    outside the frame."""
 
     frame: Paint
     glass: Paint = Paint("#1B2134", kind=GLASS)
     wall: Paint = Paint("#171C2E", kind=MATT)
     width: float = 0.042  # m, width of the frame including the bevel
     depth: float = 0.012  # m
-    # Metres by which the middle of the pane bulges out, so that the reflected sky moves across it.
+    # Metres by which the middle of the pane curves outward. On a curved pane, the reflected sky
+    # moves when the car moves.
     bow: float = 0
 
 
@@ -56,9 +57,9 @@ YOU = Paint("#AAFA14", SLOT_Y)
 def strips(rest, *rules):
     """Returns a function that colours the strips of ribs().
 
-    A rule is (strips, paint) or (strips, paint, first rib, last rib). Strips are counted from 1
-    at the bottom and written as 3 or "4-5". The last rule that matches is used, or `rest` if
-    none does.
+    A rule is (strips, paint) or (strips, paint, first rib, last rib). Strips are counted from 1 at
+    the bottom and written as 3 or "4-5". If several rules match, the last one is used. If no rule
+    matches, `rest` is used.
     """
 
     def covers(which, strip):

@@ -28,7 +28,8 @@ VIEWS = {
     "rear": ((1, 0, 0), (0, 0, 1), (0, -1, 0)),
     "top": ((0, 1, 0), (-1, 0, 0), (0, 0, 1)),
 }
-# Positions of the views on a model sheet: x and y of the model's origin in pixels, and the scale.
+# Positions of the views on a model sheet. Each entry has the x and y of the model's origin in
+# pixels, and the scale.
 PLAN = {
     "side": (283, 397, 1),
     "front": (664, 397, 1),
@@ -40,7 +41,8 @@ PLAN = {
 
 
 def looking(azimuth, height):
-    """Returns a view from `azimuth` degrees to the right of the front, and `height` degrees up."""
+    """Returns a view. `azimuth` is the direction of the camera in degrees to the right of the
+    front. `height` is its angle above the ground."""
     a, h = np.radians(azimuth), np.radians(height)
     to = Vector((np.sin(a) * np.cos(h), np.cos(a) * np.cos(h), np.sin(h)))
     right = Vector((0, 0, 1)).cross(to).normalized()
@@ -57,8 +59,8 @@ def linear(c):
 
 
 def evening(up):
-    """Returns what glass reflects at this height: night sky above, sunset at the horizon, dark
-    ground below."""
+    """Returns the colour that glass reflects at this height: night sky above, sunset at the
+    horizon, dark ground below."""
     heights = [-0.3, -0.13, -0.02, 0.1, 0.4]
     sky = linear([[0.05, 0.05, 0.1], [0.72, 0.36, 0.2], [0.42, 0.19, 0.18], [0.15, 0.1, 0.17], [0.04, 0.05, 0.12]])
     return np.stack([np.interp(up, heights, sky[:, k]) for k in range(3)], 1)
@@ -108,7 +110,8 @@ def mesh_of(paths, steer=0):
     colour = np.ones((len(points), 4))
     colour[:, :3] = linear(colours[:, :3])
     glow = np.where(kinds[:, 1] == 5, 1.0, 0.0)
-    # Ambient light depends on the direction of a face. Enclosed points are darker.
+    # The direction of a face sets the colour of its ambient light. Enclosed points get less of this
+    # light.
     fill = (0.34 + 0.22 * normals[:, 2:]) * colours[:, 3:] * np.array([[0.93, 0.97, 1.1]])
     light = np.ones((len(points), 4))
     light[:, :3] = colour[:, :3] * np.where(glow[:, None] > 0, 1.0, fill)
@@ -135,7 +138,8 @@ def material():
         tree.links.new(read.outputs["Color"], node.inputs["Color"])
     tree.links.new(body.outputs[0], add.inputs[0])
     tree.links.new(own.outputs[0], add.inputs[1])
-    # The game does not draw faces from behind. Marks them in magenta where they would be visible.
+    # Marks the back of faces in magenta. The game does not draw faces from behind, so magenta shows
+    # where a hole would be visible.
     away, wrong, pick = (
         new("ShaderNodeNewGeometry"),
         new("ShaderNodeEmission"),

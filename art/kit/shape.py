@@ -1,8 +1,7 @@
 """Shapes: points and faces, with a paint for each face.
 
-All functions here return a new Shape and leave the old one unchanged. Shapes can be added with +
-and then moved, turned or mirrored. The corners of a face run counter-clockwise as seen from
-outside.
+All functions return a new Shape and leave the old one unchanged. Shapes can be added with + and
+then moved, turned or mirrored. The corners of a face run counter-clockwise as seen from outside.
 """
 
 from itertools import count
@@ -12,8 +11,8 @@ from mathutils import Matrix, Vector
 
 from . import detail
 
-# Outlines of half a rib, from the bottom middle to the top middle. Each point is (share of half the
-# width, share of the height).
+# Outlines of one half of a rib, from the middle of its lower edge to the middle of its upper edge.
+# Each point is (share of half the width, share of the height).
 PROFILES = {
     "drop": ((0, 0), (0.72, 0), (0.97, 0.34), (1, 0.64), (0.74, 0.93), (0.32, 1), (0, 1)),
     "shell": ((0, 0), (0.70, 0), (0.97, 0.30), (1, 0.52), (0.93, 0.72), (0.62, 0.98), (0, 1)),
@@ -60,7 +59,7 @@ class Shape:
         return self
 
     def changed(self, change):
-        """Returns the shape with each point passed through a function."""
+        """Returns the shape after applying a function to each point."""
         return Shape([change(p) for p in self.points], self.faces, self.paints, self.bands)
 
     def moved(self, right=0, ahead=0, up=0):
@@ -68,7 +67,7 @@ class Shape:
         return self.changed(lambda p: p + by)
 
     def turned(self, degrees, axis="X", about=(0, 0, 0)):
-        """Turns the shape about "X", "Y", "Z" or any direction. Positive angles turn
+        """Rotates the shape about "X", "Y", "Z" or any direction. Positive angles turn it
         counter-clockwise if the axis points at the viewer."""
         about = Vector(about)
         axis = axis if isinstance(axis, str) else Vector(axis)
@@ -83,7 +82,7 @@ class Shape:
         )
 
     def mirrored(self):
-        """Returns the mirror image for the other side."""
+        """Returns the mirrored shape for the other side of the model."""
         flipped = [tuple(reversed(f)) for f in self.faces]
         return Shape([(-p.x, p.y, p.z) for p in self.points], flipped, self.paints, self.bands)
 
@@ -94,11 +93,11 @@ class Shape:
         return Shape(self.points, self.faces, [paint] * len(self.faces), self.bands)
 
     def soft(self):
-        """Shades the whole shape as round."""
+        """Returns the same shape with all faces shaded as round."""
         return Shape(self.points, self.faces, self.paints, [next(_bands)] * len(self.faces))
 
     def outward(self):
-        """Turns the faces outward if they face the middle of the shape."""
+        """Turns all faces outward that point toward the middle of the shape."""
         volume = 0
         middle = sum(self.points, Vector()) / len(self.points)
         for f in self.faces:
@@ -151,11 +150,11 @@ def ribs(profile, rows, paint):
     outline = PROFILES[profile] if isinstance(profile, str) else profile
     rule = _rule(paint)
     strip_count = len(outline) - 1
-    # Leaves out middle points on level lines, because one strip can span both halves.
+    # Leaves out the middle point of a level line, because one strip can cover both halves.
     level_below = outline[0][1] == outline[1][1]
     level_above = outline[-1][1] == outline[-2][1]
     side = list(range(1 if level_below else 0, len(outline) - (1 if level_above else 0)))
-    # Goes up on the right and down on the left. Each step remembers its strip.
+    # Lists the points up the right side and down the left side. Stores the strip of each step.
     ring = [(i, 1) for i in side] + [(i, -1) for i in reversed(side) if outline[i][0] != 0]
     steps = []
     for (i, s), (j, t) in zip(ring, ring[1:] + ring[:1]):
@@ -186,8 +185,8 @@ def ribs(profile, rows, paint):
 
 
 def _end_faces(ring, rule, bay):
-    """Returns the faces that close one end of a body. They are cut where neighbouring strips differ
-    in colour."""
+    """Returns the faces that close one end of a body. If neighbouring strips have different
+    colours, each gets its own face."""
     where = {key: k for k, key in enumerate(ring)}
     rights = [i for i, s in ring if s == 1]
     runs = []
@@ -229,8 +228,8 @@ def sheet(rows, paint, thick=0.012, loop=False):
         paints.append(colour)
 
     def add_cell(a, b, c, d, colour):
-        """Adds both faces of a cell. If the cell is twisted, both are cut along the same line.
-        Otherwise the two faces would cross."""
+        """Adds the outer and the inner face of a cell. If the cell is twisted, both faces are
+        divided along the same line. Otherwise they would cross each other."""
         p, q, r, s = (outer[i] for i in (a, b, c, d))
         away = (r - p).cross(s - q).normalized()
         twist = ((p + r) - (q + s)).dot(away) / 2
@@ -264,7 +263,8 @@ def sheet(rows, paint, thick=0.012, loop=False):
 
 
 def plate(outline, paint, thick=0.012):
-    """Returns a flat plate of any outline. The outline lies in its middle plane."""
+    """Returns a flat plate with any outline. The outline lies in the middle of the plate's
+    thickness."""
     outline = [Vector(p) for p in outline]
     normal = Vector((0, 0, 0))
     for a, b in zip(outline, outline[1:] + outline[:1]):
@@ -274,14 +274,14 @@ def plate(outline, paint, thick=0.012):
 
 
 def box(middle, size, paint):
-    """`size` is (right, ahead, up)."""
+    """Returns a box. `size` is (right, ahead, up)."""
     x, y, z = (s / 2 for s in size)
     floor = [(-x, -y, -z), (x, -y, -z), (x, y, -z), (-x, y, -z)]
     return lofted([floor, [(a, b, z) for a, b, _ in floor]], paint).moved(*middle)
 
 
 def bowed(path, steps=3):
-    """Adds points to a path so that it bends softly."""
+    """Adds points to a path, so that its corners become soft bends."""
     steps = detail.segments(steps, 2)
     p = [Vector(q) for q in path]
     p = [2 * p[0] - p[1]] + p + [2 * p[-1] - p[-2]]
@@ -322,8 +322,8 @@ def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
         along = ((into or out) + (out or into)).normalized()
         across = _crossways(along, up if up else across)
         aside = along.cross(across)
-        # The ring at a bend is tilted by half the angle. Widens it, because the tube would get
-        # thinner there.
+        # Makes the ring at a bend wider. The ring is tilted by half the angle of the bend, and
+        # without this the tube would be thinner there.
         stretch, bend = 1.0, None
         if into and out and (out - into).length > 1e-4:
             stretch = min(1 / max(along.dot(out), 0.5), 1.5)
@@ -390,7 +390,7 @@ def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, t
 
 
 def ball(middle, radius, paint, sides=14, rings=7):
-    """`radius` is one number, or three (right, ahead, up)."""
+    """Returns a ball. `radius` is one number, or three numbers (right, ahead, up)."""
     rings = detail.segments(rings, 4)
     outline = [(-cos(pi * i / rings), sin(pi * i / rings)) for i in range(rings + 1)]
     shape = lathe((0, 0, 0), (0, 0, 1), outline, paint, sides)
@@ -399,9 +399,10 @@ def ball(middle, radius, paint, sides=14, rings=7):
 
 
 def sunk(shape, chosen, frame, depth, paint):
-    """Moves faces back behind a frame. `chosen(paint, middle, normal)` picks the faces."""
+    """Moves faces back behind a frame. `chosen(paint, middle, normal)` returns True for the faces
+    to move."""
     points = list(shape.points)
-    faces, paints = [], []  # bands are dropped, because no body with sunken panes uses them
+    faces, paints = [], []  # bands are lost, but no body with sunken panes uses them
     for face, old in zip(shape.faces, shape.paints):
         corner = [shape.points[i] for i in face]
         normal = sum(

@@ -28,8 +28,8 @@ def star(points, outer, inner, turn=0.0):
 
 
 def medal(outline, thick, raised, field, edge, rim):
-    """Returns a flat body with a raised edge on both faces. `raised` is the share of the outline
-    inside the edge."""
+    """Returns a flat body with a raised edge on both faces. `raised` is the size of the area inside
+    the edge, as a share of the outline."""
     made = Shape()
     n, half = len(outline), thick / 2
 
@@ -102,22 +102,22 @@ def nitro():
 
 
 def shield():
-    """Protects the player from one crash."""
+    """A shield. It protects the player from one crash."""
     bone, light, dark = Paint("#E9E3D6", SLOT_A, GLOWING), Paint("#6FB4E8", SLOT_B, GLOWING), Paint("#3B4A6B", kind=METAL)
     outline = [(0, .42), (.20, .36), (.34, .34), (.33, .02), (.22, -.24), (0, -.42), (-.22, -.24), (-.33, .02), (-.34, .34), (-.20, .36)]
     return medal(outline, .12, .74, light, bone, dark).moved(up=UP)
 
 
 def crystal(colour, light):
-    """A cut stone."""
+    """A cut gem."""
     a, b = Paint(colour, SLOT_A, GLOWING), Paint(light, SLOT_A, GLOWING)
     cut = [(-.42, 0), (.08, .27), (.24, .20), (.30, .13)]
     return lathe((0, 0, UP), (0, 0, 1), cut, lambda strip, bay: a if (strip + bay) % 2 else b, 8)
 
 
 def gem():
-    """The gem that the player carries in the classic game. It is cut like its icon, pale above and
-    dark below."""
+    """The gem that the player carries in the classic game. It has the same cut as its icon, pale at
+    the top and dark at the bottom."""
     pale, bright, deep = (Paint(colour, SLOT_A, GLOWING) for colour in ("#E6FAFF", "#8FE6FF", "#2F9BE0"))
     cut = [(-.40, 0), (.10, .38), (.27, .24), (.271, 0)]
     shades = ((deep, bright), (bright, pale), (pale, pale))

@@ -1,5 +1,5 @@
-"""Two patients wrapped in blankets, and the bench they sit on. They ride to the doctor and face
-backward. The origin is the middle of the bench's floor."""
+"""Two patients in blankets, and the bench on which they ride to the doctor. They face backward. The
+origin is the middle of the bench's floor."""
 
 import sys
 from pathlib import Path

@@ -1,4 +1,5 @@
-"""Builds what a rider can have besides clothes: decorations for helmets, and objects for the hands.
+"""Builds everything that a rider can wear or hold besides clothes: decorations for helmets, and
+objects for the hands.
 
 They have no bones. Decorations are placed at the head of the standing figure. Objects are placed
 at the right wrist, with the arm hanging down.
@@ -149,7 +150,7 @@ def tuft():
 
 
 def star(middle, size, paint, away=None):
-    """An upright star with five points that faces `away`."""
+    """Returns an upright star with five points. Its front faces in the direction `away`."""
     away = (away or Vector((0, 1, 0))).normalized()
     aside = away.cross(Vector((0, 0, 1)))
     outline = []

@@ -1,5 +1,5 @@
-"""Builds all clothes of the rider and the start numbers. They share one skeleton, and each is saved
-in its own file."""
+"""Builds all clothes of the rider, and the start numbers. All use the same skeleton. Each piece is
+saved in its own file."""
 
 import sys
 from math import cos, radians, sin
@@ -116,7 +116,7 @@ OUTFITS = {
 OUTFITS["retro"].paints["V"] = Paint("#6B3FA0", kind=PAINTED)
 
 
-# --- how bones move the points ------------------------------------------------------------------
+# --- how much each bone moves each point
 def trunk_weights(p):
     waist, chest = blend(p.z, WAIST.z, 0.08), blend(p.z, CHEST.z - 0.03, 0.08)
     neck = blend(p.z, NECK.z, 0.03) * blend(-abs(p.x), -0.09, 0.02)
@@ -129,7 +129,7 @@ def trunk_weights(p):
 
 
 def limb_weights(first, second, middle, end, half):
-    """Returns weights for two bones that meet in a joint. `end` gives the direction of the second
+    """Returns the weights of two bones that meet in a joint. `end` is the direction of the second
     bone."""
     along = (end - middle).normalized()
 
@@ -148,15 +148,15 @@ FEET = limb_weights("Shin", "Foot", ANKLE, Vector((0.14, 0.0, 0.0)), 0.03)
 
 
 def only(bone):
-    """Moves all points with one bone. "Hand" becomes HandLeft or HandRight, depending on the
-    side."""
+    """Returns weights with which one bone moves all points. "Hand" becomes HandLeft or HandRight,
+    depending on the side."""
     sided = bone not in ("Hips", "Waist", "Chest", "Neck", "Head")
     return lambda p: {bone + ("Right" if p.x > 0 else "Left") if sided else bone: 1.0}
 
 
 class Rider:
     def __init__(self):
-        # A short distance, because the arms only hang at the sides here, not on a bike.
+        # Uses a short distance, because the arms of this figure hang at its sides.
         self.model = Model(reach=0.2)
         self.model.skeleton = bones()
 
@@ -168,13 +168,13 @@ class Rider:
 
 
 # --- trunk --------------------------------------------------------------------------------------
-# height, half width, half depth, position of the middle (ahead)
+# Each row: height, half width, half depth, position of the middle (ahead).
 TRUNK = table(
     ".86 .1 .078 0, .95 .166 .122 0, 1.04 .152 .114 .002, 1.15 .134 .104 .006, "
     "1.25 .154 .108 .012, 1.35 .186 .116 .018, 1.425 .2 .108 .022, "
     "1.485 .15 .09 .026, 1.525 .068 .068 .03"
 )
-# Degrees at which a ring of the trunk may change colour, from the front (0) to the back (180).
+# Angles at which the colour of a ring may change, in degrees from the front (0) to the back (180).
 COLUMNS = (12, 44, 75, 104, 148, 166)
 
 
@@ -187,8 +187,8 @@ def trunk_at(up):
 
 
 def trunk_ring(up, wider=0.0):
-    """Returns points from the right front around the back to the left front. There are more of them
-    in near models."""
+    """Returns the points of a ring, from the right front around the back to the left front. Near
+    models have more points."""
     _, half, deep, ahead = trunk_at(up)
     half, deep = half + wider, deep + wider
     angles = list(COLUMNS) + [360 - a for a in reversed(COLUMNS)]
@@ -200,15 +200,15 @@ def trunk_ring(up, wider=0.0):
     ring = []
     for a in angles:
         c, s = cos(radians(a)), sin(radians(a))
-        # A shape between ellipse and box, because a chest is flat in front.
+        # The shape is between an ellipse and a box, because a chest is flat in front.
         swell = 1 / (abs(c) ** 2.4 + abs(s) ** 2.4) ** (1 / 2.4)
         ring.append(Vector((s * half * swell, ahead + c * deep * swell, up)))
     return ring
 
 
 def trunk_body(heights, colour, wider=0.0):
-    """Returns the trunk. `colour(column, bay)`: column 0 is the strip in front, 6 the one at the
-    back."""
+    """Returns the trunk. `colour(column, bay)` returns the paint of a face. Column 0 is the strip
+    in front, and column 6 is the strip at the back."""
     per = 1 if detail.far() else 2
 
     def paint(strip, bay):
@@ -261,8 +261,8 @@ def neck():
 
 
 def pads(middle, size, sideways):
-    """Returns a dark pad with a bright core that stands out of it."""
-    # The two surfaces must cross at a steep angle. Otherwise the border between them looks ragged.
+    """Returns a dark pad with a bright core that sticks out of the pad."""
+    # The two surfaces must cross at a steep angle. Otherwise their border would look ragged.
     core = [s * k for s, k in zip(size, (1.25, 0.72, 0.8) if sideways else (0.66, 1.4, 0.78))]
     shape = ball((0, 0, 0), size, BLACK, 12, 6) + ball((0, 0, 0), core, BRIGHT, 12, 6)
     return shape.turned(-13 if sideways else 0, "Y").moved(*middle)
@@ -309,7 +309,7 @@ DIGITS = (
 
 
 def stroke(path, half=0.0075):
-    """Returns pairs of points on both sides of a line, to give it a width."""
+    """Returns pairs of points on both sides of a line. Together they form a band along the line."""
     points = [Vector((x, z, 0)) for x, z in path]
     pairs = []
     for k, at in enumerate(points):
@@ -344,8 +344,8 @@ def digit(number, middle):
 
 
 def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
-    """Returns a limb on the right side. `colour(angle, bay)`: 0 is outside, 90 behind, 180 inside,
-    270 ahead."""
+    """Returns a limb on the right side. `colour(angle, bay)` returns the paint of a face. The angle
+    is 0 outside, 90 behind, 180 inside and 270 ahead."""
     count = detail.segments(sides, 4)
     return tube(
         path,
@@ -358,13 +358,14 @@ def limb(path, radii, colour, sides=16, outer=(1, 0, 0), squeeze=1.0):
 
 
 def _down(top, middle, end, *steps):
-    """Returns points along a bent limb. Steps from 0 to 1 lie on the first bone, from 1 to 2 on the
-    second, and below 0 above the first."""
+    """Returns points along a bent limb, one for each step. Steps from 0 to 1 are on the first bone,
+    and steps from 1 to 2 on the second. Steps below 0 are above the first bone."""
     return [top.lerp(middle, s) if s < 1 else middle.lerp(end, s - 1) for s in steps]
 
 
 def hemmed(steps, radii, hem):
-    """Shortens a sleeve or trouser leg. It ends in a wide hem, and the limb below is thinner."""
+    """Shortens a sleeve or trouser leg. The end is a wide hem, and the bare limb below is
+    thinner."""
     if hem >= 2:
         return steps, radii
     rings = list(zip(steps, radii))
@@ -400,7 +401,7 @@ def gloves(rider):
     radii = (0.034, 0.040, 0.037, 0.031, 0.030, 0.026)
     cuff = limb(_down(SHOULDER, ELBOW, WRIST, *steps), radii, lambda a, b: BLACK, 14)
     rider.wear("Gloves", cuff.both_sides(), HAND)
-    # A hand around a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
+    # A hand that holds a handlebar: the back of the hand ahead, four fingers, and the thumb inside.
     fist = ball((0, 0.010, 0.016), (0.040, 0.026, 0.034), BLACK, 10, 6)
     for k in range(4):
         across = (k - 1.5) * 0.0205
@@ -409,8 +410,8 @@ def gloves(rider):
     fist += tube(table("-.026 -.004 .034, -.040 -.018 .012, -.030 -.030 -.010"), 0.0125, BLACK, 6)
     guard = ball((0, 0.031, 0.004), (0.034, 0.010, 0.016), GUARD, 8, 4)
     fist += guard
-    # Turns the hand, because elbows point outward on a bike. The arm turns by this angle between
-    # hanging down and holding the bar.
+    # Turns the hand, because riders hold their elbows outward. This is the angle by which the arm
+    # turns between hanging down and holding the handlebar.
     fist = fist.scaled(1.05).turned(-53, "Z").moved(*FIST)
     rider.wear("Gloves", fist.both_sides(), only("Hand"))
 
@@ -523,7 +524,7 @@ def helmet(rider):
 for level, ending in (("near", ""), ("far", ".far")):
     with detail.level(level):
         for set_name, outfit in OUTFITS.items():
-            rider = Rider()  # all clothes together, so that they shade each other
+            rider = Rider()  # builds all clothes together, so that they darken each other
             helmet(rider)
             jacket(rider, outfit)
             trousers(rider, outfit)
@@ -533,7 +534,7 @@ for level, ending in (("near", ""), ("far", ".far")):
                 file = "_".join(filter(None, (garment.lower(), set_name)))
                 rider.model.save(FOLDER / f"{file}{ending}.glb", only=garment)
 
-# Start numbers have two digits. Each digit has a file with both positions.
+# Start numbers have two digits. The file of a digit contains it at both positions.
 for number in range(10):
     for ending in detail.files("near"):
         rider = Rider()

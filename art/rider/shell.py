@@ -1,4 +1,4 @@
-"""The surface of the helmet. Everything that sits on a helmet uses it."""
+"""The surface of the helmet. All decorations on the helmet use it to find their position."""
 
 from math import cos, radians, sin
 
@@ -7,7 +7,8 @@ from skeleton import HEAD
 
 
 def blend(value, border, half):
-    """Returns 0 below a border and 1 above it, with a soft change of `half` to each side."""
+    """Returns 0 below a border and 1 above it. The change is soft, over a distance of `half` on
+    each side."""
     t = min(1, max(0, (value - border + half) / (2 * half)))
     return t * t * (3 - 2 * t)
 

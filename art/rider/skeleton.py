@@ -7,7 +7,7 @@ from math import sqrt
 
 from mathutils import Matrix, Vector
 
-GAME_SCALE = 0.93  # the game draws riders smaller than the file by this factor
+GAME_SCALE = 0.93  # riders in the game are smaller than in the file by this factor
 
 UPPER_ARM, FOREARM, THIGH, SHIN = 0.255, 0.225, 0.445, 0.45
 

@@ -1,5 +1,5 @@
-"""Everything that spans the road: signs, an overpass and a tunnel. Also the pier, which carries the
-road."""
+"""Everything that crosses above the road: signs, an overpass and a tunnel. Also the pier that
+carries the road."""
 
 from common import *
 
@@ -19,7 +19,7 @@ def sign(middle, size, board):
 
 
 def written(middle, size, lines):
-    """Returns the text on such a board."""
+    """Returns the lines of text on a lit board."""
     x, y, z = middle
     step = size[1] / (len(lines) + .55)
     return sum(
@@ -29,8 +29,8 @@ def written(middle, size, lines):
 
 
 def sign_bridge(left, right):
-    """Returns two signs on a metal frame. `left` and `right` are their lines of text. The texts are
-    separate parts, so that the game can hide them and show its own."""
+    """Returns two signs on a metal frame. `left` and `right` are the lines of text on each sign.
+    The texts are separate parts, so that the game can hide them and show its own texts."""
     low, high, half = 6.90, 7.70, 10.2
     made = []
     for s in SIDES:
@@ -64,8 +64,8 @@ def overpass(exits=False):
     made = []
 
     def beam(y, wide, low, high, paint):
-        """Adds a beam across the whole length. Far models light only the corners of faces, so there
-        it has more pieces."""
+        """Adds a beam across the whole length. It has more pieces in far models, because these only
+        compute light at the corners of faces."""
         stops = [reach * (2 * i / 6 - 1) for i in range(7)] if detail.far() else [-reach, reach]
         corners = [(y - wide / 2, low), (y + wide / 2, low), (y + wide / 2, high), (y - wide / 2, high)]
         made.append(lofted([[(x, a, b) for a, b in corners] for x in stops], paint))
@@ -109,7 +109,7 @@ def slip_road(joins=False):
     """Returns an exit that leaves the right lane 192 m before an `overpass` and climbs up to it.
     The origin is under the overpass.
 
-    `joins` returns the entry from the overpass down into the lane instead.
+    With `joins`, returns the opposite ramp, which leads from the overpass down into the lane.
     """
     start, wall_start, rise, end, top, wall = -192, -130, -130, -5, 7.8, .85
 
@@ -135,7 +135,8 @@ def slip_road(joins=False):
 
     made.append(wall_along([(outer(y), y) for y in ys], -3))
     made.append(wall_along([(SLIP_ROAD[0] - .27, y) for y in ys if y >= wall_start], -.1))
-    # The side toward the road has dark panels between pillars, lamps, and ivy on every other panel.
+    # The side toward the road has dark panels between pillars. It also has lamps, and ivy on every
+    # other panel.
     side, bay = SLIP_ROAD[0] - .27, 12
     for a in range(wall_start + 36, end - bay, bay):
         b = a + bay
@@ -152,7 +153,7 @@ def slip_road(joins=False):
             near, far = a + 1.2 + k * 1.35, a + 3.0 + k * 1.35
             tuft = ((far, height(far) + wall + .04), (near, height(near) + wall + .04), ((near + far) / 2, height(near) + wall - hangs))
             made.append(face([(side - .04 - .02 * (k % 2), y, z) for y, z in tuft], IVY[k % 2]))
-    # A glowing line climbs with the wall, behind a crash barrier.
+    # Adds a glowing line that follows the top of the wall, behind a crash barrier.
     for a, b in zip(ys, ys[1:]):
         if a >= wall_start:
             line = [(side - .03, y, height(y) + z) for y, z in ((a, .50), (a, .60), (b, .60), (b, .50))]
@@ -173,7 +174,7 @@ def slip_road(joins=False):
     return model(*made, reach=3)
 
 
-# The arch of the tunnel: half its width and its height, inside and outside.
+# Size of the tunnel's arch: half the width and the height, each inside and outside.
 INSIDE, OUTSIDE = (9.6, 7.2), (11.4, 9.0)
 ARCH = 10
 
@@ -253,8 +254,8 @@ def tunnel_mouth():
 
 
 def tunnel():
-    """Returns 12 m of tunnel, seen from inside. Lamps hang on both sides of the ceiling, and a line
-    of light runs along the walls."""
+    """Returns 12 m of tunnel, seen from inside. Lamps hang on both sides of the ceiling. A line of
+    light runs along each wall."""
     inner = arch(INSIDE)
     wall = [Paint("#7A7888", kind=GROUND), Paint("#706E80", kind=GROUND)]
     made = Shape()
@@ -267,7 +268,7 @@ def tunnel():
         made += face(line[::-1] if s > 0 else line, Paint("#FFB04A", SLOT_B, GLOWING))
         rib = [(x * .985, z * .985) for x, z in inner]
     ring = Paint("#B85028", SLOT_B, GLOWING)
-    # Adds a glowing rib where two pieces meet. Players ride through it like through a ring.
+    # Adds a glowing arch where two pieces meet. Players ride through these arches.
     for i in range(ARCH):
         a, b, c, d = inner[i], inner[i + 1], rib[i + 1], rib[i]
         made += face([(d[0], 5.7, d[1]), (c[0], 5.7, c[1]), (c[0], 6, c[1]), (d[0], 6, d[1])], DARK_CONCRETE)
@@ -277,8 +278,8 @@ def tunnel():
 
 def pier(broken=False):
     """Returns 40 m of pier. The road of a level lies on top, so the planks are slightly lower than
-    the origin. `broken` leaves out 28 m of the left half. The road then needs the same hole (Gap
-    in pier.json)."""
+    the origin. With `broken`, 28 m of the left half are missing. The road then needs a hole at the
+    same place (Gap in pier.json)."""
     half, length = 9.0, 40
     if detail.far():
         return far_pier(half)
@@ -319,14 +320,13 @@ def pier(broken=False):
 
 
 def broken_edges(half, wood):
-    """Returns broken boards that hang into the hole from all sides. They are pale where they
-    broke."""
+    """Returns broken boards that hang into the hole from all sides. Their broken ends are pale."""
     chance = random.Random(11)
     fresh = [Paint(c, kind=GROUND) for c in ("#B08A64", "#9A7656", "#C09A70")]
     made = Shape()
 
     def splinter(a, b, tip, down, paint):
-        """Returns a splinter from the edge a-b to a tip that hangs down."""
+        """Returns a splinter that hangs down. It reaches from the edge a-b to a tip."""
         board = [(*a, -.02), (*b, -.02), (*tip, -.02 - down)]
         return face(board, paint) + face([(*b, -.03), (*a, -.03), (*tip, -.03 - down)], wood)
 
@@ -372,8 +372,8 @@ def garland():
 
 
 def far_pier(half):
-    """Returns the far model. Two dozen are visible at once, so railings are flat bands, and there
-    are no planks under the road."""
+    """Returns the simple model for the distance. About 24 are visible at once. So railings are flat
+    bands, and there are no planks under the road."""
     wood = Paint("#4A3A3C", kind=GROUND)
     made = Shape()
 

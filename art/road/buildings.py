@@ -1,5 +1,5 @@
 """Towers and town houses. The renderer draws windows on walls of the kind WINDOWS, every 3.2 m
-along and 3.6 m up. So corners should lie on this grid."""
+along and 3.6 m up. Place the corners of buildings on this grid, so that no window is cut."""
 
 from common import *
 
@@ -64,7 +64,7 @@ def slab_tower():
 
 
 def drum(low, high, wide, colour, sides):
-    """Returns a round block. Its windows are as wide as its sides."""
+    """Returns a round tower with flat sides. Each side is as wide as one window."""
     return lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], Paint(colour, kind=WINDOWS), sides, ends=False)
 
 
@@ -82,7 +82,8 @@ def round_tower():
 
 
 def garden_tower():
-    """Terraces that lean back from the road, each with trees on its edge."""
+    """A building with terraces that lean back from the road. Trees stand on the edge of each
+    terrace."""
     made = Shape()
     greens = [Paint(c, kind=MATT) for c in ("#2E7A5A", "#3A8C5C")]
     for k, (low, high, wide, back) in enumerate(((0, 14.4, 25.6, 0), (14.4, 28.8, 19.2, 3.2), (28.8, 43.2, 16, 4.8), (43.2, 54, 9.6, 6.4))):
@@ -101,8 +102,8 @@ def garden_tower():
 
 
 def glass_hall():
-    """Low and wide, lit from inside, with its name in the middle. It faces right, like the town
-    houses."""
+    """A low and wide building, lit from inside, with its name in the middle. It faces right, like
+    the town houses."""
     light = [Paint(c, SLOT_B, GLOWING) for c in ("#D8905A", "#C87C50", "#E0A470")]
     long_, deep, bays = 38.4, 16, 4 if detail.far() else 12
     made = Shape()
@@ -129,8 +130,8 @@ def glass_hall():
 
 
 def town_block():
-    """Low houses to stand in front of the towers, 40 m along the road. They stand on the left and
-    face the road."""
+    """Low houses in front of the towers, 40 m along the road. They stand on the left side and face
+    the road."""
     made = Shape()
     rows = ((12.8, 12.8, 10.8, "#4A4560", "#FFB873"), (12.8, 16, 14.4, "#3E4A66", "#7FD4E8"), (12.8, 9.6, 7.2, "#5A4A58", "#FF8FA8"))
     y = -19.2
@@ -152,7 +153,7 @@ def town_block():
 
 
 def neon(word, colour):
-    """A tall neon sign beside a city road. The word runs from top to bottom."""
+    """A tall neon sign beside a city road. Its word reads from top to bottom."""
     light = Paint(colour, SLOT_B, GLOWING)
     high = len(word) * 1.75 + .6
     made = box((0, .2, 5 + high / 2), (2.3, .35, high), DARK)
@@ -186,7 +187,7 @@ def ferris_wheel():
         end = (radius * cos(angle), -1.6, hub + radius * sin(angle))
         made += tube([(0, -1.6, hub), end], .18, light[0] if i % 2 else IRON, 3, open_ends=True)
         cabin = Paint(("#7C2438", "#C08A45", "#2C5A66", "#E9E3D6")[i % 4])
-        # The cabins are drums, which look right at any angle while they turn with the wheel.
+        # The cabins are round, because they turn with the wheel and must look right at any angle.
         cabin_at = (end[0] * 1.03, -1.1, hub + (end[2] - hub) * 1.03)
         made += lathe(cabin_at, (0, 1, 0), [(0, 0), (0, 1.1), (2.2, 1.1), (2.2, 0)], cabin, 8)
     whole.add(made, "Turning", bevel=0)
@@ -199,8 +200,8 @@ def ferris_wheel():
 
 
 def pump():
-    """An oil pump beside a desert road, 8 m high. Its beam moves up and down, and points across the
-    road so that riders see it."""
+    """An oil pump beside a desert road, 8 m high. Its beam moves up and down. The beam points
+    across the road, so that riders see the movement."""
     axle = 5.6
     rust, worn = Paint("#8E4A34", kind=METAL), Paint("#C08A45", kind=METAL)
     whole = Model(reach=1.5)

@@ -1,7 +1,7 @@
 """Paints and small shapes shared by all objects beside the road.
 
-Lights that never switch are glowing faces of paint slot 0 (bright: reflectors, bridge lamps) or
-slot 2 (half as bright: windows, lit signs). Only street lamps use the slot of headlights.
+Lights that are always on use two paint slots. Slot 0 is bright, for reflectors and bridge lamps.
+Slot 2 is half as bright, for windows and lit signs. Only street lamps use the slot of headlights.
 """
 
 import random
@@ -48,8 +48,8 @@ def post(at, size, height, paint):
 
 
 def model(*shapes, rocks=None, reach=1.5):
-    """Builds a model from shapes. `rocks` is a shape whose faces stay flat. `reach` is how far
-    parts darken each other, in metres."""
+    """Builds a model from shapes. `rocks` is a shape whose faces are shaded flat. `reach` is the
+    distance in metres over which parts darken each other."""
     made = Model(reach=reach)
     if rocks:
         made.add(rocks, bevel=0, faceted=True)

@@ -57,8 +57,8 @@ def barrier():
 
 
 def works_barrier():
-    """A red and white board with a blinking lamp, 2 m wide, for road works. The lamp uses the slots
-    of indicators."""
+    """A red and white board with a blinking lamp, 2 m wide, for road works. The lamp uses the paint
+    slots of indicators, so that the game can make it blink."""
     red = Paint("#B8322E")
     made = Shape()
     for up in (.62, .92):
@@ -87,8 +87,8 @@ def cone():
 
 
 def works_arrow(side):
-    """A trailer with a lit arrow that sends traffic to one side. The arrow uses the slots of
-    indicators."""
+    """A trailer with a lit arrow that sends traffic to one side. The arrow uses the paint slots of
+    indicators, so that the game can make it blink."""
     slot = LEFT if side < 0 else RIGHT
     light = Paint("#FFB04A", slot, GLOWING)
     board = box((0, 0, 2.0), (2.3, .10, 1.5), DARK) + box((0, .03, 2.0), (2.42, .06, 1.62), AMBER.but(kind=PAINTED))
@@ -115,8 +115,8 @@ def bus_stop():
     pole = post((-.75, -4.2), .08, 3.1, IRON)
     sign = box((-.75, -4.2, 2.85), (.78, .08, .78), DARK)
     lit = facing((-.75, -4.25, 2.85), (.70, .70), BLUE_SIGN)
-    # The sign shows a bus and the poster an evening at sea. From a distance, text would be
-    # unreadable.
+    # The sign shows a bus and the poster shows an evening at sea. They have no text, because it
+    # would be unreadable from a distance.
     lit += facing((-.75, -4.27, 2.93), (.54, .32), LIT_BONE) + facing((-.75, -4.29, 2.97), (.44, .13), BLUE_SIGN)
     for x in (-.92, -.58):
         lit += facing((x, -4.27, 2.74), (.11, .07), LIT_BONE)

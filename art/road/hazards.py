@@ -1,5 +1,5 @@
-"""Obstacles on the road besides cars: swing gates, a train, stones, crates. Also the signs and
-marks that announce them."""
+"""Obstacles on the road besides cars: swing gates, a train, stones and crates. Also the signs and
+marks that warn of these obstacles."""
 
 from common import *
 
@@ -30,8 +30,8 @@ def slanted(low, high, up, tall, ahead, paint, step=1.0, share=.5, lean=.3):
 
 
 def gate_post():
-    """The base, the housing, and the mast that carries the signals above the lanes (see
-    gate_beam)."""
+    """The fixed part of the gate: the base, the housing, and the mast that carries the signals
+    above the lanes (see gate_beam)."""
     foot = [(-.42, -1.5), (.42, -1.5), (.42, .9), (-.42, .9)]
     island = lofted([[(x, y, 0) for x, y in foot], [(x * .86, y * .95, .22) for x, y in foot]], CONCRETE)
     island += face([(-.30, -1.46, .05), (.30, -1.46, .05), (.27, -1.435, .17), (-.27, -1.435, .17)], AMBER)
@@ -51,8 +51,8 @@ def gate_beam():
 
 
 def gate_signal(is_open):
-    """The signal on the board of gate_beam: an arrow down to the lane if open, otherwise a
-    cross."""
+    """The signal on the board of gate_beam. An open gate shows an arrow down to the lane, and a
+    closed gate shows a cross."""
     lit = Paint("#FF3A24", LEFT, GLOWING)
     x, y, up = 2.7, .37, 5.55
     if is_open:
@@ -65,7 +65,8 @@ def gate_signal(is_open):
 
 
 def gate_arm():
-    """1 m of the arm, to the right of the origin. The game joins as many as the gap is wide."""
+    """A piece of the gate's arm, 1 m long, to the right of the origin. The game joins as many
+    pieces as it needs to close the lanes."""
     tall, thick = .26, .07
     made = box((.5, 0, 0), (1.0, thick, tall), LIT_BONE)
     for s in SIDES:
@@ -76,13 +77,13 @@ def gate_arm():
 
 
 def gate_weight():
-    """The counterweight on the other side of the post."""
+    """The counterweight of the gate's arm, on the other side of the post."""
     return model(box((-.42, 0, 0), (.84, .08, .18), IRON) + box((-.78, 0, -.04), (.34, .22, .40), DARK))
 
 
 def gate_mark(is_open):
-    """Marks on the lane before a gate: arrow heads if it is open, otherwise crosses. They are
-    stretched like all writing on roads. The game sets their colour."""
+    """Marks on the lane before a gate: arrow heads if the gate is open, crosses if it is closed.
+    They are stretched along the road, so that riders can read them. The game sets their colour."""
     light = Paint("#FF3A24", LEFT, GLOWING)
     made = Shape()
     half, thick, rise = 1.15, 1.3, .018
@@ -103,8 +104,8 @@ def gate_mark(is_open):
 
 
 def boost_arrow():
-    """A glowing arrow head on the lane with a thin shadow, stretched like all writing on roads. The
-    game lights up one after the other."""
+    """A glowing arrow head on the lane with a thin shadow. It is stretched along the road, so that
+    riders can read it. The game lights up the arrow heads one after the other."""
     light = Paint("#4AC8FF", LEFT, GLOWING)
     made = Shape()
     for half, thick, tip in ((1.5, 2.0, 5.6), (1.5, .5, 2.6)):
@@ -187,7 +188,7 @@ def warns_of_ferry():
 
 
 def warns_of_left_stop():
-    """Shows an arrow out of the lane to the left."""
+    """Shows an arrow that leads out of the lane to the left."""
     arrow = facing((.26, 0, -.14), (.15, .48), DARK) + facing((.06, 0, .06), (.54, .15), DARK)
     return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
 
@@ -232,7 +233,7 @@ def train_engine():
     made = hood + chassis + band + bogie(-4.2) + bogie(4.2)
 
     def front(points, out, paint):
-        """Adds a face to the flat front, as seen from ahead."""
+        """Adds a face to the flat front of the engine. The corners are given as seen from ahead."""
         return face([(-x, 6.6 + out, z) for x, z in points], paint)
 
     made += front([(-1.02, 2.30), (1.02, 2.30), (.92, 2.92), (-.92, 2.92)], .02, glass)
@@ -292,7 +293,7 @@ EXPRESS, EXPRESS_DARK, LIT_WINDOW = Paint("#E6E0D2"), Paint("#22304F"), Paint("#
 
 
 def express_band(s, low, high, ahead, paint, out=.006):
-    """Adds a band to one side of the train, where the side is upright."""
+    """Adds a band along one side of the train, on the upright part of the side."""
     x = s * (1.5 + out)
     (a, b) = ahead
     pane = [(x, a, low), (x, b, low), (x, b, high), (x, a, high)]
@@ -305,7 +306,7 @@ def express_skin(ahead, wide=1.0, top=1.0):
 
 
 def express_wheels(ahead):
-    """Wheels behind covers."""
+    """Wheels of the express train, behind covers."""
     return sum((box((0, s * ahead, .26), (2.2, 3.6, .5), DARK) for s in SIDES), Shape())
 
 
@@ -325,7 +326,7 @@ def express_coach():
 
 
 def express_engine():
-    """The engine has a sloping nose."""
+    """The engine of the express train. It has a sloping nose."""
     rings = [express_skin(-7.4), express_skin(3.2), express_skin(6.0, .97, .80), express_skin(8.0, .86, .46), express_skin(8.6, .70, .30)]
     made = lofted(rings, EXPRESS)
     pane = [(1.02, 3.6, 4.52), (1.02, 5.7, 3.86), (-1.02, 5.7, 3.86), (-1.02, 3.6, 4.52)]
@@ -337,8 +338,8 @@ def express_engine():
 
 
 def track(on_road):
-    """6 m of track. On the road it lies flush between slabs, which show that the lane belongs to
-    the train. Beside the road it lies on sleepers."""
+    """A piece of railway track, 6 m long. On the road, the track lies level between slabs, which
+    show that the lane belongs to the train. Beside the road, it lies on sleepers."""
     made = Shape()
     length = 6.06  # pieces overlap where the track bends
     half = length / 2
@@ -381,10 +382,10 @@ def crossing_signal():
 
 
 def boulder():
-    """A stone round enough to roll."""
+    """A stone that is round enough to roll."""
     chance = random.Random(7)
     stone = ball((0, 0, 0), .82, Paint("#D8B48C", kind=MATT), 10, 7)
-    # Pale, to be visible at night.
+    # Pale, so that riders see the stone at night.
     shades = [Paint(c, kind=MATT) for c in ("#D8B48C", "#C39A74", "#E8CBA4")]
     stone = Shape([p * chance.uniform(.88, 1.10) for p in stone.points], stone.faces, [shades[chance.randrange(3)] for _ in stone.faces])
     return model(rocks=stone)
@@ -421,11 +422,11 @@ def trailer():
 
 
 def jump_ramp():
-    """A ramp of planks with lit arrows, for jumps. It starts at the origin. Its size must match
+    """A wooden ramp with lit arrows, for jumps. It starts at the origin. Its size must match
     src/road/jump_ramp.h."""
     length, high, half, steps = 14, .5, 1.7, 7 if detail.far() else 14
     up = lambda y: .015 + high * (y / length) ** 2
-    # Blue like speed arrows, because coins are yellow.
+    # The arrows are blue like speed arrows. Yellow would look like coins.
     plank, light = length / steps, Paint("#2AA8FF", FIXED, GLOWING)
     made = Shape()
     for i in range(steps):
@@ -453,7 +454,7 @@ def barrel():
 
 def lantern():
     """A paper lantern with a flame. Its origin is the opening at the bottom."""
-    # Redder than coins.
+    # Redder than coins, so that players do not mistake lanterns for coins.
     paper, bright = Paint("#FF6A24", SLOT_B, GLOWING), Paint("#FFA654", SLOT_B, GLOWING)
     outline = [(0, .24), (.25, .36), (.62, .42), (.86, .30), (.95, 0)]
     return model(lathe((0, 0, 0), (0, 0, 1), outline, lambda strip, bay: bright if bay == 1 else paper, 10, ends=False), lathe((0, 0, .1), (0, 0, 1), [(0, 0), (.05, .2)], bright, 6, ends=False))
@@ -462,7 +463,8 @@ def lantern():
 def lantern_post():
     """A bent pole for the right side, with three paper lanterns above the edge of the road."""
     paper = [Paint(c, SLOT_B, GLOWING) for c in ("#FF7A30", "#FF4A34", "#FF9A48")]
-    # Otherwise the pole would vanish and the lanterns seem to float.
+    # Makes the pole thicker. From a distance, a thin pole would be invisible, and the lanterns
+    # would seem to float.
     thick = 1.3 if not detail.far() else 2.2
     pole = tube([(0, 0, 0), (0, 0, 4.1), (-.35, 0, 4.7), (-1.9, 0, 4.9)], [r * thick for r in (.07, .05, .045, .03)], Paint("#4A3A3C", kind=MATT), 5)
     made = [pole]

@@ -14,7 +14,8 @@ def smooth(t):
 
 def terrain(height, length, deep, rows, columns, rock, scrub, seed):
     """Returns land with flat faces on a grid. Its border is 1.5 m below the ground. `height(x, y)`
-    returns metres, with x and y from -1 to 1. Steep faces show rock, the others plants."""
+    returns the height in metres, for x and y from -1 to 1. Steep faces are rock, and all other
+    faces are covered with plants."""
     chance = random.Random(seed)
     grid = []
     for j in range(rows + 1):
@@ -36,7 +37,7 @@ def terrain(height, length, deep, rows, columns, rock, scrub, seed):
 
 
 def cypress(x, y, up, high, paint):
-    """Returns a far cypress: a dark shape like a flame."""
+    """Returns a simple cypress for the distance: a dark shape like a flame."""
     outline = [(0, high * .11), (high * .28, high * .16), (high, 0)]
     return lathe((x, y, up), (0, 0, 1), outline, paint, 4 if detail.far() else 5, ends=False)
 
@@ -46,8 +47,8 @@ COAST_ROCK = ("#54496A", "#4A4160", "#5E5072")
 
 
 def ridge():
-    """Hills for the land side, 240 m along the road, 90 m deep and up to 34 m high, with cypresses
-    on top."""
+    """Hills for the side of the road away from the sea, with cypresses on top. They are 240 m long,
+    90 m deep and up to 34 m high."""
 
     def height(x, y):
         crest = 1 - abs(x + .18 * sin(y * 4 + 1)) ** 1.4
@@ -68,7 +69,7 @@ def ridge():
 
 
 def house(x, y, up, turn, paint, roof, lit):
-    """Returns a small house with a gable. Two lit windows face the sea and the road."""
+    """Returns a small house with a gable roof. Its two lit windows face the sea and the road."""
     walls = box((0, 0, 2.2), (6, 8, 7), paint)
     ends = [(-3.4, 5.6), (3.4, 5.6), (0, 8.2)]
     made = walls + lofted([[(a, b, c) for a, c in ends] for b in (-4.3, 4.3)], roof)
@@ -123,7 +124,8 @@ STRATA = ("#7E3B30", "#A85A3C", "#96492F", "#C98A5E", "#8C4434", "#B4683F")
 
 
 def layers(count):
-    """Returns a paint for each layer of rock, in red, orange and cream from the bottom up."""
+    """Returns a paint for each layer of rock. From the bottom up, the colours are red, orange and
+    cream."""
     tones = ground_tones(*STRATA)
     return lambda strip, bay: tones[(bay - 1) % count % len(tones)]
 
@@ -175,15 +177,16 @@ def rock():
 
 
 def rock_arch():
-    """A natural arch of rock, 26 m wide and 17 m high. At twice that size a road fits
-    through it."""
+    """A natural arch of rock, 26 m wide and 17 m high. At double size, a road fits through the
+    arch."""
     chance = random.Random(15)
     path = [(-12.5, 0, -1), (-11, 0, 4), (-9.6, 0, 8.6), (-6, 0, 12.8), (-1, 0, 14.6), (4.5, 0, 13.9), (8.6, 0, 10.4), (10.8, 0, 5), (12.6, 0, -1)]
     radii = [5.2, 3.9, 3.0, 2.2, 1.9, 2.1, 2.7, 3.6, 5.4]
     tones = ground_tones(*STRATA)
     made = tube(path, radii, tones[0], 7 if detail.far() else 9)
     made = made.changed(lambda p: p + Vector([chance.uniform(-.5, .5) for _ in range(3)]))
-    # Colours the layers by height, so that they lie level wherever the arch turns.
+    # Chooses the colour of each layer by its height, so that the layers are level in all parts of
+    # the arch.
     made.paints = [tones[int(sum(made.points[k][2] for k in corners) / len(corners) / 2.3 + 6) % 6] for corners in made.faces]
     return model(rocks=made, reach=4)
 
@@ -219,15 +222,15 @@ def sailboat():
 
 
 def ferry():
-    """A car ferry at the quay on the right, 84 m long. Cars enter over its stern. The origin is on
-    the road, beside the edge of the car deck. The ramp in front of it climbs as steeply as the
-    cars do."""
+    """A car ferry at the quay on the right, 84 m long. Cars enter at its back. The origin is on the
+    road, beside the edge of the car deck. The ramp to the car deck is as steep as the path of the
+    cars."""
     left, right, length, deck, ceiling = 12.2, 23.2, 84, .8, 5.6
     middle, wide = (left + right) / 2, right - left
     hull, white, dark = Paint("#1F4C8C", kind=GROUND), Paint("#D8D3CC", kind=GROUND), Paint("#12172A", kind=GROUND)
     window, stripe = Paint("#FFC98A", SLOT_B, GLOWING), Paint("#B8862F", SLOT_B, GLOWING)
 
-    # The quay continues to the ramp. Its edge is marked.
+    # Continues the quay up to the ramp, with marks along the edge.
     made = box((15.2, -31, -.97), (8, 34, 2), DARK_CONCRETE) + lying((18.9, -48), (19.2, -14), .05, AMBER)
     for y in range(-44, -14, 10):
         made += box((15.2, y, -6), (6, 1.2, 10), DARK_CONCRETE)
@@ -304,8 +307,8 @@ def ferry():
 
 
 def hill_road():
-    """A road over hills, 2800 m long. It is never drawn. The game only reads the height of the road
-    from its left edge."""
+    """A road over hills, 2800 m long. The model is never drawn. The game only reads the height of
+    the road from the model's left edge."""
     left, right, step, length, flat, wave, high = -4.5, 4, 20, 2800, 240, 640, 7
 
     def up(y):

@@ -4,14 +4,14 @@ from common import *
 
 LEAVES = [Paint(c, kind=LEAF) for c in ("#1F4A44", "#24564C", "#1A403C")]
 GREENS = [Paint(c, kind=LEAF) for c in ("#2E7058", "#245C4C", "#3C8058", "#1C4A42")]
-SHADE = Paint("#16302F", kind=MATT)  # the shade under leaves
-# Petals glow a little. Otherwise they would look black in the evening.
+SHADE = Paint("#16302F", kind=MATT)  # colour of the dark areas under leaves
+# Petals glow a little, because they would look black in the evening.
 PETALS = [Paint(c, SLOT_B, GLOWING) for c in ("#B0485C", "#C87850", "#A85080", "#D0A060")]
 TRUNK = Paint("#4A3A3C", kind=GROUND)
 
 
 def palm_leaf(length, droop, width, paint):
-    """Returns a palm leaf with a notched edge. It starts at the origin, runs ahead and hangs
+    """Returns a palm leaf with a notched edge. It starts at the origin, points ahead and hangs
     down."""
     parts = 9 if not detail.far() else 3
     points = []
@@ -26,7 +26,7 @@ def palm_leaf(length, droop, width, paint):
         points.append((Vector((0, along, up)), broad))
     made = Shape()
     for (a, wide), (b, wide_b) in zip(points, points[1:]):
-        # Folds the leaf along its middle, so that its two halves have different brightness.
+        # Folds the leaf along its middle. The two halves then have different brightness.
         quad = [a + Vector((-wide, 0, -wide * .25)), a + Vector((wide, 0, -wide * .25)),
                 b + Vector((wide_b, 0, -wide_b * .25)), b + Vector((-wide_b, 0, -wide_b * .25))]
         made += face(quad, paint)
@@ -36,7 +36,8 @@ def palm_leaf(length, droop, width, paint):
 def palm(height, lean, seed):
     chance = random.Random(seed)
     steps = 5 if not detail.far() else 2
-    # Far palms get a thicker trunk. A thin one would vanish, and the leaves would seem to float.
+    # Makes the trunk of far palms thicker. A thin trunk would be invisible, and the leaves would
+    # seem to float.
     thick = 1.15 if not detail.far() else 2
     path, radii = [], []
     for i in range(steps + 1):
@@ -86,7 +87,8 @@ def bush():
 
 
 def leaves(count, length, width, rise, chance, paints=GREENS):
-    """Returns long leaves from one root. Each bends in the middle, except in far models."""
+    """Returns long leaves that grow from one root. Each leaf bends in the middle, except in far
+    models."""
     made = Shape()
     for i in range(count):
         long, up = length * chance.uniform(.8, 1.15), rise + chance.uniform(-14, 14)
@@ -102,7 +104,8 @@ def leaves(count, length, width, rise, chance, paints=GREENS):
 
 
 def blossom(at, size, paint):
-    """Returns a spot of colour that is visible from both directions of the road."""
+    """Returns a spot of colour, as a simple flower. It is visible from both directions of the
+    road."""
     x, y, z = at
     a, b, c, d = (x - size, y, z), (x, y - size * .6, z - size * .5), (x + size, y, z), (x, y + size * .3, z + size)
     return face([a, b, d], paint) + face([b, c, d], paint) + (face([c, a, d], paint) if not detail.far() else Shape())

@@ -12,7 +12,7 @@ def flat(points, layer, paint):
 
 
 def disc(at, radius, layer, paint, part=1.0, pieces=24):
-    """Returns a disc. With `part` 0.5, only its upper half."""
+    """Returns a disc. With a `part` of 0.5, returns only its upper half."""
     count = 10 if detail.far() else pieces
     return flat([(at[0] + radius * cos(2 * pi * part * i / count), at[1] + radius * sin(2 * pi * part * i / count)) for i in range(count + (part < 1))], layer, paint)
 

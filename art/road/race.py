@@ -6,7 +6,7 @@ LANE_PAINT = Paint("#A9BF5E", kind=GROUND)
 
 
 def chequers(columns, rows, size, paint, left, low):
-    """Returns the light squares of a chequered board that faces backward, toward approaching
+    """Returns the white squares of a chequered board. The board faces backward, toward approaching
     riders."""
     made = Shape()
     for i in range(columns):
@@ -54,8 +54,9 @@ def person(x, y, high, turn, coat, skin, chance):
 
 
 def crowd():
-    """12 m of spectators for the right side. They face the road and the approaching riders. Every
-    third belongs to the part "Jumping", which jumps."""
+    """A row of spectators for the right side, 12 m long. They face the road and the approaching
+    riders. Every third spectator belongs to the part "Jumping", which the game moves up and
+    down."""
     chance = random.Random(4)
     coats = [Paint(c, kind=MATT) for c in ("#E8405C", "#FFB84A", "#5C92F0", "#38B8B0", "#FFF6E4", "#C070E0")]
     skins = [Paint(c, kind=MATT) for c in ("#C98F70", "#8A5A44", "#E0B090")]
@@ -76,13 +77,13 @@ def crowd():
 
 
 def finish_gate():
-    """The finish gate. The markers Firework1 to Firework4 say where fireworks start."""
+    """The finish gate. Fireworks start at the markers Firework1 to Firework4."""
     low, high, half = 5.6, 7.5, 9.6
     board = box((0, .10, (low + high) / 2), (2 * half, .20, high - low), DARK)
     front = letters("FINISH", 1.44, WARM_WHITE, (0, -.03, (low + high) / 2), wide=1.02, roundness=3)
     for left in (-half + .42, half - .42 - 11 * .46):
         front += chequers(11, 4, .46, LIT_BONE, left, low + .03).moved(ahead=-.03)
-    # Both sides, because the camera films the winner from ahead.
+    # Adds the sign on both sides, because the camera films the winner from ahead.
     made = [board, front, front.turned(180, "Z").moved(ahead=.2)]
     made += [box((0, .08, up), (2 * half + .04, .28, .07), AMBER) for up in (low - .02, high + .02)]
     if not detail.far():
@@ -111,9 +112,9 @@ def lattice(x, high):
 
 
 def start_gate():
-    """The start gate. One stands behind the waiting riders, and one a little ahead of the start
-    line, so that a race begins by riding through it. From the side only half of it is visible,
-    so each half has the word START and its own lamps."""
+    """The start gate. One gate stands behind the waiting riders. Another stands a little ahead of
+    the start line, so that riders pass through it when the race begins. From the side, only half of
+    a gate is visible, so each half has the word START and its own lamps."""
     low, high, half = 6.0, 8.3, 9.8
     made = [box((0, .12, (low + high) / 2), (2 * half, .24, high - low), DARK)]
     made.append(chequers(40, 2, .49, LIT_BONE, -half, low).moved(ahead=-.03))
@@ -144,7 +145,8 @@ def start_line():
 
 
 def lane_mark():
-    """Two slim arrow heads in each of two lanes, stretched like all writing on roads."""
+    """Marks on the road: two slim arrow heads in each of two lanes. They are stretched along the
+    road, so that riders can read them."""
     half, thick, rise = .55, .9, .015
     made = Shape()
     for lane in (-2, 2):
@@ -157,7 +159,7 @@ def lane_mark():
 
 
 def lane_end():
-    """A line across the same two lanes. From here on riders may choose their lane."""
+    """A line across the same two lanes. Behind this line, riders may change lanes."""
     made = Shape()
     for i in range(8):
         made += lying((-3.9 + i, -.6), (-3.1 + i, .6), .015, LANE_PAINT)

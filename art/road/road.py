@@ -1,4 +1,4 @@
-"""Saves all models of assets/models/road, near and far."""
+"""Builds all models in assets/models/road. Saves a detailed and a simple version of each."""
 
 import sys
 from pathlib import Path

@@ -1,5 +1,5 @@
-"""Sights that start to move when a race comes by: a whale, balloons, an airship, a building site, a
-fire station, a lighthouse."""
+"""Sights beside the road that start to move when riders come near: a whale, balloons, an airship, a
+building site, a fire station, a lighthouse."""
 
 from buildings import LIT
 from common import *
@@ -10,7 +10,7 @@ RED_LAMP = Paint("#FF3B30", FIXED, GLOWING)
 
 def whale():
     """A whale that leaps out of the sea, 13 m long, with its nose ahead."""
-    # Dark colours, because the evening sun is behind it.
+    # The colours are dark, because the evening sun is behind the whale.
     back, flank, belly = (Paint(colour, SLOT_B, GLOWING) for colour in ("#141D3A", "#212C55", "#988FA9"))
     sides = 8 if detail.far() else 14
     rows = [(-5.2, .22, .24, .55), (-3.6, .62, .60, .30), (-1.0, 1.35, 1.25, 0), (1.8, 1.62, 1.50, -.05), (4.4, 1.30, 1.15, 0), (6.0, .62, .55, -.10), (6.6, .10, .10, -.15)]
@@ -28,8 +28,8 @@ def whale():
 
 
 def balloon(colour, other):
-    """A hot-air balloon, 17 m high with its basket. The origin is under the basket. Its flame
-    lights it up."""
+    """A hot-air balloon, 17 m high with its basket. Its flame lights it up. The origin is under the
+    basket."""
     warm, bright = Paint(colour, SLOT_B, GLOWING), Paint(other, SLOT_B, GLOWING)
     sides = 12 if detail.far() else 20
     outline = [(0, 1.0), (1.8, 2.6), (4.6, 4.9), (7.4, 6.2), (9.6, 6.3), (11.8, 5.0), (13.2, 2.7), (13.7, 0)]
@@ -43,9 +43,11 @@ def balloon(colour, other):
 
 
 def airship():
-    """An airship, 46 m long, across the road. Approaching riders can read the name on its side."""
+    """An airship, 46 m long. It flies across the road, so that approaching riders can read the name
+    on its side."""
     dark = Paint("#2C3560", kind=GROUND)
-    # Colours from top to bottom. The lamps of the town light up the underside.
+    # Colours from top to bottom. The underside is brighter, because the lamps of the town light it
+    # up.
     hull = [Paint(colour, SLOT_B, GLOWING) for colour in ("#222B54", "#303B6C", "#3E4478", "#5C4C7C")]
     sides = 10 if detail.far() else 16
     outline = [(0, .3), (2.5, 2.6), (8, 4.8), (16, 5.9), (26, 6.0), (36, 4.4), (43, 1.9), (46, .2)]
@@ -132,7 +134,7 @@ def fire_station():
 
 
 def fire_station_door():
-    """The door, 7.2 m wide and 6.2 m high. Its origin is at its lower edge."""
+    """The door of the fire station, 7.2 m wide and 6.2 m high. Its origin is at its lower edge."""
     made = box((0, 0, 3.1), (7.2, .12, 6.2), Paint("#8E1E1A", SLOT_B, GLOWING))
     for up in (1.2, 2.4, 3.6, 4.8):
         made += facing((0, -.07, up), (7.1, .10), DARK)
@@ -140,9 +142,9 @@ def fire_station_door():
 
 
 def lighthouse():
-    """A lighthouse on a rock in the sea, 38 m high. The marker "Lamp" says where its beam
-    starts."""
-    # Glows as if lit from below. Otherwise it would be invisible at night.
+    """A lighthouse on a rock in the sea, 38 m high. The beam of light starts at the marker
+    "Lamp"."""
+    # Glows as if lamps lit it from below, because it would be invisible at night.
     red, white, rock = Paint("#A03038", SLOT_B, GLOWING), Paint("#A89A8C", SLOT_B, GLOWING), Paint("#4A4560", kind=GROUND)
     sides = 8 if detail.far() else 14
     outline = [(0, 3.6), (6, 3.3), (12, 3.0), (18, 2.7), (24, 2.4), (29, 2.2)]

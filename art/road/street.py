@@ -1,5 +1,5 @@
-"""Life beside the road: cafes, benches, parked cars, boats. Each piece is 12 m long, stands on the
-right side and faces the road on its left. Riders see it for only half a second, so it has few,
+"""Life beside the road: cafes, benches, parked cars, boats. Each model is 12 m long, stands on the
+right side and faces the road. Riders see a model for only half a second. So the models have few,
 large faces in colours that are visible at dusk."""
 
 from common import *
@@ -13,8 +13,8 @@ TEA_LIGHT = Paint("#FFD9A0", SLOT_B, GLOWING)
 
 
 def shown(shape, wanted):
-    """Returns a shape with only some of its faces. `wanted` gets the direction of each face. Faces
-    that are invisible from the road can be left out this way."""
+    """Returns a shape with only some of its faces. `wanted` gets the direction of a face and
+    returns True to keep it. Used to leave out faces that are invisible from the road."""
     made = Shape(shape.points, [], [], [])
     for corners, paint, band in zip(shape.faces, shape.paints, shape.bands):
         a, b, c = (shape.points[i] for i in corners[:3])
@@ -31,8 +31,8 @@ def block(middle, size, paint):
 
 
 def parked(colour, roof, at, back, length=4.3, high=1.45):
-    """Returns a parked car. With `back`, approaching riders see its red rear lights, otherwise its
-    headlights."""
+    """Returns a parked car. With `back`, approaching riders see the red rear lights. Otherwise they
+    see the headlights."""
     body, dark = Paint(colour), Paint("#1B2134", kind=GLASS)
     y, half = at, length / 2
     made = block((.95, y, .58), (1.75, length, .62), body)
@@ -54,7 +54,7 @@ def parked(colour, roof, at, back, length=4.3, high=1.45):
 
 
 def passing_car():
-    """The simple shape of a far car with its lights on. It heads ahead. The game sets its
+    """A simple car with its lights on, for the distance. It faces ahead. The game sets its
     colour."""
     ring = lambda w, low, high, z: [(-w, low, z), (w, low, z), (w, high, z), (-w, high, z)]
     upright = lambda way: way.z > -.5

@@ -1,5 +1,5 @@
-"""Measures the finished sound files as the game plays them, and lists those that are too loud, too
-quiet or faulty."""
+"""Measures the finished sound files at their volume in the game. Lists the files that are too loud,
+too quiet or faulty."""
 import sys
 
 import numpy as np
@@ -9,12 +9,12 @@ from clips import CLIPS, LOOPS, RATE
 from music import PIECES
 from synthesis import load
 
-SLACK = 0.5  # LUFS
+SLACK = 0.5  # allowed difference in LUFS
 
 
 def seam_fault(sound):
-    """Finds clicks and hiss where a loop starts again. Both must be weaker there than inside the
-    sound."""
+    """Finds clicks and hiss at the point where a loop starts again. Both must be weaker at that
+    point than inside the sound."""
     steps = np.abs(np.diff(sound, axis=0))
     step = np.abs(sound[0] - sound[-1]).max()
     if step > np.percentile(steps, 99.5):

@@ -75,9 +75,9 @@ def nitro_taken(random):
 # --- the road
 
 def passing_car(random, ours, theirs, aside, hum, stretch):
-    """A car that passes the rider. In reality this takes 50 ms, which is too short to be heard, so
-    time is stretched. The car is beside the rider after 0.1 s. The game (RideSounds) starts the
-    clip that much earlier."""
+    """A car that passes the rider. In reality, the sound would take only 50 ms, which is too short
+    to hear. So the clip is longer. The car is beside the rider after 0.1 s, and the game
+    (RideSounds) starts the clip that much earlier."""
     beside = .1
     speed_of_sound = 343
     seconds = .42 * stretch / 2.2
@@ -103,7 +103,7 @@ def nitro_start(random):
 
 
 def nitro_loop(random):
-    seconds = 3  # whole seconds, so that each modulation ends where it began
+    seconds = 3  # whole seconds, so that every change in volume and pitch ends where it began
     t = times(seconds)
     sound = looped_noise(random, seconds, lambda f: hump(f, 420, 1.2) + .7 * hump(f, 3300, 1.3))
     sound *= 1 + .18 * np.sin(2 * np.pi * 33 * t) + .12 * np.sin(2 * np.pi * 7 * t)
@@ -195,7 +195,7 @@ def scratch(random):
 def glass(random):
     parts = [(0, 4 * band(noise(random, .09), 5200, 1) * fall(times(.09), .09))]
     for _ in range(26):
-        start = .6 * random.random() ** 2  # fewer toward the end
+        start = .6 * random.random() ** 2  # most pieces sound at the start, few at the end
         parts.append((start, .35 * (1 - start) * tone(random.uniform(2300, 8600), .16)))
     return mix(*parts)
 
@@ -209,7 +209,7 @@ def thump(random):
 
 
 def cone(random):
-    """A hollow rubber cone that a bike hits in passing."""
+    """A bike hits a hollow rubber cone."""
     t = times(.22)
     hollow = partials(196, .12, ((1, 1, 1), (2.3, .6, .7), (4.1, .35, .4)))
     return soft(mix((0, hollow),
@@ -234,7 +234,7 @@ def barrier(random):
 
 
 def train_horn(random):
-    """Three horn pipes, slightly out of tune, heard across the desert."""
+    """Three horn pipes of a train, slightly out of tune, as heard across the desert."""
     length = 1.9
     t = times(length)
     pipes = sum(np.sign(np.sin(2 * np.pi * f * t)) + np.sin(2 * np.pi * f * t) for f in (233, 277.5, 350.5))
@@ -281,7 +281,7 @@ def salvo(random, notes):
     return mix(*parts)
 
 
-# Each clip has its loudness as heard, its volume in the game, and the function that makes it.
+# Each clip has its loudness to the ear, its volume in the game, and the function that creates it.
 CLIPS = {
     "Click": (-34, 1, lambda r: click(2960, .06, 330, .07, r)),
     "ClickElektronik": (-34, 1, lambda r: click(3700, .05, 520, .07, r)),

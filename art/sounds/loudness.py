@@ -3,15 +3,16 @@ import numpy as np
 from scipy.signal import lfilter
 
 RATE = 48000
-# Filters that imitate hearing: treble seems louder, and very deep bass is almost inaudible.
+# Filters that imitate human hearing. High tones seem louder, and very deep tones are almost
+# inaudible.
 HEAD = ([1.53512485958697, -2.69169618940638, 1.19839281085285],
         [1.0, -1.69065929318241, 0.73248077421585])
 EAR = ([1.0, -2.0, 1.0], [1.0, -1.99004745483398, 0.99007225036621])
 
 
 def block_powers(sound, block=0.4, step=0.1):
-    """Returns the weighted power of each block. `sound` has the shape (samples,) or (samples,
-    channels)."""
+    """Returns the power of each block after the hearing filters. `sound` has the shape (samples,)
+    or (samples, channels)."""
     sound = np.asarray(sound, float)
     if sound.ndim == 1:
         sound = sound[:, None]
@@ -29,12 +30,12 @@ def lufs(power):
 
 
 def loudest(sound):
-    """Returns the loudness of the loudest 0.4 s."""
+    """Returns the loudness of the loudest 0.4 s, in LUFS."""
     return lufs(block_powers(sound, step=0.01).max())
 
 
 def loudness(sound):
-    """Returns the loudness of the whole sound without its silent parts."""
+    """Returns the loudness of the whole sound in LUFS. Leaves out silent parts."""
     powers = block_powers(sound)
     powers = powers[lufs(powers) > -70]
     if not len(powers):

@@ -1,5 +1,5 @@
-"""The music of the lobby and of the race. Both use the same chords and the same tune. In the race
-they are played twice as fast.
+"""The music of the lobby and of the race. Both use the same chords and the same tune. In the race,
+chords and tune are played twice as fast.
 
 Both are seamless loops: notes, echoes and reverb that reach beyond the end continue at the
 beginning.
@@ -12,7 +12,8 @@ from scipy.signal import butter, sosfilt
 
 from synthesis import *
 
-# Chords: (start as a share of the chord's time, bass note, notes of the pad).
+# Chords. Each entry has the start (as a share of the chord's time), the bass note, and the notes of
+# the pad.
 A = (((0, "D2", "F3 A3 C4 D4"),), ((0, "G2", "G3 B3 D4 E4"),),
      ((0, "Bb1", "F3 Bb3 D4 A4"),), ((0, "C2", "E3 G3 C4 D4"),))
 B = (((0, "G1", "F3 G3 Bb3 D4"),), ((0, "A1", "F3 A3 C4 G4"),),
@@ -23,8 +24,8 @@ TUNE_A = """A4:6 D5:6 E5:4 F5:10 E5:2 C5:4  B4:12 D5:4 E5:8 D5:8
 TUNE_B = """Bb4:4 D5:4 A5:8 G5:12 F5:4  C5:4 F5:4 A5:8 G5:8 E5:8
             D5:4 F5:4 A5:8 F5:12 D5:4  E5:8 D5:8 C#5:12 rest:4"""
 
-# Instruments. Overtone k has the level k^-s and fades by e^(-t (d0 + d1 k)). Times are in seconds,
-# the tuning of voices in cents.
+# Instruments. Overtone k has the strength k^-s and fades by e^(-t (d0 + d1 k)). Times are in
+# seconds. The tuning of voices is in cents.
 PATCHES = {
     "bass": dict(s=1, top=2200, d0=1.2, d1=.9, attack=.003, release=.05, voices=(0,)),
     "arpeggio": dict(s=1, top=6000, d0=4, d1=1.6, attack=.003, release=.08, voices=(-4, 4)),
@@ -89,11 +90,11 @@ def drum(name):
 
 
 class Piece:
-    """A loop of music, to which parts are added one by one."""
+    """A loop of music. The parts are added one by one."""
 
     def __init__(self, bars, step, density):
         self.step = step  # samples per sixteenth
-        self.density = density  # 2 plays chords and tune twice as fast as in the lobby
+        self.density = density  # 2 plays chords and tune twice as fast as the music of the lobby
         self.length = bars * 16 * step
         self.parts = {}
         self.kicks = []
@@ -118,7 +119,8 @@ class Piece:
         return range((first - 1) * 16, last * 16, 16)
 
     def chords(self, first, last, chords):
-        """Yields (start, length in sixteenths, bass note, notes) for every chord in these bars."""
+        """Yields every chord in these bars as (start, length, bass note, notes). Start and length
+        are in sixteenths."""
         length = 32 // self.density
         for number, start in enumerate(range((first - 1) * 16, last * 16, length)):
             halves = chords[number % 4]
@@ -136,7 +138,8 @@ class Piece:
                 self.note("pad", start, note, length)
 
     def tune(self, first, last, tune, patch, octaves=(0,)):
-        """Repeats the tune until the last bar. Each repetition uses the next of the `octaves`."""
+        """Repeats the tune until the last bar. Each repetition uses the next octave in
+        `octaves`."""
         at, times_played = (first - 1) * 16, 0
         while at < last * 16:
             octave = octaves[min(times_played, len(octaves) - 1)]
@@ -159,7 +162,8 @@ class Piece:
         return out
 
     def room(self, sound):
-        """Returns the reverb of a hall (2.2 s). It continues across the end of the loop."""
+        """Returns the reverb of a hall, 2.2 s long. The end of the reverb continues at the start of
+        the loop."""
         random = np.random.default_rng(4)
         t = times(2.6)
         walls = np.stack([noise(random, 2.6) * fall(t, 2.2) for _ in range(2)], axis=1)
@@ -169,7 +173,8 @@ class Piece:
                             self.length, axis=0)
 
     def pushed(self, depth):
-        """Returns a volume curve that lowers everything else for a moment at each kick drum."""
+        """Returns a volume curve for all other instruments. It lowers them for a moment at each
+        kick drum."""
         gain = np.ones(self.length)
         t = times(.22)
         shape = (1 - t / .22) ** 1.5 * np.minimum(1, t / .004)
@@ -272,7 +277,7 @@ def race():
                         "drums": -5}, push=.45, wanted=-18)
 
 
-# Each piece has its loudness in the game (LUFS) and the function that makes it.
+# Each piece of music has its loudness in the game (LUFS) and the function that creates it.
 PIECES = {"Lobby": (-22, lobby), "Race": (-23, race)}
 
 if __name__ == "__main__":

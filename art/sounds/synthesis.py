@@ -30,7 +30,7 @@ def times(seconds):
 
 
 def fall(t, T):
-    """Returns a fading volume curve. It starts within a millisecond, to avoid a click."""
+    """Returns a volume curve that fades out. It starts within a millisecond, to avoid a click."""
     return np.minimum(1, t / .001) * 10 ** (-3 * t / T)
 
 
@@ -45,8 +45,8 @@ def tone(frequency, T, seconds=None):
 
 
 def partials(frequency, T, parts, seconds=None):
-    """Returns a tone with overtones. `parts` is a list of (multiple of the frequency, level, share
-    of T)."""
+    """Returns a tone with overtones. `parts` lists the overtones as (multiple of the frequency,
+    strength, share of T)."""
     return mix(*((0, level * tone(frequency * multiple, T * share, seconds or T))
                  for multiple, level, share in parts))
 
@@ -56,7 +56,7 @@ def bell(note, T):
 
 
 def drop(start, end, time, T, seconds=None):
-    """Returns a sine that falls from one frequency to another."""
+    """Returns a sine whose frequency falls from one value to another."""
     t = times(seconds or T)
     return wave_of(end + (start - end) * np.exp(-t / time)) * fall(t, T)
 
@@ -66,7 +66,8 @@ def noise(random, seconds):
 
 
 def band(sound, frequency, quality):
-    """Keeps the tones around one frequency. The frequency may change from sample to sample."""
+    """Band-pass filter: keeps the tones around one frequency. The frequency may change from sample
+    to sample."""
     frequency = np.broadcast_to(frequency, sound.shape)
     out, state = np.empty_like(sound), np.zeros(2)
     for start in range(0, len(sound), 48):
@@ -79,7 +80,8 @@ def band(sound, frequency, quality):
 
 
 def low(sound, frequency):
-    """Removes the tones above a frequency. The frequency may change from sample to sample."""
+    """Low-pass filter: removes the tones above a frequency. The frequency may change from sample to
+    sample."""
     frequency = np.broadcast_to(frequency, sound.shape)
     out, state = np.empty_like(sound), np.zeros(1)
     for start in range(0, len(sound), 48):
@@ -90,8 +92,8 @@ def low(sound, frequency):
 
 
 def looped_noise(random, seconds, shape):
-    """Returns noise that can be played as a loop. `shape` returns the strength of each
-    frequency."""
+    """Returns noise that can be played as a loop. `shape` is a function that returns the strength
+    of each frequency."""
     count = int(round(seconds * RATE))
     frequencies = np.fft.rfftfreq(count, 1 / RATE)
     spectrum = shape(frequencies) * np.exp(2j * np.pi * random.random(len(frequencies)))
@@ -107,7 +109,7 @@ def hump(frequencies, middle, quality):
 
 
 def mix(*parts):
-    """Adds up sounds. `parts` is a list of (start in seconds, sound)."""
+    """Mixes several sounds. `parts` is a list of (start in seconds, sound)."""
     parts = [(int(round(start * RATE)), sound) for start, sound in parts]
     out = np.zeros(max(start + len(sound) for start, sound in parts))
     for start, sound in parts:
@@ -116,7 +118,8 @@ def mix(*parts):
 
 
 def mix_loop(seconds, *parts):
-    """Adds up sounds for a loop. What reaches beyond the end continues at the beginning."""
+    """Mixes several sounds for a loop. Sounds that are longer than the loop continue at its
+    beginning."""
     out = np.zeros(int(round(seconds * RATE)))
     for start, sound in parts:
         places = (int(round(start * RATE)) + np.arange(len(sound))) % len(out)
@@ -165,7 +168,7 @@ def save(path, sound, quality=9):
 
 
 def load(path):
-    """Loads a file under assets/ as the game plays it."""
+    """Loads a sound file under assets/ in the same way as the game."""
     with tempfile.NamedTemporaryFile(suffix=".wav") as file:
         subprocess.run(["oggdec", "--quiet", "--output", file.name, os.path.join(ASSETS, path)],
                        check=True)

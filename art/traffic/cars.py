@@ -1,4 +1,4 @@
-"""The five cars of the traffic. From behind, each has its own pattern of lights."""
+"""The five cars of the traffic. Each car has its own pattern of rear lights."""
 
 from parts import *
 from kit.letters import letters
@@ -8,7 +8,7 @@ SIDES = (-1, 1)
 
 
 class Car:
-    """A car under construction. It starts with the body, and then parts are added."""
+    """Builds a car. It starts with the body. Other parts are added one by one."""
 
     def __init__(self, skin, colour, axles, radius, tyre, upper=None):
         self.model = Model(reach=1)
@@ -45,8 +45,8 @@ class Car:
             self.add(letters(number, 0.07, DARK, (right, behind - 0.003, up), wide=1.25))
 
     def doors(self, *seams):
-        """Adds the gaps between doors, from the rear to the front, and a door handle behind each
-        gap except the last."""
+        """Adds the gaps between doors, from the rear to the front. Behind each gap except the last,
+        adds a door handle."""
         if detail.far():
             return
         for ahead in seams:
@@ -61,7 +61,7 @@ class Car:
 
 
 def luna():
-    """An egg-shaped small car with round headlights. Two small red dots at the back."""
+    """An egg-shaped small car with round headlights. It has two small red lights at the back."""
     skin = Skin(1.62, [
         (-1.725, .46, .52, .84, .92, .84, .70),
         (-1.66, .32, .40, .93, 1.03, .94, .76),
@@ -99,7 +99,7 @@ def luna():
 
 
 def flora():
-    """A boxy car with a light roof and a rack. Two short red posts at the back."""
+    """A boxy car with a light roof and a rack. It has two short, upright red lights at the back."""
     skin = Skin(1.66, [
         (-1.80, .48, .54, .98, 1.06, .94, .86),
         (-1.77, .32, .42, 1.01, 1.12, .98, .88),
@@ -135,7 +135,8 @@ def flora():
 
 
 def peleus():
-    """A saloon with a long bonnet and narrow headlights. One red bar at the back."""
+    """A saloon with a long bonnet and narrow headlights. It has one red bar of light at the
+    back."""
     skin = Skin(1.84, [
         (-2.40, .46, .52, .76, .84, .88, .76),
         (-2.34, .32, .40, .90, 1.00, .95, .82),
@@ -176,7 +177,7 @@ def peleus():
 
 
 def chandra():
-    """An estate car with a roof box. Two red hooks at the back."""
+    """An estate car with a roof box. It has two hook-shaped red lights at the back."""
     skin = Skin(1.88, [
         (-2.45, .48, .54, .88, .96, .92, .82),
         (-2.40, .34, .42, .96, 1.05, .98, .84),
@@ -215,7 +216,8 @@ def chandra():
 
 
 def ichor():
-    """A white van with a round roof. A ladder and two high red posts at the back."""
+    """A white van with a round roof. It has a ladder and two high, upright red lights at the
+    back."""
     skin = Skin(2.00, [
         (-2.70, .48, .54, 1.20, 2.20, .95, .86),
         (-2.65, .34, .44, 1.22, 2.36, .99, .90),
@@ -258,8 +260,8 @@ def ichor():
 
 
 def bonnet():
-    """A bonnet that flies off any wrecked car: a bent sheet with a fold on each side, dark
-    below."""
+    """A bonnet that flies off a wrecked car. It is a bent sheet with a fold on each side and a dark
+    underside."""
     skin, below = Paint(OCHRE, SLOT_A), DARK
     rows = [(-.46, .02), (-.10, .07), (.22, .05), (.48, -.06)]  # ahead, up
     half, edge, fold = .56, .64, .07

@@ -21,7 +21,7 @@ def bar(low, high, paint):
 
 
 def wheels(model, places, radius, width):
-    """Adds wheels. `places` is a dictionary: node name -> (right, ahead)."""
+    """Adds wheels. `places` contains (right, ahead) for each node name."""
     first = None
     for name, (right, ahead) in places.items():
         at = (right, ahead, radius)
@@ -34,9 +34,9 @@ def wheels(model, places, radius, width):
 def cab(side, screen, half, window, paint):
     """Returns a cab, built from its outline in side view.
 
-    `side` lists points (ahead, up), from the back of the floor forward and around. `screen` is
-    the index of the line that becomes the windscreen. `window` is where the side window starts
-    and ends.
+    `side` lists the points of the outline (ahead, up). It starts at the back of the floor and goes
+    forward. `screen` is the index of the line that becomes the windscreen. `window` contains the
+    start and the end of the side window.
     """
     corners, faces, paints = [], [], []
     pane = Pane(paint, width=0.09, depth=0.02)
@@ -151,7 +151,7 @@ def mimas():
     frame = beam + bar((1.14, -1.0, .32), (1.23, 3.4, .42), CHASSIS)
     for y in (-.2, .95, 2.1, 3.0):
         frame += bar((1.14, y - .045, .36), (1.23, y + .045, on_deck(y, -.05)), CHASSIS)
-    # A panel behind the wheels that carries the lights.
+    # A panel behind the wheels. It carries the lights.
     frame += bar((1.30, -3.24, .34), (1.50, -3.20, .74), CHASSIS)
     frame += mounted((1.40, -3.262, .655), (.17, .03, .11), TAIL_LIGHT) + mounted((1.40, -3.262, .545), (.17, .03, .09), UNLIT_BRAKE)
     small.append(frame.both_sides())
@@ -166,7 +166,7 @@ def mimas():
     model.add(sum(small), bevel=0)
     nose = [(1.18, 4.75), (1.18, 4.95), (1.0, 5.06), (-1.0, 5.06), (-1.18, 4.95), (-1.18, 4.75)]
     model.add(lofted([[(x, y, z) for x, y in nose] for z in (.22, .36)], DARK), bevel=FINE_EDGE)
-    # The rear wheels are higher than the deck, so they stand beside it.
+    # The rear wheels stand beside the deck, because they are higher than the deck.
     out = half + .125
     wheels(model, {"WheelRL": (-out, -1.70), "WheelRR": (out, -1.70), "WheelRL2": (-out, -2.75), "WheelRR2": (out, -2.75),
                    "WheelFL": (.10 - out, 3.95), "WheelFR": (out - .10, 3.95)}, 0.40, 0.19)

@@ -1,8 +1,8 @@
 """Parts that all traffic vehicles share: body, wheels, bumpers, lights, mirrors.
 
 Each kind of light has its own faces: tail, brake, head, left, right. Brake lights and indicators
-have the dark colour of a lamp that is off. So a vehicle looks right even if nobody switches its
-lights.
+have the dark colour of a lamp that is off. So a vehicle looks right even if the game never switches
+its lights.
 """
 
 from math import asin, cos, pi, sin
@@ -29,7 +29,7 @@ def face(corners, paint):
 
 
 class Skin:
-    """The closed body of a car. It is built from ribs, tail to nose.
+    """The closed body of a car, built from ribs. The first rib is at the tail.
 
     A rib has seven numbers: position (ahead); height of floor, sill, belt line and roof; width
     at belt line and roof, as a share of the full width. The strips around a rib are 1 sill, 2
@@ -78,7 +78,7 @@ class Skin:
         raise ValueError(f"the skin does not reach {ahead} ahead")
 
     def shape(self, lower, upper=None):
-        """Returns the body. `upper` is the paint of roof and window frames."""
+        """Returns the body. `upper` is the paint of the roof and the window frames."""
         upper = upper or lower
 
         def paint(strip, bay):
@@ -92,7 +92,8 @@ class Skin:
         return self._with_whole_screens(lofted([self.outline(r) for r in self.rows], paint))
 
     def _with_whole_screens(self, body):
-        """Makes windscreen and rear window one pane each, across both roof strips."""
+        """Makes the windscreen a single pane across both strips of the roof. Does the same for the
+        rear window."""
         around = len(self.outline(self.rows[0]))
         for bay in self.screens:
             right = (bay - 1) * around + 4
@@ -132,7 +133,8 @@ class Skin:
         return face([(x, ahead - half, low), (x, ahead + half, low), (x, ahead + half, high), (x, ahead - half, high)], STEEL).both_sides()
 
     def arches(self, axles, radius):
-        """Returns dark discs behind the wheels. They look like wheel arches without a real hole."""
+        """Returns dark discs behind the wheels. They look like wheel arches, so that the body needs
+        no real holes."""
         around, steps = radius + 0.055, 7 if detail.far() else 12
         made = Shape()
         for ahead in axles:
@@ -177,7 +179,8 @@ def wheel(at, radius, width):
             return slot if strip % 2 else face_paint
         return face_paint if from_hub == 2 else RUBBER
 
-    # Gives the hubs their own colour. `lathe` closes its ends in the colour of the first strip.
+    # Gives the hubs their own colour, because `lathe` closes its ends in the colour of the first
+    # strip.
     made = lathe(at, (1, 0, 0), outline, paint, 21)
     made.paints[-2:] = [face_paint, face_paint]
     return with_spokes(made, face_paint, slot) if detail.far() else made
@@ -199,7 +202,7 @@ def with_spokes(rim, *paints):
 
 def mounted(at, size, paint):
     """Returns a box that sticks out of the body. `at` is the middle of its outer face, which points
-    ahead or back. The face inside the body is left out."""
+    ahead or back. The face inside the body is left out, because it is invisible."""
     (x, y, z), (across, deep, high) = at, size
     way = 1 if y > 0 else -1
     outer = [(x - across / 2, y, z - high / 2), (x + across / 2, y, z - high / 2),
