@@ -16,7 +16,7 @@ struct SameChance : testing::EmptyTestEventListener {
 
 /// Ends the program if a test takes too long, and prints the test's name.
 struct Patience : testing::EmptyTestEventListener {
-  /// Seconds. With sanitizers on a busy machine a single test can take 200 s.
+  /// Longest time for a test, s. With sanitizers, a test can take 200 s on a busy machine.
   static constexpr unsigned Longest = 1200;
 
   void OnTestStart(const testing::TestInfo& test) override {

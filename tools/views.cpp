@@ -2,8 +2,8 @@
 //
 //   build/tool_views [RACES [SECONDS [SEED [FIRST_LEVEL]]]]
 //
-// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts those of these
-// frames in which the car is still drawn. Ends with an error if there is such a frame.
+// `met` counts frames with a car less than 0.5 m from the camera. `inside` counts the frames
+// among them in which the car is still drawn. Ends with an error if there is such a frame.
 #include <fmt/core.h>
 
 #include "../tests/flow/whole_game.h"

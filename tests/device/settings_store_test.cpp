@@ -101,7 +101,7 @@ TEST(SettingsStore, a_full_disk_keeps_the_old_values_and_logs_an_error) {
   const test::Folder folder;
   SettingsStore(folder.path).SetInt("Level", 3);
   const pid_t writer = fork();
-  if (writer == 0) {  // in a process of its own, because the limit applies to a whole process
+  if (writer == 0) {  // a child process, because the limit applies to a whole process
     signal(SIGXFSZ, SIG_IGN);
     const rlimit limit{1000, 1000};
     setrlimit(RLIMIT_FSIZE, &limit);

@@ -62,7 +62,7 @@ TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
     lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 5);
-  EXPECT_GT(lastShift, 12);  // s; so the sound still rises for the first half of a race
+  EXPECT_GT(lastShift, 12);  // s; the sound still rises for half of a race
 }
 
 TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {

@@ -127,7 +127,7 @@ TEST(WorldLoop, a_restart_between_two_laps_puts_each_thing_on_the_road_once) {
 }
 
 TEST(RoadScenery, shows_the_start_gate_only_where_the_race_begins) {
-  // The second race on this road. The third one begins before its gate.
+  // Several races use this road. This race begins at a start gate.
   WholeGame game({.change = test::BecomesOwn("coast_overcast_with_lantern_feast")});
   game.Get<engine::Graphics>().SetTarget({.width = 720, .height = 1280});
   ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>(60)) << game.log.Errors();

@@ -54,7 +54,7 @@ class WayThrough {
   float _steerSpeed;        // m/s
   float _left;              // x of the first place
   std::vector<bool> _open;  // places that a rider can have reached, from left to right
-  float _reach = 0;         // m steered that do not fill a whole place yet
+  float _reach = 0;         // m steered since the last whole place
 };
 
 }  // namespace game

@@ -62,7 +62,7 @@ class CarDamage final : public engine::Component, public IRunPart {
   /// Repairs all parts during the run.
   void Repair();
 
-  engine::Event<BikePart, int> DamageRecived;  // the damaged part and its new stage
+  engine::Event<BikePart, int> DamageRecived;  // sends the part and its new stage
   engine::Event<> Repaired;
 
  protected:

@@ -70,9 +70,9 @@ class BoosterManager {
   /// Returns the factor on the pay for an overtake.
   float OvertakeBonus() const;
 
-  engine::Event<> StartBooster;   // a booster has started or was taken away
-  engine::Event<> UseBooster;     // the booster has just helped
-  engine::Event<> BoosterUpdate;  // the time left may have changed
+  engine::Event<> StartBooster;   // sent when a booster starts or is taken away
+  engine::Event<> UseBooster;     // sent when the booster has helped
+  engine::Event<> BoosterUpdate;  // sent when its time left may have changed
 
   /// Updates the booster. Called in every physics step while the player rides.
   void Work(float seconds);

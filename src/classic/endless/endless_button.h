@@ -26,7 +26,7 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
     _endless = &endless;
     _parameters = &parameters;
   }
-  /// The player wants to see the board.
+  /// Sent when the player wants to see the board.
   engine::Event<> Pulled;
 
   void OnPress(const engine::Touch& touch) override;

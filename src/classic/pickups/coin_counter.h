@@ -18,9 +18,9 @@ class CoinCounter {
   /// Raises the value of all gems collected so far by `percent`.
   void Multiply(int percent);
 
-  engine::Event<int> CountChanged;     // with the total
-  engine::Event<int> CountMultiplied;  // percent
-  engine::Event<int> TicketTaken;      // with the total
+  engine::Event<int> CountChanged;     // sends the total
+  engine::Event<int> CountMultiplied;  // sends the percentage
+  engine::Event<int> TicketTaken;      // sends the total
 
  private:
   int _gemPrice = 0;

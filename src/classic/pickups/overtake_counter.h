@@ -22,7 +22,7 @@ class OvertakeCounter {
   /// Returns the factor on the reward for the last overtake.
   int Times() const { return _times; }
 
-  engine::Event<int> CountChanged;  // with the pay for this overtake
+  engine::Event<int> CountChanged;  // sends the pay for this overtake
 
  private:
   int _overtakeReward = 0;

@@ -17,8 +17,8 @@ class Arrest : public engine::Component {
   engine::Ref<engine::RigidBody> body;  // set by the code that adds this component
 
   engine::Event<> ProgressChanged;  // sent every frame while the arrest progresses
-  engine::Event<> StopArrest;       // the player got away
-  engine::Event<> Happened;         // the player is arrested; sent once
+  engine::Event<> StopArrest;       // sent when the player gets away
+  engine::Event<> Happened;         // sent once, at the arrest
 
   void Constructor(game::legacy::FirebaseParameters& parameters, Run& run);
 

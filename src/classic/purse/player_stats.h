@@ -77,8 +77,8 @@ class PlayerStats {
   void RemoveCurrency(int cost, Currency currency);
   bool IsEnough(int cost, Currency currency) const;
 
-  engine::Event<int, Currency> CurrencyChanged;  // with the new balance
-  engine::Event<int> TicketRemove;               // with the number of tickets spent
+  engine::Event<int, Currency> CurrencyChanged;  // sends the new balance
+  engine::Event<int> TicketRemove;               // sends the number of tickets spent
   engine::Event<int> GemsSpent;
 
   /// Returns the seconds until the missing tickets are added. Returns none if the player has enough
