@@ -142,7 +142,7 @@ TEST_F(Garage, paints_a_bike_only_in_unlocked_colours) {
   EXPECT_EQ(storage->PatternOf(Bike(0)), 2);
 }
 
-/// Compares the least that a run pays with the price of the next upgrade.
+/// Compares the lowest reward of a run with the price of the next upgrade.
 TEST_F(Garage, the_player_can_buy_an_upgrade_after_each_of_the_first_ten_runs) {
   constexpr int LeastOfARun = 900;  // gems for a lost run of 4500 m with some overtakes
   for (int run = 1; run <= 10; ++run) {

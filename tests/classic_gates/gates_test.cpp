@@ -1,4 +1,4 @@
-// Tests the needle of the start, the distance record of a level, and the gate that repairs the
+// Tests the needle of the start duel, the distance record of a level, and the gate that repairs the
 // bike.
 #include "bike/health.h"
 #include "bike/skier.h"

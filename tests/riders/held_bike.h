@@ -1,4 +1,4 @@
-// Holds a bike in place while its rider acts as if it moved.
+// Holds a bike in place while its rider acts as if the bike moved.
 #pragma once
 #include "bike/steer_target_setter.h"
 #include "riders/body.h"

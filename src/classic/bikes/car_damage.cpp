@@ -34,8 +34,8 @@ bool Wear::WearDown(BikePart part, int Sides::*side, float speed) {
 }
 
 std::vector<BikePart> Wear::Knock(engine::Vector3 from, float speed) {
-  // Shares of the hit's direction. Hits from the front damage the engine, hits from a side the
-  // wheel.
+  // Factors that choose the damaged part by the hit's direction. Hits from the front damage the
+  // engine, hits from a side damage a wheel.
   constexpr float Ahead = 0.4f, MostAside = 0.5f, LeastAside = 0.05f;
   const engine::Vector3 way = engine::Normalized({from.x, 0, from.z});
   std::vector<BikePart> worn;
@@ -77,7 +77,7 @@ void CarDamage::Begin() {
 /// Remembers the direction and speed of a hit. `Hurt` uses them if the hit did damage. Measures to
 /// the middle of the other object, because a fast bike is already past the point of contact.
 void CarDamage::Touch(const engine::Collision& collision) {
-  // Police cars do no damage to parts. Their pushing would end a chase too soon.
+  // Police cars do no damage to parts, because their many hits would end a chase too soon.
   if (collision.contacts.empty() || std::ranges::count(_run->police, engine::Ref(collision.object)))
     return;
   _from = _race->player->transform.PointToLocal(collision.object.transform.Position());

@@ -1,9 +1,9 @@
-// Damages parts of the player's bike in crashes. Hits from the front damage the engine, others the
-// nearer wheel. Harder hits do more damage, armour reduces it.
+// Damages parts of the player's bike in crashes. Hits from the front damage the engine, other hits
+// the nearer wheel. Harder hits do more damage, armour reduces it.
 //
 // A damaged engine has less power and smokes. A damaged wheel wobbles, grips less and grinds. A
-// wheel is only lost after hits from both sides. The bike loses its power and the run ends with a
-// wrecked engine, a lost wheel or no health. After a fall the player continues on a repaired bike.
+// wheel is only lost after hits from both sides. The run ends with a wrecked engine, a lost wheel
+// or no health. After a fall, the player continues on a repaired bike.
 #pragma once
 #include <array>
 
@@ -27,7 +27,7 @@ class Run;
 
 enum class BikePart { FrontWheel, Engine, RearWheel };
 
-/// The damage to each part. Works without a bike or a run.
+/// The damage to each part of a bike. It only calculates, so it needs no bike or run.
 class Wear {
  public:
   static constexpr int Wrecked = 5;

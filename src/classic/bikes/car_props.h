@@ -10,7 +10,7 @@
 
 namespace classic {
 
-/// What the player can upgrade.
+/// The kinds of upgrades.
 NAMED_ENUM(CarParametr, Speed, Handling, Armor);
 
 /// A number for each kind of upgrade, such as its level.

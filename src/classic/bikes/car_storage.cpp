@@ -18,7 +18,7 @@ namespace classic {
 
 namespace {
 
-/// Returns the key under which the number of affordable offers is saved, as the player last saw it.
+/// Returns the key for the number of offers that the player could afford at the last visit.
 std::string SeenKey(const CarProps& car) {
   return fmt::format("SeenOffers {}", car.carID);
 }
@@ -124,7 +124,7 @@ int CarStorage::Level(const CarProps& car, CarParametr what) const {
   return std::min(car.CanUp, car.Base.Of(what) + (own ? own->Steps.Of(what) : 0));
 }
 
-/// Returns the price of the next step. Prices rise quickly over the first eleven steps, then
+/// Returns the price of the next upgrade. Prices rise quickly for the first eleven upgrades, then
 /// slowly.
 int CarStorage::UpgradeCost(const CarProps& car, CarParametr what) const {
   const CarsData* own = Find(car);
@@ -180,7 +180,7 @@ bool CarStorage::HasPattern(const CarProps& car, int pattern) const {
          _patterns.IsUnlocked(car.carID, pattern);
 }
 
-/// Returns the first colour if the saved one no longer exists.
+/// Returns the bike's current colour. Returns the first colour if the saved one no longer exists.
 int CarStorage::PatternOf(const CarProps& car) const {
   const CarsData* own = Find(car);
   const bool isThere =

@@ -1,5 +1,5 @@
 // The garage of the classic game: all bikes, which of them the player owns, and their upgrades and
-// colours. Each purchase is paid and saved in one step.
+// colours. Each purchase is paid and saved together.
 //
 //   if (storage.CanBuy(car)) storage.Buy(car);
 //   storage.Select(car);                        // the bike for the next run
@@ -22,11 +22,11 @@ class ConditionsProgress;
 class PlayerStats;
 class UnlockedPatterns;
 
-/// The saved record of a bike.
+/// The saved data of a bike.
 struct CarsData {
   RECORD(CarsData);
   FIELD(int, carID) = 0;
-  FIELD(CarLevels, Steps);  // bought upgrades, on top of the bike's base level
+  FIELD(CarLevels, Steps);  // bought upgrades, added to the bike's base level
   FIELD(int, SkinPattern) = 0;
 };
 struct CarsData_List {
@@ -56,7 +56,7 @@ class CarStorage {
   bool CanBuy(const CarProps& car) const;
   /// Buys the bike and selects it. Does nothing if CanBuy is false.
   void Buy(const CarProps& car);
-  /// Selects one of the player's own bikes.
+  /// Selects a bike that the player owns.
   void Select(const CarProps& car);
 
   // --- upgrades
@@ -66,7 +66,7 @@ class CarStorage {
   bool IsAtTop(const CarProps& car, CarParametr what) const;
   bool CanUpgrade(const CarProps& car, CarParametr what) const;
   void Upgrade(const CarProps& car, CarParametr what);
-  /// Adds an upgrade without payment.
+  /// Adds a free upgrade.
   void UpgradeForFree(const CarProps& car, CarParametr what);
 
   // --- colours
@@ -74,7 +74,7 @@ class CarStorage {
   bool HasPattern(const CarProps& car, int pattern) const;
   int PatternOf(const CarProps& car) const;
   engine::Color ColorOf(const CarProps& car) const;
-  /// True if the bike has this colour. Rewards may still name colours that were removed.
+  /// True if the bike has this colour. Some rewards name colours that no longer exist.
   bool IsThere(int carID, int pattern) const;
   /// Returns the colour that a reward names, or white if it does not exist.
   engine::Color ColorOf(int carID, int pattern) const;
@@ -93,7 +93,7 @@ class CarStorage {
   engine::Event<> Changed;
 
  private:
-  /// Returns how many of the bike's offers the player can afford.
+  /// Returns the number of upgrades or other offers for this bike that the player can afford.
   int Offers(const CarProps& car) const;
   const CarsData* Find(const CarProps& car) const;
   CarsData& GetOrAdd(const CarProps& car);

@@ -28,8 +28,8 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   game::Race* _race = nullptr;
 };
 
-/// Loads the effects of a bike's upgrades. Throws if the file is missing or has too few steps. The
-/// error names the bike.
+/// Loads the effects of a bike's upgrades. Throws an error with the bike's name if the file is
+/// missing or has too few levels.
 const UpgradesList& LaddersOf(const CarProps& car, engine::Resources& resources);
 
 /// Applies the levels of Speed, Handling and Armour. The bike must not have any upgrades yet.

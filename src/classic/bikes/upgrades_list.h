@@ -18,8 +18,8 @@ struct EngineValues {
 };
 struct NitroValues {
   RECORD(NitroValues);
-  FIELD(float, Capacity) = 0;  // added to the tank
-  FIELD(float, Push) = 0;      // share added to the push
+  FIELD(float, Capacity) = 0;  // added to the size of the nitro tank
+  FIELD(float, Push) = 0;      // share added to the push of nitro
 };
 struct TyresValues {
   RECORD(TyresValues);

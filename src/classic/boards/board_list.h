@@ -25,7 +25,7 @@ class BoardRow : public engine::Component {
 
   /// Shows a rider. `flag` is empty until the rider's name has loaded.
   void Show(const LeaderboardRecord& record, engine::Sprite flag);
-  /// Counts the player's points up from `known`.
+  /// Counts the player's points up, starting at `known`.
   void CountFrom(int known);
 };
 
@@ -39,8 +39,8 @@ class BoardList : public engine::Component {
 
   engine::Animation<"Show"> motion;
 
-  /// Returns the colour of the sign beside other riders' points. If empty, the sign keeps its own
-  /// colour.
+  /// Returns the colour of the icon beside other riders' points. If the function is empty, the icon
+  /// keeps its own colour.
   std::function<engine::Color(int rank)> colorOf;
 
   void Constructor(Flags& flags) { _flags = &flags; }

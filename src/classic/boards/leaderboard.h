@@ -17,7 +17,8 @@ namespace classic {
 int DayOf(engine::Date date);
 engine::Date BeginOf(int day);
 
-/// A board's name and day. The day tells one Monday's board from the next Monday's.
+/// Identifies a board by name and day. Boards of different Mondays have the same name, but not the
+/// same day.
 struct BoardId {
   RECORD(BoardId);
   FIELD_AS(std::string, Name, "_id");
@@ -46,9 +47,9 @@ struct ServerLeaderboard : BoardId {
   FIELD_AS(std::vector<ServerScore>, Scores, "_scores");  // in the order of the riders' first games
 
   ServerScore* Find(const std::string& userID);
-  /// Keeps the higher score. Throws for a negative one.
+  /// Saves the score if it is the rider's highest. Throws for a negative score.
   void ReportScore(const std::string& userID, int64_t score, engine::Date now);
-  /// Returns the best score first. Of equal scores the earlier one comes first.
+  /// Returns the scores, the best first. Of equal scores, the earlier one comes first.
   std::vector<ServerScore> Ranked() const;
 };
 

@@ -105,7 +105,7 @@ engine::Task<> GroupRecordService::PullNames() {
     if (const auto profile = found.find(record.ID); profile != found.end())
       record.Name = profile->second->UserName;
     else
-      _group.HasName = false;  // another group was drawn while the names loaded
+      _group.HasName = false;  // the group has changed while the names were loading
   }
   Keep(_settings, _rules.Key, _group);
   GroupUpdated(Collect());

@@ -39,7 +39,8 @@ struct RecordCollection {
   std::vector<LeaderboardRecord> Top;  // all riders, the best first
   bool HasNames = true;                // false while the names still load
 
-  /// Returns none if the player has not ridden, or has a score above the cheater limit.
+  /// Returns the player's row. Returns none if the player has no score, or a score above the
+  /// cheater limit.
   const LeaderboardRecord* Player() const;
 };
 
@@ -53,7 +54,7 @@ class IRecordService {
   engine::Event<const RecordCollection&> GroupUpdated;
 };
 
-/// The record as saved in the settings.
+/// A group of riders as saved in the settings.
 struct GroupLeaderboardRecord {
   RECORD(GroupLeaderboardRecord);
   FIELD_AS(std::string, Name, "_name");
@@ -64,14 +65,14 @@ struct GroupLeaderboardRecord {
 struct TourneyGroup {
   RECORD(TourneyGroup);
   FIELD(BoardId, Board);
-  FIELD(bool, HasName) = false;  // all names have arrived
+  FIELD(bool, HasName) = false;  // true if all names have loaded
   FIELD(std::vector<GroupLeaderboardRecord>, Records);
 };
 
 class GroupRecordService : public IRecordService {
  public:
   struct Rules {
-    std::string Key;    // in the settings
+    std::string Key;    // key in the settings
     int Size;           // riders in a new group
     int Fewest;         // a group with so few riders left is replaced
     int NewcomerLimit;  // riders with more points do not join a new group
@@ -97,7 +98,7 @@ class GroupRecordService : public IRecordService {
   const Rules _rules;
   TourneyGroup _group;
   bool _isPullingNames = false;
-  // False once the game has ended. Answers may arrive later and must check this first.
+  // False once the service is destroyed. Tasks that finish later must check this first.
   std::shared_ptr<bool> _isAlive = std::make_shared<bool>(true);
 };
 

@@ -21,13 +21,13 @@ namespace random = engine::random;
 
 constexpr const char* RidersPath = "StaticData/Classic/SimulatedRiders";
 constexpr double Hour = 3600;         // s
-constexpr float WinsOfSkill1 = 0.5f;  // share of races won at skill 1
+constexpr float WinsOfSkill1 = 0.5f;  // share of races that a rider with skill 1 wins
 
 int64_t PointsOfRace() {
   return random::Range(49, 110);
 }
 
-/// Returns the length of an endless ride, in metres. Most are short.
+/// Returns a random length of an endless ride, in metres. Most rides are short.
 int64_t EndlessRide(float skill) {
   const float spread = random::Range(1000.f, skill * 30000);
   const float first = std::max(random::Value(), 1e-6f), second = engine::random::Value();

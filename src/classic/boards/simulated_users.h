@@ -32,7 +32,7 @@ struct UserBlock {
   FIELD(Mode, Mode) = Mode::Endless;
   FIELD(float, Pace) = 1;  // factor on the pattern's races per hour
 };
-/// The share of riders awake between two hours of the day.
+/// The share of riders who are awake at certain hours.
 struct ActivityZone {
   RECORD(ActivityZone);
   FIELD(int, StartHour) = 0;
@@ -61,15 +61,17 @@ class AndroidUserList {
   AndroidUserList(engine::Resources& resources, Rivals& rivals);
 
   const std::vector<User>& All() const { return _users; }
-  /// Returns a rider's name. In the tourney it changes every day. Empty for an unknown rider.
+  /// Returns a rider's name, or an empty text for an unknown rider. In the tourney, names change
+  /// every day.
   std::string NameOf(const std::string& id, int day) const;
-  /// Adds the games since each rider's last change, up to the end of the board's day.
+  /// Adds the games that simulated riders have played since the last call, up to the end of the
+  /// board's day.
   void Play(ServerLeaderboard& board, engine::Date now) const;
 
  private:
   const Rivals& _rivals;
   std::vector<User> _users;           // IDs count from 1
-  std::array<float, 24> _activity{};  // by local hour
+  std::array<float, 24> _activity{};  // share of active riders by local hour
 };
 
 }  // namespace classic

@@ -21,7 +21,7 @@ namespace classic {
 struct BoardRequest {
   BoardId Board;
   int From = 1, Count = INT_MAX;   // places
-  std::vector<std::string> Users;  // only these riders; if empty, all
+  std::vector<std::string> Users;  // loads only these riders; if empty, all
 };
 
 struct UserProfile {
@@ -30,7 +30,7 @@ struct UserProfile {
 
 class ISocialPlatform {
  public:
-  /// The player's ID on every board. Other riders count from 1.
+  /// The player's ID on every board. Other riders have IDs from 1.
   static constexpr const char* PlayerID = "0";
   using Scores = std::optional<std::vector<ServerScore>>;
   using Profiles = std::optional<std::vector<UserProfile>>;
@@ -39,12 +39,12 @@ class ISocialPlatform {
 
   /// Returns the best scores first, with their ranks.
   virtual engine::Task<Scores> LoadScores(BoardRequest request) = 0;
-  /// Returns the riders' names, without unknown riders. In the tourney names change every day.
+  /// Returns the riders' names. Leaves out unknown riders. In the tourney, names change every day.
   virtual engine::Task<Profiles> LoadUsers(std::vector<std::string> ids, int day) = 0;
-  /// Sends the player's score. The highest one on a board counts. It is kept even without a
-  /// connection.
+  /// Sends the player's score. Only the highest score on each board counts. The score is kept even
+  /// without a connection.
   virtual void ReportScore(const BoardId& board, int64_t score) = 0;
-  /// Starts a new board of the tourney. Boards of earlier days are no longer needed.
+  /// Starts a new board of the tourney. Boards of earlier days may be deleted.
   virtual void BeginTourney(const BoardId& board) = 0;
 };
 

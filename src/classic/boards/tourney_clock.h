@@ -1,5 +1,5 @@
-// Returns the same time for all players, so that a tourney ends everywhere at once. The time comes
-// from a server, or from the device until the server answers. Testers can change it
+// Returns the time for the tourney, which is the same for all players. It comes from a server.
+// Until the server answers, the device's clock is used. Testers can change the time
 // (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"

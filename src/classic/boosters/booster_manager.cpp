@@ -20,7 +20,7 @@ namespace {
 
 constexpr const char* SavedUses = "GameBoosters";
 
-/// The lasting effect of a booster.
+/// The numbers that a booster changes for as long as it lasts.
 struct Effect {
   BoosterType type;
   game::Boosts boosts;
@@ -36,11 +36,11 @@ const Effect Effects[]{
 constexpr float MorePower = 1, MoreSpeed = 0.25f;  // shares
 constexpr float SpeedTime = 50;                    // s until the boost has faded completely
 
-constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s, share of health
+constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s between repairs, share of health
 constexpr float RiskCosts = 0.5f, RiskPays = 3;           // share of health, factor on overtakes
 constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of health, s that it lasts
 constexpr float EndlessTime = 30;  // s until some boosters end in endless rides
-constexpr float HardHit = 6;       // m/s; softer hits do not use up a shield
+constexpr float HardHit = 6;       // m/s; slower hits do not use up a shield
 constexpr float OneCrash = 0.5f;   // s; all hits within this time count as one
 
 /// True for boosters that only start when they are needed. All others work from the start.

@@ -43,13 +43,13 @@ class BoosterManager {
 
   // --- all boosters
 
-  /// Returns all boosters in the order in which they open.
+  /// Returns all boosters, in the order in which they open.
   const std::vector<const BoosterInfo*>& AllBoosters() const { return _all; }
-  /// True if the player has reached the level that opens it.
+  /// True if the player has reached the level that opens this booster.
   bool BoosterIsActive(BoosterType type) const;
   /// Returns the level of the campaign that opens the booster, counted from 1.
   int BoosterActivateLevel(BoosterType type) const;
-  /// True if the booster is open and was never used. It is then free.
+  /// True if the next use of this booster is free: it is open and was never used.
   bool BoosterForFree(BoosterType type) const;
 
   // --- the booster of this run
@@ -63,11 +63,12 @@ class BoosterManager {
   /// Gives the player the same booster again after a restart. In endless rides, only an unused
   /// booster comes back.
   void GiveBack();
-  /// Returns none without a booster.
+  /// Returns the active booster, or none.
   const BoosterInfo* ActiveBooster() const { return _active; }
-  /// Returns how much of the booster is left, from 1 to 0. Always 1 if it lasts for the whole run.
+  /// Returns the share of the booster that is left, from 1 to 0. Always 1 if it lasts for the whole
+  /// run.
   float Left() const;
-  /// Returns the factor on the pay for an overtake.
+  /// Returns the booster's factor on the reward for an overtake.
   float OvertakeBonus() const;
 
   engine::Event<> StartBooster;   // sent when a booster starts or is taken away
@@ -99,7 +100,7 @@ class BoosterManager {
   BoostersDataManager _used;
 
   BoosterType _own = BoosterType::Nothing;  // the booster that the player got for this run
-  bool _hasWorked = false;                  // whether `_own` has helped yet
+  bool _hasWorked = false;                  // true if `_own` has already helped
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;

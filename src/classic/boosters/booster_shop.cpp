@@ -121,7 +121,7 @@ void BoosterShop::StartButton() {
   CloseWindow();
 }
 
-/// Gives the chosen booster after the player watched a video.
+/// Gives the player the chosen booster for watching a video.
 void BoosterShop::FreeBooster() {
   if (IsClosing()) return;
   _boosters->SetBoosterToGame(cards[_selected].type);

@@ -1,6 +1,7 @@
-// The shop before a run, where the player can choose one booster. The first use of each is free.
-// After that it costs gems or tickets, or a video if the player cannot pay. The shop opens from the
-// first booster on. It does not open after a restart, or if the player switched it off.
+// The shop before a run, where the player can choose one booster. The first use of each booster is
+// free. After that, it costs gems or tickets. If the player cannot pay, a video is enough. The shop
+// appears once a booster is open. It does not appear after a restart, or if the player has switched
+// it off.
 #pragma once
 #include <vector>
 

@@ -25,7 +25,7 @@ constexpr Chance Chances[]{{0.175f, BoosterType::Armored},        {0.3f, Booster
                            {0.73f, BoosterType::SpeedBoost},      {0.88f, BoosterType::Shield},
                            {2, BoosterType::StuddedTires}};
 
-/// Returns the chance that the booster is extra time.
+/// Returns the chance that the booster is one that adds time.
 float ChanceOfTime(float secondsLeft) {
   return secondsLeft < 11 ? 0.8f : secondsLeft < 26 ? 0.5f : secondsLeft < 50 ? 0.2f : 0.05f;
 }

@@ -14,7 +14,7 @@ namespace classic {
 
 class Archive;
 
-/// The saved record of a place on the board.
+/// The saved data of a place on the board.
 struct LeaderboardData {
   RECORD(LeaderboardData);
   FIELD(int, Rank) = 0;   // 0: empty place
@@ -22,7 +22,7 @@ struct LeaderboardData {
   FIELD(std::string, Name);
 };
 
-/// The board as last loaded.
+/// The rows of the board when it was last loaded.
 struct EndlessRows {
   static constexpr auto SavedAs = "EndlessRows";
   RECORD(EndlessRows);
@@ -42,10 +42,11 @@ class Endless {
   /// Returns the bike of the player's best ride.
   int RecordBike() const;
 
-  /// Loads the board. Returns none without a connection. Keeps the answer until something on the
-  /// board changes.
+  /// Loads the board. Returns none without a connection. Further calls return the same board until
+  /// something on it changes.
   engine::Task<IRecordService::Records> Load();
-  /// Makes the next Load ask again. Called when the menu opens, because others may have ridden.
+  /// Makes the next call of Load ask the server again. Called when the menu opens, because other
+  /// players' scores may have changed.
   void ForgetBoard() { _board.reset(); }
   const EndlessRows& Rows() const { return _rows; }
   engine::Event<> PlayerAndLeaderUpdated;

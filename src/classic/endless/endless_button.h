@@ -1,5 +1,5 @@
-// A plate that hangs in the menu after the first endless ride. It shows the player's place and the
-// leader. The player can pull it down to open the board. It swings back when let go.
+// A sign that hangs in the menu after the first endless ride. It shows the player's place and the
+// leader. The player can pull it down to open the board. When released, it swings back.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"

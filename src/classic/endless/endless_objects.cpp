@@ -87,7 +87,7 @@ void EndlessObjectCreator::OnUpdate() {
   RemoveOld();
 }
 
-/// True if a booster should help the player. The chance grows as time runs out.
+/// True if a booster should appear to help the player. This becomes more likely as time runs out.
 bool EndlessObjectCreator::NeedsHelp() const {
   return engine::Time::Now() > _lastHelp + boosterPause &&
          engine::random::Range(0.f, lowTime) > _clock->Timer;

@@ -80,7 +80,7 @@ game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
 }
 
 engine::Task<> OpponentVisualizer::Create(Mark mark) {
-  constexpr float Right = 5, Left = -13;  // m; beside the lanes, inside the rails
+  constexpr float Right = 5, Left = -13;  // x beside the lanes, inside the rails
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;

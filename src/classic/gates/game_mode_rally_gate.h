@@ -38,7 +38,7 @@ class GameModeRallyGate final : public engine::Component, public IRunPart {
  private:
   engine::Task<> PutUp(float at);
   void PassGate();
-  /// Changes the traffic after each gate. The left side stays empty for a while.
+  /// Changes the traffic after each gate. The left side of the road stays empty for a while.
   void GameModeTrafficControl();
 
   RunClock* _clock = nullptr;

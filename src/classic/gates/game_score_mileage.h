@@ -15,9 +15,9 @@ class GameScoreMileage final : public engine::Component, public IRunPart {
  public:
   void Constructor(Archive& archive, Run& run, PlayedLevel& played);
 
-  /// Returns the metres of this run.
+  /// Returns the metres that the player has ridden in this run.
   float Ridden() const;
-  /// Returns the longest distance before this run, or 0 on a new level.
+  /// Returns the longest distance of earlier runs, or 0 on a new level.
   float Best() const;
 
   void End(GameResult result) override;

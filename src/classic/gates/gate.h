@@ -33,7 +33,7 @@ class Gate final : public engine::Component, public IRunPart {
   PlayedLevel* _played = nullptr;
   game::GameFactory* _factory = nullptr;
   game::LevelRoadService* _road = nullptr;
-  float _at = 0;  // m along the road
+  float _at = 0;  // z of the finish
 };
 
 }  // namespace classic

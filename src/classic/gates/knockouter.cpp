@@ -59,7 +59,7 @@ int Knockouter::Place() const {
          }));
 }
 
-/// True if the bike has passed the current gate with its rider.
+/// True if the bike has passed the current gate and still has its rider.
 bool Knockouter::HasPassed(const Bike& bike) const {
   return bike && bike->transform.Position().z >= GateAt(_gate) && _run->CountsAtGate(*bike);
 }

@@ -59,11 +59,11 @@ class Knockouter final : public engine::Component, public IRunPart {
   RunClock* _clock = nullptr;
   game::legacy::UISound* _sound = nullptr;
 
-  float _start = 0;  // m along the road
+  float _start = 0;  // z of the start
   int _gates = 0;
   int _gate = 0;  // the next gate, from 0
   std::vector<Bike> _racers;
-  std::vector<Bike> _passed;  // bikes that have passed the next gate, in order
+  std::vector<Bike> _passed;  // bikes that have passed the current gate, in order
 };
 
 }  // namespace classic

@@ -62,7 +62,7 @@ engine::Task<> RaceStartupMinigame::BeforeStart() {
   duel->goodNitroBoost = 1;
   duel->badNitroBoost = 1 - _parameters->RaceBoosterAmount;
   duel->boostTime = static_cast<float>(_parameters->RaceBoosterDuration);
-  // Makes the green zone wider for each SPEED upgrade.
+  // Each SPEED upgrade makes the green zone wider.
   const int level = _storage->Level(_storage->Ridden(), CarParametr::Speed);
   const float rating = 20 + 8 * static_cast<float>(level);
   duel->Zones.settings.otherwise.ExcellentZone = engine::Clamp01(0.01f * (rating + 20));

@@ -15,7 +15,7 @@ namespace classic {
 class AdServingZelq;
 class Archive;
 
-/// Figures for the analytics, over all stages and tries.
+/// Numbers for the analytics, counted over all stages and tries.
 struct HeistAnalytic {
   int StageDeath = 0, TotalDeath = 0;  // falls
   int Ads = 0;                         // videos watched in this stage

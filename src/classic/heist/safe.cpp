@@ -20,7 +20,7 @@ float Safe::ImpulseForLossGem() const {
   return impulseForLossGem / _parameters->HeistImpulseForLossGemCoefficient;
 }
 
-/// Loses gems in hard hits. Landing on the road after a jump costs nothing.
+/// Removes gems after a hard hit. Landing on the road after a jump costs no gems.
 void Safe::Hit(const engine::Collision& collision) {
   if (collision.object.layer == game::Layer::Level) return;
   const float impulse = engine::Length(collision.impulse);

@@ -1,4 +1,5 @@
-// The safe on the bike. Hard hits and damage to the bike cost gems. A few gems always remain.
+// The safe with gems on the player's bike. Hard hits and damage to the bike cost gems. A few gems
+// always remain.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/physics/physics.h"

@@ -1,5 +1,4 @@
-// Puts the safe on the player's bike, with the gems that are left. Pays them out at the last
-// finish.
+// Puts the safe on the player's bike, with the remaining gems. Pays these gems at the last finish.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/animation/animation.h"

@@ -19,7 +19,7 @@ class GemAmountPresenter : public engine::Component {
   void OnStart() override;
 };
 
-/// Sprays gems after a loss. A larger loss sprays longer.
+/// Shows flying gems after a loss. They fly for longer if more gems are lost.
 class LossGemsVisualizer : public engine::Component {
  public:
   // --- set by the template

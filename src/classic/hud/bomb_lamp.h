@@ -1,5 +1,5 @@
 // The lamp of the bomb beside the clock. It blinks faster as time runs out, and its colour shows
-// how much is left. The last seconds also tick, with a rising pitch.
+// how much time is left. In the last seconds it also ticks, with a rising pitch.
 #pragma once
 #include "engine/audio/audio_clip.h"
 #include "engine/audio/audio_source.h"

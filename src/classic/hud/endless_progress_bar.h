@@ -41,11 +41,11 @@ class EndlessProgressBar final : public engine::Component {
   Record best, leader;
   engine::Ref<engine::Image> gate;        // mark of the next gate
   engine::Color timeColor, gemsColor;     // colours of a gate that adds time or gems
-  engine::Ref<engine::Rectangle> passed;  // filled up to the player
+  engine::Ref<engine::Rectangle> passed;  // the part of the bar up to the player's mark
   engine::Ref<engine::Text> distance;
   engine::Animation<"EndlessBar_showGate", "EndlessBar_hideGate"> gateAnimator;
-  float view = 5000;            // m that the bar covers
-  float seenAfterwards = 2250;  // m until a beaten record fades
+  float view = 5000;            // m of road that the whole bar shows
+  float seenAfterwards = 2250;  // m after which the mark of a beaten record fades
 
   void Constructor(game::Race& race, Run& run, const RunClock& clock, Endless& endless,
                    game::legacy::FirebaseParameters& parameters, engine::Resources& resources);
@@ -56,7 +56,7 @@ class EndlessProgressBar final : public engine::Component {
 
  private:
   void ReadBoard();
-  /// Returns the place on the bar, in units from its left end.
+  /// Returns the position on the bar for a distance, in units from the left end.
   float PlaceOf(float metres, float ridden) const;
   float EndForRecords() const;
   void Follow(Record& record, float ridden, float alpha) const;

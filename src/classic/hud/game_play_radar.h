@@ -21,7 +21,7 @@ class RunClock;
 /// The lanes and houses of the map. They move past as the player rides.
 class RadarRoad final : public engine::Rectangle {
  public:
-  float way = 0;  // m ridden by the player
+  float way = 0;  // distance ridden by the player, m
 
  protected:
   void Paint(engine::Brush& brush) const override;
@@ -35,7 +35,7 @@ class GamePlayRadar final : public engine::Component {
 
   struct Blip {
     engine::Ref<engine::Rectangle> place;
-    engine::Ref<engine::Image> shield;  // only for police
+    engine::Ref<engine::Image> shield;  // only shown for police
   };
 
   // --- set by the template; may have more marks than there are bikes

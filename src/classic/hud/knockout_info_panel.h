@@ -1,5 +1,4 @@
-// Shows the player's place among the remaining riders of a knockout. Warns the player in last
-// place.
+// Shows the player's place among the remaining riders of a knockout. Warns players in last place.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"

@@ -16,7 +16,7 @@ namespace classic {
 class LevelProgressBar final : public engine::Component {
  public:
   struct Bar {
-    engine::Ref<engine::Rectangle> filler, mark;  // the mark stands at the end of the filler
+    engine::Ref<engine::Rectangle> filler, mark;  // `mark` is at the end of `filler`
   };
 
   // --- set by the template

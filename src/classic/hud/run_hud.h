@@ -1,4 +1,4 @@
-// The display over a run. It appears at the start and disappears at the end.
+// The display during a run. It appears at the start and disappears at the end.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/async/routine.h"
@@ -23,8 +23,8 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<engine::SceneObject> screen;  // starts switched off
   engine::Ref<game::GameHUD> view;          // the parts shared with the main game
   engine::Ref<LevelProgressBar> progress;
-  engine::Ref<UIGameTimer> timer;         // only against the clock
-  engine::Ref<engine::SceneObject> lamp;  // the bomb's lamp, only if there is a bomb
+  engine::Ref<UIGameTimer> timer;         // only in runs against the clock
+  engine::Ref<engine::SceneObject> lamp;  // lamp of the bomb; hidden without a bomb
   engine::Ref<GameScoreMileage> mileage;
 
   void Constructor(game::Race& race, PlayedLevel& played, RunClock& clock);

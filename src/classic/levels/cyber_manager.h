@@ -1,5 +1,6 @@
-// The Cyber mode: a neon city against the clock. Its levels lie in maps, and each level has its own
-// time limit. A finished map brings a reward. After all maps the levels come at random.
+// The Cyber mode: races against the clock in a neon city. Its levels are grouped in maps, and each
+// level has its own time limit. The player gets a reward for each finished map. After all maps, the
+// mode continues with random levels.
 #pragma once
 #include <string>
 
@@ -54,7 +55,7 @@ class CyberManager final : public LevelManager {
   const std::vector<Map>& Maps() const { return _maps; }
   /// Returns the current map. After the last map, the first one follows again.
   const Map& GetMap() const;
-  /// Returns the level's place within the current map.
+  /// Returns the level's number within the current map.
   int GetCurrentLevelIndex() const;
 
  private:

@@ -21,7 +21,7 @@ class FoundRivals final : public game::IMatchMakingService {
               game::legacy::FirebaseParameters& parameters)
       : _rivals(rivals), _difficult(difficult), _player(player), _parameters(parameters) {}
 
-  /// Picks other rivals than last time.
+  /// Picks new rivals, different from those of the last race.
   void Find(int count);
   void Clear() { _found.clear(); }
   const std::vector<RaceModeEnemy>& All() const { return _found; }

@@ -1,5 +1,5 @@
-// Places the gems of a bonus level in rows of ten. Each row lies on the lane next to the one
-// before.
+// Places the gems of a bonus level in rows of ten. Each row is on the lane next to that of the
+// previous row.
 #pragma once
 #include <vector>
 

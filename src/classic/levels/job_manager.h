@@ -30,11 +30,12 @@ class JobManager final : public LevelManager {
   bool WasWon(int number) const { return ZoneOf(number).IsComplited(number); }
   /// Returns the gems for a win without damage. They are paid once for each level.
   int PerfectReward(const Accident& level) const override;
-  /// Moves the campaign on if this was the next level. The first win pays the level's rewards.
+  /// Opens the next level of the campaign if this was the current one. The first win of a level
+  /// pays its rewards.
   void Won(const Accident& level, bool isPerfect) override;
   void Rescued(const Accident& level) override;
 
-  /// Adds gems and tickets to the purse and opens levels.
+  /// Pays gems and tickets, and opens levels that are among the rewards.
   void Pay(const std::vector<WinReward>& rewards);
 
   const std::vector<Accident>& Levels() const { return _levels; }

@@ -45,7 +45,7 @@ struct ZoneRow {
   FIELD(int, Levels) = 0;
 };
 struct LevelRows {
-  static constexpr int MostZones = 4;  // the map has room for four
+  static constexpr int MostZones = 4;  // the map has room for four zones
   RECORD(LevelRows);
   FIELD(std::vector<ZoneRow>, Zones);
   FIELD(std::vector<LevelRow>, Levels);

@@ -27,7 +27,7 @@ class LevelManager {
 
   void RunLevel(const Accident& level);
 
-  /// Returns the extra gems for winning the level now without damage.
+  /// Returns the extra gems for winning this level now without damage.
   virtual int PerfectReward(const Accident& level) const { return 0; }
 
   // --- the result of a run, saved together with its reward

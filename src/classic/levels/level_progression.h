@@ -27,14 +27,14 @@ struct LevelProgression {
                    const game::legacy::FirebaseParameters& parameters);
 };
 
-/// Returns the seconds on the clock at the start, 0 for a level without a clock. Only levels of
-/// type `Time` always have one.
+/// Returns the time limit in seconds, or 0 if the level has none. Levels of type `Time` always have
+/// one.
 int SecondsAtStart(const Accident& level, const game::legacy::FirebaseParameters& parameters);
 
 /// Returns the factor on a heist's traffic. It grows with each round through all heists.
 float HeistDensity(int loop, const game::legacy::FirebaseParameters& parameters);
 
-/// Returns the value of a gem on a bonus level. Later levels pay more.
+/// Returns the value of a gem on a bonus level. Gems of later levels are worth more.
 int BonusGemPrice(int levelsBefore, const game::legacy::FirebaseParameters& parameters);
 
 /// Returns a shift for the count of levels in later rounds. It keeps police levels equally far

@@ -1,4 +1,4 @@
-// Prepares the very first run of a new player: a short, empty road to a finish. It belongs to no
+// Prepares the very first run of a new player: a short, empty road with a finish. It belongs to no
 // mode.
 #pragma once
 
@@ -17,7 +17,7 @@ class LevelSettingsLoader {
                       game::legacy::FirebaseParameters& parameters)
       : _book(book), _played(played), _parameters(parameters) {}
 
-  /// Makes the first run the next one to play.
+  /// Selects the first run as the next level.
   void Publish();
 
  private:

@@ -1,5 +1,5 @@
-// Checks the lists of levels in assets/StaticData/Classic/. The tests run it, so that an author
-// finds mistakes before playing.
+// Checks the lists of levels in assets/StaticData/Classic/. The tests run these checks, so that
+// authors find mistakes before playing.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,7 +13,7 @@ class StaticDataService;
 
 namespace classic {
 
-/// Returns all problems, each with file and field.
+/// Returns a description of each problem, with file and field.
 std::vector<std::string> FindListProblems(engine::Resources& resources,
                                           game::StaticDataService& staticData);
 

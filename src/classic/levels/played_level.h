@@ -10,7 +10,7 @@ class LevelManager;
 
 class PlayedLevel {
  public:
-  LevelManager* manager = nullptr;  // the mode's manager; none before the first level
+  LevelManager* manager = nullptr;  // manager of the mode; none in the very first run
   Accident CurrentJob;
   GameType GameType = GameType::Unknown;  // `Unknown` on the very first run
   bool isRestart = false;                 // the player chose RESTART; the shop stays closed

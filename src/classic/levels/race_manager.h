@@ -18,7 +18,7 @@ class RaceManager final : public LevelManager {
               RivalDifficult& difficult);
 
   Accident GetLevel() override;
-  /// Finds new rivals.
+  /// Chooses new rivals for the next race.
   void PreRunInstalls() override;
   void SetProgress(int progress) override;
   void Won(const Accident& level, bool isPerfect) override;

@@ -24,7 +24,7 @@ struct ZoneData {
 
 class Zone {
  public:
-  /// Loads the saved state. An open zone always has its first level open.
+  /// Loads the zone's progress. If the zone is open, its first level is open as well.
   Zone(Archive& archive, std::string name, int firstLevel, int levelCount);
 
   const std::string& Name() const { return _name; }

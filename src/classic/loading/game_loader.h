@@ -1,5 +1,5 @@
 // Starts a mode from the menu. The mode's manager chooses the level, and a loading screen loads it.
-// A mode appears in the menu as soon as its manager is added here (scenes/menu.cpp).
+// The menu shows each mode whose manager was added here (see scenes/menu.cpp).
 //
 //   _loader.Play(GameType::Race);
 #pragma once
@@ -27,7 +27,7 @@ class GameLoader {
 
   /// Starts the mode's next level. Does nothing for a mode without a manager.
   void Play(GameType type);
-  /// Starts this level of the mode.
+  /// Starts the given level of the mode.
   void Play(GameType type, const Accident& level);
 
  private:

@@ -17,7 +17,7 @@ std::string_view NameOf(const PlayedLevel& played) {
   if (!played.manager) return "FIRST RIDE";
   if (played.IsRace()) return played.GameType == GameType::RaceKnockout ? "KNOCKOUT" : "RACE";
   if (played.IsCyber()) return "CYBER";
-  if (played.IsHeist()) return "HEIST {0}";  // number of the stage
+  if (played.IsHeist()) return "HEIST {0}";  // {0}: number of the stage
   return played.IsEndless() ? "ENDLESS" : "LEVEL {0}";
 }
 
@@ -88,7 +88,7 @@ bool UILoadingScreen::CanLoad() const {
   return _canLoad && !(tryNewCar && tryNewCar->IsOffering());
 }
 
-/// Shows a random hint. Leaves out hints about other bikes while the player has only one.
+/// Shows a random hint. Hints about other bikes only appear if the player has several bikes.
 void UILoadingScreen::ShowHint() {
   auto hints = _parameters->GameHints.Fb_Hints_list;
   if (!_cars->HasChoice())
@@ -104,7 +104,7 @@ void UILoadingScreen::ShowProgress(float progress) {
 }
 
 void UILoadingScreen::OnUpdate() {
-  constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // per second
+  constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // speeds, share per second
   if (infoPanel)
     infoPanel->alpha = std::min(1.f, infoPanel->alpha + PanelSpeed * engine::Time::Delta());
   if (bar) bar->fill = engine::MoveTowards(bar->fill, _progress, BarSpeed * engine::Time::Delta());

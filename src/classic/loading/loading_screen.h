@@ -66,7 +66,7 @@ class UILoadingScreen : public engine::Component {
   PlayedLevel* _played = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   CarStorage* _cars = nullptr;
-  float _progress = 0;  // the bar moves towards it
+  float _progress = 0;  // the shown progress, which follows the real one
 };
 
 }  // namespace classic

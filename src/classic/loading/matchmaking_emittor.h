@@ -1,4 +1,4 @@
-// Finds new rivals after a race and starts it again on the same road.
+// Restarts a race on the same road with other rivals.
 #pragma once
 #include "classic/levels/played_level.h"
 #include "classic/loading/game_loader.h"

@@ -19,13 +19,13 @@ class UILoadingScreenRace final : public UILoadingScreen {
  public:
   struct Slot {
     engine::Ref<engine::Text> name;
-    engine::Ref<engine::Image> flag, skill;  // the player has none
+    engine::Ref<engine::Image> flag, skill;  // hidden for the player
   };
 
   // --- set by the template
   std::vector<Slot> slots;  // the player comes first
   float step = 0.12f;       // s between two dots
-  int mostRounds = 4;       // most rounds of dots for one rival
+  int mostRounds = 4;       // highest number of rounds of dots for one rival
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

@@ -32,7 +32,7 @@ class LoadingStartFinishSetter final : public engine::Component {
   engine::Ref<RoadMap> map;
   std::vector<engine::Ref<game::Plate>> plates;     // start and finish, or the stages of a heist
   std::vector<engine::Ref<engine::Image>> ticks;    // one on each plate, for a finished stage
-  engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: shown on a plate without a number
+  engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: marks the plate without a number
   engine::Animation<"Open"> animator;
 
   void Constructor(PlayedLevel& played, HeistManager& heist, JobManager& jobs) {

@@ -36,7 +36,7 @@ class TryNewCarRenderer final : public engine::Component {
                    game::GameFactory& factory, game::StaticDataService& staticData,
                    game::legacy::FirebaseParameters& parameters);
 
-  /// Called when a loading screen opens. Shows an offer if one is due.
+  /// Called when a loading screen opens. Shows the offer if it is time for it.
   void Startup();
   bool IsOffering() const { return _offering.IsRunning(); }
 

@@ -38,7 +38,7 @@ class UIShortRunsButton final : public engine::Component {
   engine::Ref<engine::Rectangle> light;
 
   void Initialize(int number, bool isOpen, bool isComplited, bool isPerfect);
-  /// Places the plate. `ahead` is the number of levels after the selected one.
+  /// Places the plate on the road, `ahead` levels after the selected one.
   void StandAt(float ahead);
 
  private:
@@ -51,8 +51,8 @@ class UIShortRunInfo final : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> name, length, reward;
   engine::Ref<game::LabelButton> run;
-  engine::Ref<engine::Rectangle> perfectMark;        // won without damage
-  engine::Ref<engine::Image> kind;                   // sign for the kind of level
+  engine::Ref<engine::Rectangle> perfectMark;        // shown if the level was won without damage
+  engine::Ref<engine::Image> kind;                   // icon for the kind of level
   std::vector<engine::Ref<engine::Image>> patients;  // patients on board in this level
 
   void Setup(const Accident& level, int mostGems, bool isRescued, bool isPerfect);

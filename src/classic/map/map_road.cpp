@@ -57,7 +57,7 @@ MapRoad::Spot MapRoad::SpotOf(float ahead) {
                          : std::lerp(1.f, Others, away);
   // Fades out levels that are far behind or far ahead. Levels behind would cover the text.
   const float nearest = engine::Clamp01(3 + ahead), farthest = engine::Clamp01(4.5f - ahead);
-  // Moves the next level aside, because the large plate would hide it.
+  // Moves the next level to the side, because the large plate of the selected level would hide it.
   const float aside = 0.75f * engine::Clamp01(ahead) * engine::Clamp01(2 - ahead);
   return {PointAt(depth, aside), size, std::min(nearest, farthest)};
 }

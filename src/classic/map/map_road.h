@@ -8,13 +8,13 @@ namespace classic {
 class MapRoad final : public engine::Rectangle {
  public:
   enum class Land { Coast, Desert, City, Hills };
-  Land land = Land::Coast;  // the land in front of the sky
+  Land land = Land::Coast;  // landscape in front of the sky
 
   /// Number of the selected level. Has a fraction while the road moves between two levels.
   float position = 0;
 
   struct Spot {
-    engine::Vector2 foot{0, 0};  // place on the screen
+    engine::Vector2 foot{0, 0};  // lower end of the sign on the screen
     float size = 1;              // scale of the sign; 1 for the selected level
     float alpha = 1;
   };

@@ -15,8 +15,8 @@ class CyberManager;
 class DailyGifts;
 class Leagues;
 
-/// Returns all problems, each with file and field. The classic game must be installed in
-/// `services`.
+/// Returns a description of each problem, with file and field. The classic game must be installed
+/// in `services`.
 std::vector<std::string> FindProblems(engine::Container& services);
 /// Returns the problems of one kind only: rewards with a colour that no bike has.
 std::vector<std::string> FindLostPrizes(const CarStorage& storage, const CyberManager& cyber,

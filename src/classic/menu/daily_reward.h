@@ -1,5 +1,5 @@
-// The window with the gems for the first visit of a day. They are paid before it opens, and COLLECT
-// only closes it.
+// The window with the daily reward: gems for the first visit of a day. The gems are paid before the
+// window opens. COLLECT only closes it.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "ui/window_base.h"
@@ -15,20 +15,20 @@ class DailyGifts;
 class JobManager;
 class UIGemsGenerator;
 
-/// Shows the player's day, week and progress in the campaign.
+/// Shows the current day, the week, and the player's progress in the campaign.
 class FakeDailyProgressCard final : public engine::Component {
  public:
   struct FakeCardValues {
     engine::Sprite GiftSprite;
     int Day = 1, Week = 1;
-    int Level = 0, LevelLenght = 1;  // levels won, out of how many
+    int Level = 0, LevelLenght = 1;  // number of won levels, number of all levels
 
     float NormalizedValue() const;
   };
 
   // --- set by the template
   engine::Ref<engine::Text> dayText, weekText, levelsText;
-  engine::Ref<engine::Rectangle> levels;  // fills as a bar
+  engine::Ref<engine::Rectangle> levels;  // progress bar
   engine::Ref<engine::Image> giftImage;
 
   void Init(const FakeCardValues& values);

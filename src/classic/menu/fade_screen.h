@@ -1,4 +1,4 @@
-// A dark plate over a scene. It fades away when the scene starts.
+// A dark layer over a scene. It fades away when the scene starts.
 #pragma once
 #include "classic/menu/menu_pages.h"
 #include "engine/async/routine.h"
@@ -11,7 +11,7 @@ class UIFadeScreen final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;
-  float speed = 1.2f;  // change of opacity per second, at first
+  float speed = 1.2f;  // change of opacity per second at the start
 
   bool IsActive() const { return _fade.IsRunning(); }
   void FadeOut(float startSpeed) { _fade = Lighten(startSpeed); }
@@ -25,11 +25,11 @@ class UIFadeScreen final : public engine::Component {
   engine::Routine _fade;
 };
 
-/// Blocks touches for a moment when the menu changes its page.
+/// Blocks touches for a moment when another page of the menu opens.
 class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> plate;  // takes the touches
+  engine::Ref<engine::Rectangle> plate;  // takes all touches
   float time = 0.25f;                    // s
 
   void Lock(MenuPage) { _locking = LockShortly(); }

@@ -78,7 +78,7 @@ bool GaragePage::IsForVideo(CarParametr what) const {
          !_storage->CanUpgrade(Car(), what);
 }
 
-/// Gives the upgrade after the player watched the video.
+/// Gives the player an upgrade for watching a video.
 void GaragePage::GetFree() {
   if (!_freeParam) return;
   _storage->UpgradeForFree(Car(), *std::exchange(_freeParam, std::nullopt));
@@ -137,7 +137,7 @@ void GaragePage::Upgrade(CarParametr what) {
   Refresh();
 }
 
-/// Says what the last upgrade has changed.
+/// Explains the effect of the last upgrade.
 void GaragePage::ExplainStep(CarParametr what) {
   const UpgradesList& ladders = LaddersOf(Car(), *_resources);
   const auto level = static_cast<size_t>(_storage->Level(Car(), what));

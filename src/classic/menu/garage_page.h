@@ -1,7 +1,7 @@
 // The garage page. The player looks through the bikes, buys them, and changes upgrades and colours.
 //
-// Now and then it offers an upgrade for a video, if the player cannot pay for it. There is at most
-// one such offer for each visit to the menu.
+// Sometimes the page offers an upgrade for a video, if the player cannot pay for it. There is at
+// most one such offer for each visit to the menu.
 #pragma once
 #include <array>
 #include <optional>
@@ -100,7 +100,7 @@ class GaragePage final : public engine::Component {
   bool _hasPainted = false;               // the player changed the colour on this visit
 };
 
-/// A sign on the button to the garage. Shown if the player can afford something new.
+/// The icon on the garage button. Shown if the player can afford something new.
 class GarageBadge final : public engine::Component {
  public:
   engine::Ref<engine::Rectangle> sign;  // set by the template

@@ -8,7 +8,7 @@ namespace {
 
 struct PageFrame {
   MenuPage page;
-  Box around;  // the area with the buttons
+  Box around;  // area around the buttons of the page
 };
 constexpr PageFrame Frames[]{
     {MenuPage::Main, {46, 114, 1348, 974}},      {MenuPage::Map, {46, 374, 1348, 288}},

@@ -1,5 +1,5 @@
-// A neon frame around the buttons of the menu. It moves from the old page to the new one and fades
-// out there.
+// A neon frame around the buttons of the menu. When another page opens, the frame moves to its
+// buttons and fades out.
 #pragma once
 #include "classic/menu/menu_pages.h"
 
@@ -20,7 +20,7 @@ class UIBackground final : public engine::Rectangle {
   float _shine = 0;  // 1 when the page changes, then fades to 0
 };
 
-/// Tells the frame which page is open.
+/// Moves the frame to the buttons of the open page.
 class BackgroundGuide final : public engine::Component {
  public:
   engine::Ref<UIBackground> background;  // the frame; set by the template

@@ -33,7 +33,7 @@ constexpr Vector3 FromAfar{3.5f, 1.5f, 3.4f};
 
 }  // namespace
 
-/// Moves the camera in from afar each time the page opens.
+/// Starts the camera far away each time the page opens. It then comes closer.
 void MenuBike::OnEnabled() {
   _eye = glidesIn ? FromAfar : Eye;
   Show().Forget();
@@ -76,7 +76,7 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float WholeTurn = 30;  // units per frame that turn the bike at full speed
+  constexpr float WholeTurn = 30;  // units per frame; a faster finger does not turn the bike faster
   if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
 }
 

@@ -1,5 +1,5 @@
-// A bike in front of the moon. The main page shows the selected bike, the garage the one that the
-// player looks at. The player can turn it with a finger. The camera sways a little.
+// A bike in front of the moon. The main page shows the selected bike. The garage shows the bike
+// that the player looks at. The player can turn the bike with a finger. The camera sways a little.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/async/event.h"
@@ -48,7 +48,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
 
   game::GameFactory* _factory = nullptr;
   CarStorage* _storage = nullptr;
-  const CarProps* _viewed = nullptr;  // none: the selected bike
+  const CarProps* _viewed = nullptr;  // the shown bike; none: the selected bike
   engine::Ref<game::MotoPreviewService> _stage;
   bool _isCreating = false;
   engine::Vector3 _eye{0, 0, 0};

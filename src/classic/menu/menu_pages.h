@@ -35,14 +35,14 @@ class MenuPages : public engine::Component {
  public:
   using Draw = void (*)(engine::Rectangle& page);
 
-  // Set by the template. Holds all pages.
+  // Contains all pages. Set by the template.
   engine::Ref<engine::Rectangle> frame;
 
   void Constructor(MenuReturn& wayBack) { _wayBack = &wayBack; }
 
   void Hang(MenuPage page, Draw draw) { _pages.push_back({page, draw, nullptr}); }
   bool Has(MenuPage page) const;
-  /// Opens a page. Does nothing if the menu does not have it.
+  /// Opens a page. Does nothing if the menu has no such page.
   void Open(MenuPage page);
   MenuPage Current() const { return _current; }
 
@@ -64,7 +64,7 @@ class MenuPages : public engine::Component {
   MenuPage _current = MenuPage::Main;
 };
 
-/// Opens a page when pressed.
+/// A button action that opens a page.
 class PageButton final : public game::ButtonAction {
  public:
   MenuPage page = MenuPage::Main;

@@ -1,5 +1,5 @@
-// Shows the progress of missions after a run, when the menu opens. It disappears if the player goes
-// to another page.
+// Shows the progress of missions in the menu after a run. The display disappears when another page
+// opens.
 #pragma once
 #include "classic/menu/menu_news.h"
 #include "classic/menu/menu_pages.h"
@@ -11,7 +11,7 @@ class MissionNews final : public engine::Component, public IMenuNews {
  public:
   engine::Ref<MissionProgressShower> shower;  // set by the template
 
-  /// Returns at once, because nobody has to close this display.
+  /// Shows the progress and returns at once, because this display closes by itself.
   engine::Task<> Tell() override {
     Get<MenuPages>()->Opened.Add(this, &MissionNews::PageOpened);
     shower->Show();

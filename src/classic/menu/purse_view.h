@@ -1,5 +1,5 @@
-// Shows the gems or tickets in the purse at the top of a page. Counts to the new value when it
-// changes.
+// Shows the player's gems or tickets at the top of a page. A change is shown by counting to the new
+// number.
 #pragma once
 #include "classic/purse/player_stats.h"
 #include "classic/widgets/currency_renderer.h"

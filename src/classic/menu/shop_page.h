@@ -59,7 +59,7 @@ class ShopPage final : public engine::Component {
   game::legacy::UISound* _sound = nullptr;
 };
 
-/// Gives back missing tickets over time, while the menu is open.
+/// Adds free tickets over time, while the menu is open.
 class TicketRefill final : public engine::Component {
  public:
   void Constructor(PlayerStats& stats) { _stats = &stats; }

@@ -1,5 +1,5 @@
-// Opens the publisher's page in the browser. The address is in the settings. Without one, the
-// button is hidden.
+// Opens the publisher's page in the browser. The settings contain its address. If there is none,
+// the button is hidden.
 #pragma once
 #include "engine/device/facts.h"
 #include "engine/device/settings_store.h"

@@ -1,4 +1,5 @@
-// Shows the version of the program in a corner of the menu, for reports of errors.
+// Shows the program's version in a corner of the menu, so that players can name it in error
+// reports.
 #pragma once
 #include "core/app_info_service.h"
 #include "engine/scene/scene.h"

@@ -15,7 +15,7 @@ enum class Counting {
   Sum,
   InARow,       // adds up values; a 0 resets the sum until the target is reached
   Highest,      // the highest value; a 0 resets it
-  RaiseTo,      // the highest value, never reset
+  RaiseTo,      // the highest value, without any reset
   AboveTarget,  // counts the values that are above the target
   Thousandths,
   Each  // counts each event, whatever its value
@@ -23,7 +23,7 @@ enum class Counting {
 
 enum class Failing {
   Never,      // this kind cannot fail, so calling Fail is an error
-  Ignored,    // does nothing
+  Ignored,    // failing has no effect
   ForRun,     // the condition fails for this run
   TakesBack,  // resets the count until the target is reached
   Time        // reached if the run's time is within the target
@@ -41,7 +41,7 @@ using Kind = MissionEventKind;
 using enum Shown;
 using enum Counting;
 
-// One row for each kind, in the order of MissionEventKind.
+// The rules for each kind of event, in the order of MissionEventKind.
 constexpr std::array<Rule, MissionEventKinds> Rules{{
     {Kind::AdsShowed, Nowhere, Sum, Failing::Never, "Overtake {1}"},
     {Kind::AllUpgradeAnyCarOnMax, Nowhere, Sum, Failing::Ignored, ""},

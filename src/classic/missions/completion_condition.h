@@ -1,12 +1,12 @@
-// A task for the player, such as three overtakes in a row or 100 metres under nitro. Missions
-// consist of such conditions. So does the list for a perfect level.
+// A task for the player, such as three overtakes in a row or 100 metres with nitro. Missions use
+// these conditions, and so does the list for a perfect level.
 //
 //   ComplitionCondition condition{.Kind = MissionEventKind::CrazyOvertake, .Target = 3};
 //   condition.Handle(1);
 //   if (condition.IsReached()) …
 //
-// Each condition only counts events of its own kind. The table in completion_condition.cpp says
-// how.
+// Each condition only counts events of its own kind. The rules for each kind are in
+// completion_condition.cpp.
 #pragma once
 #include <string>
 
@@ -30,7 +30,7 @@ bool IsReported(MissionEventKind kind);
 
 struct MissionEvent {
   MissionEventKind kind;
-  float Value = 1;  // an amount: times, gems, metres or seconds
+  float Value = 1;  // number of times, gems, metres or seconds
 };
 
 /// Makes an event with the percentage of gems collected on a bonus level.
@@ -55,7 +55,7 @@ struct ConditionProgressResult {
 struct ComplitionCondition {
   RECORD(ComplitionCondition);
   FIELD(MissionEventKind, Kind) = MissionEventKind::Overtake;
-  FIELD(int, Target) = 0;  // 0: reached from the start
+  FIELD(int, Target) = 0;  // with 0, the condition is reached from the start
   FIELD(int, Current) = 0;
 
   int Progress = 0;     // gained since the player last looked
@@ -76,13 +76,13 @@ struct ComplitionCondition {
   /// Handles an event that breaks the condition. Throws for kinds that cannot fail, and so does
   /// CanReach.
   void Fail(float value);
-  /// Gives the condition another chance in a new run.
+  /// Makes a failed condition possible again in a new run.
   void CanReach(float value);
 
   void Reset();
 };
 
-/// Sorts reached conditions to the front.
+/// Sorts conditions so that reached ones come first.
 struct ConditionReachedComparer {
   static int Compare(const ComplitionCondition& x, const ComplitionCondition& y);
   bool operator()(const ComplitionCondition& x, const ComplitionCondition& y) const {

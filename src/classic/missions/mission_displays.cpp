@@ -75,7 +75,7 @@ void UIConditionProgressShower::OnStart() {
     _known[mission] = mission->Condition().Current;
   _conditions->TrackedMissionChanged.Add(this, &UIConditionProgressShower::TrackedMissionChanged);
 }
-/// Shows missions whose bar has gained a block. A mission that was reset is not shown.
+/// Shows missions whose progress bar has grown by a block. Does not show missions that were reset.
 void UIConditionProgressShower::TrackedMissionChanged(const ConditionsProgress::Results&) {
   for (const Mission* mission : _missions->List().TrackingMissions()) {
     const ComplitionCondition& condition = mission->Condition();

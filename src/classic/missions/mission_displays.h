@@ -79,7 +79,7 @@ class UIConditionProgressShower : public engine::Component {
   MissionManager* _missions = nullptr;
   ConditionsProgress* _conditions = nullptr;
   game::Race* _race = nullptr;
-  std::map<const Mission*, int> _known;  // count of each mission when last shown
+  std::map<const Mission*, int> _known;  // progress of each mission when it was last shown
   std::vector<const Mission*> _queue;
   const Mission* _showing = nullptr;
   float _showTime = 0;  // s left
@@ -95,8 +95,8 @@ struct ConditionRenderer {
   void Show(const ComplitionCondition& condition);
 };
 
-/// The list in the result of a campaign run: the distance and the conditions for a perfect level.
-/// Reached ones come first.
+/// The list in the result window of a campaign run: the distance and the conditions for a perfect
+/// level. Reached conditions come first.
 class ConditionListRenderer : public engine::Component {
  public:
   // --- set by the template

@@ -1,5 +1,5 @@
-// Reports the events of a run to the missions. Most come from `Race`, the rest from the player's
-// bike.
+// Reports the events of a run to the missions. Most events come from `Race`, the others from the
+// player's bike.
 #pragma once
 #include "classic/missions/completion_condition.h"
 #include "classic/run/i_run_part.h"
@@ -27,9 +27,9 @@ class WinConditions;
 
 class MissionEvents : public engine::Component, public IRunPart {
  public:
-  float nitroStep = 0.05f;     // s of nitro that count as one use
-  float doubleTapTime = 0.3f;  // s of real time for the second tap
-  float lowHealth = 0.3f;      // share of full health
+  float nitroStep = 0.05f;     // s of nitro that count as one event
+  float doubleTapTime = 0.3f;  // s of real time in which a second tap must follow
+  float lowHealth = 0.3f;      // share of full health below which health is low
 
   void Constructor(ConditionsProgress& conditions, MissionManager& missions, game::Race& race,
                    Run& run, PlayedLevel& played, WinConditions& level, game::ITimerService& timer);
@@ -57,7 +57,7 @@ class MissionEvents : public engine::Component, public IRunPart {
   void JudgePress(bool isAlone);
   engine::Routine Paused();
   void WatchNitro();
-  /// Reports a burst of nitro that has ended.
+  /// Reports how long the last burst of nitro was.
   void EndBurst();
 
   ConditionsProgress* _conditions = nullptr;

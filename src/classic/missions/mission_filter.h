@@ -1,4 +1,5 @@
-// Decides which missions can be done in which mode. The loading screen shows no others.
+// Decides which missions are possible in which mode. The loading screen only shows possible
+// missions.
 #pragma once
 #include <vector>
 

@@ -23,7 +23,7 @@ struct Mission {
   const ComplitionCondition& Condition() const { return Conditions.at(0); }
 };
 
-/// A mission's place in the order, and its gems.
+/// A mission's place in the list, and its reward in gems.
 struct MissionSettings {
   RECORD(MissionSettings);
   FIELD_AS(int, Order, "_order") = 0;  // from 0
@@ -40,7 +40,7 @@ struct MissionProgressPair {
   FIELD(std::string, Name);
   FIELD(int, Current) = 0;
 };
-/// The row of the page that shows a mission.
+/// The row in which the missions page shows a mission.
 struct MissionSlotPair {
   RECORD(MissionSlotPair);
   FIELD(std::string, Name);
@@ -58,11 +58,11 @@ struct MissionListData {
 
 class MissionList {
  public:
-  /// `ongoingMission` is the number of missions open at a time.
+  /// Creates the list. `ongoingMission` is the number of missions that are open at the same time.
   MissionList(std::vector<Mission> missions, int ongoingMission)
       : _missions(std::move(missions)), _ongoingMission(ongoingMission) {}
 
-  /// Sorts the missions as their settings say.
+  /// Sorts the missions by the order in their settings.
   void Sort(const MissionSettingsList& order);
   void Load(MissionListData saved);
   const MissionListData& Saved();
@@ -74,13 +74,13 @@ class MissionList {
 
   bool IsActive(const Mission& mission);
   bool IsClosed(const Mission& mission) const;
-  /// Closes a mission. After the last one all missions start again.
+  /// Closes a mission. When all missions are closed, they start again from the first.
   void Close(const Mission& mission);
   bool IsRead(const Mission& mission) const;
   void Read(const Mission& mission);
 
-  /// Returns the mission's row on the page. An open mission keeps its row. A new one gets the free
-  /// row.
+  /// Returns the mission's row on the page. Open missions keep their rows. A new mission gets the
+  /// free row.
   int GetSlot(const Mission& mission);
 
  private:

@@ -43,7 +43,8 @@ void Check(const MissionBook& book, const MissionSettingsList& order) {
              fmt::format("has the _order {}; they go from 0 to {}", settings.Order, last));
 }
 
-/// Returns the missions in the order of "MissionSettings", which also sets their gems.
+/// Returns the missions in the order of the asset "MissionSettings". This asset also contains their
+/// rewards.
 MissionList ReadMissions(engine::Resources& resources) {
   const auto* book = resources.Load<MissionBook>(BookPath);
   const auto* order = resources.Load<MissionSettingsList>(OrderPath);

@@ -31,7 +31,7 @@ class MissionManager {
   int ComplitedCount();
   int UnreadCount();
 
-  /// Remembers the state of the missions at the start of a run.
+  /// Remembers the progress of the missions at the start of a run.
   void SetTrackingMission();
   /// Returns the missions that have progressed since SetTrackingMission, with their old count. A
   /// second call returns nothing.

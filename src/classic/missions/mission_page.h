@@ -1,5 +1,5 @@
-// The page of missions in the menu. It has a row for each open mission. Above them are the stars
-// that closed missions bring. The drawing is in scenes/missions_page.cpp.
+// The missions page in the menu. It has a row for each open mission. Above the rows are the stars
+// that the player has earned with missions. The drawing code is in scenes/missions_page.cpp.
 #pragma once
 #include <vector>
 
@@ -37,7 +37,7 @@ class MissionButton : public engine::Component {
   MissionManager* _missions = nullptr;
 };
 
-/// A mission's progress as a bar of blocks. Blocks gained in the last runs shine.
+/// Shows a mission's progress as a bar of blocks. New blocks shine.
 class StageBarProgressRenderer : public engine::Component {
  public:
   static constexpr int MostFragments = 20;
@@ -51,7 +51,7 @@ class StageBarProgressRenderer : public engine::Component {
 class MissionRow : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> edge;  // around a finished mission
+  engine::Ref<engine::Rectangle> edge;  // highlights a finished mission
   engine::Ref<engine::Text> description, progress, waitingReward;
   engine::Ref<StageBarProgressRenderer> bar;
   engine::Ref<game::LabelButton> collectButton;

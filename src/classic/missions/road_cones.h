@@ -1,4 +1,4 @@
-// Cones at the right edge of the road, for missions that ask the player to knock things over.
+// Places cones at the right edge of the road. Some missions ask the player to knock things over.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/physics/physics.h"
@@ -34,7 +34,7 @@ class RoadCones : public engine::Component, public IRunPart {
   float first = 500, every = 700;  // m from the start to the first row, and from row to row
   int inRow = 6;
   float step = 9;   // m between two cones
-  float x = 3.55f;  // m; only a player at the very edge hits them
+  float x = 3.55f;  // m; so far to the side that only a player at the edge hits them
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);

@@ -32,8 +32,8 @@ class MissionBigReward {
   const MissionBigRewardInfo& GetCurrentLevel() const;
   int Stars() const;
   bool CanGetReward() const { return Stars() >= GetCurrentLevel().StarsToReward; }
-  /// Pays the next reward. Does nothing without enough stars, for example on an accidental second
-  /// tap.
+  /// Pays the next reward. Does nothing if the player has too few stars, for example after an
+  /// accidental second tap.
   void GetReward();
 
  private:

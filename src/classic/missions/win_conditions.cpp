@@ -4,7 +4,7 @@
 
 namespace classic {
 
-/// All levels have the same condition: finish with full health.
+/// All levels have the same condition: the player must finish with full health.
 WinConditions::WinConditions() {
   ComplitionCondition whole;
   whole.Kind = MissionEventKind::FullHp;

@@ -1,5 +1,5 @@
-// The conditions that make a won level of the campaign perfect. There is one list, which every run
-// resets. It counts events together with the missions.
+// The conditions for winning a campaign level perfectly. All levels share one list, which is reset
+// at the start of each run. It counts the same events as missions.
 #pragma once
 #include <vector>
 

@@ -8,8 +8,8 @@ class CoinCounter {
  public:
   int TotalCount = 0;
   int TotalReward = 0;
-  int LastReward = 0;  // total before the last change
-  int Tickets = 0;     // tickets that lay on the road
+  int LastReward = 0;  // value of the gems before the last change
+  int Tickets = 0;     // tickets found on the road
 
   /// Resets the counter for a new run.
   void Begin(int gemPrice);

@@ -1,5 +1,5 @@
-// Three kinds of crystals between the rows of gems on bonus levels. They are worth nothing.
-// Collecting them all is a challenge.
+// Crystals of three kinds between the rows of gems on bonus levels. They have no value. Collecting
+// all of them is a challenge for the player.
 #pragma once
 #include <array>
 

@@ -16,7 +16,7 @@ class CoinCounter;
 class Diamond final : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  engine::Ref<game::PickableItemGet> gem;  // flies into the bike
+  engine::Ref<game::PickableItemGet> gem;  // animation of a gem that flies into the bike
   int gems = 1;                            // value in gems; 0: a ticket
 
   void Constructor(CoinCounter& counter, game::Race& race, game::SoundEffectService& sounds,

@@ -51,7 +51,7 @@ void Earnings::End(GameResult) {
   _race->NearMissed.RemoveAll(this);
 }
 
-/// Pays an overtake. The sound gets higher with each one in a row.
+/// Pays for an overtake. In a row of overtakes, each sound is higher than the last.
 void Earnings::Overtaken(engine::Ref<engine::SceneObject> bike, engine::Ref<engine::SceneObject>) {
   if (bike != _race->player) return;
   const float bonus = _boosters->OvertakeBonus();

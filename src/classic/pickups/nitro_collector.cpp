@@ -20,7 +20,7 @@ void NitroCollector::Begin() {
   _race->NearMissed.Add(this, &NitroCollector::NearMissed);
   _race->TouchedDown.Add(this, &NitroCollector::TouchedDown);
 }
-/// Fills the tank, but not while nitro is burning.
+/// Adds nitro to the tank, but not while nitro is burning.
 void NitroCollector::Collect(Object bike, float points) {
   if (bike != _race->player || points <= 0) return;
   const auto nitro = bike->Get<game::Nitro>();

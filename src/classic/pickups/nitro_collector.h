@@ -26,7 +26,7 @@ class NitroCollector final : public engine::Component, public IRunPart {
   void Collect(Object bike, float points);
 
   game::Race* _race = nullptr;
-  float _perOvertake = 1, _perNearMiss = 1, _perTouchDown = 2.5f;  // points for the tank
+  float _perOvertake = 1, _perNearMiss = 1, _perTouchDown = 2.5f;  // points added to the tank
 };
 
 }  // namespace classic

@@ -7,7 +7,7 @@ namespace classic {
 
 class OvertakeCounter {
  public:
-  static constexpr double TimeForNext = 3;  // s of game time
+  static constexpr double TimeForNext = 3;  // s of game time to continue a row of overtakes
   static constexpr int LongestRow = 10;
 
   int TotalReward = 0;
@@ -16,7 +16,7 @@ class OvertakeCounter {
   void Begin(int overtakeReward);
   /// Counts an overtake. `factor` comes from a booster.
   void Add(float factor = 1);
-  /// Ends the row, for example after a fall.
+  /// Ends the row of overtakes, for example after a fall.
   void EndRow() { _inRow = 0; }
 
   /// Returns the factor on the reward for the last overtake.

@@ -58,8 +58,8 @@ engine::Task<> RoadGems::LayRows(float start) {
     co_await Lay(GemAddress, places[i], start);
     const bool changesLane = i > 0 && places[i].x != places[i - 1].x;
     if (!changesLane) continue;
-    // Puts a crystal halfway between two rows, on the lane of the first one. Only a player who
-    // changes lane late gets it.
+    // Puts a crystal halfway between two rows, on the lane of the first row. Only players who
+    // change lane late can get it.
     constexpr int Kinds = 3;
     const int kind = ++crystals % Kinds + 1;
     co_await Lay(CrystalItem::Address + std::to_string(kind),

@@ -31,7 +31,7 @@ class RoadGems final : public engine::Component, public IRunPart {
                    ConditionsProgress& missions);
 
   void Begin() override;
-  /// Tells the missions what share of a bonus level's gems the player has collected.
+  /// Reports to the missions how many percent of a bonus level's gems the player has collected.
   void End(GameResult result) override;
 
  private:

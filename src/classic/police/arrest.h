@@ -1,4 +1,5 @@
-// Arrests the player for riding slowly beside the police for too long. Sits on the player's bike.
+// Arrests a player who rides slowly beside the police for too long. A component of the player's
+// bike.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/physics/rigid_body.h"

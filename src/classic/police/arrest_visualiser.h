@@ -12,7 +12,7 @@ class ArrestVisualiser : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Dashes> amountFiller;
-  engine::Ref<engine::Rectangle> field;  // its colour grows stronger towards the arrest
+  engine::Ref<engine::Rectangle> field;  // its colour becomes stronger as the arrest comes closer
   engine::Animation<"Shown"> animator;
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
@@ -22,7 +22,7 @@ class ArrestVisualiser : public engine::Component {
       amountFiller->fill = arrest->Progress();
       field->alpha = Deepest * arrest->Progress();
       const auto death = arrest->Get<game::MotoDeath>();
-      const bool isThrown = death && death->IsDied();  // hides the bar after a fall
+      const bool isThrown = death && death->IsDied();  // after a fall, the bar is hidden
       animator.SetBool("Shown", _parameters->ArrestBarEnable && !isThrown);
     });
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);

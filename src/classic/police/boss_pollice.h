@@ -37,7 +37,7 @@ class Boss_Pollice : public engine::Component {
   engine::Vector3 ChasePoint() const;
   void MoveTo(float x, float z);
 
-  float _side = -1;         // side of the player; -1 is left
+  float _side = -1;         // side of the player where the van drives; -1 is left
   bool _fallsBack = false;  // drops back to change sides
   float _speed = 0;         // m/s
 

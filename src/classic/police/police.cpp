@@ -130,7 +130,7 @@ void Police::OnUpdate() {
         engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
     constexpr float Faster = 15;     // m/s above the traffic; a speed that needs good riding
-    constexpr float AtHisWheel = 8;  // m behind the player
+    constexpr float AtHisWheel = 8;  // m behind the player at which the rider is back
     if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
         AheadOfPlayer() < -AtHisWheel)
       return;

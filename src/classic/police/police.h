@@ -40,7 +40,7 @@ class Police : public engine::Component, public engine::TouchListener {
   bool ForcedBrakes();
   bool Brakes() const;
   bool HoldsBack() const { return _phase == Phase::HoldsBack; }
-  /// Returns the factor on the player's speed that this rider may reach.
+  /// Returns how fast this rider may be, as a factor on the player's speed.
   float PoliceBoost() const { return _boost; }
 
   void OnCollisionEnter(const engine::Collision& collision) override;

@@ -19,7 +19,7 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float TurnedToRoad = 20;  // degrees; direction at the start
+constexpr float TurnedToRoad = 20;  // degrees; the bike's direction while it waits
 
 /// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
@@ -124,7 +124,7 @@ void PoliceMind::Wait() {
       _parameters->PoliceActivateDistanceNext * static_cast<float>(std::min(1, police->aiIndex));
   const float left =
       _parameters->PoliceLevelProperty.police_startup_dist_to_player - sooner - BehindPlayer();
-  constexpr float TurnsFrom = 90;  // m before the start
+  constexpr float TurnsFrom = 90;  // m before the start at which the rider begins to turn
   if (left < TurnsFrom) TurnAbout();
   if (left > 0) return;
   if (!IsOnLeft() && !IsRoadFree() && BehindPlayer() < farthest) return;
@@ -141,7 +141,7 @@ void PoliceMind::TurnAbout() {
 }
 
 bool PoliceMind::IsRoadFree() const {
-  constexpr float Room = 20;  // m, ahead and behind
+  constexpr float Room = 20;  // m that must be free ahead and behind
   const Vector3 own = transform.Position();
   return std::ranges::none_of(_traffic->CarsOnRoad(), [&](const game::CarOnRoad& car) {
     return std::abs(car.position.z - own.z) < Room &&
@@ -179,7 +179,7 @@ void PoliceMind::KeepNear(float behindPlayer) {
     return WaitAhead(ahead);
   const float most = farthest + fartherEach * static_cast<float>(police->aiIndex);
   if (behindPlayer <= most) return;
-  constexpr float Step = 5;  // m; a longer step could end at another height of the road
+  constexpr float Step = 5;  // m; after a longer step, the road could be at another height
   if (behindPlayer > most + Step) return PutBehind(most);
   constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
   control->PullForward(control->body->Position().z + (behindPlayer - most), AtOnce);
@@ -213,7 +213,7 @@ float PoliceMind::SafeDistanceFactor() {
 /// Returns the x that the rider aims for. A rider behind the player takes the side with more road,
 /// to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
-  constexpr float AtHisSide = 4, Ahead = 5;  // m along the road
+  constexpr float AtHisSide = 4, Ahead = 5;  // m along the road, seen from the player
   constexpr float Apart = 2, Push = 1;       // m
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;

@@ -32,8 +32,8 @@ class PoliceMind final : public game::Mind {
                    game::LevelRoadService& road, game::Race& race, PlayedLevel& played,
                    RunClock& clock);
   void Initialize(const PoliceSettings& settings) { _settings = settings; }
-  /// Puts the rider beside the road, `metres` ahead of the player. The first rider waits on the
-  /// left, the next on the right.
+  /// Places the rider beside the road, `metres` ahead of the player. The first rider waits on the
+  /// left, the next one on the right.
   void WaitAhead(float metres);
 
   bool Waits() const { return _state == State::Waits; }

@@ -1,4 +1,4 @@
-// The strength of the police for each police level.
+// The strength of the police bikes for each police level.
 #pragma once
 #include <vector>
 
@@ -16,7 +16,7 @@ struct PoliceSettings {
   FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::PoliceChoper;
   FIELD(float, Mass) = 1250;  // kg
   FIELD(float, Power) = 1;    // factor on the bike's own power
-  /// The most damage that one hit may do to the player during a chase.
+  /// The highest damage of a single hit to the player during a chase.
   FIELD(float, DamageMax) = 10;
   /// Difficulty of the riders. At 2 they weave beside the player and return sooner after a hit.
   FIELD(int, AIDifficulty) = 1;

@@ -1,5 +1,5 @@
-// Sends the police in waves on the endless road. Each wave chases for some distance and then leaves
-// the player alone for a while. The last wave repeats.
+// Sends police bikes in waves on the endless road. Each wave chases the player for some distance.
+// Then there is a pause. The last wave in the list repeats.
 #pragma once
 #include <vector>
 

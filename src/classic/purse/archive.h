@@ -25,7 +25,7 @@ struct SavedPlace {
   FIELD(int, Number) = 0;
   FIELD(float, Measure) = 0;
 };
-/// Changes that have not reached all their places yet.
+/// The list of changes that are not written to all files yet.
 struct UnfinishedSave {
   static constexpr auto SavedAs = "UnfinishedSave";
   RECORD(UnfinishedSave);
@@ -34,7 +34,8 @@ struct UnfinishedSave {
 
 class Archive {
  public:
-  /// Finishes a save that an earlier run of the program left half written.
+  /// Opens the saved data. If an earlier run of the program was interrupted while saving, finishes
+  /// that save.
   Archive(game::legacy::DataProvider& files, engine::SettingsStore& settings);
   /// Tries once more to write pending changes. The disk may have room again.
   ~Archive() { WriteOut(); }

@@ -16,7 +16,7 @@ namespace {
 constexpr int ResetHour = 3;
 constexpr int FirstReward = 500, MoreEachDay = 100;  // gems
 
-/// Returns the days since 1970. A day lasts from 3 a.m. to 3 a.m.
+/// Returns the number of the day since 1970. Days begin at 3 a.m.
 int DayAt(engine::Date date) {
   constexpr int64_t Length = 24 * 3600 * 1000;  // ms
   return static_cast<int>(date.PlusSeconds(-3600 * ResetHour).ToUnix() / Length);
@@ -112,7 +112,7 @@ void DailyGifts::UpdateWeek() {
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
-  if (days.empty() && last > 0) days = {last};  // saved by an older version
+  if (days.empty() && last > 0) days = {last};  // from a save of an older version
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);
   int before = 0;  // the last visit before today; 0 if there was none

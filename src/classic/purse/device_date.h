@@ -1,5 +1,5 @@
-// Returns the time of the player's own clock. Gifts use it, so that they follow the player's days.
-// Testers can change it (FakeDateProvider).
+// Returns the time of the device's clock. Gifts use it, because their days follow the player's own
+// time. Testers can change the time (FakeDateProvider).
 #pragma once
 #include "core/date_providers.h"
 

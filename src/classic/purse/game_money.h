@@ -1,5 +1,5 @@
-// The sum of all gems earned by winning levels of the campaign. The map shows it and counts up from
-// the sum that the player saw there last. The player cannot spend it.
+// The sum of all gems that the player has earned by winning campaign levels. The map shows this sum
+// and counts up from the last value that the player saw. It cannot be spent.
 #pragma once
 #include <utility>
 
@@ -13,7 +13,7 @@ class GameMoney {
   explicit GameMoney(Archive& archive) : _archive(archive) { shown = Current(); }
 
   int Current() const { return _archive.GetCount(Key); }
-  /// Adds to the sum. The caller saves it together with the gems of the run.
+  /// Adds gems to the sum. The caller saves the sum together with the gems of the run.
   void Deposit(int amount) { _archive.SetInt(Key, Current() + amount); }
 
   int shown = 0;  // the sum that the map showed last

@@ -22,7 +22,7 @@ struct Gift {
   // The bike. Only set if the gift is a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
-  // How the gift looks in a list.
+  // The gift's look in a list.
   FIELD(engine::Color, Color) = {1, 1, 1, 1};  // text colour of the amount
   FIELD(bool, Glow) = false;
   FIELD(engine::Color, GlowColor) = {1, 1, 1, 1};

@@ -1,7 +1,7 @@
-// The classic game's purse and profile: gems, tickets, name, gifts, stars and the best endless
+// The player's data in the classic game: gems, tickets, name, gifts, stars and the best endless
 // ride. Every change is saved at once.
 //
-// A player with fewer than ten tickets gets the missing ones back after a while.
+// Players with fewer than ten tickets get the missing ones back after a while.
 #pragma once
 #include <optional>
 #include <string>
@@ -21,17 +21,17 @@ namespace classic {
 class Archive;
 struct Tickets_FB;
 
-/// Gems are `Regular`, tickets are `Gold`.
+/// The currencies. Gems are `Regular`, tickets are `Gold`.
 enum class Currency { Regular, Gold };
 
-/// Stars from missions, and the rewards that they bring.
+/// The player's stars from missions, and progress towards the next reward.
 struct MissionBigRewardUserProgress {
   RECORD(MissionBigRewardUserProgress);
   FIELD(int, BigMissionLevel) = 0;     // index of the next reward
   FIELD(int, BigMissionProgress) = 0;  // number of stars collected for it
 };
 
-/// A day on which the player came, and how many days in a row came before it.
+/// A day with a visit, and the number of days in a row before it.
 struct RewardDay {
   RECORD(RewardDay);
   FIELD(int, Day) = 0;  // days since 1970
@@ -44,9 +44,9 @@ struct PlayerStatsData {
   RECORD(PlayerStatsData);
   FIELD(int, RegularCurrency) = 0;
   FIELD(int, GoldCurrency) = 0;
-  FIELD(int, RewardSeries) = 0;  // daily rewards in a row, after the first
+  FIELD(int, RewardSeries) = 0;  // number of daily rewards in a row, after the first
   FIELD(int, LastRewardDay) = 0;
-  FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in their order
+  FIELD(std::vector<RewardDay>, RewardDays);  // the last visits, in order
   FIELD(std::string, PlayerNickName);
   FIELD(std::string, FreeTicketsDate);  // start of the wait for free tickets; "-" means no wait
   FIELD(int, TotalScore) = 0;           // points in today's tourney

@@ -11,9 +11,9 @@ namespace classic {
 class Archive;
 class PlayerStats;
 
-/// Returns the gems for a distance.
+/// Returns the gems for a distance without patients on board.
 int DistanceReward(int metres);
-/// Returns the gems for a distance with patients on board, which pays more.
+/// Returns the gems for a distance with patients on board. They are more than without patients.
 int DistanceRewardWithPatients(int metres);
 
 class RunReward {
@@ -41,7 +41,7 @@ class RunReward {
   /// Puts all unpaid gems into the purse. The caller saves them together with the other changes of
   /// the run (Archive::SaveTogether).
   void Pay();
-  /// Doubles the reward after a video and pays it at once. Works once a run.
+  /// Doubles the reward after a video and pays the difference at once. Works only once in each run.
   void Double();
   bool IsDouble() const { return _times > 1; }
 

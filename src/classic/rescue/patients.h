@@ -1,5 +1,5 @@
-// Shows the patients on board during runs against the clock. Patients who are alive at the finish
-// are rescued. The distance then pays more.
+// Shows the patients on board in runs against the clock. Patients who are alive at the finish are
+// rescued. Rescued patients increase the reward for the distance.
 #pragma once
 #include <vector>
 
@@ -28,7 +28,7 @@ class PatientRenderer final : public engine::Component {
   void SetAsRescued();
 };
 
-/// Shows the patients one by one after the run, and who is rescued.
+/// Shows the patients one by one after the run, and which of them were rescued.
 class ConsistentPatientListRenderer final : public engine::Component {
  public:
   // --- set by the template; hidden at first

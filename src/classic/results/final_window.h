@@ -42,7 +42,7 @@ class FinalWindow : public game::WindowBase {
   engine::Event<> Next;
   bool IsDone() const { return _isDone; }
 
-  // Called by the opening animation.
+  // The opening animation calls the functions below.
   void Whoosh();
   void PointAppeared();
   void ShowNextButton();

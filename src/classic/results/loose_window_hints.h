@@ -1,4 +1,4 @@
-// Chooses a hint after a defeat, about what could help next time.
+// Chooses a hint for the player after a defeat.
 #pragma once
 #include <string_view>
 

@@ -14,12 +14,12 @@ class ConditionListRenderer;
 class ConsistentPatientListRenderer;
 class WinShareButton;
 
-/// The facts of a finished run.
+/// The data that the result window shows.
 struct RunReport {
   std::string status;  // such as "LEVEL {0} CLEARED"
   int number = 0;      // the number in `status`
   bool isFinish = false;
-  engine::Sprite sign = game::Icon::Flag;  // shown instead of the cup if the run was lost
+  engine::Sprite sign = game::Icon::Flag;  // icon for a lost run; a won run shows a cup
   int seconds = 0, allSeconds = 0;         // `allSeconds`: time limit; 0: none
   int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0: no finish
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars

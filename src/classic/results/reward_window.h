@@ -1,4 +1,5 @@
-// The window with the reward of a run, line by line and in total. A video doubles the reward once.
+// The window with the reward of a run. It shows each part of the reward and the total. A video
+// doubles the reward once.
 //
 //   window.Initialize({{"Distance", 700}, {"Gems", 120}}, tickets, reputation);
 #pragma once
@@ -55,8 +56,8 @@ class RewardWindow final : public FinalWindow {
   engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
   /// The factor for rescued patients, such as "X2". Shown over the first line for a moment.
   engine::Ref<engine::Text> alive;
-  engine::Ref<engine::Rectangle> aliveSign;           // the sign around it, hidden at first
-  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on the line with the tourney points
+  engine::Ref<engine::Rectangle> aliveSign;           // sign around `alive`, hidden at first
+  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on the line for the tourney's points
   engine::Ref<game::LabelButton> doubleButton;
   float delay = 0.18f;  // s between two lines
   int gemsOfALine = 5;  // number of flying gems for each line

@@ -1,5 +1,5 @@
-// Sends analytics when runs begin and end. After a lost run it also reports what was around the
-// player.
+// Sends analytics at the start and end of runs. After a lost run, they also contain what was around
+// the player.
 #pragma once
 #include <string>
 
@@ -35,7 +35,8 @@ class RunJournal final : public engine::Component, public IRunPart {
   void Begin() override;
   void End(GameResult result) override;
 
-  /// Returns a number that is unique over all modes. Races start at 1001, Cyber levels at 2001.
+  /// Returns a number for the level that no other mode uses. Races start at 1001, Cyber levels at
+  /// 2001.
   static int GelLevelUniqleID(const PlayedLevel& played);
 
  protected:
@@ -64,7 +65,7 @@ class RunJournal final : public engine::Component, public IRunPart {
   game::SendAnalyticService* _publisher = nullptr;
   int _tries = 0;  // tries at this level, including this one
   int _revives = 0;
-  int _tickets = 0;          // spent since the run began
+  int _tickets = 0;          // tickets spent since the run began
   int _stage = 0;            // stage of a heist at the start of the run
   std::string _lastTouched;  // name of the last thing that the player hit
 };

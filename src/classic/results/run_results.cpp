@@ -100,7 +100,7 @@ RunReport RunResults::MakeReport(GameResult result) const {
           .patients = onBoard ? onBoard->Patients() : std::vector<Patient>{}};
 }
 
-/// Opens a window as a part of the run, so that it disappears with the run or at a restart.
+/// Opens a window as a child of the run. It disappears when the run ends or restarts.
 template <class Window>
 engine::Task<engine::Ref<Window>> RunResults::Open(std::string address) {
   const auto window = co_await _factory->Create(std::move(address), object);

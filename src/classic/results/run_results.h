@@ -31,7 +31,7 @@ struct WinReward;
 
 class RunResults final : public engine::Component, public IRunPart {
  public:
-  engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; off at first
+  engine::Ref<engine::SceneObject> shade;  // darkens the road behind the windows; hidden at first
   float wait = 2.2f;                       // s for the bike to roll out
 
   void Constructor(Run& run, PlayedLevel& played, RunReward& reward, game::Race& race,
@@ -79,7 +79,7 @@ class RunResults final : public engine::Component, public IRunPart {
 
   engine::Routine _showing;
   RunReport _report;
-  bool _isFirstWin = false;  // first win of this level of the campaign
+  bool _isFirstWin = false;  // true at the first win of this campaign level
 };
 
 }  // namespace classic

@@ -70,7 +70,7 @@ std::string EndlessWindowShareButton::MessageFor(int rank) {
   return "My place in Endless mode: " + std::to_string(rank);
 }
 
-/// Shares the player's place. Does nothing if the player is not on the board.
+/// Shares the player's place on the board. Does nothing if the player has no place.
 void EndlessWindowShareButton::Act() {
   const int rank = _endless->Rows().Player.Rank;
   if (rank > 0) ShareResult(MessageFor(rank));

@@ -39,13 +39,14 @@ class UIShortRunsWinWindow final : public FinalWindow {
 
   void Constructor(game::legacy::UISound& sound, game::IAdsService& ads, game::InfoPopups& popups);
 
-  /// `level` counts from 1. `perfect` is the part of `earning` for a win without damage.
+  /// Sets the content. `level` counts from 1. `perfect` is the part of `earning` for a win without
+  /// damage.
   void SetReward(int level, int earning, int perfect, std::vector<WinReward> rewards);
   /// Sent when the player has watched the video. The code that opened the window then pays the
   /// rewards again.
   engine::Event<> Doubled;
 
-  /// Called by the opening animation.
+  /// Shows the cards. Called by the opening animation.
   void ShowReward();
 
  protected:

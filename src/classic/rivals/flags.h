@@ -16,7 +16,7 @@ namespace classic {
 
 class Rivals;
 
-/// Always returns the same country for the same name.
+/// Guesses a country from a name. The same name always has the same country.
 game::Country GuessCountry(std::string_view name);
 
 class Flags {

@@ -32,7 +32,7 @@ class RivalDifficult {
 
   RivalDifficult(game::legacy::FirebaseParameters& parameters, Archive& archive);
 
-  /// Returns the skill for the rivals of one race. 1 is the skill of a new player.
+  /// Returns the skill of the next race's rivals. New players have skill 1.
   float GetDifficult() const;
   void Win() { Add(true); }
   void Lose() { Add(false); }

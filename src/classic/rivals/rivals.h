@@ -1,8 +1,8 @@
 // A list of about 850 riders with name, country and skill. They are the rivals in races and also
-// appear on the boards.
+// appear on leaderboards.
 //
 //   rivals.Pick(3)                       // three different rivals
-//   rivals.Pick(1, {"BadgerKing"})       // anybody but BadgerKing
+//   rivals.Pick(1, {"BadgerKing"})       // any rival but BadgerKing
 #pragma once
 #include <string>
 #include <vector>
@@ -23,7 +23,7 @@ struct RaceModeEnemy {
   RECORD(RaceModeEnemy);
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(game::Country, Country, "_country") = game::Country::Russia;
-  FIELD_AS(float, Skill, "_skill") = 1;  // 1 is the skill of a new player
+  FIELD_AS(float, Skill, "_skill") = 1;  // new players have skill 1
 
   /// Chooses whether the next rival is better or weaker. `balance` is
   /// RivalDifficult::CyclesBalance.

@@ -13,7 +13,7 @@ struct SceneList {
   static constexpr int FirstRide = 6;
   static constexpr int Count = 7;
 
-  /// Throws if there is no such scene.
+  /// Returns the name of a scene. Throws if there is no such scene.
   static std::string NameOf(int index);
 };
 

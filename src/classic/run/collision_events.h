@@ -22,7 +22,7 @@ class CollisionEvents final : public engine::Component {
  public:
   void Constructor(Run& run) { _run = &run; }
 
-  /// Sets the value to that of `type`.
+  /// Sets the object's value, which depends on its type.
   void Begin(ValueType type);
   /// Counts a hit with this impulse, in N s. Hits within three frames belong to the same crash.
   /// Only the hardest of them counts.

@@ -1,4 +1,4 @@
-// Handles a fall of the player. A run allows as many falls as a race. The next one ends it.
+// Handles falls of the player. A run allows as many falls as a race. After one more fall, it ends.
 #pragma once
 #include "crash/death.h"
 

@@ -1,5 +1,6 @@
-// A part of a run, such as the gates, the clock, the police or the HUD. Each part is a component of
-// the template "Classic/Run" (scenes/run.cpp). Parts start in the order of the template.
+// A part of a run, such as the gates, the clock, the police or the HUD. Each part is a component in
+// the template "Classic/Run" (scenes/run.cpp). Parts start in the order in which the template lists
+// them.
 //
 //   class Gate : public engine::Component, public IRunPart { … };
 #pragma once
@@ -12,8 +13,8 @@ class IRunPart {
  public:
   virtual ~IRunPart() = default;
 
-  /// Prepares the part. The bikes are already at the start, still hidden by the loading screen.
-  /// Components can be added to them here.
+  /// Prepares the part. The bikes are already at the start, still hidden by the loading screen. New
+  /// components can be added to the bikes here.
   virtual void Begin() {}
   /// Delays the start until the task is done, for example for a shop or a countdown. The bikes are
   /// visible but cannot move yet.

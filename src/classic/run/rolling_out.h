@@ -15,7 +15,7 @@ class Run;
 
 class RollingOut final : public engine::Component, public IRunPart {
  public:
-  float longest = 7;  // s until the run ends in any case
+  float longest = 7;  // s after which the run ends in any case
 
   void Constructor(game::Race& race, Run& run);
 

@@ -31,14 +31,14 @@ struct RunState {
   std::vector<Object> police;
   int PoliceLevel = 0;
   int wreckedCars = 0;               // cars wrecked by the player
-  int damageDealt = 0;               // $ of damage done by the player
+  int damageDealt = 0;               // damage done by the player, in dollars
   int damageTaken = 0;               // number of hits that damaged the bike, and of falls
   int rescued = 0;                   // patients who reached the finish alive
   Object winner;                     // the rival who finished first, if any
   bool isRidden = false;             // the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends
   std::vector<GameResult> pending;   // results that end the run when the bike stands still
-  float start = 0;                   // m along the road
+  float start = 0;                   // z of the start
   std::optional<float> stoppedAt;    // m ridden up to a fall or the loss of power
 };
 
@@ -59,7 +59,7 @@ class Run : public RunState {
     race.Revived.Add(this, &Run::RidesAgain);
   }
 
-  /// Resets everything before the bikes come to the start.
+  /// Resets the state of the run. Called before the bikes appear at the start.
   void Begin();
   /// Ends the run. `place` is the player's place in a race with rivals.
   void End(GameResult how, int place = 1);

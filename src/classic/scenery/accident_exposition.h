@@ -1,5 +1,5 @@
-// The accident at the start of a rescue ride: two wrecked cars behind the rail with their warning
-// lights on. Disappears once the player is far past it.
+// The accident at the start of a rescue ride: two wrecked cars behind the rail, with their warning
+// lights on. It disappears when the player is far past it.
 #pragma once
 #include <memory>
 #include <vector>
@@ -38,7 +38,7 @@ class AccidentExposition final : public engine::Component {
 class AccidentSite final : public engine::Component, public IRunPart {
  public:
   static constexpr const char* Address = "Classic/Accident";
-  float ahead = 45, reach = 150;  // m from the start, and how much farther to look for a free place
+  float ahead = 45, reach = 150;  // m from the start; m to search for a free place
   float side = 11;                // m from the middle of the road
 
   void Constructor(game::Race& race, game::GameFactory& factory) {

@@ -27,7 +27,7 @@ namespace classic {
 /// True if a billboard fits at this place: on land, visible, and with nothing else close by.
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z);
 
-/// Knows whether ads can be shown.
+/// Tells whether ads can be shown on billboards.
 class SayolloListener {
  public:
   explicit SayolloListener(const engine::Network& network) : _network(network) {}
@@ -37,7 +37,7 @@ class SayolloListener {
   const engine::Network& _network;
 };
 
-/// Notices when the player is far from a board or has passed it.
+/// Checks whether the player is far from a billboard or has already passed it.
 class FarSayolloBannerChecker : public engine::Component {
  public:
   void Constructor(game::legacy::FirebaseParameters& parameters, game::Race& race) {
@@ -59,7 +59,7 @@ class FarSayolloBannerChecker : public engine::Component {
   bool _isFarOrBehind = false;
 };
 
-/// Switches a board on and off.
+/// Switches a billboard on or off.
 class SayolloBannerActivator : public engine::Component {
  public:
   // --- set by the template
@@ -84,7 +84,7 @@ class SayolloBannerActivator : public engine::Component {
 class Billboards : public engine::Component, public IRunPart {
  public:
   float first = 350, every = 700;      // m from start to first, m between
-  float right = 10.2f, left = -18.2f;  // x; behind the rails
+  float right = 10.2f, left = -18.2f;  // x of billboards, behind the rails
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);

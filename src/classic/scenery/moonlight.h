@@ -10,7 +10,7 @@ class Graphics;
 
 namespace classic {
 
-/// Returns the night version of a road's light. Lamps, clouds and skyline stay.
+/// Returns a road's light at night. Lamps, clouds and skyline stay the same.
 engine::Atmosphere ByMoonlight(engine::Atmosphere air);
 
 class Moonlight final : public engine::Component, public IRunPart {

@@ -29,7 +29,7 @@ void DrawAccident(engine::SceneObject& object) {
     view.lights.push_back(glow);
   };
   wreck("traffic/flora", {0, 0, 0}, {0, 38, 0});
-  wreck("traffic/luna", {0.6f, 0.95f, 6}, {0, -64, 86});  // lies on its side
+  wreck("traffic/luna", {0.6f, 0.95f, 6}, {0, -64, 86});  // this car lies on its side
 }
 
 }  // namespace classic

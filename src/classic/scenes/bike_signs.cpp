@@ -17,7 +17,7 @@ using game::Color, game::Icon, game::White;
 
 namespace {
 
-/// Draws smoke that leaves the engine and passes the rider.
+/// Draws smoke that rises from the engine and moves past the rider.
 void DrawSmoke(engine::SceneObject& object) {
   object.transform.SetLocalPosition({0, 0.7f, 0.3f});
   engine::ParticleLook look;

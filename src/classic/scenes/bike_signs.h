@@ -1,4 +1,4 @@
-// Draws what the HUD shows of the bike: its damage and its booster.
+// Draws the parts of the HUD that show the bike's damage and booster.
 #pragma once
 #include "ui/kit/kit.h"
 
@@ -8,7 +8,8 @@ class CarDamage;
 class Earnings;
 class RaceStartupMinigame;
 
-/// Call this before the HUD is drawn.
+/// Adds the damage to the player's bike. Call this before the HUD is drawn, because the HUD shows
+/// it.
 CarDamage& DrawCarDamage(engine::SceneObject& run);
 void DrawDamagePanel(game::Rectangle& hud, CarDamage& damage);
 void DrawBoosterSign(game::Rectangle& hud);

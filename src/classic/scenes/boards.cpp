@@ -22,12 +22,12 @@ using game::Icon, game::White;
 
 namespace {
 
-constexpr Box ListPlace{52, 656, 1336, 742};  // the player's row is 20 wider on both sides
+constexpr Box ListPlace{52, 656, 1336, 742};  // on both sides, the player's row is 20 units wider
 constexpr Box Everything = game::WholeScreen;
 
 // --- the list of riders
 
-/// Draws one of the two versions of a row, for the player or for others.
+/// Draws a row for the player or for other riders. They look different.
 void DrawRowLook(Rectangle& row, BoardRow& view, bool isPlayer, Sprite icon) {
   const float out = isPlayer ? 20 : 0;
   auto& look =
@@ -112,7 +112,7 @@ game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneOb
   return Heard(game::DarkButton(all, "TRY AGAIN", {402, 670, 636, 190}, Icon::Restart));
 }
 
-/// Draws a row with a range of places on the left and their reward on the right.
+/// Draws a row with places on the left, such as 1 to 3, and their reward on the right.
 LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
   auto& row = page.Put<engine::Slab>("Reward", {72, y, 1296, 148});
   row.cut = 26;

@@ -56,7 +56,7 @@ void DrawSafe(engine::SceneObject& object) {
     auto& gem = Put(object, "pickables/crystal_2");
     gem.name = "Gem";
     const int row = Rows - 1 - i / InRow, at = i % InRow;
-    constexpr float GemSize = 0.16f, Middle = 0.85f;  // scale of the model; m
+    constexpr float GemSize = 0.16f, Middle = 0.85f;  // scale of the model; height of its middle, m
     gem.transform.SetLocalScale(engine::One * GemSize);
     gem.transform.SetLocalPosition(
         {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),

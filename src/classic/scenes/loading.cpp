@@ -41,7 +41,7 @@ void DrawPicture(Rectangle& screen, const char* name, float words) {
   above.face = {game::Night.WithAlpha(0), game::Night.WithAlpha(0.6f)};
 }
 
-/// Draws the progress bar as a row of dashes.
+/// Draws the progress bar of a loading screen as a row of dashes.
 engine::Dashes& DrawBar(Rectangle& screen) {
   auto& bar = screen.Put<engine::Dashes>("Progress", {72, 210, 1176, 26});
   bar.count = 40;
@@ -156,7 +156,7 @@ UILoadingScreen& DrawRace(Rectangle& curtain, const char* name, const char* pict
   constexpr float Step = 148, Height = 132, First = 300;
   const float top = First + Step * static_cast<float>(riders);
   auto& view = DrawScreen<UILoadingScreenRace>(curtain, name, picture, top - First);
-  view.helpText->place.position.y -= 325;  // below the bar, because the riders are above it
+  view.helpText->place.position.y -= 325;  // below the bar, because the list of riders is above it
   auto& screen = *view.template Get<Rectangle>();
   view.bar = DrawBar(screen);
   for (int i = 0; i < riders; ++i) {
@@ -189,7 +189,7 @@ UILoadingScreen& DrawMode(Rectangle& curtain, const char* name, const char* pict
   return view;
 }
 
-/// Draws the plain screen for loading without a mode.
+/// Draws the plain loading screen, which is used without a mode.
 UILoadingScreen& DrawPlain(Rectangle& curtain) {
   auto& screen = curtain.Group("Between", game::WholeScreen, Hold::Fill);
   DrawNight(screen, 1180);

@@ -22,7 +22,7 @@ struct ZoneParts {
   engine::Dashes& progress;
   Rectangle& lock;
 };
-/// Draws the plate of a zone. A light edge marks the open one.
+/// Draws the button of a zone. The open zone has a light edge.
 ZoneParts DrawZonePlate(Rectangle& button, const Box& box) {
   auto& panel = button.Put<engine::Slab>("Panel", box, Hold::Fill);
   panel.cut = 30;
@@ -128,7 +128,7 @@ UIShortRunInfo& DrawInfo(Rectangle& page) {
 }  // namespace
 
 void DrawMapPage(Rectangle& page) {
-  int levels = 0;  // levels in the longest zone
+  int levels = 0;  // number of levels in the longest zone
   for (const Zone& zone : page.object.world.Services()->Get<JobManager>().Zones())
     levels = std::max(levels, zone.LevelCount());
   DrawNight(page, MapRoad::Horizon);
@@ -178,7 +178,7 @@ CyberMode_MissionVisual& DrawCyberLevel(Rectangle& road) {
 void DrawCyberPage(Rectangle& page) {
   const auto& all = page.object.world.Services()->Get<CyberManager>().Maps();
   const int maps = static_cast<int>(all.size());
-  size_t levels = 0;  // levels on the longest map
+  size_t levels = 0;  // number of levels on the longest map
   for (const auto& map : all) levels = std::max(levels, map.levels.size());
   DrawNight(page, MapRoad::Horizon);
   page.Write("CYBER", {72, 2300, 560, 140}, {.size = 180, .align = engine::Align::Left}, Hold::Top);

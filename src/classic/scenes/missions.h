@@ -14,17 +14,18 @@ class LoadingScreenMissions;
 class MissionProgressShower;
 
 void DrawMissionsPage(engine::Rectangle& page);
-/// Draws the button in the top left corner of the main page.
+/// Draws the button that opens the missions page. It is in the top left corner of the main page.
 void DrawMissionButton(engine::Rectangle& page);
-/// Draws the display that appears over the menu after a run.
+/// Draws the missions' progress, which appears over the menu after a run.
 MissionProgressShower& DrawMissionProgress(engine::Rectangle& screen);
 
-/// Draws the list in the result window. `y` is its lower edge. It appears when Show is called.
+/// Draws the list of conditions in the result window. `y` is the lower edge of the list. The list
+/// appears when Show is called.
 ConditionListRenderer& DrawRunConditions(engine::Rectangle& page, float y);
 
-/// Draws the list on a loading screen, right above `y`.
+/// Draws the list of missions on a loading screen, right above `y`.
 LoadingScreenMissions& DrawLoadingMissions(engine::Rectangle& screen, float y);
-/// Draws the line in the HUD, on a child of the run's template.
+/// Draws the line that shows a mission's progress during a run.
 void DrawMissionToast(engine::SceneObject& object);
 
 }  // namespace classic

@@ -22,7 +22,7 @@ HalfDisc DiscAround(Vector2 middle, float radius) {
   return corners;
 }
 
-/// A dark spot on the moon. Drawn as a polygon, in shares of the moon's radius.
+/// A dark spot on the moon: a polygon with coordinates in moon radii.
 struct Sea {
   Vector2 at;
   float size;

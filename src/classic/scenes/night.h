@@ -59,7 +59,7 @@ game::LabelButton& Heard(game::LabelButton& button);
 /// behind it reacts.
 class NightSky : public Rectangle {
  public:
-  float horizon = 1440;  // units from below
+  float horizon = 1440;  // units from the lower edge of the screen
 
  protected:
   void Paint(engine::Brush& brush) const override;

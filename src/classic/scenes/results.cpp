@@ -26,13 +26,13 @@ namespace {
 constexpr Box MainPlace{72, 400, 1296, 236};
 constexpr Vector2 MoonPlace{720, 1990};
 
-/// Draws the large button and a smaller one, with room for a third.
+/// Draws the large button and a smaller one. Leaves room for a third button.
 void DrawWays(Rectangle& page, FinalWindow& view) {
   view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
   view.againButton = Heard(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
 }
 
-/// Draws a row with an icon and a name.
+/// Draws a row with an icon and a text.
 engine::Slab& DrawLine(Rectangle& rows, const char* name, Sprite icon, const char* words) {
   constexpr Box Place{72, 1300, 1296, 164};
   auto& line = NightGlass(rows, name, Place);

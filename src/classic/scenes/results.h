@@ -13,7 +13,7 @@ inline constexpr const char* ResultWindowAddress = "Classic/ResultWindow";
 inline constexpr const char* RewardWindowAddress = "Classic/RewardWindow";
 inline constexpr const char* WinWindowAddress = "Classic/WinWindow";
 
-/// Adds the part of the run that opens the windows, and the dark plate behind them.
+/// Adds the component that opens the windows after a run, and the dark layer behind them.
 RunResults& DrawRunResults(engine::SceneObject& run);
 void DrawResultWindow(engine::SceneObject& object);
 void DrawRewardWindow(engine::SceneObject& object);

@@ -44,7 +44,7 @@ class Reveal {
   FinalWindow& _view;
   engine::Animator& _motion;
   float _delay;
-  float _next = 0.4f;  // s; when the next row appears
+  float _next = 0.4f;  // s until the next row appears
 };
 
 }  // namespace classic

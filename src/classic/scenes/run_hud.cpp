@@ -1,4 +1,4 @@
-// Draws the display over a run.
+// Draws the display during a run.
 #include "classic/scenes/run_hud.h"
 
 #include "classic/gates/game_score_mileage.h"
@@ -144,7 +144,8 @@ void DrawTickets(Rectangle& hud) {
   all.object.SetActive(false);
 }
 
-/// Draws the lives, between the progress bar and the pause button. The text appears over the road.
+/// Draws the lives between the progress bar and the pause button. The text about lost lives appears
+/// over the road.
 void DrawLives(Rectangle& hud, LivesView& view) {
   constexpr int Most = 3;
   constexpr float Y = 2244, Side = 64, Step = 70;
@@ -229,7 +230,7 @@ engine::SceneObject& DrawBombLamp(Rectangle& hud) {
   return all.object;
 }
 
-/// Draws the distance on the first ride, to show how long a metre is.
+/// Draws the distance. The first ride shows it so that players learn how long a metre is.
 void DrawMileage(Rectangle& hud, GameScoreMileage& mileage) {
   auto& text = hud.Write("", {72, 2230, 700, 110},
                          {.size = 100, .outline = 5, .align = engine::Align::Left}, Hold::Top);
@@ -322,7 +323,7 @@ void DrawRunHud(engine::SceneObject& run) {
   DrawBoosterSign(hud);
   part.timer = DrawClock(hud);
   part.lamp = DrawBombLamp(hud);
-  part.timer->object.SetActive(false);  // both hidden until there is a time limit
+  part.timer->object.SetActive(false);  // hidden until there is a time limit
   part.lamp->SetActive(false);
   part.mileage = run.Add<GameScoreMileage>();
   if (!played.manager) DrawMileage(hud, *part.mileage);

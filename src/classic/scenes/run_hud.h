@@ -1,4 +1,4 @@
-// Draws the display over a run.
+// Draws the display during a run.
 #pragma once
 
 namespace engine {

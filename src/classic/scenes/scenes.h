@@ -25,7 +25,7 @@ void DrawKnockoutGate(engine::SceneObject& gate);
 void DrawCountdown(engine::SceneObject& run);
 void DrawSiren(engine::SceneObject& object);
 void DrawBoss(engine::SceneObject& van);
-/// Adds the police to the run, as a child.
+/// Draws the police as a child of the run.
 void DrawPolice(engine::SceneObject& run);
 void DrawSafe(engine::SceneObject& safe);
 void DrawHeist(engine::SceneObject& run);

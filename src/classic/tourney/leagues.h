@@ -24,7 +24,7 @@ engine::Color ColorOf(LeagueType league);
 /// What happens to a player with this place at the end of the day.
 NAMED_ENUM(RankZone, Up, Stay, Down);
 
-/// A bike's colour that is only available as a reward.
+/// A colour for a bike that players can only win.
 struct SkinReward {
   RECORD(SkinReward);
   FIELD(int, CarID) = -1;  // -1: no colour
@@ -47,7 +47,7 @@ struct RewardList {
   RECORD(RewardList);
   FIELD(std::vector<LeagueReward>, Places);  // starts with the best places
 
-  /// Returns an empty reward for a place after the last row.
+  /// Returns the reward for a place. It is empty for places after the last row.
   LeagueReward For(int rank) const;
 };
 

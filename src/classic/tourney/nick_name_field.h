@@ -1,4 +1,4 @@
-// The field for the player's name on the boards. Names of rivals are refused.
+// The text field for the player's name on the boards. It refuses names of rivals.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// Shows the player's points in today's tourney, beside the cup of the league. Counts up after a
-// race that brought points.
+// Shows the player's points in today's tourney, beside the cup of the league. After a race, it
+// counts up to the new points.
 #pragma once
 #include <algorithm>
 

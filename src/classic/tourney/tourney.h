@@ -51,7 +51,7 @@ class Tourney {
   const RewardList& RewardsOf(LeagueType league) const;
   /// True if the reward has a colour that the player does not have.
   bool IsNew(const SkinReward& colour) const;
-  /// Returns the player's points on today's board.
+  /// Returns the player's points in today's tourney.
   int Score();
   void AddScore(int amount);
   /// Returns the points that the player saw last. Then marks the current points as seen.
@@ -59,18 +59,20 @@ class Tourney {
   double SecondsLeft() const;
 
   /// Loads today's board of the player's league. Returns none without a connection, and an empty
-  /// board before the first points. Keeps the answer until something on the board changes.
+  /// board before the first points. Further calls return the same board until something on it
+  /// changes.
   engine::Task<IRecordService::Records> Load();
-  /// Makes the next Load ask again. Called when the menu opens, because others may have ridden.
+  /// Makes the next call of Load ask the server again. Called when the menu opens, because other
+  /// players' scores may have changed.
   void ForgetBoard() { _board.reset(); }
   engine::Event<const RecordCollection&>& NamesCame() { return _records.GroupUpdated; }
 
-  /// True if the day of the player's board is over and must be paid.
+  /// True if the day of the player's board is over. Its reward must then be paid.
   bool IsFinished();
   /// Loads the final board, pays the player and starts the new day. Returns false without a
   /// connection.
   engine::Task<bool> Settle();
-  /// Returns the result of the last finished day until the player has seen it.
+  /// Returns the result of the last finished day. Returns none once the player has seen it.
   const TourneyResult* Result() const {
     return _progress.Result.Rank ? &_progress.Result : nullptr;
   }

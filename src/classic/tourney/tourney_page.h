@@ -38,7 +38,8 @@ class TourneyTimeRenderer : public engine::Component {
   Tourney* _tourney = nullptr;
 };
 
-/// A cup in a laurel wreath. It can fill with another league's colour from below.
+/// A cup in a laurel wreath. When the player changes league, the new league's colour fills the cup
+/// from below.
 class TourneyCupImageRenderer : public engine::Component {
  public:
   // --- set by the template
@@ -50,7 +51,7 @@ class TourneyCupImageRenderer : public engine::Component {
   void Select() { motion.Play("Select"); }
 };
 
-/// Counts up to a text such as "+500" or "+2K".
+/// A number that counts up, shown as "+500" or "+2K".
 class TourneyResultBonusItem final : public CurrencyRenderer {
  protected:
   std::string TextOf(int value) const override;
@@ -158,7 +159,7 @@ class TourneyPage : public engine::Component {
   PlayerStats* _player = nullptr;
   game::legacy::FirebaseParameters* _parameters = nullptr;
   LeagueType _shown = LeagueType::Bronze;
-  const RewardList* _prizes = nullptr;  // the rewards on the screen
+  const RewardList* _prizes = nullptr;  // rewards that the page shows now
   engine::Routine _opening, _loading;
 };
 

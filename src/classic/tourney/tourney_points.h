@@ -1,5 +1,5 @@
-// Counts points for the daily tourney. Won races and knockouts bring points, and so do overtakes in
-// them.
+// Counts the player's points for the daily tourney. Won races and knockouts bring points, and so do
+// overtakes in these races.
 #pragma once
 #include "classic/run/i_run_part.h"
 #include "engine/scene/scene.h"

@@ -1,4 +1,4 @@
-// A number in the menu that counts up or down to its new value, in real time. Coins ring while it
+// A number in the menu that counts up or down to its new value. The sound of coins plays while it
 // counts.
 #pragma once
 #include <string>
@@ -21,8 +21,8 @@ class CurrencyRenderer : public engine::Component {
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
 
-  /// Counts from `oldValue` to `amount`. Shows `amount` at once without an old value, or while
-  /// hidden.
+  /// Counts from `oldValue` to `amount`. Shows `amount` at once if there is no old value or the
+  /// number is hidden.
   void Show(int amount, int oldValue = AtOnce);
   bool IsActive() const { return _counting.IsRunning(); }
   int Shown() const { return _shown; }
@@ -42,7 +42,7 @@ class CurrencyRenderer : public engine::Component {
 
 /// Shortens numbers above 1000: 1234 becomes "1.23K", in the format of the language.
 std::string GetK(int amount, const engine::Texts& texts);
-/// Formats seconds: 65 becomes "01:05", an hour "60:00".
+/// Formats seconds: 65 becomes "01:05", and 3600 becomes "60:00".
 std::string MinutesAndSeconds(int seconds);
 
 }  // namespace classic

@@ -7,7 +7,7 @@
 
 namespace classic {
 
-/// `turn` is in degrees.
+/// Draws the gem. `turn` is its angle in degrees.
 inline void DrawFlyingGem(engine::Brush& brush, engine::Vector2 place, float turn, float side,
                           float alpha) {
   const auto frame = brush.frame;

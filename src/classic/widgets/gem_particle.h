@@ -1,4 +1,4 @@
-// Gems that jump out of a number, spin and fly to this component, while the number counts down.
+// Gems that jump out of a number and fly to this component, while the number counts down.
 //
 //   auto& gems = page.Put<GemParticle>("Gems", {990, 2330, 80, 80});      // they fly to the purse
 //   gems.StartGem(button.ScreenPosition(), 300);

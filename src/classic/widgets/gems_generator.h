@@ -1,4 +1,5 @@
-// Gems that fly about while coins ring: a burst for a small gift, a rain for a big one.
+// Gems that fly over the screen with the sound of coins. A small gift has one burst, a big gift has
+// a rain of gems.
 //
 //   auto& gems = page.Put<UIGemsGenerator>("Gems", {420, 1400, 600, 400});
 //   gems.StartGenerator();
@@ -59,8 +60,8 @@ class UIGemsGenerator final : public engine::Rectangle {
   std::vector<Gem> _gems;
   std::vector<Flash> _flashes;
   int _left = 0;         // gems of the burst that have not started yet
-  int _most = 0;         // most gems in the next wave of rain
-  float _rains = 0;      // s of rain left
+  int _most = 0;         // highest number of gems in the next wave of rain
+  float _rains = 0;      // s until the rain ends
   float _untilNext = 0;  // s until the next gems
 };
 
