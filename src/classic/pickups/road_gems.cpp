@@ -37,8 +37,8 @@ void RoadGems::Begin() {
   });
 }
 
-/// Reports the share of collected gems to the missions. As many gems as the rows have are 100
-/// percent. Gems in other lanes count as well, because nobody can collect all in the rows.
+/// Reports to the missions how many gems of the rows the player has collected. Other gems on the
+/// road count as well, because nobody can collect all gems of the rows.
 void RoadGems::End(GameResult) {
   const int all = _played->CurrentJob.gems;
   if (all > 0)

@@ -19,7 +19,7 @@ struct Gift {
   RECORD(Gift);
   FIELD(BonusType, Type) = BonusType::Nothing;
   FIELD(int, Count) = 0;
-  // The bike. Only set if the gift is a colour.
+  // The bike and its new colour. Only set if the gift is a colour.
   FIELD(int, CarID) = 0;
   FIELD(int, SkinID) = 0;
   // The gift's look in a list.
