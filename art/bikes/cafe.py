@@ -1,4 +1,5 @@
-"""Cafe bikes: one straight line on two equal wheels. Round headlight, long tank, rounded tail."""
+"""Builds the cafe bikes. They form a straight line above two equal wheels, with a round headlight,
+a long tank and a rounded tail."""
 
 import parts
 from bike import Bike, Frame

@@ -1,4 +1,4 @@
-"""Choppers: a low curve between high handlebars and a high back rest."""
+"""Builds the choppers. They form a low curve between high handlebars and a high back rest."""
 
 from dataclasses import replace
 

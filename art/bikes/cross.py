@@ -1,4 +1,4 @@
-"""Motocross bikes: a slim body high above the wheels, with a beak in front and a
+"""Builds the motocross bikes. They have a slim body high above the wheels, a beak in front and a
 blade-shaped tail."""
 
 from dataclasses import replace

@@ -1,5 +1,5 @@
-"""Custom choppers. They are shaped like a hammer: all mass is at the front, above one huge open
-wheel."""
+"""Builds the custom choppers. All their mass is at the front, above one huge open wheel, so that
+they look like a hammer."""
 
 from dataclasses import replace
 

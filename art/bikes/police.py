@@ -1,4 +1,5 @@
-"""Police bikes: high and massive. A wall in front, three boxes behind, and a lamp on a mast."""
+"""Builds the police bikes. They are high and massive, with a wall in front, three boxes behind, and
+a lamp on a mast."""
 
 import parts
 from bike import Bike, Frame

@@ -1,5 +1,5 @@
-"""Science fiction bikes: a wave-shaped body above wheels without hubs, with a light in the open
-middle."""
+"""Builds the science fiction bikes. A wave-shaped body lies above wheels without hubs, with a light
+in the open middle."""
 
 import parts
 from bike import Bike, Frame

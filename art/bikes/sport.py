@@ -1,4 +1,5 @@
-"""Sport bikes: a wedge with the nose down, the tail up and a closed belly."""
+"""Builds the sport bikes. They are shaped like a wedge: the nose is low, the tail is high, and the
+belly is closed."""
 
 import parts
 from bike import Bike, Frame

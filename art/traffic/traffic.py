@@ -1,4 +1,5 @@
-"""Saves the seven traffic vehicles, and the parts that fly off them, near and far."""
+"""Builds the seven traffic vehicles and the parts that fly off them. Saves a detailed and a simple
+version of each."""
 
 import sys
 from pathlib import Path

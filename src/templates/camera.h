@@ -1,4 +1,4 @@
-// The camera of every level: one object named "Camera" with all views of the game.
+// Builds the camera of a level: one object named "Camera" that can show all views of the game.
 #pragma once
 
 namespace engine {

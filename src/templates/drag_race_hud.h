@@ -1,4 +1,4 @@
-// The HUD of the start duel: a dial over a half sun.
+// Builds the HUD of the start duel: a dial in front of a half sun.
 #pragma once
 
 namespace engine {

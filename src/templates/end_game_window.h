@@ -1,4 +1,4 @@
-// The window after a race that the player won, or lost very closely.
+// Builds the window that opens after a race that the player has won, or lost by very little.
 #pragma once
 
 namespace engine {

@@ -1,4 +1,4 @@
-// The HUD during a race.
+// Builds the HUD that is visible during a race.
 #pragma once
 
 #include "engine/ui/brush.h"

@@ -1,4 +1,4 @@
-// The garage window: clubs and their bikes, and the stage for the large image of a bike.
+// Builds the garage window. It shows the clubs with their bikes, and a large image of one bike.
 #pragma once
 
 namespace engine {

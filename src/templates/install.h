@@ -1,5 +1,5 @@
-// Adds all templates to the content catalogue. Static data and the game factory find them there by
-// address.
+// Adds all templates to the content catalogue. Static data and the game factory use the addresses
+// of the templates.
 #pragma once
 
 namespace engine {

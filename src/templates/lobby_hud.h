@@ -1,4 +1,4 @@
-// The HUD of the lobby. See lobby/lobby_hud.h.
+// Builds the HUD of the lobby. See lobby/lobby_hud.h.
 #pragma once
 #include <array>
 

@@ -1,4 +1,4 @@
-// The window with missions and their rewards. See missions/mission_window.h.
+// Builds the window with missions and their rewards. See missions/mission_window.h.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -1,5 +1,5 @@
-// Things on the road besides cars: barriers, trains, boulders, crates, and their warning signs. The
-// class RoadThings places these things on the road.
+// Builds the things on the road besides cars: barriers, trains, boulders, crates, and their warning
+// signs. The class RoadThings places these things on the road.
 #pragma once
 #include "engine/render/mesh_renderer.h"
 

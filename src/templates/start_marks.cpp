@@ -11,7 +11,8 @@ using engine::SceneObject;
 
 namespace {
 
-/// Adds the marks after the start line. The line itself replaces the first mark.
+/// Adds the marks behind the start line. There is no mark at the start itself, because the start
+/// line is there.
 void DrawStartMarks(SceneObject& object) {
   constexpr float Apart = 20;  // m
   auto& services = *object.world.Services();

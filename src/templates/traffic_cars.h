@@ -1,4 +1,4 @@
-// The seven kinds of traffic cars, and the spawner that creates them.
+// Builds the seven kinds of traffic cars, and the spawner that creates them during a race.
 #pragma once
 
 namespace engine {

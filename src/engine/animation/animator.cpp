@@ -22,7 +22,7 @@ Animator::~Animator() {
   std::erase(_system._animators, this);
 }
 
-// --- set up by the template
+// --- functions that templates call
 
 Clip& Animator::State(std::string_view name) {
   _isPrepared = false;

@@ -1,4 +1,5 @@
-// A curve through keys: how a value changes over time, or over another value.
+// A curve that describes how a value changes over time, or depends on another value. It goes
+// through given points, the keys.
 //
 //   Curve sway{{0, 0}, {0.4f, 1}, {1, 0}};          // smooth through its keys
 //   sway.Evaluate(0.2f);

@@ -9,7 +9,8 @@ ClipStream::ClipStream(const AudioClip& clip, double start, bool loops)
 
 int ClipStream::Fill(float* samples, int frames) {
   int done = 0;
-  // True after the file was read from its start; nothing read a second time means a damaged file.
+  // True after a jump to the start of the file. If the next read gives nothing, the file is
+  // damaged.
   bool isAtStart = false;
   while (done < frames) {
     const int count = _file.Read(samples + size_t(done) * channels, frames - done);

@@ -65,8 +65,8 @@ void Collider::TakeChanges() {
   }
 }
 
-// Adds up the poses from here to the body. A pose from world coordinates would change a little as
-// the body moves.
+// Combines the poses of this object and its parents, up to the body. With world coordinates, the
+// result would change a little whenever the body moves.
 Pose Collider::PoseInBody() const {
   Pose pose;
   for (const SceneObject* step = &object; step != &_body->object; step = step->Parent()) {

@@ -158,7 +158,8 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
       free->setLinearUpperLimit(ToBullet(settings.way));
       for (int axis = 0; axis < 3; ++axis) {
         const float low = settings.lowestTurn[axis], high = settings.highestTurn[axis];
-        // Without a limit; Bullet turns the limit off if `low` is above `high`.
+        // True if there is no limit. Bullet turns a limit off if its lower value is above its upper
+        // value.
         const bool isFree = high - low >= 360;
         free->setLimit(3 + axis, isFree ? 1 : low * DegreesToRadians,
                        isFree ? -1 : high * DegreesToRadians);

@@ -47,7 +47,7 @@ bool MixMaterials(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
 bool DoPartsMeet(const btCollisionShape* a, const btCollisionShape* b) {
   const auto* first = static_cast<const PhysicsCollider*>(a->getUserPointer());
   const auto* second = static_cast<const PhysicsCollider*>(b->getUserPointer());
-  // Bullet asks about the whole body first, then about its parts.
+  // Accepts whole bodies. Bullet then asks about their parts.
   if (!first || !second) return true;
   const PhysicsBody* body = first->Body() ? first->Body() : second->Body();
   return first->GetParts().CanMeet(second->GetParts(), body->GetWorld()->layers);

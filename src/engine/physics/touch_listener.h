@@ -21,7 +21,7 @@ class Collider;
 class RigidBody;
 class SceneObject;
 
-/// A hit, as the object sees it that has the listener.
+/// A hit, described from the side of the object with the listener.
 struct Collision {
   // The other object; if it has a body, the object with the body.
   SceneObject& object;

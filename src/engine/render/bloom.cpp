@@ -117,7 +117,7 @@ Bloom::Canvases& Bloom::CanvasesFor(int width, int height) {
 
 void Bloom::MakeRays(Canvases& canvases, Vector2 sun) {
   auto& [down, up, rays] = canvases;
-  constexpr float Reach = 0.9f;  // share of the distance to the sun
+  constexpr float Reach = 0.9f;  // length of the rays, as a share of the distance to the sun
   const gl::Texture* from = &down[0].Picture();
   float reach = Reach;
   for (const int to : {0, 1, 0}) {

@@ -93,7 +93,7 @@ class Renderer::Work {
   ShadowMap _shadows;
   RoadMirror _mirror;
   Sky _sky;
-  SkyRamp _cutOutRamp;  // the garage has its own light
+  SkyRamp _cutOutRamp;  // sky of images for the user interface, which have their own light
   Cards _cards;
   Lettering _lettering;
   SpeedBlur _speed;

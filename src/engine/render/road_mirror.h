@@ -21,7 +21,7 @@ class RoadMirror {
     Canvases() = default;
     Canvases(Quality::Mirror kind, int width, int height);
     gl::Canvas world;    // only in full quality
-    gl::Canvas smeared;  // what the road shows
+    gl::Canvas smeared;  // the blurred reflection that the road shows
   };
 
   explicit RoadMirror(Quality::Mirror kind);

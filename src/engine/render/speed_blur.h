@@ -16,8 +16,8 @@ class SpeedBlur {
   /// shows speed.
   explicit SpeedBlur(int samples);
 
-  /// True if the blur is visible. It is not if the camera stands still or looks sideways, where
-  /// there is no vanishing point.
+  /// True if the blur is visible. False if the camera stands still or looks sideways, because there
+  /// is no vanishing point then.
   bool IsSeen(const Frame& frame, const View& view) const;
   /// Blurs the frame. Drawing then continues in the current canvas, with the same depth.
   void Draw(Canvases& canvases, const Frame& frame, const View& view);

@@ -69,7 +69,7 @@ class Transform {
   Vector3 _localScale{1, 1, 1};
   mutable Pose _world;
   mutable Vector3 _worldScale{1, 1, 1};
-  // True if the world position must be computed again, then also for all children.
+  // True if the world positions of this object and its children must be computed again.
   mutable bool _isStale = true;
   static inline uint32_t _moves = 0;
 };
