@@ -59,7 +59,7 @@ class Skin:
         return [(x, ahead, z) for x, z in around]
 
     def row_at(self, ahead, column):
-        """Returns one of the seven numbers at a position between two ribs."""
+        """Returns one of the seven numbers of a rib, computed for a position between two ribs."""
         for a, b in zip(self.rows, self.rows[1:]):
             if a[0] <= ahead <= b[0]:
                 return a[column] + (b[column] - a[column]) * (ahead - a[0]) / (b[0] - a[0])

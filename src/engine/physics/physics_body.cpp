@@ -10,8 +10,8 @@ namespace {
 
 constexpr float LongestDrawnJump = 5;        // m in one step; nothing in the game is that fast
 constexpr float LeastMass = 0.001f;          // kg
-constexpr float LeastInertia = 0.001f;       // m², times the mass; that of a ball of 5 cm
-constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass; that of a ball of half a metre
+constexpr float LeastInertia = 0.001f;       // m², times the mass; like a ball of 5 cm
+constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass; like a ball of half a metre
 constexpr float SleepSpeed = 0.1f;           // m/s
 constexpr float SleepSpin = 0.15f;           // rad/s
 

@@ -149,7 +149,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
     }
     case JointSettings::Kind::Fixed:
     case JointSettings::Kind::Free: {
-      // Limits are along and about the axes of the other body.
+      // The limits refer to the axes of the other body.
       const Pose own{*settings.connectedAnchor, NoRotation};
       const Pose onBody{settings.anchor, turn * glm::conjugate(otherTurn)};
       auto free = std::make_unique<btGeneric6DofSpring2Constraint>(a, b, InFrame(other, own),

@@ -22,8 +22,9 @@ namespace engine {
 
 enum class TouchPhase { Begin, Stay, End };
 
-/// A touch of two objects, as one of them sees it. Each object gets its own Contact. A touch ends
-/// after five steps without contact, so that a scrape along a wall counts as one touch.
+/// A touch of two objects, described from the side of one of them. Each object gets its own
+/// Contact. A touch ends after five steps without contact, so that a scrape along a wall counts as
+/// one touch.
 struct Contact {
   struct Point {
     Vector3 position;
@@ -43,7 +44,8 @@ struct Contact {
   std::span<const Point> Points() const { return {points.data(), size_t(pointCount)}; }
 };
 
-/// An object inside a trigger, as one of the two sees it. At least one of the two is a trigger.
+/// An object inside a trigger, described from the side of one of the two. At least one of the two
+/// is a trigger.
 struct TriggerTouch {
   TouchPhase phase = TouchPhase::Begin;
   PhysicsCollider* collider = nullptr;  // the object's own collider

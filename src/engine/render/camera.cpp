@@ -23,7 +23,7 @@ View Camera::GetView() const {
   view.projection = projection;
   view.groundHeight = groundHeight;
   view.groundRise = groundRise;
-  // The road's bend looks the same on the screen with any lens.
+  // Keeps the bend of the road the same on the screen with any lens.
   view.roadBend = roadBend / (lens * lens);
   view.travel = _velocity * (Exposure * speedBlur);
   if (const auto bloom = Get<BloomEffect>()) view.bloom = bloom->IsActive() ? bloom->strength : 0;

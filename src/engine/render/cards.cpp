@@ -250,7 +250,7 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
   const Vector3 side{away.z, 0, -away.x};
   const float halfWidth =
       std::abs(glm::dot(side, across)) * extents.x + std::abs(glm::dot(side, along)) * extents.z;
-  // Starts the shadow under the bike, where both ends fade. A sharp end would be visible.
+  // The shadow fades at both ends, because a sharp end under the bike would be visible.
   Add(Layer::GroundShade, middle + OnGround(away * (length * 0.45f)),
       OnGround(side * (halfWidth * 1.3f)), OnGround(away * (length * 0.55f + extents.z)),
       Dark.WithAlpha(0.75f * near * longShare), 0);

@@ -26,7 +26,7 @@ class ClearView {
     // See DrawnMesh; if null, everything inside `reach` belongs to the vehicle.
     const void* whole = nullptr;
     Matrix4 toBody;
-    Bounds reach;  // relative to the vehicle's body
+    Bounds reach;  // space that the vehicle's parts take up, relative to its body
     float share = 1;
   };
   static bool Holds(const Vehicle& vehicle, Vector3 place);

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-/// Length in metres after which the patterns on the ground repeat. Positions start again at 0
-/// there, so that they stay exact.
+/// Length in metres after which the patterns on the ground repeat. After this length, positions
+/// start again at 0, so that they stay exact.
 constexpr float GroundPeriod = 480;
 
 /// A light beside the player's bike. It is on the side that the camera sees.

@@ -56,8 +56,7 @@ class ParticleSystem : public SceneRenderer {
   /// While false, no new particles appear.
   bool emits = true;
 
-  // --- control. Most functions also affect all systems below this object. Starts the system. Does
-  // nothing if it is already playing.
+  // --- control. Most functions also affect all systems below this object.
   /// Starts the system. Does nothing if it is already playing.
   void Play(bool withChildren = true);
   /// Stops creating particles. Existing particles stay until their time is over.

@@ -26,8 +26,8 @@ bool Frustum::MaySee(const Bounds& bounds) const {
   if (bounds.IsEmpty()) return false;
   Vector3 center = bounds.Center() - _eye, extents = bounds.Size() * 0.5f;
   if (_bend != 0) {
-    // Moves the object like the bending road does. Adds some room, because the object itself is
-    // bent, too.
+    // Moves the object sideways, because the road bends. Adds some room, because the object itself
+    // is bent, too.
     const float from = std::max(center.z - extents.z - BendFrom, 0.f);
     const float to = std::max(center.z + extents.z - BendFrom, 0.f);
     const float low = _bend * from * from, high = _bend * to * to;

@@ -33,7 +33,7 @@ void ThingsInSight::Choose(const Shot& shot, float aspect, int lastCalls,
   // Lowest detail if there are too many draw calls. Less detail would not help, because most calls
   // come from near objects.
   constexpr float LeastForCalls = 0.6f;
-  // The detail may return if less than this share of the budget is used.
+  // The detail may rise again if less than this share of the budget is used.
   constexpr float Room = 0.93f;
   _distant.NextFrame();
   const auto sort = [&] { Sort(shot, aspect, clearView, shadows, mirror); };

@@ -107,10 +107,9 @@ class Brush {
   float alpha = 1;
   float grey = 0;
 
-  // --- drawing Draws a convex polygon. The colours go from the bottom to the top of the polygon.
-  // If `span` (bottom, top) is given, they go from there to there.
-  /// Draws a convex polygon. The colours run from its bottom to its top, or over `span` (bottom,
-  /// top) if given.
+  // --- drawing
+  /// Draws a convex polygon. The colours go from its bottom to its top. `span` sets another bottom
+  /// and top for the colours.
   void Polygon(std::span<const Vector2> corners, const Tones& tones, Vector2 span = {0, 0});
   void Polygon(std::initializer_list<Vector2> corners, const Tones& tones) {
     Polygon(std::span(corners.begin(), corners.size()), tones);

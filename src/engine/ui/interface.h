@@ -71,9 +71,8 @@ class Interface final : public FrameSystem {
   void StopTyping() { StartTyping(nullptr); }
   Ref<Component> TypingField() const { return _typing; }
 
-  // --- drawing Draws the whole user interface in its current state. The result is valid until the
-  // next call.
-  /// Draws everything as it is now. The result is valid until the next call.
+  // --- drawing
+  /// Draws the whole user interface in its current state. The result is valid until the next call.
   const DrawList& Paint(int pixelWidth);
 
   void Look() override;
