@@ -1,5 +1,5 @@
 // Lessons with a hand that shows the move: hold to ride, swipe to change lane, swipe past a car and
-// back, tap twice for nitro, swipe at a rival to hit. Each waits until the player has done it.
+// back, double tap for nitro, swipe at a rival to hit. Each waits until the player has done it.
 // After a crash it appears again with the rest of the HUD.
 #pragma once
 #include "engine/scene/scene.h"
