@@ -80,8 +80,8 @@ float SmoothStep(float from, float to, float t);
 float DeltaAngle(float from, float to);
 float LerpAngle(float from, float to, float t);
 float MoveTowardsAngle(float current, float target, float maxDelta);
-/// Moves toward the target like a spring that never overshoots. The caller keeps `velocity` from
-/// one frame to the next.
+/// Moves toward the target like a soft spring that never passes it. The caller keeps `velocity`
+/// from one frame to the next.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maxSpeed = INFINITY);
 
@@ -115,7 +115,7 @@ Quaternion AngleAxis(float degrees, Vector3 axis);
 Quaternion LookRotation(Vector3 forward, Vector3 up = Up);
 /// Returns the shortest rotation from one direction to the other.
 Quaternion FromToRotation(Vector3 from, Vector3 to);
-/// Slerp and Lerp take the shorter way round.
+/// Return a rotation between two others. Both take the shorter way round.
 Quaternion Slerp(Quaternion from, Quaternion to, float t);
 Quaternion Lerp(Quaternion from, Quaternion to, float t);
 Quaternion RotateTowards(Quaternion from, Quaternion to, float maxDegrees);

@@ -1,4 +1,5 @@
-// Names and unique keys of types, for messages and tables. Works for types that are only declared.
+// Returns names and unique keys of types, for messages and tables. Works for types that are only
+// declared.
 #pragma once
 #include <string_view>
 

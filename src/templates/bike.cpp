@@ -165,7 +165,7 @@ void DrawJumps(SceneObject& bike) {
   landing.layer = game::Layer::Sensors;
   auto& box = landing.Add<engine::BoxCollider>();
   box.isTrigger = true;
-  constexpr float Depth = 0.4f;  // m; a bike higher than this has not landed yet
+  constexpr float Depth = 0.4f;  // m; a jumping bike counts as landed below this height
   box.center = {0, -Depth / 2, 0};
   box.size = {0.8f, Depth, 2};
   auto& collider = landing.Add<MotoJumpCollider>();
@@ -299,7 +299,7 @@ FightingHitsViewer& DrawHits(SceneObject& bike, bool isPlayers) {
   return viewer;
 }
 
-/// Adds texts for testers above each bike and on the road in front of it.
+/// Adds texts for testers. They are above each bike and on the road in front of the bike.
 void DrawDebug(SceneObject& bike, bool isPlayers) {
   const auto write = [&](const char* name, engine::Color color, float height) {
     auto& text = bike.Child(name).Add<engine::WorldText>();

@@ -18,7 +18,8 @@ namespace {
 
 constexpr float MiddleOfRoad = -4;  // m, the middle of all four lanes
 
-/// Confetti of one colour, or glitter, that falls over the road.
+/// Returns the look of confetti of one colour that falls over the road. With a `glow`, the confetti
+/// glitters.
 ParticleLook Confetti(Color color, float glow) {
   ParticleLook look;
   look.rate = 90;

@@ -279,8 +279,8 @@ game::GarageMotoViewer& DrawMoto(Rectangle& page, Opening& opening) {
 
 // --- the panel with a bike's upgrades
 
-/// Adds one row of the panel: the level as dashes, the bike's limit, and the button for the next
-/// upgrade.
+/// Adds one row of the panel. It shows the upgrade level as dashes, the highest level of this bike,
+/// and the button for the next upgrade.
 void DrawUpgrade(Rectangle& panel, game::CharacteristicBar& bar, const char* name, Sprite icon,
                  float y) {
   auto& row = panel.Group(name, {72, y, 1296, 372});

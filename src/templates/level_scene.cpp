@@ -45,8 +45,8 @@ void DrawRoadCollider(SceneObject& road, const game::RoadLayout& layout, float f
   game::RoadColliderCreator{.halfWidth = (right - left) / 2}.CreateRoadColliders(road, points);
 }
 
-/// Adds the ground. Where a level has broken planks on a pier, the ground is split into a left and
-/// a right half.
+/// Adds the ground. If a pier has broken planks, the ground is divided into a left and a right half
+/// at that place.
 void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
                 std::vector<game::RoadThings::Planks>& planks) {
   float from = before;
@@ -79,7 +79,7 @@ void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::
   box.size = {RoadRight - RoadLeft, Thickness, ceiling.to - ceiling.from};
 }
 
-/// Adds a moving thing on the water or far away. It needs no collider, because nothing can hit it.
+/// Adds a moving object on the water or far away. It needs no collider, because nothing can hit it.
 void DrawMover(SceneObject& road, const game::RoadLayout::Mover& mover) {
   SceneObject& object = road.Child("Mover");
   object.transform.SetPose(mover.thing.pose);

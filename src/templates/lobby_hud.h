@@ -23,7 +23,7 @@ namespace templates {
 inline constexpr const char* LobbyHudAddress = "LobbyHud";
 void DrawLobbyHud(engine::SceneObject& hud);
 
-/// Adds a counter for one currency. It shakes if the player has too little for a purchase.
+/// Adds a counter for one currency. The counter shakes if the player has too little for a purchase.
 void DrawCurrency(engine::Rectangle& place, game::CurrencyTypeId type, const engine::Box& box);
 
 /// Adds a light over the newest dash of an upgrade bar.

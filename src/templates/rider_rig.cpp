@@ -194,9 +194,9 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
       .To(pelvis, {.turn = {0, 0, 0}}, 0.28f);
 }
 
-/// Leans the bike into turns. Only the visible bike leans, its physics stays upright. The rider
-/// leans a little more, moves the inner knee out and looks into the turn. 0.5 is straight ahead,
-/// and steering stays between 0.15 and 0.85.
+/// Leans the bike into turns. Only the visible bike leans. The physical body of the bike stays
+/// upright. The rider leans a little more, moves the inner knee out and looks into the turn. The
+/// animation value is 0.5 for straight ahead. Steering uses values from 0.15 to 0.85.
 ///
 /// The player leans out farther than rivals, because the camera is close to the player. Rivals must
 /// stay near the saddle. Their seat decides how they fall, and so how a race ends.

@@ -95,7 +95,7 @@ void DrawRoadBarrier(SceneObject& object) {
 
 // --- train
 
-/// Adds headlights that show from far away in which lane the train comes.
+/// Adds headlights to the train. From far away, they show in which lane the train comes.
 void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
   const auto lamp = std::make_shared<Material>();
   lamp->Set(engine::PaintSlot::HeadLamp, engine::Color::Hex(0xFFE8C0), 0.5f);

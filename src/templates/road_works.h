@@ -1,4 +1,5 @@
-// Closes a lane on either side of the road: "RoadWorks/Left" and "RoadWorks/Right".
+// Builds road works that close a lane, on the left ("RoadWorks/Left") or on the right
+// ("RoadWorks/Right").
 #pragma once
 
 namespace engine {

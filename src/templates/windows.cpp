@@ -171,7 +171,7 @@ void PauseNoInternetWithoutGarage(SceneObject& object) {
   DrawPause(object, {.hasGarage = false, .hasInternet = false});
 }
 
-/// Adds the choice between fast and beautiful graphics.
+/// Adds the setting for fast or beautiful graphics.
 void DrawQuality(game::Rectangle& window, Opening& opening, float y) {
   using enum game::QualityController::Quality;
   auto& panel = game::Glass(window, "GRAPHICS", {72, y, 1296, 230});

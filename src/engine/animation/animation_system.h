@@ -1,4 +1,5 @@
-// Runs all animators and pose solvers of a world. world.System<…>() creates it when first used.
+// Runs all animators and pose solvers of a world. The first call of world.System<AnimationSystem>()
+// creates it.
 #pragma once
 #include <vector>
 

@@ -48,7 +48,7 @@ void Animator::Constructor() {
              missing, known.empty() ? "none" : known);
 }
 
-/// Creates a channel for each property that a state moves.
+/// Creates a channel for each property that any state animates.
 void Animator::Prepare() {
   if (_isPrepared) return;
   _isPrepared = true;

@@ -18,7 +18,7 @@ struct CurveKey {
   RECORD(CurveKey);
   FIELD(float, Time) = 0;
   FIELD(float, Value) = 0;
-  // Slope before and after the key, in value per time.
+  // Slope before the key (In) and after it (Out), as change of the value for each unit of time.
   FIELD(float, In) = 0;
   FIELD(float, Out) = 0;
 

@@ -1,4 +1,4 @@
-// What an animator can move, and how far from home. Templates write
+// Describes what an animator can move, and how far from home. Examples from templates:
 //
 //   .From(trick, {.x = 500, .alpha = 0}, 0.2)           // a rectangle: see ui/rectangle.h
 //   .To(stand, {.turn = {0, 360, 0}}, 8, Ease::Linear)  // any object or component in the scene
@@ -92,7 +92,8 @@ Part FieldPart(const Value& value) {
 
 }  // namespace detail
 
-/// How far an object in the scene is from home, relative to its parent, in metres and degrees.
+/// The distance of an object in the scene from its home pose, relative to its parent. In metres and
+/// degrees.
 struct Shift {
   Vector3 position{Unsaid, 0, 0};
   Vector3 turn{Unsaid, 0, 0};

@@ -1,7 +1,7 @@
 // The common base of routines and tasks. Game code uses routine.h, task.h and wait.h instead.
 //
-// A coroutine belongs to the component or object whose method it is. For a free function, that is
-// its first parameter. A service's coroutine has no owner. A coroutine runs at once up to its first
+// A coroutine belongs to the component or object whose method it is. A free function belongs to its
+// first parameter. A service's coroutine has no owner. A coroutine runs at once up to its first
 // wait. While it sleeps, its awaiter is a link in a queue. The awaiter lives in the coroutine's
 // frame, so ending the coroutine removes it, and nothing can resume it afterwards.
 #pragma once
@@ -61,7 +61,7 @@ struct List {
     first->Leave();
     return first;
   }
-  /// Moves everything in `other` to the end of this list.
+  /// Moves all links in `other` to the end of this list.
   void Take(List& other) {
     if (other.IsEmpty()) return;
     Link* first = other.head.next;
@@ -84,7 +84,8 @@ struct Waiter : Link {
 
 enum class Status : uint8_t { Pending, Done, Failed, Gone };
 
-/// How a coroutine ended. Outlives the coroutine as long as a Task or Routine refers to it.
+/// The result of a coroutine. It exists as long as a Task or Routine refers to it, even after the
+/// coroutine has ended.
 struct Outcome {
   int holders = 0;
   Status status = Status::Pending;
@@ -172,7 +173,8 @@ CoroutineOwner* OwnerFrom(First& first) {
   }
 }
 
-/// The part of every promise that does not depend on types.
+/// The base of all coroutine promises. It contains everything that does not depend on the type of
+/// the result.
 struct Coroutine {
   std::coroutine_handle<> handle;
   CoroutineOwner* owner;

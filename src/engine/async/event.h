@@ -6,8 +6,8 @@
 //   Changed(CurrencyTypeId::Money);
 //
 // Subscribers may be added, removed and destroyed during a call. Objects and components of the
-// scene need not unsubscribe: destroyed ones are skipped, and removed when somebody new subscribes.
-// If one subscriber throws, the error is logged and the next one is called.
+// scene need not unsubscribe. After they are destroyed, the event skips them. If one subscriber
+// throws, the error is logged and the next one is called.
 #pragma once
 #include <cstring>
 #include <memory>

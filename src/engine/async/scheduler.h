@@ -45,7 +45,7 @@ class Scheduler {
   /// Ends all coroutines without an owner, which belong to services. Used at shutdown.
   void EndOwnerless();
 
-  // Called by the awaiters.
+  // Awaiters call these functions to put a coroutine to sleep.
   void WaitForFrame(detail::Coroutine& coroutine, detail::FrameWait& wait);
   detail::List& PhysicsStepQueue() { return _physicsStep; }
   detail::List& EndOfFrameQueue() { return _endOfFrame; }

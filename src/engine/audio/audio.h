@@ -1,5 +1,5 @@
-// Everything that is heard goes through here. Sounds start, run and end the same way with and
-// without a sound card, so a race plays the same without one.
+// Plays all sounds of the game. Sounds start, run and end in the same way with and without a sound
+// card, so that a race is the same on every computer.
 //
 //   audio::Open(audio::Output::SoundCard);     // once; stays silent without it, or without a card
 //   audio::Update();                           // each frame, after the world's

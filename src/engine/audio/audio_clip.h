@@ -2,7 +2,7 @@
 //
 //   source.clip = "sounds/Click.ogg";          // under assets/
 //
-// A missing or damaged file is reported once, by name. Its clip has no length and plays nothing.
+// A missing or damaged file is logged once. Its clip has a length of 0 and makes no sound.
 #pragma once
 #include <memory>
 #include <string>

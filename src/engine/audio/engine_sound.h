@@ -2,7 +2,7 @@
 // tyre sounds follow.
 //
 // The player's engine takes its throttle from the "ResLowpass" value of the mixer. A rival's engine
-// does not use the mixer and is heard from where the rival rides.
+// does not use the mixer and is heard from the position of the rival.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/audio/engine_synthesizer.h"

@@ -10,7 +10,7 @@
 namespace engine {
 
 Mixer& Mixer::Get() {
-  // Never destroyed, because speakers of static objects may still use it when the program ends.
+  // The mixer is never destroyed, because static objects may still use it when the program ends.
   static Mixer& mixer = *new Mixer;
   return mixer;
 }

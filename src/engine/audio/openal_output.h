@@ -28,7 +28,7 @@ class OpenAlOutput {
   /// silent, and a new one must be opened.
   bool IsConnected() const;
 
-  /// Current settings of a sound.
+  /// The current settings of one sound, such as its volume.
   struct Tuning {
     float gain = 1;
     float pitch = 1;

@@ -197,7 +197,7 @@ class Container {
     entry->inject = nullptr;
     return Enter<T>(std::move(entry));
   }
-  /// Removes a service, so that a test or a platform can add its own instead.
+  /// Removes a service. A test or a platform can then add its own service instead.
   template <class Interface>
   void Remove() {
     Unbind(KeyOf<Interface>());

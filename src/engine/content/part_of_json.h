@@ -1,5 +1,5 @@
 // Reads JSON that comes from outside: saves, remote values, remote documents. The text may be
-// damaged, cut off or malicious. It must not crash the game or fill its memory.
+// damaged, incomplete or malicious. Such a text must not crash the game or fill its memory.
 #pragma once
 #include <nlohmann/json.hpp>
 #include <string>

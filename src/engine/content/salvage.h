@@ -1,5 +1,5 @@
-// Recovers what is still readable in a damaged text, such as a save that was cut off. Also keeps
-// fields that only a newer version of the game can read.
+// Recovers what is still readable in a damaged text, such as an incomplete save. Also keeps fields
+// that only a newer version of the game can read.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,11 +1,11 @@
-// Facts about the device and about the program.
+// Describes the device and the program, for reports and for the player's language.
 #pragma once
 #include <filesystem>
 #include <string>
 
 namespace engine {
 
-/// The platform whose rules the game follows. The desktop program follows those of Android.
+/// The platform whose rules the game follows. The desktop program follows the rules of Android.
 enum class Platform { Editor, Android, IPhone };
 inline constexpr Platform ThisPlatform = Platform::Android;
 

@@ -296,7 +296,7 @@ Picture Window::ReadPicture() const {
   glPixelStorei(GL_PACK_ALIGNMENT, 1);
   glReadPixels(_area.x, _area.y, _area.width, _area.height, GL_RGB, GL_UNSIGNED_BYTE,
                picture.pixels.data());
-  // OpenGL's first row is the lowest.
+  // Turns the rows around, because OpenGL starts with the lowest row.
   for (size_t low = 0, high = static_cast<size_t>(_area.height) - 1; low < high; ++low, --high)
     std::swap_ranges(picture.pixels.begin() + static_cast<ptrdiff_t>(low * row),
                      picture.pixels.begin() + static_cast<ptrdiff_t>((low + 1) * row),

@@ -1,4 +1,5 @@
-// A smooth path through a row of points, measured in metres. For roads and the lanes of traffic.
+// A smooth path through a row of points. Distances along the path are in metres. Used for roads and
+// the lanes of traffic.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
 // The part of the physics classes that uses the Bullet library. Only the .cpp files of this folder
-// include it.
+// include this header.
 #pragma once
 #include <btBulletDynamicsCommon.h>
 #include <fmt/core.h>
@@ -34,7 +34,7 @@ inline bool operator==(const Pose& a, const Pose& b) {
   return a.position == b.position && a.rotation == b.rotation;
 }
 
-/// Converts a pose from the outer pose's coordinates to the world's.
+/// Converts `inner`, which is relative to `outer`, to world coordinates.
 inline Pose operator*(const Pose& outer, const Pose& inner) {
   return {outer.PointToWorld(inner.position), outer.rotation * inner.rotation};
 }
@@ -60,29 +60,30 @@ struct PhysicsCollider::Parts {
   std::unique_ptr<btCollisionShape> bullet;
   Pose local;
   PhysicsBody* body = nullptr;
-  PhysicsWorld* world = nullptr;              // only without a body; a body knows its own
-  std::unique_ptr<btCollisionObject> object;  // only for a solid collider without a body
+  PhysicsWorld* world = nullptr;              // only set for a collider without a body
+  std::unique_ptr<btCollisionObject> object;  // only set for a solid collider without a body
   bool isEnabled = true;
   bool isTrigger = false;
   int layer = 0;
   PhysicsMaterial material;
   std::vector<PhysicsCollider*> ignored;
 
-  /// Bullet needs the centre of a shape at its origin, but a collider may have it elsewhere.
+  /// Returns the pose of the shape's centre. Bullet needs the centre as the origin of a shape, but
+  /// a collider may have another origin.
   Pose ShapePose(const Pose& bodyPose) const {
     const Pose pose = body ? bodyPose * local : local;
     return {pose.PointToWorld(shape.center), pose.rotation};
   }
   Pose ShapePose() const { return ShapePose(body ? body->GetPose() : Pose()); }
   Bounds BoundsAt(const Pose& shapePose) const;
-  /// True if the collider is in the world, as a solid or a trigger.
+  /// True if the collider is in the world, either as a solid object or as a trigger.
   bool IsPresent() const {
     return isEnabled && (body ? body->detectCollisions && body->GetWorld() : world != nullptr);
   }
   bool CanMeet(const Parts& other, const Layers& layers) const;
   /// Call this after any change. The body or the world then updates the collider.
   void Changed();
-  /// Call this if only place or size changed. It costs less than Changed.
+  /// Call this if only the position or size has changed. It is faster than Changed.
   void Moved();
   void PlaceStill();
   void TakeAwayStill();
@@ -95,7 +96,7 @@ struct PhysicsBody::Parts {
   uint32_t id;
   PhysicsWorld* world = nullptr;
   std::vector<PhysicsCollider*> colliders;
-  std::vector<PhysicsCollider*> solids;  // in the order of Bullet's child shapes
+  std::vector<PhysicsCollider*> solids;  // in the same order as Bullet's child shapes
   std::vector<PhysicsWheel*> wheels;
   std::vector<PhysicsJoint::Parts*> joints;
 
@@ -104,10 +105,10 @@ struct PhysicsBody::Parts {
 
   Pose pose;      // now
   Pose settled;   // at the end of the last step
-  Pose previous;  // one step before that
+  Pose previous;  // at the end of the step before
   Pose frame;     // centre of mass and main axes of inertia, relative to the body
   Vector3 inertia{1, 1, 1};
-  float reach = 0;  // m from the body's position to the far end of its solids
+  float reach = 0;  // m from the body's position to the farthest point of its solids
   bool hasOwnCenter = false, hasOwnInertia = false;
 
   Vector3 force{0, 0, 0}, torque{0, 0, 0};               // N, N·m
@@ -116,7 +117,7 @@ struct PhysicsBody::Parts {
   std::optional<Pose> target;
   bool wasMoved = false;
 
-  // The values that Bullet has now:
+  // The values that were last passed to Bullet:
   std::vector<int> toldLayers;  // of the solids
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
@@ -126,9 +127,9 @@ struct PhysicsBody::Parts {
   bool areCollidersChanged = true;
   bool isPlaceChanged = true;
 
-  /// Tells Bullet about all changes of the body and its colliders.
+  /// Passes all changes of the body and its colliders to Bullet.
   void Refresh();
-  /// True if there is nothing to tell. This is checked for every body before every query.
+  /// True if Bullet already has all changes. This is checked for every body before every query.
   bool IsFresh() const {
     const bool staysAwake = body.isKinematic || !wheels.empty();
     return !areCollidersChanged && !isPlaceChanged && toldKinematic == body.isKinematic &&
@@ -155,15 +156,15 @@ struct PhysicsJoint::Parts {
   std::unique_ptr<btTypedConstraint> constraint;
   Pose toldFrame, toldOtherFrame;
 
-  /// Adds the constraint while both bodies are in a world. Makes a new one if a centre of mass has
-  /// moved.
+  /// Adds the constraint to the world if both bodies are in it. Creates a new constraint if a
+  /// centre of mass has moved.
   void Refresh();
   void Remove();
   std::unique_ptr<btTypedConstraint> Make() const;
 };
 
-/// Keeps Bullet from calculating the speed of kinematic bodies. Its result would be wrong after a
-/// teleport.
+/// A Bullet world that does not calculate the speed of kinematic bodies, because the result would
+/// be wrong after a teleport.
 class BulletWorld : public btDiscreteDynamicsWorld {
  public:
   using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
@@ -210,22 +211,22 @@ struct PhysicsWorld::Parts {
   void Settle(PhysicsBody::Parts& body);
 };
 
-/// Returns a new number, never 0. Older objects have lower ones.
+/// Returns a new id, never 0. Later objects get higher ids.
 uint32_t NextPhysicsId();
 
-/// Finds the collider for a contact point of Bullet.
+/// Returns the collider to which a contact point of Bullet belongs.
 PhysicsCollider* ColliderOf(const btCollisionObject& object, int childIndex);
-/// Returns none for an object without a body.
+/// Returns the body of a Bullet object, or null if it has none.
 PhysicsBody* BodyOf(const btCollisionObject& object);
 
 // --- tests of a collider against a shape (collider_tests.cpp)
 
 struct ShapeHit {
-  float fraction = 1;  // share of the way
+  float fraction = 1;  // share of the path up to the hit
   Vector3 normal{0, 1, 0};
 };
 
-/// Accepts only surfaces that face up far enough, so that wheels do not climb bumpers.
+/// Only accepts surfaces that are flat enough, so that wheels do not climb bumpers.
 struct SurfaceFilter {
   Vector3 up{0, 0, 0};
   float leastCosine = -1;
@@ -244,7 +245,7 @@ std::optional<ShapeHit> SweepAgainst(const btConvexShape& moving, const Pose& fr
 bool DoOverlap(const btCollisionShape& a, const Pose& poseA, const btCollisionShape& b,
                const Pose& poseB);
 
-/// Returns solid colliders without a body whose bounds touch these.
+/// Returns the solid colliders without a body that touch the given bounds.
 std::vector<PhysicsCollider*> FindStill(const PhysicsWorld::Parts& world, const Bounds& bounds);
 
 /// Returns the nearest solid surface under a wheel.

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr float ShortestSweep = 0.1f;  // m in a step; slower bodies cannot pass through anything
-constexpr float IntoContact = 0.01f;   // m, so that the step finds the contact
+constexpr float IntoContact = 0.01f;   // m that the body moves into the contact
 // Ignores a hit if the body ends less deep than this inside the other object, in metres. The next
 // step finds this hit anyway. Without this limit, a body that slides along the road would count as
 // hitting the road.

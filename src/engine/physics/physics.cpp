@@ -150,7 +150,7 @@ void Physics::TellCollisions() {
 void Physics::TellTriggers() {
   const std::vector<TriggerTouch> touches = _physics.TriggerTouches();
   for (const TriggerTouch& touch : touches) {
-    if (touch.phase == TouchPhase::Stay) continue;  // listeners have no function for it
+    if (touch.phase == TouchPhase::Stay) continue;  // not reported to listeners
     Collider* own = Collider::Of(touch.collider);
     Collider* other = Collider::Of(touch.other);
     if (!own || !other || !CanHear(other->object)) continue;

@@ -131,7 +131,7 @@ std::unique_ptr<btTypedConstraint> PhysicsJoint::Parts::Make() const {
       return std::make_unique<btPoint2PointConstraint>(a, b, InFrame(other, atOther).getOrigin(),
                                                        InFrame(body, atBody).getOrigin());
     case JointSettings::Kind::Hinge: {
-      // Bullet's hinges turn about z, in the other direction.
+      // Turns the axes, because Bullet's hinges turn about z and in the other direction.
       const Pose about{Zero, FromToRotation(Forward, -Right)};
       auto hinge = std::make_unique<btHingeConstraint>(a, b, InFrame(other, atOther * about),
                                                        InFrame(body, atBody * about));

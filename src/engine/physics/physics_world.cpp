@@ -105,7 +105,7 @@ void PhysicsWorld::Step() {
   Parts& parts = *_parts;
   ++parts.stepCount;
   parts.Refresh();
-  // Kinematic bodies go first, because wheels need the speed of the ground under them.
+  // Updates kinematic bodies first, because wheels need the speed of the ground under them.
   for (PhysicsBody* body : parts.bodies) {
     if (body->isKinematic) parts.Push(body->GetParts());
   }

@@ -192,7 +192,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
     const float room = std::max(at.y - GroundAhead(at.z - _eye.z), 0.2f);
     const float size = std::max(std::min(0.45f * mist, room), spark);
     const float widest = Lerp(WidestHalo, WidestFarHalo, InverseLerp(WideTo, TightFrom, distance));
-    const float narrower = std::max(size / widest, 1.f);  // a narrower glow is brighter instead
+    const float narrower = std::max(size / widest, 1.f);  // makes a narrower glow brighter
     const float glare = std::min(far, MostGlare) * narrower * narrower;
     AddHalo(at, color, 1.2f * glare * near * strength * toEye * toEye, size / narrower);
   } else if (!thing.isSharp) {
@@ -314,7 +314,7 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   const auto below = [&](float z) {
     return Vector3(aside * z + BentAside(z), GroundAhead(z) - _eye.y + Lift, z);
   };
-  constexpr float Rough = 0.4f;  // asphalt is rough, so the reflection begins right below the lamp
+  constexpr float Rough = 0.4f;  // the reflection begins right below the lamp, as on rough asphalt
   const float share = eyeHeight / (eyeHeight + height * Rough);
   const float middle = way.z * share;
   // Keeps the reflection in front of the camera. Below the camera it would end in a visible line.

@@ -1,6 +1,6 @@
-// Keeps the view clear. Vehicles very close to the camera are hidden, or the player would see their
-// inside. Vehicles a little farther away fade, and so do bikes between the camera and the player. A
-// vehicle fades as a whole, with its wheels, load and rider.
+// Keeps the view of the player clear. Vehicles very close to the camera are hidden, because the
+// player would see their inside. Vehicles a little farther away fade, and so do bikes between the
+// camera and the player. A vehicle fades as a whole, with its wheels, load and rider.
 #pragma once
 #include <vector>
 

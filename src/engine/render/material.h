@@ -1,5 +1,5 @@
-// Colours and lighting of an object. Several objects can share a material, so a change shows on all
-// of them.
+// Colours and lighting of an object. Several objects can share a material. A change of the material
+// then changes all these objects.
 //
 //   material->Set(PaintSlot::Body, Color::Hex(0xD42A48));
 //   material->Set(PaintSlot::BrakeLight, Color::Hex(0xFF1C14), isBraking ? 1 : 0);

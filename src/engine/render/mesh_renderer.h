@@ -31,7 +31,7 @@ class MeshRenderer : public SceneRenderer {
   std::shared_ptr<Material> _own;
 };
 
-/// A figure whose mesh is moved by bones.
+/// Draws a figure whose mesh is moved by bones.
 class SkinnedRenderer : public SceneRenderer {
  public:
   std::shared_ptr<const Mesh> mesh;

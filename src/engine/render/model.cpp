@@ -200,7 +200,7 @@ class ModelReader {
       for (size_t bone = 0; bone < skin.bones.size(); ++bone) {
         Matrix4 matrix;
         for (int k = 0; k < 16; ++k) {
-          // True if z is the row or the column, but not both.
+          // True if either the row or the column is z, but not both.
           const bool changesSign = (k % 4 == 2) != (k / 4 == 2);
           matrix[k / 4][k % 4] = changesSign ? -matrices[bone * 16 + k] : matrices[bone * 16 + k];
         }

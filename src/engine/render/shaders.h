@@ -1,4 +1,4 @@
-// Code shared by several shaders. The rest of each shader is in the file that uses it.
+// Shader code that several shaders share. The rest of each shader is in the file that uses it.
 #pragma once
 #include <string>
 

@@ -10,7 +10,7 @@ namespace {
 /// Width of a group of pixels. Most places have no shadow caster nearby. A small map of groups
 /// shows the shader where it must search.
 constexpr int Group = 8;
-constexpr float Reach = 4;                                     // pixels, in a race; see Lookup
+constexpr float Reach = 4;                                     // pixels; search distance in a race
 constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;  // m
 /// Size of the map while the camera stands still, in metres. The camera then sees the shadows of a
 /// few bikes from close by. So the map covers a smaller area in finer detail.

@@ -112,7 +112,7 @@ struct RibbonPoint {
 struct Ribbon {
   std::vector<RibbonPoint> points;
   float glow = 1;
-  const void* whole = nullptr;  // the bike that leaves it, see DrawnMesh
+  const void* whole = nullptr;  // the bike that left the trail, see DrawnMesh
 };
 
 /// A text in the 3D world, as a list of letters.
@@ -134,7 +134,7 @@ struct GroundLight {
   Vector3 place;
   Color color;
   float strength = 1;
-  const void* whole = nullptr;  // the bike that it belongs to, see DrawnMesh
+  const void* whole = nullptr;  // the bike with this light, see DrawnMesh
 };
 
 struct Shot {

@@ -1,5 +1,5 @@
-// A ribbon of light behind a moving object, such as tail lights or nitro. It reaches back to where
-// the object was `time` seconds ago, and always shows its broad side to the camera.
+// A ribbon of light behind a moving object, such as tail lights or nitro. The ribbon reaches back
+// to the position of the object `time` seconds ago. Its broad side always faces the camera.
 #pragma once
 #include <deque>
 

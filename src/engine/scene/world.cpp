@@ -358,7 +358,7 @@ bool World::DestroyPending() {
   lists.erase(std::unique(lists.begin(), lists.end()), lists.end());
   for (auto* list : lists)
     std::erase_if(*list, [](const SceneObject* object) { return object->_isBuried; });
-  std::vector<SceneObject*> bereaved;  // objects that stay but lose a component
+  std::vector<SceneObject*> bereaved;  // objects that still exist but lose a component
   for (Component* component : components)
     if (!component->object._isBuried) bereaved.push_back(&component->object);
   for (SceneObject* object : bereaved) std::erase_if(object->_components, IsBuried);

@@ -1,5 +1,5 @@
 // Services of a publisher that the game can use: remote values, the request for a rating, privacy
-// and support. This version works on the device alone, without a network.
+// and support. This version needs no network.
 #pragma once
 #include <optional>
 #include <string>

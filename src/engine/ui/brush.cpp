@@ -371,7 +371,7 @@ Vector2 Brush::Write(std::string_view text, const Letters& style, const Box& box
   const TextLayout& layout = LayOut(text, style, box.Size());
   if (alpha <= 0) return layout.size;
   _list.Use(DrawList::Batch::Kind::Atlas);
-  // Draws all outlines first, so that none covers the letter before it.
+  // Draws all outlines first, so that no outline covers the previous letter.
   const float outline = style.outline * layout.scale;
   if (outline > 0)
     for (const PlacedLetter& letter : layout.letters)

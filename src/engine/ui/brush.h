@@ -66,7 +66,7 @@ struct Photo {
   explicit operator bool() const { return !file.empty() || image; }
 };
 
-/// All vertices of the user interface, ready for the GPU.
+/// All vertices of the user interface, in the format of the GPU.
 struct DrawList {
   struct Corner {
     Vector2 place;     // units of the screen

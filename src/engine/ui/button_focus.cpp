@@ -20,7 +20,7 @@ bool Answers(const Ref<Rectangle>& element, bool Button::*what) {
 
 // --- a list scrolls until the focused button is visible
 
-/// True for a scrolling list without buttons. The arrow keys then scroll it.
+/// True for a scrolling list without buttons. The arrow keys scroll such a list.
 bool IsToRead(const Rectangle& element) {
   const auto* list = dynamic_cast<const ScrollList*>(&element);
   return list && list->Furthest() > 0 && !list->GetInChildren<Button>();

@@ -4,8 +4,9 @@
 // that a double tap does not close what it has just opened. The back key presses the button with
 // `answersBack`.
 //
-// This works by itself. Everything that covers the point where keys steer counts as a window. When
-// a window opens, all held keys are released. Otherwise no other finger could press anything.
+// The focus needs no code in windows. Every element that covers the point where keys steer counts
+// as a window. When a window opens, all held keys are released. Otherwise no other finger could
+// press anything.
 #pragma once
 #include <vector>
 

@@ -211,8 +211,8 @@ bool Interface::TakesTap(const Touchable& thing) const {
 
 // --- touches
 
-/// Calls all components of the element that listen to touches. Returns true if one of them returned
-/// true.
+/// Calls all components of the element that listen to touches. Returns true if at least one call
+/// returned true.
 template <class Call>
 bool Interface::Tell(Ref<Rectangle> element, const Call& call) {
   if (!element) return false;

@@ -4,7 +4,6 @@
 //   input.NextFrame();
 //   interface.TakeInput(input);      // clicks the buttons
 //   world.Frame();                   // the game checks interface.HoldsFinger() before it steers
-//   world.Frame();                   // the game asks interface.HoldsFinger() before it steers
 //   painter.Draw(interface.Paint(pixelWidth), …);          // see interface_painter.h
 //
 // Everything but the last line also works without a screen.

@@ -16,7 +16,7 @@ constexpr float CapitalHeight = 0.7f;
 constexpr const char* FaceNames[]{"Title", "Sentence", "Fallback", "Large"};
 constexpr int Fallback = 2, Large = 3;
 constexpr float LargeFrom = 180;       // units; larger letters use the finer version in the atlas
-constexpr float ThinOutline = 0.045f;  // share of the size
+constexpr float ThinOutline = 0.045f;  // largest outline of a large letter, as a share of its size
 }  // namespace
 
 // --- the atlas

@@ -46,7 +46,7 @@ void ScrollList::Reveal(const Rectangle& element, bool isAtOnce) {
   const Box box = element.LocalBox(), view = LocalBox(), all = _content->LocalBox();
   const Vector2 low = _content->ToLocal(element.ToScreen(box.Low()));
   const Vector2 high = _content->ToLocal(element.ToScreen(box.High()));
-  // Start and end of the element, as distances from the beginning of the content.
+  // Start and end of the element, measured from the start of the list's content.
   const float from = (isAcross ? low.x - all.x : all.y + all.height - high.y) - Room;
   const float to = (isAcross ? high.x - all.x : all.y + all.height - low.y) + Room;
   const float length = view.Size()[Axis()];

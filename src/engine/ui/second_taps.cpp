@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 constexpr double Rest = 0.6;  // s for which a new button ignores taps
-// Within this time, in seconds, a second tap may still be meant for the button pressed before.
+// Seconds after a tap in which a second tap may still be meant for the same button.
 constexpr double Echo = 1.6;
 constexpr double Forgotten = 4;   // s after which a tap no longer matters
 constexpr float Fingertip = 180;  // units; closer taps count as taps at the same place

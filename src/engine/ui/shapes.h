@@ -1,4 +1,4 @@
-// Shapes with straight sides, sharp at every size.
+// Shapes with straight sides for the user interface. They are sharp at every size.
 #pragma once
 #include "engine/ui/rectangle.h"
 

@@ -2,7 +2,6 @@
 //
 //   inline constexpr Sprite Coin{"coin"};                 // ui/kit names all of them
 //   image.sprite = Sprite::Named(asset.Icon);             // a name from a data file
-//   image.sprite = Sprite::Named(asset.Icon);             // a name read from data
 //
 // The atlas is created by tools/sprites.cpp.
 #pragma once
