@@ -345,9 +345,9 @@ def guard(
 ):
     """Returns a mudguard around a wheel, between two angles (0 ahead, 90 above).
 
-    `paint` gets (strip, bay). The first and last strips are the sides, `lip` deep. Bays run from
-    `end` to `start`. `edge` adds a rim to the top that reaches down this far. `band` makes the
-    middle a strip of its own; it is that strip's share of the width.
+    `paint` is a function of (strip, bay). The first and last strips are the sides, which are `lip`
+    deep. Bays are counted from `end` to `start`. `edge` is the height of a rim along the top. With
+    `band`, the middle becomes a separate strip, and `band` is its share of the width.
     """
     count = max(2, detail.segments(round((end - start) / step) + 1))
     across = [(-1, lip), (-shoulder, 0), (shoulder, 0), (1, lip)]

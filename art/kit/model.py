@@ -36,10 +36,10 @@ class Model:
     def node(self, name, at=(0, 0, 0), parent=None, lean=0.0, turns=False, like=None):
         """Adds a moving part with its pivot, or marks a position that the game looks up by name.
 
-        `lean` tips the upright axis back by this many degrees. Set `turns` for parts that
-        rotate, such as wheels: other parts then cast no shadow on them, because it would rotate,
-        too. `like` names a node whose mesh this one uses (four wheels, one mesh). Such a node
-        gets no shapes of its own.
+        `lean` tips the upright axis back by this many degrees. Set `turns` for parts that rotate,
+        such as wheels. Other parts then cast no shadow on them, because the shadow would rotate,
+        too. `like` names a node whose mesh the new node also uses, for example for four equal
+        wheels. Do not add shapes to such a node.
         """
         matrix = Matrix.Translation(at) @ Matrix.Rotation(radians(lean), 4, "X")
         if parent:

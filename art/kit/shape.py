@@ -115,7 +115,8 @@ def _rule(paint):
 
 
 def lofted(rings, paint, closed_ends=True, loop=False, round_rings=False):
-    """Joins rings with equal numbers of points into a body.
+    """Returns a body that connects several rings of points. All rings must have the same number of
+    points.
 
     `paint` is a paint or a function of (strip, bay). Strips are counted along each ring, bays
     from ring to ring, both from 1. `loop` joins the last ring to the first.
@@ -205,8 +206,8 @@ def _end_faces(ring, rule, bay):
 def sheet(rows, paint, thick=0.012, loop=False):
     """Returns a bent plate, such as a mudguard or windscreen, from rows of equally many points.
 
-    `paint(strip, bay)` works as in ribs(). The points describe the outer face, and their order
-    decides which side that is. The thickness is added on the other side.
+    `paint(strip, bay)` works as in ribs(). The points describe the outer face. Their order decides
+    which side is the outer one. The thickness is added on the other side.
     """
     rule = _rule(paint)
     n, m = len(rows[0]), len(rows)
@@ -309,7 +310,8 @@ def _crossways(direction, hint=None):
 def tube(path, radius, paint, sides=8, flat=1.0, up=None, open_ends=False):
     """Returns a tube along a path. `radius` is one number, or one for each point.
 
-    `flat` squeezes the tube in the direction `up`. `paint` gets (strip, bay).
+    `flat` is the thickness in the direction `up`, as a factor. `paint` is a paint or a function of
+    (strip, bay).
     """
     path = [Vector(p) for p in path]
     radii = radius if isinstance(radius, (list, tuple)) else [radius] * len(path)
@@ -344,7 +346,8 @@ def cylinder(start, end, radius, paint, sides=12, end_radius=None):
 
 
 def lathe(start, direction, outline, paint, sides=16, closed=False, ends=True, turn=0.0):
-    """Turns an outline of (along, radius) about an axis.
+    """Returns the body that an outline describes when it turns about an axis. Each point of the
+    outline is (position along the axis, radius).
 
     `closed` makes the outline a loop, as for a tyre. Otherwise both ends are closed with faces,
     and a radius of 0 gives a tip. With `ends=False` the ends stay open. Then faces point outward

@@ -54,7 +54,7 @@ def crown_tower():
 
 
 def slab_tower():
-    """Wide and thin, with its name in lights on the roof."""
+    """A wide and thin tower, with its name in lights on the roof."""
     made = storeys(0, 54, 32, 9.6, "#3A3F63") + storeys(0, 61.2, 6.4, 12.8, "#4C5480", (9.6, 0))
     made += storeys(0, 14.4, 44.8, 16, "#343A5A", ledge=.5)
     made += letters("MERIDEL", 5.2, Paint("#FF8A5A", SLOT_B, GLOWING), (-4.6, -4.4, 58.2), wide=1.1)
@@ -69,7 +69,7 @@ def drum(low, high, wide, colour, sides):
 
 
 def round_tower():
-    """Slender and round, with a crown of lights."""
+    """A slender round tower with a crown of lights."""
     sides = 6 if detail.far() else 12
     ring = lambda low, high, wide, paint: lathe((0, 0, low), (0, 0, 1), [(0, wide), (high - low, wide)], paint, sides)
     roof = Paint("#7A86B8", kind=GROUND)

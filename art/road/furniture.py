@@ -20,8 +20,8 @@ def lamp():
 
 
 def rail():
-    """12 m of crash barrier for the right side, with three posts. The metal sheet faces the road on
-    its left."""
+    """A crash barrier for the right side, 12 m long, with three posts. The metal sheet faces the
+    road on its left."""
     wave = [(0, .46), (-.05, .51), (-.05, .55), (-.005, .605), (-.05, .66), (-.05, .70), (0, .75)]
     if detail.far():
         wave = [(-.05, .46), (-.03, .605), (-.05, .75)]
@@ -49,7 +49,7 @@ def slim_post():
 
 
 def barrier():
-    """6 m of concrete wall between the two directions of traffic."""
+    """A concrete wall between the two directions of traffic, 6 m long."""
     outline = [(-.30, 0), (.30, 0), (.30, .08), (.13, .33), (.08, .81), (-.08, .81), (-.13, .33), (-.30, .08)]
     wall = lofted([[(x, y, z) for x, z in outline] for y in (-3, 3)], CONCRETE)
     marks = [face([(s * .125, -s * .4, .50), (s * .125, s * .4, .50), (s * .105, s * .4, .60), (s * .105, -s * .4, .60)], AMBER) for s in SIDES]

@@ -173,7 +173,7 @@ def warns_of_side_road():
 
 
 def warns_of_stop():
-    """Shows a car from behind with both indicators on."""
+    """A warning sign that shows a car from behind with both indicators on."""
     made = face([(-.44, 0, -.24), (.44, 0, -.24), (.44, 0, .06), (-.44, 0, .06)], DARK)
     made += face([(-.34, 0, .06), (.34, 0, .06), (.24, 0, .32), (-.24, 0, .32)], DARK)
     for s in SIDES:
@@ -188,13 +188,13 @@ def warns_of_ferry():
 
 
 def warns_of_left_stop():
-    """Shows an arrow that leads out of the lane to the left."""
+    """A warning sign that shows an arrow out of the lane to the left."""
     arrow = facing((.26, 0, -.14), (.15, .48), DARK) + facing((.06, 0, .06), (.54, .15), DARK)
     return warning(arrow, face([(-.52, 0, .06), (-.18, 0, -.20), (-.18, 0, .32)], DARK))
 
 
 def warns_of_gap():
-    """Shows planks, a ramp and a gap."""
+    """A warning sign that shows planks, a ramp and a gap."""
     planks = face([(-.60, 0, -.20), (-.06, 0, -.20), (-.06, 0, .10), (-.42, 0, -.04), (-.60, 0, -.04)], DARK)
     return warning(planks, face([(.30, 0, -.20), (.60, 0, -.20), (.60, 0, -.04), (.30, 0, -.04)], DARK))
 
@@ -203,7 +203,7 @@ def warns_of_gap():
 
 
 def bogie(ahead):
-    """Two axles between the rails."""
+    """Two axles of the train, between the rails."""
     made = box((0, ahead, .62), (2.0, 2.5, .26), DARK)
     for y in (ahead - .85, ahead + .85):
         if detail.far():
@@ -214,8 +214,8 @@ def bogie(ahead):
 
 
 def train_engine():
-    """The engine faces ahead. It has a flat front, three lamps and a plough that clears sand off
-    the rails."""
+    """The engine of the train. It faces ahead and has a flat front, three lamps and a plough that
+    clears sand off the rails."""
     skin = [(1.40, .95), (1.46, 1.15), (1.46, 2.75), (1.20, 3.45), (-1.20, 3.45), (-1.46, 2.75), (-1.46, 1.15), (-1.40, .95)]
 
     def ring(ahead, wide=1.0, top=1.0):
@@ -256,7 +256,7 @@ def flatbed(ahead_half=5.6):
 
 
 def train_hopper():
-    """An open wagon with ore."""
+    """An open railway wagon with ore."""
     low = [(-1.05, -4.6), (1.05, -4.6), (1.05, 4.6), (-1.05, 4.6)]
     high = [(-1.42, -5.5), (1.42, -5.5), (1.42, 5.5), (-1.42, 5.5)]
     sides = lofted([[(x, y, 1.12) for x, y in low], [(x, y, 2.9) for x, y in high]], OCHRE)
@@ -273,7 +273,7 @@ def train_hopper():
 
 
 def train_boxes():
-    """A flat wagon with two containers."""
+    """A flat railway wagon with two containers."""
     made = flatbed()
     for y, paint in ((-2.75, TEAL), (2.75, SLATE)):
         made += box((0, y, 2.42), (2.55, 5.3, 2.55), paint)

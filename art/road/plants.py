@@ -112,7 +112,7 @@ def blossom(at, size, paint):
 
 
 def hedge():
-    """12 m of lilies: arched leaves, with flowers on stalks above."""
+    """A row of lilies, 12 m long: arched leaves, with flowers on stalks above."""
     chance = random.Random(11)
     made = Shape()
     plants = 4 if detail.far() else 8

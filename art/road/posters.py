@@ -37,7 +37,7 @@ def poster(field, *drawn):
 
 
 def night_trams():
-    """Shows a moon above a tram line."""
+    """A poster with a moon above a tram line."""
     return poster(
         "#1D2A6B",
         disc((-2.05, -.75), 1.1, 1, lit("#DCE6FF"), part=.5),
@@ -49,7 +49,7 @@ def night_trams():
 
 
 def gullbreak_tea():
-    """Shows a steaming cup."""
+    """A poster with a steaming cup."""
     cup = lit("#FFF0D8")
     steam = [flat([(x, .35), (x + .12, .35), (x + .3, .8), (x + .12, 1.25), (x, 1.25), (x + .18, .8)], 1, lit("#FFC58A")) for x in (-2.5, -2.1, -1.7)]
     return poster(
@@ -65,7 +65,7 @@ def gullbreak_tea():
 
 
 def oxide_tyres():
-    """Shows a fast wheel, with lines behind it."""
+    """A poster with a fast wheel and lines behind it."""
     rubber, rim = Paint("#10131F", kind=MATT), lit("#AAFA14")
     lines = [flat([(-3.1, z), (-2.35 + shift, z), (-2.35 + shift, z + .1), (-3.1, z + .1)], 1, rim) for z, shift in ((.55, .15), (-.05, -.05), (-.65, .15))]
     return poster(

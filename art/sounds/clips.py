@@ -218,7 +218,7 @@ def cone(random):
 
 
 def crate(random, pieces=4, seconds=.35):
-    """Wood: a knock, then boards that clatter."""
+    """A wooden crate breaks: a knock, then boards that clatter."""
     knock = partials(210, .07, ((1, 1, 1), (1.7, .7, .8), (2.9, .4, .5)))
     parts = [(0, knock), (0, 1.4 * band(noise(random, .12), 900, .8) * fall(times(.12), .04))]
     for _ in range(pieces):
@@ -243,7 +243,7 @@ def train_horn(random):
 
 
 def train_roll(random):
-    """Steel wheels on rails. Two pairs of axles hit a joint."""
+    """The wheels of a train on the rails. Two pairs of axles pass a joint."""
     length = 1.2
     roll = looped_noise(random, length, lambda f: hump(f, 120, 1.2) + .35 * hump(f, 900, .8))
     knocks = [(start, .8 * drop(130, 60, .02, .12) + .5 * band(noise(random, .12), 1500, .8) * fall(times(.12), .03))
