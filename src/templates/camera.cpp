@@ -31,11 +31,11 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  // Texts and cards cover the screen above and below these heights.
+  // Heights that the interface covers: level names at the top, and upgrade cards at the bottom.
   showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();
-  duel.covered = {.above = 900};  // the dial covers the screen above this height
+  duel.covered = {.above = 900};  // height that the dial covers at the top
   host.dragRaceView = duel;
   host.deathView = camera.Add<MotoDeathCamera>();
   host.victoryView = camera.Add<VictoryCamera>();

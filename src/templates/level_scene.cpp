@@ -30,7 +30,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float RoadLeft = -20, RoadRight = 12;  // m; walls here stop a thrown rider
+constexpr float RoadLeft = -20, RoadRight = 12;  // m; rails at the edges stop a thrown rider
 constexpr float ColliderLength = 360;            // m; a few long colliders cost the least time
 // Metres between two points where the road's height is measured.
 constexpr float Step = 6;

@@ -44,8 +44,7 @@ void Container::Unbind(TypeKey key) {
   _bound->places.erase(place);
   const auto isSame = [entry](const auto& other) { return other.second.entry == entry; };
   if (std::ranges::any_of(_bound->places, isSame)) return;
-  // Replaces the service that had this interface. No code can ask for the old service any more, so
-  // it must not be created at the start either.
+  // No code can ask for this service any more, so it must not be created at the start either.
   Entry& unwanted = *_entries[entry];
   unwanted.isEager = false;
   unwanted.tickable = nullptr;

@@ -25,7 +25,7 @@ class WheelSolver {
   struct Ground {
     PhysicsWheel* wheel = nullptr;
     Vector3 velocity{0, 0, 0};  // velocity of the ground
-    float closingLimit = 0;     // m/s; with it, the spring is fully pressed in after the step
+    float closingLimit = 0;     // m/s; at this speed the spring is fully pressed in after the step
     Push stop, side, roll;
   };
 

@@ -37,7 +37,7 @@ struct Atmosphere {
                                       {15, Color::Hex(0x46487F)}, {22, Color::Hex(0x22376E)},
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
-  FIELD(float, AwayShare) = 0.62f;  // how much of the sunset colour the sky has opposite the sun
+  FIELD(float, AwayShare) = 0.62f;  // how much of AwayFromSun the sky has opposite the sun
   FIELD(float, Clouds) = 1;         // 0: no clouds
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
   // Position of the visible part in the cloud pattern, 0 to 1. Different values give different

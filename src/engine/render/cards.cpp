@@ -164,8 +164,7 @@ void Cards::AddLamp(const DrawnMesh& thing, const Lamp& lamp, const Atmosphere& 
   const bool isStreetLamp = lamp.slot == PaintSlot::HeadLamp && lamp.place.y > StreetLampHeight;
   const float toEye = isStreetLamp ? 1 : glm::dot(facing, Normalized(_eye - at));
   if (toEye <= 0) return;
-  // Lamps of a vehicle only shine in one direction, but some other lamps are visible from all
-  // sides.
+  // Some lamps are visible from all sides, but a headlight is only visible from ahead.
   const bool isAhead = glm::dot(Vector3(thing.pose[2]), _eye - at) > 0;
   if (lamp.slot == PaintSlot::HeadLamp && !isStreetLamp && !isAhead) return;
   const Material* material = thing.material;

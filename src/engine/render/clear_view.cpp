@@ -136,8 +136,8 @@ void ClearView::Look(const Shot& shot) {
     if (isBike && own) {
       vehicle.share = std::min(vehicle.share, shareBefore({body, pose, Head}, away));
     } else if (isBike && shot.hero && isRidden(vehicle)) {
-      // A crash shows only the player. Riders who hide the player disappear at once instead of
-      // fading.
+      // A crash shows only the player. Riders who hide the player disappear completely, not just
+      // partly.
       constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);

@@ -165,8 +165,8 @@ Interface::Hit Interface::HitAt(Vector2 point, const std::vector<Area>& areas) {
       i = area.end;
       continue;
     }
-    // True if no other element is at this point. Small elements react to touches beside them, but
-    // not if another element is there.
+    // True if no other element is at this point, apart from the element's own parents. Small
+    // elements react to touches beside them, but not if another element is there.
     const auto isFree = [&] {
       bool isFree = !hit.element;
       for (const Rectangle* above = element.Above(); above && !isFree; above = above->Above())
