@@ -31,7 +31,7 @@ void DrawCamera(engine::SceneObject& camera) {
   host.cameraViews = {chase, camera.Add<FirstPersonCamera>()};
   auto& showroom = camera.Add<GarageCameraCalculator>();
   showroom.fieldOfView = 50;
-  // Heights that the interface covers: level names at the top, and upgrade cards at the bottom.
+  // Heights that the interface covers: the levels at the top, and the upgrade cards at the bottom.
   showroom.covered = {.above = 520, .below = 988};
   host.garageView = showroom;
   auto& duel = camera.Add<DragRaceCameraCalculator>();

@@ -106,7 +106,7 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
                float hangsOff) {
   SceneObject& pelvis = *seat.Points.Pelvis;
   for (const Side& s : Sides) {
-    // Leans to the other side than the hit; a positive roll leans left.
+    // Leans the rider away from the hit. A positive roll leans left.
     const float away = s.side * hangsOff;
     seat.*s.armStrike = Mirrored(Punch, s.side);
     seat.*s.legStrike = Mirrored(Kick, s.side);

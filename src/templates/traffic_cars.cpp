@@ -261,7 +261,7 @@ void DrawInformation(SceneObject& object) {
 
 void DrawSpawner(SceneObject& object) {
   constexpr int Horns = 4;
-  constexpr float HornReach = 25;  // m; how far away the horn can be heard
+  constexpr float HornReach = 25;  // m; the horn has full volume up to this distance
   auto& horns = object.Add<game::CarHorns>();
   horns.clips = {"sounds/Horn.ogg", "sounds/HornShrill.ogg", "sounds/HornBrass.ogg"};
   for (int i = 0; i < Horns; ++i) {
