@@ -308,13 +308,13 @@ struct Shown {
 };
 
 const Shown Pictures[] = {
-    {"start", 29, 1,
+    {"start", 23, 1,
      [](Ride& ride) {
        ride.Until(ride.IsIn<game::LevelStates::DragRace>());
        ride.Run(2.2f);
      }},
-    {"race", 29, 1, [](Ride& ride) { ride.Ahead(430); }},  // an overpass in front of the sun
-    {"city", 58, 1, [](Ride& ride) { ride.Race(5); }},
+    {"race", 23, 1, [](Ride& ride) { ride.Race(7); }},  // rivals, and a car beside them
+    {"city", 38, 1, [](Ride& ride) { ride.Race(5); }},
     {"desert", 10, 1, [](Ride& ride) { ride.Race(14.5f); }},  // an arch over the road
     {"pier", 27, 1, [](Ride& ride) { ride.Race(10); }},
     {"planks", 7, 1, [](Ride& ride) { ride.Jump(1612); }},  // some planks are broken
