@@ -11,7 +11,8 @@ void BigTrain::Initialize(const RailTrack& track) {
 }
 
 void BigTrain::OnUpdate() {
-  constexpr float Behind = 60, HonksFrom = 420;  // m from the train to the player
+  // The train is gone at `Behind` metres behind the player. It honks `HonksFrom` metres ahead.
+  constexpr float Behind = 60, HonksFrom = 420;
   const auto& player = _race->player;
   if (!player) return;
   const float playerZ = player->transform.Position().z;
@@ -31,7 +32,7 @@ void BigTrain::OnUpdate() {
   if (isPast || _way >= _track.path.Length()) object.Destroy();
 }
 
-/// True when the train has to leave, so that it meets the player halfway along the straight track.
+/// True if the train must start now to meet the player halfway along the straight track.
 bool BigTrain::IsTimeToGo(float playerZ) const {
   constexpr float His = 90;  // m/s, the usual speed of a player
   const float half = (_track.to - _track.from) / 2;

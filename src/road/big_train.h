@@ -1,5 +1,5 @@
-// An express train on its own rails beside the road. It waits far away, comes toward the player and
-// roars past. It runs on any level, because it closes no lane and no bike can hit it.
+// An express train on rails beside the road. It waits far ahead, drives toward the player and roars
+// past. Any level can have one, because the train closes no lane and no bike can hit it.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"
@@ -23,7 +23,7 @@ class BigTrain : public engine::Component {
   engine::Ref<engine::AudioSource> horn, rolling;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Puts the train at the start of this track, where it waits for the player.
+  /// Puts the train at the start of `track`, where it waits for the player.
   void Initialize(const RailTrack& track);
 
  protected:

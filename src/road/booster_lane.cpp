@@ -8,7 +8,8 @@ void BoosterLane::OnUpdate() {
   for (size_t i = 0; i < lights.size(); ++i) {
     const double behind = static_cast<double>(i) / static_cast<double>(lights.size());
     const double round = engine::Time::Now() * Rounds - behind;
-    const float left = 1 - static_cast<float>(round - std::floor(round));  // falls from 1 to 0
+    // Time left in this flash. Falls from 1 to 0.
+    const float left = 1 - static_cast<float>(round - std::floor(round));
     lights[i]->Set(engine::PaintSlot::LeftIndicator, Light, engine::Lerp(Dark, Lit, left * left));
   }
 }

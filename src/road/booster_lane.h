@@ -13,10 +13,10 @@ namespace game {
 class BoosterLane : public engine::Component {
  public:
   static constexpr int Arrows = 10;
-  static constexpr float Apart = 7;  // m from one to the next
+  static constexpr float Apart = 7;  // m from one arrow to the next
   static constexpr auto Light = engine::Color::Hex(0x2AA8FF);
 
-  BoosterPlan plan;  // its place, and the speed that bikes get
+  BoosterPlan plan;  // position of the lane, and the speed that bikes get
   // Set by the template: one material for each arrow.
   std::vector<std::shared_ptr<engine::Material>> lights;
 

@@ -9,8 +9,10 @@ namespace game {
 using engine::Vector3;
 
 void Crowd::OnStart() {
-  constexpr float GroupLength = 12, First = -12, Last = 48;  // m along the road, from the finish
-  constexpr float BehindRail = 0.4f;                         // m, in front of hedges and benches
+  // In metres. `First` and `Last` count along the road from the finish.
+  constexpr float GroupLength = 12, First = -12, Last = 48;
+  // Metres from the rail to the people. Hedges and benches are behind the people.
+  constexpr float BehindRail = 0.4f;
   engine::Container& services = *Component::world.Services();
   const auto scenery = Component::world.Find<RoadScenery>();
   if (!scenery || !services.Has<engine::Graphics>() || !services.Get<engine::Graphics>().CanDraw())
@@ -26,8 +28,8 @@ void Crowd::OnStart() {
       if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});
-      // Turns people toward the road. Before the finish they look at the riders who come, behind it
-      // at those who have passed.
+      // Turns people toward the road. Before the finish, people look at the approaching riders.
+      // Behind the finish, they look back at them.
       people.transform.SetLocalScale({side, 1, z < gate ? 1.f : -1.f});
       engine::AddModel(people, *models.Get("road/crowd"),
                        {.simple = models.GetFar("road/crowd").get()});
@@ -36,7 +38,8 @@ void Crowd::OnStart() {
 }
 
 void Crowd::OnUpdate() {
-  constexpr float High = 0.28f, Often = 7;  // m; radians a second
+  // `High`: height of a jump, m. `Often`: speed of the jumping, radians a second.
+  constexpr float High = 0.28f, Often = 7;
   const float time = float(engine::Time::Now());
   for (size_t i = 0; i < _jumping.size(); ++i)
     _jumping[i]->transform.SetLocalPosition(

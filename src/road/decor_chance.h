@@ -1,5 +1,5 @@
-// Random numbers for things that only decorate the road. They have their own source. So decor does
-// not change how a race goes, and a level looks the same each time.
+// Random numbers for decor beside the road. Decor has its own random numbers, so that it does not
+// change how a race goes, and a level looks the same each time.
 #pragma once
 #include <cstdint>
 

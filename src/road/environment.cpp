@@ -24,7 +24,7 @@ float Environment::Ridden() const {
   return engine::Clamp(way / level.LevelLength, 0.f, 1.f);
 }
 
-/// Blends the sky only after some progress: smaller changes cannot be seen.
+/// Updates the sky only after some progress, because smaller changes cannot be seen.
 void Environment::OnUpdate() {
   constexpr float Step = 0.004f;
   const float ridden = Ridden();

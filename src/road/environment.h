@@ -18,7 +18,8 @@ class Environment : public engine::Component {
  public:
   // Set by the template: the sky at the start and at the finish.
   engine::Atmosphere air, later;
-  engine::Ref<WeatherView> clearing;  // rain that stops during the race; none: the weather stays
+  // Rain that stops during the race. If not set, the weather stays the same.
+  engine::Ref<WeatherView> clearing;
 
   void Constructor(engine::Graphics& graphics, Race& race, LevelDescriptionService& levels);
 

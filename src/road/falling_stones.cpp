@@ -16,8 +16,9 @@ void StoneObstacle::Constructor(RoadHazards& hazards, Race& race) {
 /// Rolls the stone toward the player. It stays in its lane, so that the player sees early which
 /// lane to avoid.
 void StoneObstacle::OnPhysicsStep() {
-  constexpr float Push = 6, Guide = 1.5f;    // m/s², 1/s
-  constexpr float Behind = 25, Under = -50;  // m; the stone is out of sight there
+  constexpr float Push = 6, Guide = 1.5f;  // Push: m/s²; Guide: 1/s
+  // The stone is out of sight this far behind the player, or this far below the road, m.
+  constexpr float Behind = 25, Under = -50;
   const Vector3 place = transform.Position();
   if (_line == 0) _line = place.x;
   Vector3 speed = body->velocity;
@@ -44,7 +45,7 @@ void StoneSpawner::OnStart() {
 }
 
 engine::Routine StoneSpawner::Spawn() {
-  constexpr float Passed = 60;  // m; closer to the player no more stones fall
+  constexpr float Passed = 60;  // m; stones stop falling when the player is closer than this
   const auto wayToGo = [this] {
     return transform.Position().z - _race->player->transform.Position().z;
   };

@@ -27,14 +27,15 @@ class StoneObstacle : public RoadHazard {
 
  private:
   Race* _race = nullptr;
-  float _line = 0;  // x where the stone appeared; it stays on this line
+  float _line = 0;  // x where the stone appeared; the stone keeps this x
 };
 
 /// Drops a stone every few seconds while the player comes near.
 class StoneSpawner : public engine::Component {
  public:
   StonePlan plan;
-  float distanceToActivate = 650;  // m before the stones, where the player starts them
+  // Stones start to fall when the player is this close, m.
+  float distanceToActivate = 650;
 
   void Constructor(GameFactory& factory, Race& race) {
     _factory = &factory;

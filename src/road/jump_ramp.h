@@ -1,4 +1,4 @@
-// A ramp of planks that makes bikes jump. The model jump_ramp has the same measures.
+// A ramp of planks that makes bikes jump. The 3D model jump_ramp has the same size.
 #pragma once
 #include <algorithm>
 #include <vector>
@@ -10,20 +10,20 @@ namespace game {
 struct JumpRamp {
   static constexpr float Length = 14, Height = 0.5f, HalfWidth = 1.7f;  // m
 
-  /// Height of the ramp above the road, m, `way` metres after its start. The ramp gets steeper
+  /// Returns the height of the ramp, m, at `way` metres from its start. The ramp gets steeper
   /// toward its end.
   static float HeightAt(float way) {
     const float share = way / Length;
     return Height * (share < 1 ? share * share : 2 * share - 1);
   }
-  /// Height above the road, m, of a bike that rides over the ramp at good speed. Behind the ramp it
-  /// falls.
+  /// Returns the height, m, of a fast bike at `way` metres from the ramp's start. Behind the ramp
+  /// the bike flies and falls.
   static float FlightAt(float way) {
     constexpr float Speed = 65, Gravity = 9.81f;  // m/s, m/s²
     const float time = std::max(0.f, way - Length) / Speed;
     return HeightAt(way) - Gravity * time * time / 2;
   }
-  /// Points along the middle of the ramp, to build its ground from.
+  /// Returns points along the middle of the ramp. The ramp's ground is built from these points.
   static std::vector<engine::Vector3> Points() {
     std::vector<engine::Vector3> points;
     for (float way = 0; way <= Length; ++way) points.push_back({0, HeightAt(way), way});

@@ -16,7 +16,7 @@ int LaneCount(LineCount lines) {
   return static_cast<int>(std::min(lines, LineCount::Four));
 }
 
-/// Counts lanes from the right, from 0.
+/// Returns x of the middle of a lane, m. Lane 0 is the rightmost.
 float MiddleOfLane(int lane) {
   return LaneWidth * (0.5f - static_cast<float>(lane));
 }
@@ -52,7 +52,7 @@ std::optional<float> RampLane(LineCount lines) {
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x) {
   int lane = std::clamp(static_cast<int>(1 - x / LaneWidth), 0, LaneCount(lines) - 1);
   bool isFarHalf = lane >= LanesOfHalf;
-  // On these two kinds of road all cars keep to one half, and the other belongs to bikes.
+  // On these two kinds of road, cars use one half and bikes have the other half to themselves.
   if (lines == LineCount::FourAndTrafficRight && isFarHalf) return false;
   if (lines == LineCount::FourAndTrafficLeft) {
     if (!isFarHalf) return false;

@@ -9,25 +9,25 @@ namespace game {
 inline constexpr float LaneWidth = 4;         // m
 inline constexpr float RightSteerBorder = 3;  // m, how far right a bike may steer
 
-/// x of the double yellow line, m. It separates the two directions. If all cars come toward the
-/// player, it still parts the two halves of the road.
+/// Returns x of the double yellow line, m. The line divides the road into two halves, even if all
+/// cars drive in the same direction.
 inline float MiddleLine(TrafficType traffic) {
   return traffic == TrafficType::TwoSide ? 0 : -LaneWidth;
 }
 
-/// x of the left edge of a level's lanes, m.
+/// Returns x of the left edge of a level's lanes, m.
 float LeftEdge(LineCount lines);
-/// x up to which a bike may steer left, m. Throws for an unknown kind of road.
+/// Returns the smallest x to which a bike may steer, m. Throws for an unknown kind of road.
 float LeftSteerBorder(LineCount lines);
 
-/// x of the middle of the lane with the ramps, m. Ramps stand beside the middle line, in the half
-/// without cars. None if cars use both halves.
+/// Returns x of the lane with the ramps, m. Ramps stand beside the middle line, in the half without
+/// cars. Returns none if cars use both halves.
 std::optional<float> RampLane(LineCount lines);
 
-/// True if cars at x come toward the player.
+/// True if cars at this x drive toward the player.
 bool IsOncomingLane(TrafficType traffic, LineCount lines, float x);
-/// x of the middle of the nearest lane in the player's direction, m. Returns `x` itself if there is
-/// none.
+/// Returns x of the middle of the nearest lane whose cars drive in the player's direction, m.
+/// Returns `x` itself if no lane does.
 float NearestOwnLane(TrafficType traffic, LineCount lines, float x);
 
 }  // namespace game

@@ -98,7 +98,8 @@ std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Reso
 
 std::vector<std::string> FindSceneProblems(engine::Resources& resources) {
   const std::string folder = "levels/roads/";
-  std::set<std::string> problems;  // a set, because two scenes of one road have the same problems
+  // A set, because two scenes of one road would report the same problem twice.
+  std::set<std::string> problems;
   for (const auto& file : std::filesystem::directory_iterator(resources.Folder() / folder)) {
     const std::string name = file.path().stem().string();
     if (file.path().extension() != ".json" || name.find('_') == std::string::npos) continue;

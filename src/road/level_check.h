@@ -17,10 +17,10 @@ namespace game {
 struct ScriptableAccident;
 struct StaticDataTables;
 
-/// Checks the roads of all levels. Returns one line for each problem, none if all is well.
+/// Checks the roads of all levels. Returns one line for each problem.
 std::vector<std::string> FindRoadProblems(const StaticDataTables& data,
                                           engine::Resources& resources);
-/// Checks the road of one level, whose file is `place`.
+/// Checks the road of one level. `place` is the level's file.
 std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::string_view place,
                                           engine::Resources& resources);
 
@@ -28,8 +28,8 @@ std::vector<std::string> FindRoadProblems(const ScriptableAccident& level, std::
 std::vector<std::string> FindDecorProblems(engine::Resources& resources,
                                            const engine::ContentCatalogue& catalogue);
 
-/// Finds things to collect that lead the player into a closed lane (see level_hazards.h). `more`
-/// are places of things that the road does not know: x, and m from the start of the race.
+/// Finds coins and other items that lead the player into a closed lane (see level_hazards.h).
+/// `more` are positions of further items: x, and m from the start of the race.
 std::vector<std::string> FindLures(const ScriptableAccident& level, engine::Resources& resources,
                                    std::vector<engine::Vector2> more = {});
 

@@ -10,7 +10,7 @@ namespace game {
 
 namespace {
 
-/// Picks one group of the zone at random, by weight.
+/// Picks a random group of the zone. A group with a greater weight is picked more often.
 const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   float sum = 0;
   for (const DecorGroup& group : zone.Groups) sum += group.Probability;
@@ -20,7 +20,7 @@ const std::vector<DecorItem>& NextItem(const DecorZone& zone) {
   return zone.Groups.back().Items;
 }
 
-/// Adds a place for each item. Skips items without a position, and adds their names to `placeless`.
+/// Adds a place for each item. Skips items without a position and adds their names to `placeless`.
 void Put(const std::vector<DecorItem>& items, float z, std::vector<DecorPlace>& places,
          std::set<std::string>& placeless) {
   for (const DecorItem& item : items) {

@@ -11,16 +11,18 @@
 
 namespace game {
 
-/// What a layer does after its last zone: nothing, all zones again, or the last zone again.
+/// What follows after a layer's last zone. NoFill: nothing. Cycle: all zones again. Stretch: the
+/// last zone again.
 NAMED_ENUM(ZoneTailType, NoFill, Cycle, Stretch);
 
-/// How an item stands: at the height of the road, on the land, or on the land and leaning with it.
+/// How an item stands. None: at the height of the road. Snap: on the land. SnapAndNormalize: on the
+/// land, tilted like the slope.
 NAMED_ENUM(SnapMode, None, Snap, SnapAndNormalize);
 
 struct DecorPosition {
   RECORD(DecorPosition);
   FIELD(float, PositionX) = 0;     // m; the lanes lie between -12 and 4
-  FIELD(float, RandomFactor) = 0;  // m to either side
+  FIELD(float, RandomFactor) = 0;  // largest random shift to either side, m
 };
 
 struct DecorItem {
@@ -37,7 +39,7 @@ struct DecorItem {
 struct DecorGroup {
   RECORD(DecorGroup);
   FIELD(std::vector<DecorItem>, Items);
-  FIELD(float, Probability) = 0.5f;  // weight
+  FIELD(float, Probability) = 0.5f;  // weight; groups with a greater weight are picked more often
 };
 
 struct DecorZone {
@@ -54,7 +56,7 @@ struct ZoneLayer {
 
 struct LevelDecor {
   RECORD(LevelDecor);
-  FIELD(std::vector<std::string>, With);  // other decors that this one includes
+  FIELD(std::vector<std::string>, With);  // names of other decors that are added to this one
   FIELD(ZoneTailType, TailType) = ZoneTailType::Cycle;
   FIELD(bool, AllowDecorationAfterFinish) = true;
   FIELD(std::vector<DecorItem>, Start);

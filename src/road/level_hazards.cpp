@@ -26,7 +26,7 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
   }
 }
 
-/// Cones and barriers need level ground, so the search goes on behind a slope.
+/// Finds level ground for cones and barriers. Searches on behind a slope.
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60;  // m
@@ -86,8 +86,9 @@ std::vector<ClosedLane> ClosedLanesOf(const ScriptableAccident& level, const Roa
 
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<Vector2>& more) {
-  constexpr float ToLeave = 75;   // m; the player needs this much to leave the lane at full speed
-  constexpr float Beside = 0.3f;  // m from the middle line; closer to it a bike still fits past
+  constexpr float ToLeave = 75;  // m that the player needs to leave the lane at full speed
+  // Metres from the middle line. A bike this close to the line still fits past the obstacle.
+  constexpr float Beside = 0.3f;
   const auto start = static_cast<float>(level.StartDistance);
   std::vector<std::string> problems;
   const std::vector<ClosedLane> closed = ClosedLanesOf(level, road);

@@ -1,5 +1,5 @@
 // Everything that blocks a lane during a whole race: road works, railways, falling stones and
-// parked cars. Some of it belongs to the road, the rest to the level.
+// parked cars. Some of these obstacles belong to the road, others to the level.
 #pragma once
 #include <functional>
 #include <optional>
@@ -18,7 +18,7 @@ struct OwnHazards {
   template <class Plan>
   struct Hazard {
     Plan plan;
-    float distanceToActivate;  // m from the player
+    float distanceToActivate;  // m from the player to the obstacle
   };
   std::vector<Hazard<TrainPlan>> trains;
   std::vector<Hazard<StonePlan>> stones;
@@ -31,8 +31,8 @@ struct OwnHazards {
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish);
 
-/// Finds things to collect that lead the player into a blocked lane, too late to get out. Returns
-/// one line for each. `more` are further places to check (x, z).
+/// Finds items that lead the player into a blocked lane, too late to leave it. Returns one line for
+/// each item. `more` are positions of further items (x, z).
 std::vector<std::string> FindLures(const ScriptableAccident& level, const RoadLayout& road,
                                    const std::vector<engine::Vector2>& more = {});
 

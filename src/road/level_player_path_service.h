@@ -1,5 +1,5 @@
-// Recorded paths of riders on each level, for bikes that follow them. The game ships with some
-// (StaticData/LevelPlayerPathStaticData). New ones are recorded while the game runs.
+// Recorded paths of riders on each level. Bikes can follow these paths. Some paths come with the
+// game (StaticData/LevelPlayerPathStaticData), others are recorded while the game runs.
 #pragma once
 #include "data/mission_static_data.h"
 
@@ -13,8 +13,8 @@ class LevelPlayerPathService {
   LevelPlayerPathService(StaticDataService& staticData, LevelDescriptionService& levels)
       : _staticData(staticData), _levels(levels) {}
 
-  /// Adds a path that was ridden on this level. It is forgotten when the game closes.
-  /// Levels that repeat share their paths.
+  /// Adds a path that was ridden on this level. The path is kept until the game closes. Levels that
+  /// repeat share their paths.
   void AddPath(int level, std::vector<Point> path);
   /// Returns all paths of this level, the oldest first.
   std::vector<std::vector<Point>> GetPathsIndexOf(int level) const;

@@ -1,5 +1,5 @@
-// Answers questions about the road of the current level: where it is, which way it faces, how to
-// put something on it. Without a road it acts as a straight one along +z.
+// Answers questions about the current level's road, such as its position and direction. Also puts
+// objects on the road. A level without a road counts as a straight road along +z.
 #pragma once
 #include <vector>
 
@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Picks the clouds for a level, so that neighbouring levels have different skies.
+/// Returns the part of the clouds that a level shows. Neighbouring levels have different skies.
 engine::Vector2 CloudsOver(int level);
 
 struct ScriptableAccident;
@@ -19,7 +19,7 @@ class LevelRoadService {
   /// Takes over the road of a new level.
   void Initialize(RoadChain pathCreators) { _pathCreators = std::move(pathCreators); }
   /// Puts an object at a road coordinate (see PathPlacer). Beyond the end of the road, `position`
-  /// is a place in the world.
+  /// is a world position.
   void Place(engine::Transform& transform, engine::Vector3 position,
              engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
   bool HasRoad() const { return !_pathCreators.empty(); }
@@ -28,15 +28,16 @@ class LevelRoadService {
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;
-  /// False beyond the end of the road. PointOnDistance throws there, so ask this first.
+  /// True if the road reaches this far. Ask first, because PointOnDistance throws beyond the end.
   bool CanGetDataAtDistance(float distance) const;
 
-  /// How the road ahead is drawn: 1 bends left, -1 right. The real road is always straight.
+  /// Returns how far the road ahead seems to bend: 1 is left, -1 right. Only the image bends: the
+  /// real road is always straight.
   float Bend(engine::Vector3 position) const;
   /// True on asphalt, false on sand and beside the road.
   bool IsPaved(engine::Vector3 position) const;
 
-  /// Fills in the fields below for this level. Called when the level is loaded.
+  /// Sets the fields below from this level. Called when the level is loaded.
   void Describe(const ScriptableAccident& level);
   /// x of the double yellow line, m (see lanes.h).
   float middleLine = -4;
@@ -46,7 +47,7 @@ class LevelRoadService {
   float raceStart = 0;
   /// Finish of the race, m along the road.
   float raceEnd = 0;
-  /// Where the level's own railways enter the right lane, m along the road.
+  /// Where the level's own railways cross into the right lane, m along the road.
   std::vector<float> railways;
   /// Which part of the clouds is over this level (see Atmosphere).
   engine::Vector2 cloudsAt = engine::Atmosphere().CloudsAt;

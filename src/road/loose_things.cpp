@@ -10,9 +10,10 @@ using engine::Vector3;
 namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
-  constexpr float Near = 30;           // m
-  constexpr float Seconds = 1 / 15.f;  // s that the trigger reaches ahead
-  constexpr float Nose = 1.2f;         // m of it that the bike itself takes up
+  constexpr float Near = 30;  // m
+  // The trigger reaches as far ahead as the bike rides in this time, s.
+  constexpr float Seconds = 1 / 15.f;
+  constexpr float Nose = 1.2f;  // length of the bike in front of its middle, m
   const auto& player = _race->player;
   if (_isResting || !player) return;
   const float way = transform.Position().z - player->transform.Position().z;

@@ -7,15 +7,15 @@ namespace game {
 
 class Race;
 
-/// Makes the trigger of a prop longer as the player approaches at speed. So the prop flies off
-/// before the bike's wheel is inside it.
+/// Lengthens the trigger of a prop when the player approaches fast. So the prop flies off before
+/// the bike's wheel is inside the prop.
 class NewCollisionTrigger : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::BoxCollider> box;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Shrinks the trigger to the size of the prop, for good.
+  /// Shrinks the trigger to the size of the prop. The trigger does not grow again.
   void Rest();
 
  protected:
@@ -33,10 +33,11 @@ class NewCollisionTrigger : public engine::Component {
 /// How a prop flies when it is hit: low and to the side, so that the player can see the road.
 struct DynamicObstacleConfig {
   float speedKept = 0.97f;  // share of its speed that the bike keeps
-  float push = 1.1f;        // times the bike's speed; above 1, so that it flies ahead
+  // Speed of the prop, as a factor of the bike's speed. Above 1, so that the prop flies ahead.
+  float push = 1.1f;
   float drag = 1;           // 1/s, air drag
-  float up[2] = {1.5f, 4};  // m/s
-  float aside[2] = {4, 9};  // m/s
+  float up[2] = {1.5f, 4};  // lowest and highest speed upward, m/s
+  float aside[2] = {4, 9};  // lowest and highest speed to the side, m/s
   float spin = 12;          // radians/s
   float lifeTime = 2;       // s until the prop disappears
 };

@@ -1,5 +1,5 @@
-// Plays the animation of a thing beside the road once, when the player comes near. For example, a
-// balloon rises.
+// Plays an object's animation once when the player comes near. For example, a balloon beside the
+// road rises.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

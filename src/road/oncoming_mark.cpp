@@ -14,7 +14,7 @@ using engine::Vector3;
 namespace {
 
 constexpr float Every = 12, Length = 3.8f;  // m along the road
-constexpr size_t Seen = 12;                 // arrows in each lane
+constexpr size_t Seen = 12;                 // number of visible arrows in each lane
 
 /// Builds a glowing arrow that is brightest at its tip.
 std::shared_ptr<engine::Mesh> DrawArrow() {
@@ -39,8 +39,8 @@ std::shared_ptr<engine::Mesh> DrawArrow() {
   return arrow.Build();
 }
 
-/// Brightness of an arrow `ahead` m in front of the bike. Near arrows fade, because they would look
-/// larger than the rider.
+/// Returns the brightness of an arrow `ahead` m in front of the bike. Near arrows fade out, because
+/// they would look larger than the rider.
 float Visible(float ahead) {
   constexpr float Gone = 7, Full = 17, Last = Every * (Seen - 1);
   return engine::InverseLerp(Gone, Full, ahead) *
@@ -84,7 +84,8 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 
 void OncomingMark::OnUpdate() {
   constexpr float FadeIn = 0.25f;  // s
-  constexpr float Within = 0.3f;   // m; closer to the edge the player is not in the lane
+  // Metres from the lane's edge. Closer to the edge, the player does not count as in the lane.
+  constexpr float Within = 0.3f;
   const float x = transform.Position().x;
   for (Lane& lane : _lanes) {
     // After the finish no cars come toward the player, so the arrows fade.
@@ -95,8 +96,8 @@ void OncomingMark::OnUpdate() {
   }
 }
 
-/// Places the arrows at fixed points on the road. An arrow that the bike has passed becomes the
-/// farthest one.
+/// Places the arrows at fixed points on the road. An arrow that the bike has passed moves to the
+/// far end of the row.
 void OncomingMark::Place(Lane& lane) const {
   constexpr float Height = 0.05f;  // m above the asphalt
   const float bike = transform.Position().z;

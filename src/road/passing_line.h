@@ -1,4 +1,4 @@
-// Where cars drive past a closed lane, and where that is announced.
+// Distances at a closed lane: where cars drive past it, and where a signal warns of it.
 #pragma once
 
 namespace game {

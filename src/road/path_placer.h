@@ -20,13 +20,13 @@ class PathPlacer {
     float distance;  // m along that path
   };
 
-  /// Finds the path at `z`. Throws at the end of the road and beyond. A place before the start is
-  /// on the first path.
+  /// Finds the path at `z`. Throws at the end of the road and beyond. A `z` before the start is on
+  /// the first path.
   static Place DistanceAtPath(const RoadChain& chain, float z);
   static bool CanPlace(const RoadChain& chain, engine::Vector3 position);
 
-  /// Puts an object on the road and then turns it: first about its right axis, then up, then
-  /// forward. Each turn uses the axes as the turn before left them.
+  /// Puts an object on the road and then rotates it: first about its right axis, then up, then
+  /// forward. Each rotation uses the axes that the previous rotation produced.
   static void Put(const RoadChain& chain, engine::Transform& transform, engine::Vector3 position,
                   engine::Vector3 rotation, bool usesPathRotation);
   static engine::Vector3 GetPlacePosition(const RoadChain& chain, engine::Vector3 position);

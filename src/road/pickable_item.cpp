@@ -21,7 +21,7 @@ void PickableItemGet::Play(engine::SceneObject& collectorCar) {
 }
 
 engine::Routine PickableItemGet::Fly() {
-  constexpr engine::Vector3 Start{0, 0.5f, 1};  // m from the bike
+  constexpr engine::Vector3 Start{0, 0.5f, 1};  // m from the bike to where the flight starts
   for (float time = 0; time < flyTime; time += Time::Delta()) {
     const float share = time / flyTime;
     const engine::Vector3 away{xFlyCurve.Evaluate(share), yFlyCurve.Evaluate(share),
@@ -48,18 +48,21 @@ bool PickableItem::Collect(engine::SceneObject& collectorCar) {
 }
 
 void PickableItem::OnUpdate() {
-  constexpr float Behind = -50, Ahead = 500;  // m from the player; farther items are not updated
+  // Distance from the player, m. Items outside this range are not updated.
+  constexpr float Behind = -50, Ahead = 500;
   const auto& player = _race->player;
   const float way = player ? transform.Position().z - player->transform.Position().z : 0;
   if (way > Behind && way < Ahead) Show(way);
 }
 
 void PickableItem::Show(float way) {
-  // Degrees. Coins swing instead of turning round, because from the side they look like a plank.
+  // Largest angle of a swinging coin, degrees. Coins don't turn all the way round, because a coin
+  // seen from its edge looks like a plank.
   constexpr float Sway = 50;
-  constexpr float Risen = 30, Lying = 80;  // m from the player
-  constexpr float Sinks = 0.45f;           // m into the road
-  constexpr float Fade = 6;                // 1/s
+  // Distance from the player, m. An item rises from the road between these two distances.
+  constexpr float Risen = 30, Lying = 80;
+  constexpr float Sinks = 0.45f;  // depth of a far item in the road, m
+  constexpr float Fade = 6;       // 1/s
   _shown = engine::MoveTowards(_shown, _isInTheWay ? 0.f : 1.f, Fade * Time::Delta());
   model->SetActive(_shown > 0);
   if (_shown == 0) return;

@@ -1,5 +1,5 @@
-// Something on the road that the player collects by riding through it, such as a coin, nitro or a
-// shield. The collector decides what it is worth (see money/pickable_collector.h).
+// An item on the road, such as a coin, nitro or a shield. The player collects it by riding through
+// it. money/pickable_collector.h decides what it is worth.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/animation/curve.h"
@@ -24,7 +24,7 @@ class PickableItemGet : public engine::Component {
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
-  /// Gives each part its own random flight. For heaps of coins.
+  /// Gives each part its own random flight. Used for heaps of coins.
   bool randomizeFly = false;
   /// Has to be on this part, because the rest of the item disappears when it is collected.
   engine::Ref<engine::ParticleSystem> getEffect;

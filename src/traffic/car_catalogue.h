@@ -1,4 +1,5 @@
-// The kinds of cars on a level. A seed picks one. Kinds with a greater weight come more often.
+// The kinds of cars on a level. A seed picks the kind. Kinds with a greater weight are picked more
+// often.
 #pragma once
 #include "data/traffic_settings.h"
 
@@ -9,9 +10,9 @@ class CarCatalogue {
   CarCatalogue() = default;
   explicit CarCatalogue(const TrafficAsset& asset);
 
-  /// Throws if there are no kinds.
+  /// Returns the kind of car for this seed. Throws if the level has no kinds.
   TrafficTypeId Pick(int seed) const { return Draw(seed).CarPrefab; }
-  /// Category of the car that Pick returns. Unknown if there are no kinds.
+  /// Returns the category of the car that Pick returns. Returns Unknown if the level has no kinds.
   CarCategoryId CategoryOf(int seed) const;
 
  private:

@@ -9,7 +9,7 @@ namespace game {
 using engine::Key;
 
 void CarCrawler::OnEnabled() {
-  constexpr float Drag = 0.1f;  // 1/s; a wreck has more
+  constexpr float Drag = 0.1f;  // 1/s; a wreck has a greater value
   _car = Get<CarEnemy>();
   _car->SteerAway(0, 0);
   _car->body->drag = Drag;

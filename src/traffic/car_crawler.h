@@ -13,7 +13,7 @@ class RHDFlipper;
 
 class CarCrawler : public engine::Component {
  public:
-  // N·m on each wheel; more than the tyres can hold
+  // N·m on each wheel; higher than the grip of the tyres
   float enginePower = 50000, brakePower = 50000;
   float steeringAngle = 33;  // degrees
 
@@ -31,7 +31,7 @@ class CarCrawler : public engine::Component {
   engine::Input* _input = nullptr;
   RHDFlipper* _mirror = nullptr;
   engine::Ref<CarEnemy> _car;
-  engine::Vector3 _centerOfMass{0, 0, 0};  // the car's usual one, restored at the end
+  engine::Vector3 _centerOfMass{0, 0, 0};  // the car's usual centre of mass, restored at the end
 };
 
 }  // namespace game

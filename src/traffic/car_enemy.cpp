@@ -49,7 +49,7 @@ void CarEnemy::ChooseColor(int seed) {
   look->isTaxi = color == taxiColor;
 }
 
-/// Resets everything that may have changed on the last drive. The body comes first, before the car
+/// Resets everything that the last drive may have changed. Resets the body first, before the car
 /// can touch anything.
 void CarEnemy::OnEnabled() {
   ++_generation;
@@ -93,15 +93,16 @@ void CarEnemy::Drive() {
   const float turned = glm::dot(pose.rotation * engine::Forward, body->Rotation() * engine::Right);
   Sway((Speed() - before) / Time::PhysicsStep, turned * Speed() / Time::PhysicsStep);
   body->MoveTo(pose);
-  if (route.IsOnDeck()) _lights->Darken();  // else their reflection shows on the road below
+  // Otherwise the reflection of the lights would show on the road below the bridge.
+  if (route.IsOnDeck()) _lights->Darken();
 }
 
 /// Tilts the body on its springs, with a delay. `acceleration` and `sideways` are in m/s², forward
 /// and to the right.
 void CarEnemy::Sway(float acceleration, float sideways) {
   constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees for each m/s²
-  constexpr float Most = 2.5f;                // degrees
-  constexpr float Late = 7;                   // 1/s
+  constexpr float Most = 2.5f;                // largest tilt, degrees
+  constexpr float Late = 7;                   // how quickly the body follows, 1/s
   const auto follow = [](float& angle, float wanted) {
     angle = engine::Lerp(angle, engine::Clamp(wanted, -Most, Most), Late * Time::PhysicsStep);
   };
@@ -148,7 +149,7 @@ void CarEnemy::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
 void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
   if (driver.horns && collision.object.layer == Layer::Vehicle) driver.horns->Silence(*this);
   if (_isKilled || collision.object.layer == Layer::FlyingRider) return;
-  // Driving up a ramp does not damage it. Only hits from the side count.
+  // Ignores the upward part of a hit, so that driving up a ramp does not damage the car.
   const Vector3 impulse = collision.impulse;
   const Vector3 counted =
       IsRampCar() ? transform.Right() * glm::dot(impulse, transform.Right()) : impulse;
@@ -160,8 +161,8 @@ void CarEnemy::OnCollisionEnter(const engine::Collision& collision) {
                               : at / static_cast<float>(collision.contacts.size()));
 }
 
-/// Turns the car into a wreck. On rails the blow could not move the car, so its effect is added
-/// here.
+/// Turns the car into a wreck. A car on rails did not react to the hit, so this function adds the
+/// push.
 void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
   if (IsOnRails()) {
     const Quaternion rotation = body->Rotation();
@@ -181,7 +182,8 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;  // m, m, m per N s
+  // Depth of a dent: least, m; most, m; metres for each N s.
+  constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
   const float depth = engine::Clamp(strength * ForEach, Least, Most);
@@ -193,13 +195,13 @@ void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
 // --- each frame
 
 bool CarEnemy::React(const BikeOnRoad& player) {
-  constexpr float FallenOff = 120;  // metres below the sea
+  constexpr float FallenOff = 120;  // metres below the sea; a car this deep is removed
   constexpr float BridgeEnd = 130;  // metres to the right; cars on a slip road disappear here
-  // One frame after the hit, the bike has already felt it, so the wreck can change its layer.
+  // Changes the wreck's layer one frame after the hit. By then the bike has felt the hit.
   if (_isKilled) {
     object.layer = Layer::KnockedOutCars;
     body->velocity.y = std::min(body->velocity.y, _wreck->mostUp);
-    constexpr float Rolls = 4;  // m/s
+    constexpr float Rolls = 4;  // m/s; a slower wreck switches its lights off
     if (engine::Length(body->velocity) < Rolls) _lights->Darken();
   }
   wheels.Show(*_road, IsOnRails());
@@ -212,7 +214,7 @@ bool CarEnemy::React(const BikeOnRoad& player) {
 }
 
 void CarEnemy::ShowInHaze() {
-  constexpr float OutOfHaze = 0.25f;  // s
+  constexpr float OutOfHaze = 0.25f;  // time in which a new car appears out of the haze, s
   const float wanted = _isLeaving ? 0 : 1;
   if (_clearness == wanted) {
     _isGone |= _isLeaving;

@@ -1,5 +1,6 @@
-// A car of the traffic. It follows the road like a train on rails, and nothing pushes it aside. A
-// hard hit, or a driver who pulls over, takes it off the rails. From then on physics moves it.
+// A car of the traffic. The car follows the road like a train on rails, and nothing pushes it
+// aside. A hard hit takes the car off the rails, and so does a driver who pulls over. From then on
+// physics moves the car.
 //
 // It has three parts. `route` knows where it drives and how fast, `driver` watches the others, and
 // `wheels` carry it off the rails. The spawner places the car, drives it and takes it back. Each
@@ -36,8 +37,9 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
 
   // --- for the spawner
   TrafficTypeId TrafficTypeId = TrafficTypeId::Minotaurus;
-  bool isRampNow = false;  // see MotoJumpPad
-  /// Call it before switching the car on. False if there is no road there.
+  bool isRampNow = false;  // true while bikes can use this car as a ramp; see MotoJumpPad
+  /// Places the car. Call it before switching the car on. Returns false if there is no road at
+  /// `position`.
   bool PutOnRoad(const LevelRoadService& road, engine::Vector3 position, Direction direction,
                  float speed);
   void ChooseColor(int seed);
@@ -45,11 +47,11 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void Drive();
   /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
   bool React(const BikeOnRoad& player);
-  /// Moves the car back with the road when the road starts again.
+  /// Moves the car back by `way` metres, together with the road, when the road starts again.
   void MoveBack(float way);
   /// Fades the car out and then removes it from the road.
   void Leave() { _isLeaving = true; }
-  /// True if the car can be removed: its road has ended, it fell off the world, or it has faded
+  /// True if the car can be removed. Its road has ended, it fell off the world, or it has faded
   /// out.
   bool IsGone() const { return _isGone; }
 
@@ -75,23 +77,23 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   bool IsParked() const { return route.IsParked() || driver.HasPulledOver(); }
   /// True for a small car that drives and has not parked yet.
   bool CanPark() const { return IsCruising() && category == CarCategoryId::SmallCar; }
-  /// Increases each time the car comes back to the road. Tells whether it was reused in the
-  /// meantime.
+  /// Increases each time the car comes back to the road. A changed number means that the car was
+  /// reused.
   int Generation() const { return _generation; }
   CarLights& Lights() { return *_lights; }
 
   // --- what others do to the car
-  /// Takes the car off the rails, with this steering and braking.
+  /// Takes the car off the rails, and steers and brakes it with these values.
   void SteerAway(float steerAngle, float brakeTorque);
   /// Drives the car to this place and parks it.
   void ParkAt(const ParkingPlace& place);
-  /// Puts the car there as if it had been parked for a while.
+  /// Puts the car at this place as if it had been parked for a while.
   void StandAt(const ParkingPlace& place);
-  /// Puts the car on a slip road, from where it joins the road. See CarRoute.
+  /// Puts the car on a slip road. From there the car joins the main road. See CarRoute.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting = 0);
   void KillTrafficCar(engine::Vector3 impulse, engine::Vector3 at);
 
-  /// The car was hit and is now a wreck.
+  /// Reported when a hit has turned the car into a wreck.
   engine::Event<> CarKilled;
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -102,7 +104,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
 
  private:
   void Sway(float acceleration, float sideways);
-  /// Dents the body at `at`.
+  /// Dents the body at the point `at`.
   void ShowDent(engine::Vector3 impulse, engine::Vector3 at);
   void ShowInHaze();
 
@@ -110,7 +112,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   const LevelRoadService* _road = nullptr;
   std::optional<CarLights> _lights;
   float _halfLength = 2;  // m
-  float _clearness = 0;   // 0 to 1; the car appears out of the haze
+  float _clearness = 0;   // 0 is hidden in the haze, 1 fully visible
   int _generation = 0;
   bool _isKilled = false;
   bool _isLeaving = false;

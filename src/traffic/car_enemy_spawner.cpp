@@ -29,14 +29,14 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float GoneBy = 12;      // metres behind the player; from here on a car may be removed
+constexpr float GoneBy = 12;      // metres behind the player; cars farther behind may be removed
 constexpr float FarAhead = 1200;  // m; the player never catches up with these cars
 
 /// How far before the finish no more cars may appear, m. Nobody steers the bikes after the finish,
 /// so the road must be free when they roll out. Faster cars need more distance.
 float WayBeforeGate(float speed) {
   constexpr float Appears = 380;  // metres ahead of the player, at most
-  constexpr float Rider = 85;     // m/s, for a slow rider
+  constexpr float Rider = 85;     // speed of a slow rider, m/s
   speed = std::min(speed, Rider / 2);
   return speed * Appears / (Rider - speed);
 }
@@ -64,7 +64,7 @@ void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
   _positionValidator.NotAllowableZones.push_back({gate - beforeGate, gate + BehindGate});
-  constexpr float Flight = 250;  // metres that a bike can fly off a ramp car
+  constexpr float Flight = 250;  // metres that a bike can fly off a car with a ramp
   _lastRamp = gate - beforeGate - Flight;
   _roadsZones = {};
   if (const auto things = world.Find<RoadThings>())
@@ -106,12 +106,13 @@ void CarEnemySpawner::SetSpeed(float factor) {
 void CarEnemySpawner::OnDestroyed() {
   for (const Car& car : _activeUnits)
     if (car) car->object.Destroy();
-  // After a restart, the next spawner has already reported its own traffic.
+  // Keeps the list if another spawner wrote it. After a restart, the next spawner has already
+  // reported its own traffic.
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
-/// Moves everything back when the road starts again. What stands beside the road is there again,
-/// too.
+/// Moves all cars and zones back when the road starts again. Obstacles beside the road are
+/// restored, too.
 void CarEnemySpawner::MoveBack(float way) {
   for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
     zone.from -= way;
@@ -237,8 +238,8 @@ void CarEnemySpawner::OnPhysicsStep() {
   TellRiders();
 }
 
-/// Lets drivers look ahead: each one near the player ten times a second, spread over several steps.
-/// Farther away, only drivers who come to a closed lane look ahead.
+/// Lets drivers check the road ahead. Drivers near the player check ten times a second, spread over
+/// several physics steps. Farther away, only drivers who approach a closed lane check.
 void CarEnemySpawner::WatchRoad() {
   constexpr float Near = 150;  // m
   constexpr size_t Steps = 5;
@@ -276,7 +277,7 @@ void CarEnemySpawner::TellRiders() {
 }
 
 void CarEnemySpawner::SeePlayer() {
-  constexpr float Fastest = 200;  // m/s; if faster, the player was moved elsewhere
+  constexpr float Fastest = 200;  // m/s; a greater speed means that the player was moved elsewhere
   const auto& player = _race->player;
   const BikeOnRoad before = std::exchange(_player, {});
   if (!player) return;
@@ -335,13 +336,14 @@ void CarEnemySpawner::RemoveNearPlayer(float latency) {
 }
 
 void CarEnemySpawner::ClearWayOfWinner() {
-  constexpr float Behind = 4, Ahead = 120;  // metres driven while the camera watches the winner
+  // Metres around the winner that stay free of cars while the camera watches.
+  constexpr float Behind = 4, Ahead = 120;
   SeePlayer();
   RemoveCarAtPosition(_player.position.z + Ahead, _player.position.z - Behind);
 }
 
 void CarEnemySpawner::RemoveOncoming(float seconds) {
-  constexpr float OwnSpeed = 20;  // m/s on average, from a standstill
+  constexpr float OwnSpeed = 20;  // average speed of the player from a standstill, m/s
   Remove([&](const CarEnemy& car) {
     const float ahead = car.CarPosition().z - _player.position.z;
     return car.MoveDirection() == Direction::Backward && ahead > 0 &&

@@ -117,10 +117,12 @@ class CarEnemySpawner : public engine::Component {
 
   SpawnValidator _positionValidator;  // zones of this level
   SpawnValidator _roadsZones;         // zones of the road; they stay when the road starts again
-  float _lastRamp = INFINITY;         // z; after a later ramp, a bike would fly through the finish
-  Direction _detoured = Direction::Forward;  // cars that are led around closed lanes
-  float _speed = 25, _speedOpposite = 25;    // m/s; the level's own speeds
-  bool _hasInformation = false;              // shows labels above the cars
+  // z of the last ramp. Off a later one, a bike would fly through the finish.
+  float _lastRamp = INFINITY;
+  // Direction of the cars that are led around closed lanes.
+  Direction _detoured = Direction::Forward;
+  float _speed = 25, _speedOpposite = 25;  // m/s; the level's own speeds
+  bool _hasInformation = false;            // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
   std::vector<RoadHazards::Blocked> _blocked;  // near the player

@@ -41,7 +41,8 @@ ParkingPlace CarEnemyTriggers::NextPlace(size_t index) {
 }
 
 void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
-  constexpr float Decides = 15;  // metres before the driver must begin to brake or to steer
+  // The driver decides this many metres before braking or steering begins.
+  constexpr float Decides = 15;
   if (!car.CanPark() || car.MoveDirection() != _direction) return;
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
@@ -57,7 +58,7 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
     if (trigger.Parking == DirectionParking::None || !isHisLane || !IsOpen(trigger)) continue;
     const ParkingPlace parking = NextPlace(i);
     // Stops early enough for other cars to steer around this one.
-    constexpr float OthersSteer = 70;  // m
+    constexpr float OthersSteer = 70;  // m that other cars need to steer around the stopped car
     const float before = parking.isInLane
                              ? parking.place.z - trigger.ClosedFrom() + OthersSteer
                              : std::max(car.route.ParkingDistance(), parking.Beginning(place.x));
@@ -111,14 +112,16 @@ bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
 }
 
 const SlipRoad* CarEnemyTriggers::TakeWayIn(float playerZ) {
-  constexpr float Nearest = 200, Farthest = 650;  // m ahead; the player meets them as they join
+  // Metres ahead of the player, who then meets the cars as they join.
+  constexpr float Nearest = 200, Farthest = 650;
   constexpr float FarthestStreet = 460;  // m; the player sees the cars turn, and has 3 s from there
   for (const SlipRoad& slipRoad : SlipRoads) {
     const bool isStreet = slipRoad.line > 0;
     const float way = slipRoad.overpass - playerZ;
     const bool isHere = way > Nearest && way < (isStreet ? FarthestStreet : Farthest);
     if (!slipRoad.joins || slipRoad.overpass <= _lastWayIn || !isHere) continue;
-    if (isStreet && _direction == Direction::Backward) continue;  // they would face oncoming cars
+    // Cars from this street would face oncoming cars.
+    if (isStreet && _direction == Direction::Backward) continue;
     _lastWayIn = slipRoad.overpass;
     return &slipRoad;
   }

@@ -19,26 +19,26 @@ class CarEnemyTriggers : public engine::Component {
   std::vector<CarEnemyTrigger> Triggers;
   std::vector<SlipRoad> SlipRoads;
 
-  /// Adapts the places to a level: its right lane may run the other way, and some boxes may not
-  /// apply.
+  /// Adapts the parking boxes and slip roads to a level. On some levels the right lane runs the
+  /// other way, or some boxes are not used.
   void Orient(const ScriptableAccident& level);
   /// Direction of the cars that may leave the road.
   Direction DriversDirection() const { return _direction; }
   /// Empties all parking boxes for a new race.
   void Revert();
-  /// Lets this car park or take a slip road if it is at the right place.
+  /// Lets this car park or take a slip road if the car is close enough to one.
   void LetLeaveRoad(CarEnemy& car);
-  /// Returns the first places of empty boxes between these two z, and marks them as taken. Cars are
-  /// put there before the player can see them.
+  /// Returns the first place of each empty box between these two z, and marks it as taken. Parked
+  /// cars are put at these places before the player can see them.
   std::vector<ParkingPlace> TakeFirstPlaces(float from, float to);
-  /// Stretches where cars must leave their usual line: around a parked car, to the side, or up a
-  /// ramp.
+  /// Returns the stretches where cars must leave their usual line: around a parked car, to the
+  /// side, or up a ramp.
   std::vector<LaneShift> Shifts() const;
-  /// True if the car drives where the road must be empty before the player arrives.
+  /// True if the car is on a stretch that must be empty before the player arrives.
   bool ClearsAway(const CarEnemy& car, float playerZ) const;
 
-  /// Returns the next slip road from which cars should join ahead of the player. Each one only
-  /// once.
+  /// Returns the next slip road from which cars should join ahead of the player. Returns each slip
+  /// road only once.
   const SlipRoad* TakeWayIn(float playerZ);
 
  private:

@@ -27,7 +27,7 @@ class CarHorns : public engine::Component {
     engine::Ref<engine::AudioSource> source;
     engine::Ref<CarEnemy> car;
     int generation;
-    engine::Vector3 velocity;  // m/s; moves the sound on if the car is gone
+    engine::Vector3 velocity;  // m/s; keeps the sound moving after the car was removed
     bool isOver = false;
   };
 

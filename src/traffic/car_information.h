@@ -1,6 +1,6 @@
-// A label above each car, for tuning the traffic. It shows the car's number, its seed, an S for
-// each lane change, and the distance to the next one. Shown if the build option TrafficInfo is
-// "Both".
+// Shows a label above each car, for tuning the traffic. The label has the car's number, its seed,
+// an S for each lane change, and the metres to the next lane change. Shown if the build option
+// TrafficInfo is "Both".
 #pragma once
 #include "engine/render/world_text.h"
 #include "engine/scene/scene.h"

@@ -8,17 +8,20 @@ namespace {
 
 constexpr float BlinkOn = 0.35f, BlinkOff = 0.25f;  // s
 constexpr int Blinks = 8;
-// A flash is dim for FirstFlash seconds, then bright for as long. Each next one is shorter.
+// The headlights are dim for FirstFlash seconds, then bright for as long. Each further flash is
+// shorter.
 constexpr float FirstFlash = 0.15f, FlashShrinks = 0.9f;
 constexpr int Flashes = 12;
-constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;  // 1 is the model's own
-constexpr float BetweenFlashes = 0.65f;  // if darker, the lamps would look broken
-constexpr float Near = 10, Far = 250;    // m; indicators grow brighter with the distance
+// Brightness. 1 is that of the car's model.
+constexpr float FullBeam = 2, LowBeam = 0.8f, Tail = 1.5f, Brake = 2;
+// Lowest brightness between flashes. Darker lamps would look broken.
+constexpr float BetweenFlashes = 0.65f;
+constexpr float Near = 10, Far = 250;  // m; indicators are brighter on cars farther away
 
 constexpr auto BrakeRed = engine::Color::Hex(0xFF1C14),
                IndicatorAmber = engine::Color::Hex(0xFFA024);
 
-/// Returns 1 for bright, 0 for dim, -1 when the flashing is over.
+/// Returns 1 if the headlights are bright, 0 if dim, and -1 after the last flash.
 int FlashAt(float time) {
   float length = FirstFlash;
   for (int i = 0; i < Flashes; ++i, length *= FlashShrinks) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-/// Seen from the driver's seat.
+/// Left and right as the driver sees them.
 enum class CarSide { Left = -1, Right = 1 };
 
 class CarLights {
@@ -33,7 +33,8 @@ class CarLights {
   CarRenderer& _car;
   bool _isOn = false, _isBraking = false, _isWarning = false;
   CarSide _side = CarSide::Left;
-  float _blinkTime = -1, _flashTime = -1;  // seconds since the start; below 0 if off
+  // Seconds since blinking or flashing began. Below 0 if off.
+  float _blinkTime = -1, _flashTime = -1;
   float _shown[engine::PaintSlots] = {};
 };
 

@@ -12,7 +12,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Returns the same place in the other lane of this direction. Each direction has two lanes.
+/// Returns x of the other lane in the same direction. Each direction has two lanes.
 float OtherLine(float x) {
   const float middle = x > -LaneWidth ? 0 : -2 * LaneWidth;
   return 2 * middle - x;
@@ -51,8 +51,8 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
   }
 }
 
-/// True if the lane at `x` is closed, or if cars or bikes are near. Looks farther back for bikes,
-/// and farthest for oncoming bikes, which arrive before the car is across.
+/// True if the lane at `x` is closed, or if cars or bikes are near. Checks a longer stretch for
+/// bikes. The longest is for oncoming bikes, which could arrive during the lane change.
 bool CarLineSwitcher::IsLineBusy(float x) const {
   constexpr float Room = 15, Height = 12;  // m
   if (car->driver.IsLaneClosed(x)) return true;

@@ -17,9 +17,9 @@ class CarLineSwitcher : public engine::Component {
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
   void StartSwitch(std::vector<SwitchLineRule> rules);
-  /// Stops further lane changes. One that has begun goes on.
+  /// Prevents further lane changes. A lane change that has begun is completed.
   void StopSwitch();
-  /// Seconds until the next lane change. 0 if there is none.
+  /// Returns the seconds until the next lane change, or 0 if no change is planned.
   float TimeToNextRule() const;
   /// Number of lane changes so far.
   int Switches() const { return _switches; }

@@ -1,5 +1,5 @@
-// The cars of a level that are not on the road at the moment. Some are made ahead of time, others
-// have come back from the road. A seed decides the kind of a car.
+// Holds the cars of a level that are not on the road. Some were made ahead of time, others have
+// come back from the road. A seed decides the kind of a car.
 #pragma once
 #include <functional>
 #include <vector>
@@ -23,7 +23,7 @@ class CarPool : public engine::Component {
   void Begin(CarCatalogue kinds, std::function<void(CarEnemy&)> prepare);
   CarCategoryId CategoryOf(int seed) const { return _kinds.CategoryOf(seed); }
 
-  /// Makes the first `immediatelyCount` cars now, and the others one a frame.
+  /// Makes the first `immediatelyCount` cars at once, then one car each frame.
   engine::Task<> Fill(std::vector<int> seeds, int immediatelyCount);
   /// Returns a car from the pool, or a new one. The car is switched off.
   engine::Task<Car> Take(int seed);

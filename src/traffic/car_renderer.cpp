@@ -68,7 +68,7 @@ void CarRenderer::Dent(engine::Vector3 at, engine::Vector3 blow) {
   const Blow felt(_intact->GetBounds(), at, blow);
   felt.Bend(*_bent);
   _parts.front().mesh = _bent.get();
-  // Moves the wheels with the dented body, but not up or down: they must stay on the road.
+  // Moves the wheels with the dented body, but not up or down, so that they stay on the road.
   for (Part& part : _parts)
     if (part.wheel >= 0)
       part.push += felt.PushAt(_wheels[part.wheel].hub) * engine::Vector3(1, 0, 1);
@@ -89,20 +89,22 @@ engine::Color CarRenderer::LampColor(engine::PaintSlot slot) const {
 }
 
 void CarRenderer::SetClearness(float clearness) {
-  // Transparent only while it appears: transparent cars cannot be drawn together.
+  // Makes the car transparent only while it appears, because transparent cars cannot be drawn
+  // together.
   material.kind =
       clearness < 1 ? engine::Material::Kind::SeeThrough : engine::Material::Kind::Solid;
   material.tint.a = clearness;
   material.glow = clearness;
 }
 
-/// Enlarges distant cars and moves them to the middle of their lane. So a player at 150 m/s can
-/// tell 200 m ahead which lane is taken. Near the player, cars have their true size and place.
+/// Enlarges distant cars and moves them to the middle of their lane. So a player at 150 m/s can see
+/// from 200 m away which lane is taken. Near cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
-  constexpr float From = 45, To = 200;      // m; a zoomed-in camera shows the true size sooner
-  constexpr float Most = 2, Fills = 0.92f;  // factor of its size; share of the lane's width
+  constexpr float From = 45, To = 200;  // m; a zoomed-in camera shows the true size sooner
+  // `Most`: largest factor of the car's size. `Fills`: share of the lane that a far car fills.
+  constexpr float Most = 2, Fills = 0.92f;
   constexpr float LeastHaze = 0.4f;
-  constexpr float Beside = 2;  // m; cars beside the road must not seem to be in the lane
+  constexpr float Beside = 2;  // m beside the lanes; cars farther out keep their true place
   Matrix4 car = transform.WorldMatrix();
   const float away = std::abs(car[3].z - view.eye.position.z);
   const float share = engine::InverseLerp(From * view.lens, To, away) *

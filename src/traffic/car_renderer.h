@@ -8,7 +8,8 @@
 
 namespace game {
 
-class CarRenderer : public engine::WatchedRenderer {  // knows when it is out of sight
+// A WatchedRenderer knows when it is out of sight.
+class CarRenderer : public engine::WatchedRenderer {
  public:
   struct Wheel {
     engine::Vector3 hub{0, 0, 0};  // from the car's origin, on level ground
@@ -27,8 +28,8 @@ class CarRenderer : public engine::WatchedRenderer {  // knows when it is out of
   // Written by the car each frame.
   float wheelTurn = 0;            // metres rolled
   float steerAngle = 0;           // degrees
-  float dip = 0, lean = 0;        // degrees; the body tilts forward and to the right
-  std::vector<float> wheelLifts;  // metres that each wheel is pressed in; may be empty
+  float dip = 0, lean = 0;        // degrees; `dip` tilts the body forward, `lean` to the right
+  std::vector<float> wheelLifts;  // metres that the road presses each wheel up; may be empty
 
   struct Look {
     std::shared_ptr<const engine::Model> model, simple;  // `simple` is for cars far away
