@@ -7,8 +7,8 @@ namespace game {
 
 namespace Layer {
 enum : int {
-  FarTraffic = 2,     // cars too far away to be hit; they still meet road triggers
-  Vehicle = 8,        // cars too far away to be hit; triggers on the road still notice these cars
+  FarTraffic = 2,     // cars too far away to be hit; triggers on the road still notice these cars
+  Vehicle = 8,        // the player's bike and the rivals near it
   Level = 11,         // road and ground
   Stones = 9,         // stones that fall on the road
   RestingProps = 12,  // props that stand on the road until they are hit

@@ -19,7 +19,7 @@ class OncomingMark : public engine::Component {
   void Constructor(Race& race, LevelDescriptionService& levels, LevelRoadService& road);
 
  protected:
-  /// Builds the arrows. Switches itself off on levels without oncoming cars.
+  /// Builds the arrows. Switches itself off on levels where all cars drive toward the player.
   void OnStart() override;
   void OnUpdate() override;
   void OnDestroyed() override;

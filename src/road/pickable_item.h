@@ -19,25 +19,26 @@ class PickableItemGet : public engine::Component {
  public:
   // --- set by the template
   float flyTime = 0.4f;  // s
-  /// How far the part flies at a curve value of 1, m. It stays low, so that it does not hide helmet
-  /// and road.
+  /// How far the part flies where a curve's value is 1, m. The flight stays low, so that it does
+  /// not hide the helmet and the road.
   engine::Vector3 offsetPoser{-0.9f, 0.3f, 4};
   engine::Curve xFlyCurve{{0, 0}, {0.4f, 1}, {1, 0}}, yFlyCurve = xFlyCurve, zFlyCurve = xFlyCurve;
   engine::Curve scaleCurve{{0, 0.7f}, {0.5f, 0.6f}, {1, 0.1f}};
   /// Gives each part its own random flight. Used for heaps of coins.
   bool randomizeFly = false;
-  /// Has to be on this part, because the rest of the item disappears when it is collected.
+  /// Particles shown when the item is collected. Must be on this part, because the rest of the item
+  /// disappears.
   engine::Ref<engine::ParticleSystem> getEffect;
 
-  /// Starts the flight. The part belongs to the bike from now on, so the item can be deleted.
+  /// Starts the flight. From now on the part belongs to the bike, so the item can be deleted.
   void Play(engine::SceneObject& collectorCar);
 
  private:
   engine::Routine Fly();
 };
 
-/// An item on the road. It lies low far ahead, so that it does not hide cars, and rises as the
-/// player comes near.
+/// An item on the road. Far ahead of the player the item lies low, so that it does not hide cars.
+/// It rises as the player comes near.
 class PickableItem : public engine::Component {
  public:
   // --- set by the template
@@ -52,9 +53,9 @@ class PickableItem : public engine::Component {
   }
 
   engine::Event<engine::SceneObject&> PickableCollected;
-  /// Gives the item to this bike. False if it was taken already.
+  /// Gives the item to this bike. Returns false if the item was already taken.
   bool Collect(engine::SceneObject& collectorCar);
-  /// Hides the item while a car is close to it. It can still be collected.
+  /// Hides the item while a car is close to it. A hidden item can still be collected.
   void MakeWay(bool isInTheWay) { _isInTheWay = isInTheWay; }
 
  protected:
@@ -62,14 +63,14 @@ class PickableItem : public engine::Component {
 
  private:
   bool IsCurrency() const;
-  /// Draws the item `way` m ahead of the player.
+  /// Shows the item when it is `way` m ahead of the player.
   void Show(float way);
 
   SoundEffectService* _sounds = nullptr;
   const Race* _race = nullptr;
   bool _isCollected = false;
   bool _isInTheWay = false;
-  float _shown = 1;  // size, 0 (hidden) to 1
+  float _shown = 1;  // size of the model; 0 is hidden, 1 is full size
 };
 
 }  // namespace game

@@ -8,12 +8,13 @@
 namespace game {
 
 float OnOwnSide(float x, float middleLine) {
-  constexpr float FromLine = 1;  // m; an item is never nearer to the yellow line
+  constexpr float FromLine = 1;  // least distance of an item from the yellow line, m
   return x < middleLine + FromLine ? middleLine + LaneWidth / 2 : x;
 }
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
-  constexpr float Apart = 10, Wave = 240, Reach = 2;  // m
+  // From coin to coin; length of the wave; width to either side, m.
+  constexpr float Apart = 10, Wave = 240, Reach = 2;
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {
     const float way = Apart * static_cast<float>(i);
@@ -58,7 +59,7 @@ engine::Task<> PickableItemSpawners::LayOut(float from, bool isInNoHurry) {
     _spawned.push_back(co_await Put(place.type, place.position));
     if (!isInNoHurry) continue;
     co_await engine::EndOfFrame();
-    if (_end != end) co_return;  // a new race or a new lap places its own items
+    if (_end != end) co_return;  // stops, because a new race or lap places its own items
   }
 }
 
@@ -67,7 +68,7 @@ void PickableItemSpawners::MoveBack(float way) {
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= way;
-  LayOut(RoadLayout::Again, true).Forget();  // items before this place are there already
+  LayOut(RoadLayout::Again, true).Forget();  // earlier items are already there
 }
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Puts coins and other things to collect on the road. Each race gets new ones.
+// Puts coins and other items on the road. Each race gets new items.
 #pragma once
 #include <memory>
 #include <vector>
@@ -13,10 +13,11 @@ class GameFactory;
 class LevelRoadService;
 class WorldLoop;
 
-/// Returns x, or the middle of the next lane if x is on the side of oncoming cars. So nothing lures
-/// the player into their lanes.
+/// Returns `x`, or the middle of the next lane if `x` is on the side of oncoming cars. So no item
+/// lures the player into oncoming cars.
 float OnOwnSide(float x, float middleLine);
-/// Places `count` coins in a wave over the player's lanes, from `from` on. Returns x and z of each.
+/// Places `count` coins in a wave over the player's lanes, starting at `from`. Returns x and z of
+/// each coin.
 std::vector<engine::Vector2> CoinWave(float from, int count);
 
 class PickableItemSpawners : public engine::Component {
@@ -26,8 +27,8 @@ class PickableItemSpawners : public engine::Component {
 
   void Constructor(GameFactory& factory, const LevelRoadService& level, WorldLoop& loop);
 
-  /// Places the road's items between two points along the road, m. Removes those of the last race.
-  /// Nitro is left out if the bike cannot use it.
+  /// Places the road's items between two distances along the road, m. Removes the items of the last
+  /// race. Leaves out nitro if the bike cannot use it.
   engine::Task<> Spawn(float from, float to, bool withNitro);
   /// Adds a wave of coins (see CoinWave).
   engine::Task<> SpawnWave(float from, int count);

@@ -9,7 +9,8 @@
 
 namespace game {
 
-/// One set of curves. Each has nine values from dark to light, or none to change nothing.
+/// One set of colour curves. Each curve has nine values from dark to light. An empty curve changes
+/// nothing.
 struct ColorCorrectionSetting {
   RECORD(ColorCorrectionSetting);
   FIELD(float, saturation) = 1;
@@ -22,7 +23,7 @@ struct PostEffectPreset {
   RECORD(PostEffectPreset);
   FIELD(std::vector<ColorCorrectionSetting>, Settings);  // applied in order
 };
-/// Throws if a curve does not have nine values. The error names the curve.
+/// Throws if a curve does not have nine values. The error message names the curve.
 void Check(const PostEffectPreset& preset, std::string_view scene);
 
 }  // namespace game

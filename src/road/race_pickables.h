@@ -1,4 +1,4 @@
-// Puts the things to collect on the road when a race starts.
+// Puts coins and other items on the road when a race starts.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/container/container.h"

@@ -28,7 +28,7 @@ RailTrack RailTrack::Of(const RoadLayout& road, const TrainPlan& train) {
 }
 
 float RailTrack::MiddleAt(float z) const {
-  constexpr float Bend = 0.0016f;  // 1/m, a circle with a radius of about 310 m
+  constexpr float Bend = 0.0016f;  // 1/m; a circle with a radius of about 310 m
   const float outside = std::max({from - z, z - to, 0.f});
   return line + Bend * outside * outside;
 }

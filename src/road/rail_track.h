@@ -1,5 +1,5 @@
-// The path of a railway. It comes from far away, runs straight in the right lane or beside the
-// road, and leaves again. Trains ride it toward the player.
+// The path of a railway. The track comes from far away, runs straight in the right lane or beside
+// the road, and leads away again. Trains drive on it toward the player.
 #pragma once
 #include "engine/path/bezier_path.h"
 
@@ -15,18 +15,18 @@ struct RailTrack {
   static constexpr float HalfWidth = 1.5f;  // m, half the width of a train
 
   engine::BezierPath path;  // begins far ahead of the player, where trains start
-  float from = 0, to = 0;   // z, m; the track is straight between them
+  float from = 0, to = 0;   // z where the straight part starts and ends, m
   float line = Lane;        // x of the straight part, m
-  float enters = 0;         // m along the path, where the straight part begins
+  float enters = 0;         // m along the path to where the straight part begins
 
   static RailTrack In(const RoadLayout& road, float from, float to, float line = Lane);
-  /// Track for a train in the right lane.
+  /// Returns the track for a train in the right lane.
   static RailTrack Of(const RoadLayout& road, const TrainPlan& train);
-  /// x of the track at z, m.
+  /// Returns x of the track at `z`, m.
   float MiddleAt(float z) const;
   bool IsNear(float z) const;
-  /// Position of a wagon. `middle` is how far its middle is along the path, and `halfWheelbase` is
-  /// half the distance between its axles, m.
+  /// Returns the position of a wagon. `middle` is the distance of the wagon's middle along the
+  /// path, m. `halfWheelbase` is half the distance between its axles, m.
   engine::Pose PoseOf(float middle, float halfWheelbase) const;
   /// Adds the rails between two z coordinates to `things`.
   void AddPieces(float low, float high, std::vector<RoadThing>& things) const;

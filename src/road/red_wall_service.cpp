@@ -46,8 +46,8 @@ void RedWallService::Wall::Show() {
 }
 
 void RedWallService::Build(float startDistance, float length) {
-  // The wall has a bright upper edge and fades downward. Without that edge it would look like paint
-  // on the road.
+  // The wall has a bright upper edge and fades downward. Without the bright edge, the wall would
+  // look like paint on the road.
   constexpr Band Low[] = {
       {0.3f, 0.6f, 0.04f}, {0.6f, 0.9f, 0.12f}, {0.9f, 1.14f, 0.3f}, {1.14f, 1.24f, 2.2f}};
   constexpr Band High[] = {{1.24f, 2.6f, 0.2f}, {2.6f, 2.68f, 1},     {2.68f, 4, 0.16f},
@@ -94,7 +94,8 @@ void RedWallService::AddArrows(engine::MeshBuilder& light, float from, float to)
   const int rows = std::max(1, static_cast<int>(scale.x));
   const float height = (ArrowsHigh - ArrowsLow) / static_cast<float>(rows);
   light.color = Shining(look.Tint, look.ArrowStrength);
-  // Counts from the start of the road, so that the arrows continue from one piece to the next.
+  // Counts from the start of the road, so that the row of arrows continues from one piece to the
+  // next.
   for (float at = std::ceil(from / every) * every; at < to; at += every) {
     if (!_road.CanGetDataAtDistance(at + look.ArrowLength) && _road.HasRoad()) return;
     const auto point = [&](float ahead, float above) {
@@ -140,9 +141,10 @@ void RedWallService::SetVisible(bool isVisible) {
 }
 
 void RedWallIntensity::OnUpdate() {
-  constexpr float Reach = 3;                  // m from the border, where the wall begins to glow
-  constexpr float Weakest = 0.12f;            // never quite dark
-  constexpr float Jump = 1, HighJump = 2.5f;  // m above the road: glows, brightest
+  constexpr float Reach = 3;        // m from the border; closer bikes make the wall glow
+  constexpr float Weakest = 0.12f;  // least brightness, so that the wall is never quite dark
+  // m above the road; the high wall begins to glow, and is brightest
+  constexpr float Jump = 1, HighJump = 2.5f;
   const engine::Vector3 place = transform.Position();
   const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / Reach);
   _walls->SetAlpha(engine::Lerp(Weakest, 1, nearness));

@@ -1,5 +1,5 @@
-// The walls at both sides of a road. The left one glows red as a bike comes near, and also higher
-// up if the bike jumps there. Invisible solid walls on both sides stop bikes.
+// The walls at both sides of a road. The left wall glows red when a bike comes near. If the bike
+// jumps there, the glow reaches higher. Invisible solid walls on both sides stop bikes.
 #pragma once
 #include <memory>
 #include <span>
@@ -21,8 +21,8 @@ class RedWallService {
  public:
   RedWallService(engine::World& world, LevelRoadService& road, StaticDataService& staticData);
 
-  /// Builds the walls of a new level, for `length` m from `startDistance` and a little more. They
-  /// are deleted with the level's scene.
+  /// Builds the walls of a new level, for a little more than `length` m from `startDistance`. The
+  /// walls are deleted together with the level's scene.
   void Build(float startDistance, float length);
   /// Moves the left walls to the border of this kind of road.
   void Set(LineCount lines);
@@ -33,14 +33,14 @@ class RedWallService {
   void SetAlpha(float alpha) { _low.SetAlpha(alpha); }
   /// Sets the brightness of the high wall above it, 0 to 1.
   void SetBigAlpha(float alpha) { _high.SetAlpha(alpha); }
-  /// x up to which a bike may steer left, m.
+  /// Returns the smallest x to which a bike may steer, m.
   float LeftBorder() const { return _leftBorder; }
 
  private:
   struct Band {
-    float low, high, strength;  // m above the road; brightness
+    float low, high, strength;  // `low` and `high`: m above the road; `strength`: brightness
   };
-  /// One wall of light, built in pieces. The pieces are hidden while it is dark.
+  /// A wall of light, built in pieces. The pieces are hidden while the wall is dark.
   struct Wall {
     std::shared_ptr<engine::Material> light;
     std::vector<engine::Ref<engine::SceneObject>> pieces;
@@ -53,7 +53,7 @@ class RedWallService {
 
   engine::SceneObject& BuildPiece(const Wall& wall, std::span<const Band> bands, float from,
                                   float to);
-  /// Adds arrows to the wall. They point ahead and make speed visible.
+  /// Adds arrows to the wall. The arrows point ahead and make the player's speed visible.
   void AddArrows(engine::MeshBuilder& light, float from, float to) const;
   void BuildSides();
   void SetVisible(bool isVisible);

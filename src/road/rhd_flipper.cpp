@@ -9,7 +9,7 @@
 namespace game {
 
 namespace {
-constexpr const char* HandKey = "DrivesOnLeft";  // missing until the player chooses
+constexpr const char* HandKey = "DrivesOnLeft";  // not saved until the player chooses
 }
 
 void RHDFlipper::EnableRhdIfNeed() {

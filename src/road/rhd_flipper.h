@@ -1,5 +1,5 @@
-// Shows a level in a mirror, for players who are used to driving on the left. It mirrors the frame,
-// the sound and the steering, but not the words. Everything else in the game stays as it is.
+// Mirrors a level for players who are used to driving on the left. This mirrors the image, the
+// sound and the steering, but not the text. The rest of the game does not change.
 //
 // The player chooses the side in the settings, for all levels. Until then UseRHD in
 // data/firebase_parameters.h decides. By default that is the right side.
@@ -24,18 +24,19 @@ class RHDFlipper {
       : _graphics(graphics), _models(models), _parameters(parameters), _settings(settings) {}
 
   /// Switches the mirror on or off. Call it before the scene is loaded, because the models depend
-  /// on it.
+  /// on the mirror.
   void EnableRhdIfNeed();
   /// Switches the mirror off, for menus without a road.
   void ShowAsItIs() { Mirror(false); }
   bool IsFlipped() const;
-  /// -1 if the screen is mirrored, else 1. Multiply x by it to get the side on the screen.
+  /// Returns -1 if the screen is mirrored, otherwise 1. Multiply x by it to get the side on the
+  /// screen.
   float Hand() const { return IsFlipped() ? -1.f : 1.f; }
 
   /// True if players may choose the side.
   bool IsEnableFeature() const;
   bool DrivesOnLeft() const;
-  /// Saves the player's choice. It applies to the next level that is loaded.
+  /// Saves the player's choice. The choice applies from the next level that is loaded.
   void DriveOnLeft(bool isLeft);
 
  private:

@@ -7,7 +7,7 @@ namespace game {
 
 using engine::Vector3;
 
-/// Places the lanterns at random, far enough apart that they do not touch.
+/// Places the lanterns at random, far enough apart not to touch.
 void RisingLanterns::OnStart() {
   constexpr float Apart = 4.5f, Aside = 5, Spread = 1.5f;  // m
   for (size_t i = 0; i < lanterns.size(); ++i) {
@@ -19,8 +19,9 @@ void RisingLanterns::OnStart() {
 }
 
 void RisingLanterns::OnUpdate() {
-  constexpr float From = 420, Behind = -20;  // m ahead of the player, where lanterns rise
-  constexpr float Sway = 0.4f;               // m/s
+  // m ahead of the player; lanterns rise between these two distances
+  constexpr float From = 420, Behind = -20;
+  constexpr float Sway = 0.4f;  // m/s
   const auto& player = _race->player;
   if (!player) return;
   const float time = static_cast<float>(engine::Time::Now()), step = engine::Time::Delta();

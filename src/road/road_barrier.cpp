@@ -37,7 +37,7 @@ float RoadBarrier::WayFromPlayer() const {
 }
 
 engine::Routine RoadBarrier::Work() {
-  constexpr float ForgottenBehind = 50;  // m behind the player
+  constexpr float ForgottenBehind = 50;  // m behind the player, where the arm stops moving
   co_await engine::Until(
       [this] { return _race->player && std::abs(WayFromPlayer()) < _plan.DistanceToActivate; });
   while (_race->player && WayFromPlayer() > -ForgottenBehind) {
@@ -83,7 +83,8 @@ void RoadBarrier::ShowSignal(bool isOpen, bool isLit) {
   for (const auto& sign : shutSigns) sign->SetActive(!isOpen && isLit);
 }
 
-/// Blocked from the first warning flash on, so that riders who can still stop do.
+/// Returns the closed lanes. They count as blocked from the first warning flash on, so that riders
+/// who can still stop do.
 std::optional<RoadHazards::Blocked> RoadBarrier::WhereBlocked() const {
   constexpr float Height = 1.5f, Thick = 0.5f;  // m
   const bool isUp = _angle > settings.passableFrom && !_isShutting;
@@ -111,8 +112,9 @@ void RoadBarrierLine::OnTriggerEnter(engine::Collider& other) {
 }
 
 void RoadBarrierLine::Break(Vector3 speed) {
-  constexpr float Share = 1.05f;  // times the bike's speed; above 1, so that they fly ahead
-  constexpr float Mass = 4;       // kg
+  // Factor of the bike's speed; above 1, so that the pieces fly ahead.
+  constexpr float Share = 1.05f;
+  constexpr float Mass = 4;  // kg
   trigger->SetEnabled(false);
   for (const auto& segment : segments) {
     segment->SetParent(&barrier->object);

@@ -1,6 +1,6 @@
-// Builds the solid ground of a road or a ramp from the points of its middle line. It is a single
-// strip, so that wheels feel no joints. A ramp can have sloping borders, so that bikes can ride up
-// from the side.
+// Builds the solid ground of a road or a ramp from the points of its middle line. The ground is a
+// single strip, so that wheels feel no joints. A ramp can have sloping borders, so that bikes can
+// ride up from the side.
 #pragma once
 #include <vector>
 
@@ -14,13 +14,13 @@ namespace game {
 struct RoadColliderCreator {
   struct Border {
     float width = 0;  // m
-    float drop = 0;   // m that the outer edge is lower
+    float drop = 0;   // m by which the outer edge is lower than the inner one
   };
 
   float halfWidth = 2;  // m, without the borders
   Border leftBorder, rightBorder;
 
-  /// Adds the ground to `road`. The points are relative to it.
+  /// Adds the ground to `road`. `points` are relative to `road`.
   void CreateRoadColliders(engine::SceneObject& road,
                            const std::vector<engine::Vector3>& points) const;
 };

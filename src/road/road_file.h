@@ -1,4 +1,4 @@
-// Reads a road from its file. The heights can come from a model.
+// Reads a road from its file. The road's heights can come from a 3D model.
 #pragma once
 #include <memory>
 
@@ -16,8 +16,8 @@ namespace game {
 /// Loads the road of a scene. Errors name the file and the field.
 std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Resources& resources);
 
-/// Finds the points of a road model that a path can follow, sorted by z. Returns none if the model
-/// has no points near x -4.5.
+/// Finds the points of a road model that a path can follow, sorted by z. Returns an empty list if
+/// the model has no points near x -4.5.
 std::vector<engine::Vector3> PointsFromMesh(const engine::Model& model);
 
 /// Adds a path through these points.

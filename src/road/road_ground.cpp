@@ -62,7 +62,7 @@ class Builder {
     return parts;
   }
 
-  std::optional<RoadSide> missing;  // the half of the road without planks, if any
+  std::optional<RoadSide> missing;  // the half of the road where planks are missing, if any
 
  private:
   bool IsMissing(float x) const {
@@ -87,8 +87,9 @@ class Builder {
       }
       return;
     }
-    // Lighter in a tunnel, because its walls reflect the lamps.
-    constexpr float OpenInTunnel = 0.5f;  // share of sky and sun that reaches the road there
+    // Makes the asphalt lighter in a tunnel, because the tunnel's walls reflect the lamps.
+    // Share of the light of sky and sun that reaches the road in a tunnel.
+    constexpr float OpenInTunnel = 0.5f;
     _asphalt.color = _road.IsCovered((from + to) / 2) ? Color::Hex(0x5C5862).WithAlpha(OpenInTunnel)
                                                       : Color::Hex(0x2A2E3D);
     constexpr int Strips = 4;
@@ -112,7 +113,7 @@ class Builder {
     AddReflectors(from, to);
   }
 
-  /// Adds a reflector behind each dash. It shines toward the player.
+  /// Adds a reflector behind each white dash. The reflectors shine toward the player.
   void AddReflectors(float from, float to) {
     constexpr float HalfWidth = .035f, Height = .03f, InGap = 4.4f;  // m
     _land.color = Color::Hex(0xFFB04A);
@@ -125,7 +126,7 @@ class Builder {
     _land.surface = Surface::Ground;
   }
 
-  /// Adds sand over the edge of the asphalt. Its rim is darker than the rest.
+  /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
   void AddDrifts(float from, float to) {
     constexpr float Above = 2 * LineHeight, Rim = .45f;  // m
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
@@ -189,7 +190,8 @@ class Builder {
     }
     const Tones tones = TonesOf(ground);
     constexpr auto& Edges = RoadLayout::Strips;
-    const int number = std::abs(int(from / Piece));  // the road begins before 0
+    // `abs`, because the road begins at a negative distance.
+    const int number = std::abs(int(from / Piece));
     for (int i = 0; i + 1 < int(std::size(Edges)); ++i) {
       _land.color = Color::Hex(tones.colors[size_t((number * 2 + i * 5 + number * i) % 3)]);
       strip(edge + way * Edges[i], edge + way * Edges[i + 1], 0);

@@ -13,14 +13,14 @@ struct GroundPart {
   engine::Material::Kind kind = engine::Material::Kind::Solid;
 };
 
-/// Builds the ground between two places along the road. Pieces of 250 to 500 m are best. They join
-/// without a gap at multiples of 20 m. For `middleLine` see LevelRoadService.
+/// Builds the ground between two distances along the road. Pieces of 250 to 500 m are best. Pieces
+/// join without a gap at multiples of 20 m. For `middleLine` see LevelRoadService.
 std::vector<GroundPart> BuildGround(const RoadLayout& road, float middleLine,
                                     const std::vector<RoadLayout::Hole>& holes, float from,
                                     float to);
 
-/// Builds the sea, from horizon to horizon. The land covers part of it. Returns nothing if the road
-/// never comes to the sea.
+/// Builds the sea, from horizon to horizon. The land covers part of it. Returns nothing if no part
+/// of the road lies beside the sea.
 std::shared_ptr<engine::Mesh> BuildSea(const RoadLayout& road);
 
 }  // namespace game

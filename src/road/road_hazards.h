@@ -1,5 +1,5 @@
-// Knows everything that blocks the road besides cars: closed barriers, trains and stones. Drivers
-// brake for these hazards, and rivals steer around them.
+// Lists everything that blocks the road, apart from cars: closed barriers, trains and stones.
+// Drivers brake for these hazards, and rivals steer around them.
 #pragma once
 #include <optional>
 #include <vector>
@@ -15,12 +15,12 @@ class RoadHazards {
  public:
   struct Blocked {
     engine::Bounds place;  // world coordinates
-    float speed = 0;       // m/s along the road; below 0 the hazard comes toward the player
+    float speed = 0;       // m/s along the road; negative if the hazard moves toward the player
   };
   /// Returns the hazards between two z coordinates.
   std::vector<Blocked> Between(float from, float to) const;
-  /// Removes moving hazards between two z coordinates, so that nothing hits a rider who gets up
-  /// there.
+  /// Removes moving hazards between two z coordinates, so that nothing hits a rider who starts
+  /// again there.
   void MakeWay(float from, float to);
 
  private:
@@ -33,10 +33,10 @@ class RoadHazard : public engine::Component {
  public:
   void Constructor(RoadHazards& hazards) { _hazards = &hazards; }
 
-  /// Returns the blocked place, or none while the way is free.
+  /// Returns the blocked part of the road, or none while the road is free.
   virtual std::optional<RoadHazards::Blocked> WhereBlocked() const = 0;
-  /// Removes this hazard if it could hit a rider between these two z coordinates. Hazards that
-  /// stand still may stay.
+  /// Removes this hazard if it could hit a rider between these two z coordinates. A hazard that
+  /// does not move may stay.
   virtual void MakeWay(float /*from*/, float /*to*/) {}
 
  protected:

@@ -15,12 +15,12 @@ using namespace engine;
 
 namespace {
 
-/// Least radius of a crest, m. On a sharper one wheels lift at 130 m/s.
+/// Least radius of a crest, m. On a sharper crest, wheels lift off the road at 130 m/s.
 constexpr float LeastRadius = 2000;  // m
 constexpr float BendChange = 240;    // m, length of the change from one bend to the next
 constexpr float PathStep = 20;       // m between path points on a slope
 
-/// Random number from 0 to 1. It is always the same for the same item of a row.
+/// Returns a random number from 0 to 1. The same item of a row always gets the same number.
 float Chance(int row, int item, int purpose) {
   uint32_t x =
       uint32_t(row) * 0x9E3779B1u ^ uint32_t(item) * 0x85EBCA77u ^ uint32_t(purpose) * 0xC2B2AE3Du;
@@ -28,12 +28,13 @@ float Chance(int row, int item, int purpose) {
   x = (x ^ (x >> 12)) * 0x297A2D39u;
   return float((x ^ (x >> 15)) >> 8) / float(1 << 24);
 }
-/// The same from -1 to 1.
+/// Returns a random number from -1 to 1. The same item of a row always gets the same number.
 float Either(int row, int item, int purpose) {
   return Chance(row, item, purpose) * 2 - 1;
 }
 
-/// Removes the start of a race. On a ring, riders pass it again and again.
+/// Removes the start gate, and stretches where cars leave their lane or stop in it. On a ring road,
+/// riders would pass them in every lap.
 void RemoveStart(RoadPlan& plan) {
   std::erase_if(plan.Landmarks,
                 [](const Landmark& mark) { return mark.Model.starts_with("start_"); });
@@ -42,7 +43,7 @@ void RemoveStart(RoadPlan& plan) {
   });
 }
 
-/// Throws if the plan of the road has a row, line or box with wrong numbers.
+/// Throws if a row, line or box of the road's plan has wrong numbers.
 void CheckThings(const RoadPlan& plan, const std::string& name) {
   const auto check = [&](const std::vector<SceneryRow>& rows, const std::string& where) {
     for (const SceneryRow& row : rows)
@@ -86,7 +87,8 @@ RoadLayout::RoadLayout(const RoadPlan& plan, std::string name, bool isRing,
     const auto theme = std::find_if(plan.Themes.begin(), plan.Themes.end(),
                                     [&](const RoadTheme& t) { return t.Name == section.Theme; });
     if (theme == plan.Themes.end()) refuse(fmt::format("has an unknown theme '{}'", section.Theme));
-    // The height follows the curve 3t² - 2t³. It bends most at its ends, by 6 x rise / length².
+    // The height follows the curve 3t² - 2t³. This curve bends most at its ends, by 6 x rise /
+    // length².
     const float most = section.Length * section.Length / (6 * LeastRadius);
     if (const float rise = std::abs(section.Height - height); rise > most)
       refuse(fmt::format("rises {} m; on {} m it may be {:.1f}", rise, section.Length, most));
@@ -129,8 +131,8 @@ void RoadLayout::CheckLine(const std::string& name) const {
   }
 }
 
-/// Height from the points of a model. The curve is smooth and never goes above or below two
-/// neighbouring points. It is level before the first point and behind the last one.
+/// Returns the height that the points of a model give. The curve is smooth and never goes above or
+/// below two neighbouring points. The road is level before the first point and behind the last one.
 float RoadLayout::HeightOfLine(float distance) const {
   const auto after = std::ranges::upper_bound(_line, distance, {}, &Vector3::z);
   if (after == _line.begin()) return _line.front().y;
@@ -140,7 +142,8 @@ float RoadLayout::HeightOfLine(float distance) const {
     const Vector3 came = *point - *(point - 1), goes = *(point + 1) - *point;
     if (came.y * goes.y <= 0) return 0.f;
     const float before = came.y / came.z, behind = goes.y / goes.z;
-    const float most = 3 * std::min(std::abs(before), std::abs(behind));  // more would overshoot
+    // A greater slope would overshoot the next point.
+    const float most = 3 * std::min(std::abs(before), std::abs(behind));
     return Clamp(Lerp(before, behind, came.z / (came.z + goes.z)), -most, most);
   };
   const auto before = after - 1;
@@ -166,7 +169,8 @@ float RoadLayout::Height(float distance) const {
 }
 
 RoadLayout::Incline RoadLayout::InclineAt(float distance, bool looksBack) const {
-  constexpr float Near = 10, Far = 50;  // m ahead, where players look
+  // m ahead; players look at the road between these two distances
+  constexpr float Near = 10, Far = 50;
   const float side = looksBack ? -1.f : 1.f;
   const float near = Height(distance + side * Near);
   const float rise = side * (Height(distance + side * Far) - near) / (Far - Near);
@@ -201,7 +205,7 @@ float RoadLayout::Bend(float distance) const {
   const size_t i = SectionAt(distance);
   const float own = _plan.Sections[i].Bend;
   const float start = i ? _ends[i - 1] : 0;
-  // Half of the change lies on each side of the border.
+  // Blends two neighbouring bends. Half of the change lies on each side of the border between them.
   const auto mix = [&](size_t other, float border) {
     const float away = std::abs(distance - border) / BendChange + 0.5f;
     return Lerp(_plan.Sections[other].Bend, own, SmoothStep(0, 1, away));
@@ -220,8 +224,8 @@ bool RoadLayout::IsCovered(float distance) const {
   return theme.Left == Ground::None && theme.Right == Ground::None;
 }
 
-/// Finds the edge of the sand at one step of the grid. Drifts are narrow at both ends, and their
-/// edge varies at random.
+/// Finds the edge of the sand at one step along the road. A strip of sand is narrow at both ends,
+/// and its edge varies at random.
 RoadLayout::Paved RoadLayout::DriftsAt(int step) const {
   constexpr float Taper = 70, Tongues = 0.45f;  // m
   const float at = float(step) * DriftStep;
@@ -280,7 +284,7 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
   }
 }
 
-/// True if something would stand on a slip road, in a side street or where cars pull over.
+/// True if an object would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   constexpr float Street = 9, Houses = 23, HousesFrom = 20;  // m to either side; x
   const auto isInStreet = [&](const SideRoadPlan& street) {
@@ -293,7 +297,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
     constexpr float Room = 2.2f, HalfRail = 7;  // m
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
-    if (place.x < LanesRight) return false;  // things over the lanes are high enough
+    if (place.x < LanesRight) return false;  // objects over the lanes are high enough for cars
     return place.x > trigger.WayIn(place.z - HalfRail) - Room &&
            place.x < trigger.WayIn(place.z + HalfRail) + Room;
   };
@@ -307,8 +311,8 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
          });
 }
 
-/// True if something would stand on a railway. Far from the road it needs more room, because rocks
-/// there are large.
+/// True if an object would stand on a railway. Far from the road the railway needs more room,
+/// because the rocks there are large.
 bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
@@ -414,7 +418,7 @@ std::vector<RoadLayout::Mover> RoadLayout::Movers() const {
 
 namespace {
 
-/// Calls `put(x, z)` for each thing of a line.
+/// Calls `put(x, z)` for each object of a line.
 template <class Put>
 void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   for (float start = line.At; start + line.Length <= roadLength; start += line.Again) {
@@ -427,7 +431,7 @@ void ForEachPlace(const RoadLine& line, float roadLength, Put put) {
   }
 }
 
-/// Repeats the places at the start of a ring behind its end.
+/// Copies the objects at the start of a ring road to behind its end.
 template <class Place, class ZOf>
 void RepeatBehindEnd(std::vector<Place>& places, float round, ZOf zOf) {
   for (size_t i = 0, once = places.size(); i < once; ++i) {
@@ -480,7 +484,7 @@ std::vector<LoosePlace> RoadLayout::LooseThings() const {
 std::vector<Ceiling> RoadLayout::Ceilings() const {
   constexpr float InTunnel = 6.6f, TunnelPiece = 24;  // m
   constexpr float Bridge = 6.4f, HalfBridge = 5.2f, Sign = 6.2f, HalfSign = 0.8f;
-  constexpr float Garland = 5.6f;  // height of its lowest lamps
+  constexpr float Garland = 5.6f;  // height of the lowest lamps of a garland, m
   std::vector<Ceiling> ceilings;
   for (size_t i = 0; i < _ends.size(); ++i)
     for (float from = i ? _ends[i - 1] : 0; IsCovered(from) && from < _ends[i]; from += TunnelPiece)

@@ -1,5 +1,5 @@
-// Works out where everything on a road stands, from the plan of the road (road_plan.h). It needs
-// neither scene nor graphics.
+// Calculates the position of everything on a road from the road's plan (road_plan.h). Needs neither
+// scene nor graphics.
 //
 //   RoadLayout road(plan, "coast");
 //   for (const RoadThing& thing : road.Things(0, 800)) Place(thing.model, thing.pose, thing.size);
@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// x of the edges of the lanes. Each lane is 4 m wide.
+/// x of the left and right edge of all lanes. Each lane is 4 m wide.
 inline constexpr float LanesLeft = -12, LanesRight = 4;  // m
 inline constexpr float Shoulder = 1.9f;                  // m from the lanes to the rail
 inline constexpr float QuayWidth = 5.5f;                 // m of land between the rail and the sea
@@ -35,7 +35,7 @@ struct PickablePlace {
   engine::Vector3 position;
 };
 
-/// Something that hangs over the lanes, such as a bridge.
+/// An object that hangs over the lanes, such as a bridge.
 struct Ceiling {
   float from, to;  // m along the road
   float height;    // m above the road
@@ -49,79 +49,82 @@ class RoadLayout {
   RoadLayout(const RoadPlan& plan, std::string name, bool isRing = false,
              std::vector<engine::Vector3> line = {});
 
-  /// Length that can be ridden, m. On a ring this is one lap and a part of the next.
+  /// Returns the length that can be ridden, m. On a ring this is one lap and a part of the next
+  /// lap.
   float Length() const { return _ends.back() + (_isRing ? Again : 0); }
   bool IsRing() const { return _isRing; }
   float Round() const { return _ends.back(); }
-  /// Length that is repeated behind the end of a ring, m. There the player is moved back by one
-  /// lap.
+  /// Length of the road that is repeated behind the end of a ring, m. On this part the player is
+  /// moved back by one lap.
   static constexpr float Again = 2400;
-  /// The length of a ring is a multiple of this, m. So the patterns of the ground continue at its
-  /// end.
+  /// The length of a ring is a multiple of this, m. So the patterns of the ground fit together
+  /// where the ring closes.
   static constexpr float RingStep = 480;
-  /// Length of the road before the start, m. The camera sees it in the duel, and cars come from
-  /// there.
+  /// Length of the road before the start, m. The camera shows this part during the duel, and cars
+  /// come from there.
   static constexpr float Before = 120;
   const RoadPlan& Plan() const { return _plan; }
   RoadSurface Surface() const { return _plan.Surface; }
-  /// Height of the road, m.
+  /// Returns the height of the road, m.
   float Height(float distance) const;
-  /// Slope of the road ahead, or behind. Reflections on the road are drawn on this plane.
+  /// Slope of the road near the viewer. Reflections on the road are drawn on this plane.
   struct Incline {
-    float height;  // m, where the viewer is
+    float height;  // m, at the viewer's position
     float rise;    // m for each metre along the road
   };
   Incline InclineAt(float distance, bool looksBack = false) const;
-  /// Height of the land, m. It follows the road close by and is level far away.
+  /// Returns the height of the land, m. Near the road the land is as high as the road. Far away it
+  /// is level.
   float GroundHeight(float x, float distance) const;
-  /// The land is drawn in flat strips. These are their borders, in m from the edge of the road.
-  /// LandHeight returns the height of the strips.
+  /// Borders of the flat strips in which the land is drawn, m from the edge of the road. LandHeight
+  /// returns the height of the strips.
   static constexpr float Strips[] = {0, 7, 22, 60, 160, 700};
   float LandHeight(float x, float distance) const;
-  /// How the road is drawn there, from 1 (to the left) to -1 (to the right).
+  /// Returns how far the road seems to bend at this distance, from 1 (left) to -1 (right).
   float Bend(float distance) const;
   const RoadTheme& Theme(float distance) const;
-  /// True in a tunnel.
+  /// True if the road is in a tunnel at this distance.
   bool IsCovered(float distance) const;
-  /// Left and right edge (x) of the asphalt that sand leaves free, m.
+  /// x of the left and right edge of the asphalt that is free of sand, m.
   struct Paved {
     float left, right;
   };
   Paved PavedAt(float distance) const;
-  /// m between two points of the sand's edge.
+  /// Distance between two points of the sand's edge, m.
   static constexpr float DriftStep = 4;
-  /// True if something would stand on a slip road, in a side street or where cars pull over.
+  /// True if an object would stand on a slip road, in a side street or where cars pull over.
   bool IsOnSlipRoad(const RoadThing& thing) const;
   /// True if any part of the road lies beside the sea.
   bool ComesToTheSea() const;
 
-  /// Returns all things between two places along the road. They are always the same, except that a
-  /// level can add railways.
+  /// Returns all objects between two distances along the road. The result is always the same,
+  /// except that a level can add railways.
   std::vector<RoadThing> Things(float from, float to,
                                 const std::vector<RailTrack>& levelsOwn = {}) const;
-  /// Landmarks that drive or sail, and where they begin.
+  /// A landmark that drives or sails, such as a boat, and where it begins to move.
   struct Mover {
     RoadThing thing;
     float speed;  // m/s
   };
   std::vector<Mover> Movers() const;
-  /// Returns everything to collect on this road.
+  /// Returns the positions of all coins and other items on this road.
   std::vector<PickablePlace> Pickables() const;
   std::vector<NotAllowableZone> ZonesWithoutCars() const;
   /// Returns bridges, signs and tunnels. A tunnel comes in pieces that follow the slope.
   std::vector<Ceiling> Ceilings() const;
   std::vector<LoosePlace> LooseThings() const;
-  /// A hole in the road behind a ramp. It covers the half that the level's cars do not use.
+  /// A hole in the road behind a ramp. The hole covers the half of the road that has no cars.
   struct Hole {
     float from, to;  // z, m
     RoadSide side;
   };
   std::vector<Hole> Holes(LineCount lines) const;
-  /// Points for the road's path. They are close together on slopes and far apart on level road.
+  /// Returns points for the road's path. The points are close together on slopes and far apart on
+  /// level road.
   std::vector<engine::Vector3> PathPoints() const;
 
  private:
-  /// Converts a distance in the second lap of a ring to the first.
+  /// Converts a distance in the second lap of a ring to the same place in the first lap.
   float InRound(float distance) const {
     return _isRing && distance >= _ends.back() ? distance - _ends.back() : distance;
   }
@@ -130,15 +133,15 @@ class RoadLayout {
   float HeightOfLine(float distance) const;
   size_t SectionAt(float distance) const;
   Paved DriftsAt(int step) const;
-  /// Returns the things that stand in rows, such as rails, lamps and trees.
+  /// Returns the objects that stand in rows, such as rails, lamps and trees.
   std::vector<RoadThing> Scenery(size_t themeNumber, float from, float to) const;
   /// Adds side roads with their lamps, slip roads with their bridges, and landmarks.
   void AddBuilt(float from, float to, std::vector<RoadThing>& things) const;
   RoadThing ThingFor(const Landmark& mark) const;
   static bool IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways);
   bool IsCleared(const RoadThing& thing) const;
-  /// True for lamps near the start line. Seen from the front, they would seem to grow out of the
-  /// riders' helmets.
+  /// True for lamps near the start line. Seen from the front, these lamps would seem to grow out of
+  /// the riders' helmets.
   bool IsBehindStart(const RoadThing& thing) const;
   void AddRow(const SceneryRow& row, int number, float from, float to,
               std::vector<RoadThing>& things) const;
@@ -146,11 +149,12 @@ class RoadLayout {
 
   RoadPlan _plan;
   bool _isRing;
-  std::vector<engine::Vector3> _line;  // heights by z; empty: the sections give the heights
+  std::vector<engine::Vector3> _line;  // heights by z; if empty, the sections give the heights
   std::vector<float> _ends;            // m, end of each section
   std::vector<size_t> _themes;         // theme of each section
   std::vector<RailTrack> _railways;
-  std::vector<Paved> _paved;  // for each DriftStep along the road; just one if there is no sand
+  // Free asphalt, one entry for each DriftStep along the road; only one entry if there is no sand.
+  std::vector<Paved> _paved;
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ class RoadPath : public engine::Component {
  public:
   // Set by the template, in world coordinates.
   engine::BezierPath path;
-  /// The layout of this road. None for a path without one.
+  /// The layout of this road. Not set for a traffic lane.
   std::shared_ptr<const RoadLayout> layout;
 };
 

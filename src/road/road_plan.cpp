@@ -17,14 +17,15 @@ bool CarEnemyTrigger::IsFor(TrafficType traffic, LineCount lines) const {
     case DirectionParking::None:
       return traffic != TrafficType::Backward;
     case DirectionParking::Right:
-      // Cars can stop at the edge of the road even if there is oncoming traffic.
+      // A stop at the edge of the road is possible even with oncoming traffic.
       return traffic != TrafficType::Backward || (LaneShift == 0 && Length == 0);
   }
   return false;
 }
 
 float CarEnemyTrigger::SteeringWay(float aside) {
-  constexpr float Shortest = 45, ForEach = 8.5f;  // m; m for each metre to the side
+  // `Shortest`: m. `ForEach`: m for each metre to the side.
+  constexpr float Shortest = 45, ForEach = 8.5f;
   return std::max(Shortest, ForEach * std::abs(aside));
 }
 

@@ -17,34 +17,36 @@
 
 namespace game {
 
-/// What lies beside the road. Sea has a quay between road and water, and OpenSea has none. Streets
-/// stay at the bottom where the road rises.
+/// The land beside the road. Sea has a quay between road and water, and OpenSea has no quay.
+/// Streets stay low where the road rises.
 NAMED_ENUM(Ground, None, Sea, OpenSea, Grass, Sand, Pavement, Rock, Streets);
 NAMED_ENUM(RoadSurface, Asphalt, Planks);
 
-/// A row of things along one side, such as trees. They repeat at equal distances.
+/// A row of objects along one side of the road, such as trees. The distance between them is always
+/// the same.
 struct SceneryRow {
   RECORD(SceneryRow);
   FIELD(std::vector<std::string>, Models);  // in assets/models/road; picked at random
   FIELD(float, X) = 0;                      // m; the lanes lie between -12 and 4
-  FIELD(float, Spread) = 0;                 // m, random, to either side of X and along the road
-  FIELD(float, Every) = 12;                 // m from one thing to the next
-  FIELD(float, Shift) = 0;                  // m from the start of the road to the first thing
-  FIELD(float, Chance) = 1;                 // probability of each thing, 0 to 1
-  FIELD(float, Turn) = 0;                   // degrees
-  FIELD(float, TurnSpread) = 0;             // random, degrees to either side
+  FIELD(float, Spread) = 0;      // m; random shift to either side of X and along the road
+  FIELD(float, Every) = 12;      // m from one thing to the next
+  FIELD(float, Shift) = 0;       // m from the start of the road to the first thing
+  FIELD(float, Chance) = 1;      // probability of each thing, 0 to 1
+  FIELD(float, Turn) = 0;        // degrees
+  FIELD(float, TurnSpread) = 0;  // degrees; random turn to either side
   FIELD(float, Size) = 1;
   FIELD(float, SizeSpread) = 0;
   FIELD(float, Height) = 0;  // m above the road
 };
 
-/// What the country beside the road looks like.
+/// The look of the land beside the road.
 struct RoadTheme {
   RECORD(RoadTheme);
   FIELD(std::string, Name);
   FIELD(Ground, Left) = Ground::Grass;
   FIELD(Ground, Right) = Ground::Grass;
-  FIELD(bool, HasEdges) = true;  // shows the rows in Edges of the whole road
+  // True if this theme also shows the rows in Edges of the whole road.
+  FIELD(bool, HasEdges) = true;
   FIELD(std::vector<SceneryRow>, Rows);
 };
 
@@ -52,11 +54,13 @@ struct RoadSection {
   RECORD(RoadSection);
   FIELD(float, Length) = 0;  // m
   FIELD(std::string, Theme);
-  FIELD(float, Height) = 0;  // m, at its end; the road changes softly to this height
-  FIELD(float, Bend) = 1;    // how it is drawn: 1 bends left, 0 is straight, -1 bends right
+  // m at the section's end; the road rises or falls gradually to this height
+  FIELD(float, Height) = 0;
+  FIELD(float, Bend) = 1;  // how the road seems to bend: 1 is left, 0 straight, -1 right
 };
 
-/// A single thing. By default its middle is the middle of the road.
+/// A single object, such as a bridge or a sign. By default its middle is over the middle of the
+/// road.
 struct Landmark {
   RECORD(Landmark);
   FIELD(float, At) = 0;  // m along the road
@@ -65,73 +69,75 @@ struct Landmark {
   FIELD(float, Height) = 0;  // m above the road
   FIELD(float, Turn) = 0;    // degrees
   FIELD(float, Size) = 1;
-  FIELD(float, Clear) = 0;  // m before and behind it without the theme's rows
-  FIELD(float, Speed) = 0;  // m/s; it starts when the camera comes near
+  FIELD(float, Clear) = 0;  // m before and behind the landmark without the theme's rows
+  FIELD(float, Speed) = 0;  // m/s; the landmark starts to move when the camera comes near
 };
 
 /// A place beside the right lane where cars stop and park.
 struct LayBy {
   RECORD(LayBy);
   FIELD(float, At) = 0;  // m along the road, where the first car stands
-  FIELD(int, Room) = 3;  // cars
+  FIELD(int, Room) = 3;  // number of cars
 };
 
 NAMED_ENUM(RoadSide, Left, Right);
 NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
 
-/// A stretch of road that leads small cars aside. They drive the player's way, in the player's half
-/// of the road. With Parking they stop at its end, until it is full. Without Parking all cars drive
-/// to another line or height there, and back.
+/// A stretch of road that leads small cars aside. These cars drive in the player's direction, in
+/// the player's half of the road. With Parking, cars stop at the end of the stretch until it is
+/// full. Without Parking, all cars change to another line or height and come back.
 struct CarEnemyTrigger {
   RECORD(CarEnemyTrigger);
-  FIELD(float, At) = 0;  // m along the road, its end
-  // m on the new line; 0: just enough to stand straight
+  FIELD(float, At) = 0;  // m along the road to the end of the stretch
+  // m on the new line; 0 is just enough for a car to straighten
   FIELD(float, Length) = 0;
   FIELD(DirectionParking, Parking) = DirectionParking::None;
-  FIELD(RoadSide, Lane) = RoadSide::Right;  // whose cars park
-  FIELD(int, Room) = 3;                     // cars
-  FIELD(int, Waiting) = 1;                  // cars that stand there before the player comes
-  FIELD(float, LaneShift) = 0;              // m to the right of the lane; 0: depends on Parking
-  FIELD(float, Height) = 0;                 // m above the road
-  FIELD(bool, ClearsFarAhead) = false;      // removes the cars ahead before the player comes
-  FIELD(std::string, Sign);                 // 320 m before it, such as "warns_of_ferry"
+  FIELD(RoadSide, Lane) = RoadSide::Right;  // cars in this lane park
+  FIELD(int, Room) = 3;                     // number of cars that can park
+  FIELD(int, Waiting) = 1;                  // cars that are already parked when the player comes
+  FIELD(float, LaneShift) = 0;          // m to the right of the lane; 0 means that Parking decides
+  FIELD(float, Height) = 0;             // m above the road
+  FIELD(bool, ClearsFarAhead) = false;  // removes cars ahead before the player arrives
+  FIELD(std::string, Sign);             // sign 320 m before the stretch, such as "warns_of_ferry"
 
   static constexpr float PlaceLength = 7;  // m from one parked car to the next
 
-  /// True if it works on levels with this traffic. Cars never cross an oncoming lane to park. If
-  /// they stop in their lane, the player needs another one.
+  /// True if this stretch works on levels with this traffic. Cars never cross an oncoming lane to
+  /// park. If cars stop in their lane, the player needs another lane.
   bool IsFor(TrafficType traffic, LineCount lines) const;
-  /// x where cars park, m.
+  /// Returns x where cars park, m.
   float Line() const;
-  /// Distance that a car needs to move `aside` m to the side without squealing tyres, m.
+  /// Returns the distance that a car needs to move `aside` m to the side without squealing tyres,
+  /// m.
   static float SteeringWay(float aside);
-  /// x at `z` of a car on its way to park, m.
+  /// Returns x of a car at `z` on its way to the parking place, m.
   float WayIn(float z) const;
-  /// z from which other cars keep out of the lane, m. They come back behind the parked cars.
+  /// Returns z from which other cars keep out of the lane, m. They return to the lane behind the
+  /// parked cars.
   float ClosedFrom() const { return At - PlaceLength * float(Room) - 20; }
 
  private:
   float LaneDriven() const;
 };
 
-/// A road from the right lane up to an overpass, or down from there. Small cars use it. The
-/// overpass comes with it. The road needs 210 m of level ground before the overpass (behind it if
-/// it joins), and a quay on the right.
+/// A slip road that leads from the right lane up to an overpass, or down from it. Small cars use
+/// it. The overpass is built together with the slip road. It needs a quay on the right and 210 m of
+/// level ground: before the overpass, or behind it if the slip road joins the lane.
 struct SlipRoadPlan {
   RECORD(SlipRoadPlan);
-  FIELD(float, At) = 0;        // m along the road, where the overpass is
-  FIELD(bool, Joins) = false;  // leads down from the overpass into the right lane
+  FIELD(float, At) = 0;        // m along the road to the overpass
+  FIELD(bool, Joins) = false;  // true if the slip road leads down into the right lane
 };
 
-/// A street between the houses on the right. Small cars come out of it when no bike is near. It
-/// needs level ground.
+/// A street between the houses on the right. Small cars come out of the street when no bike is
+/// near. The street needs level ground.
 struct SideRoadPlan {
   RECORD(SideRoadPlan);
   FIELD(float, At) = 0;                   // m along the road
   FIELD(float, SpawnProbability) = 0.5f;  // chance of another car, each second
 };
 
-/// A line of equal things on the road. It can repeat.
+/// A line of equal objects on the road. The line can repeat.
 struct RoadLine {
   RECORD(RoadLine);
   FIELD(float, At) = 0;      // m along the road, where it starts
@@ -139,39 +145,39 @@ struct RoadLine {
   FIELD(float, Every) = 10;  // m between two things
   FIELD(float, X) = 2;       // m, at the start of the line
   FIELD(float, EndX) = 2;    // m, at the end of the line
-  FIELD(float, Again) = 0;   // m from one line to the next; 0: there is only one
-  FIELD(float, Until) = 0;   // m, where the last line may start
+  FIELD(float, Again) = 0;   // m from one line to the next; 0 means a single line
+  FIELD(float, Until) = 0;   // m along the road; no line starts behind this place
 };
-/// A line of things to collect.
+/// A line of coins or other items to collect.
 struct PickableLine : RoadLine {
   RECORD_FROM(PickableLine, RoadLine);
   FIELD(PickableTypeId, Type) = PickableTypeId::Coins;
 };
-/// A line of crates or barrels. They fly off when a bike hits them, and do no harm.
+/// A line of crates or barrels. They fly off when a bike hits them, and do not hurt the rider.
 struct LooseLine : RoadLine {
   RECORD_FROM(LooseLine, RoadLine);
   FIELD(std::string, Model);  // "crate" or "barrel"
 };
 
-/// A ramp that makes bikes jump, with coins in the air. Ramps need a level whose cars keep to one
-/// half of the road. They stand in the other half.
+/// A ramp that makes bikes jump, with coins in the air. A level can only have ramps if its cars
+/// keep to one half of the road. The ramps stand in the other half.
 struct RampPlan {
   RECORD(RampPlan);
   FIELD(float, At) = 0;  // m along the road, where it begins
   FIELD(int, Coins) = 6;
-  // Length without planks behind the ramp, on a pier, m. RangeElevatedSection of the level says
-  // where a rider who fell starts again, and where the danger ends.
+  // Length without planks behind a ramp on a pier, m. The level's RangeElevatedSection says where a
+  // fallen rider starts again, and where the danger ends.
   FIELD(float, Gap) = 0;
 };
 
-/// Sand on the edge of the asphalt. It does not slow bikes, but their wheels raise dust there and
-/// sound different.
+/// Sand on the edge of the asphalt. The sand does not slow bikes, but wheels raise dust and sound
+/// different on it.
 struct SandDrift {
   RECORD(SandDrift);
   FIELD(float, At) = 0;        // m along the road, where it begins
   FIELD(float, Length) = 240;  // m
   FIELD(RoadSide, Side) = RoadSide::Right;
-  FIELD(float, Width) = 1.6f;  // m of the outer lane that are covered
+  FIELD(float, Width) = 1.6f;  // m of the outer lane that sand covers
 };
 
 // Barriers, trains and stones close a lane. They work only on levels where all cars drive the

@@ -13,8 +13,8 @@ using engine::Material;
 namespace {
 constexpr float PieceLength = 240;  // m
 constexpr float Sight = 900;        // m ahead; fog hides the rest
-constexpr float Behind = 160;       // m that stay behind the camera, for when it looks back
-constexpr int PiecesAFrame = 1;     // more would make the game stutter
+constexpr float Behind = 160;    // m of road kept behind the camera, in case the camera looks back
+constexpr int PiecesAFrame = 1;  // pieces built in one frame; more would make the game stutter
 }  // namespace
 
 void RoadPiece::Gather(engine::Shot& shot) {
@@ -123,7 +123,7 @@ bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
 }
 
 bool RoadScenery::HidesGate(const RoadThing& thing) const {
-  constexpr float Near = 70;  // m; the camera that films the winner sees this far
+  constexpr float Near = 70;  // m that the camera sees when it films the winner
   return thing.model.starts_with("road/sign_bridge") &&
          std::abs(thing.pose.position.z - _raceEnd) < Near;
 }
@@ -185,7 +185,7 @@ void RoadScenery::BuildPiece(int number) {
       add({.mesh = part.mesh.get(),
            .simple = other ? other->mesh.get() : nullptr,
            .pose = place * model->Place(part),
-           // Words are drawn as far away as the whole sign.
+           // Text on a sign is drawn up to the same distance as the sign.
            .reach = isWords ? model->GetBounds().Moved(place) : engine::Bounds::Empty()});
     }
   }

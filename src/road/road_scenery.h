@@ -25,12 +25,12 @@ class RoadPiece : public engine::SceneRenderer {
   struct Moving {
     size_t thing;  // index in `things`
     bool isRocking;
-    float phase;  // s ahead of other parts, so that they do not move alike
+    float phase;  // s by which this part is ahead of others, so that parts do not move alike
   };
   std::vector<Moving> moving;
 
-  /// Model parts with this prefix are words on signs. `words` holds their indexes in `things`.
-  /// RoadWords hides them while the interface covers them.
+  /// Name prefix of model parts that are text on signs. `words` holds their indexes in `things`.
+  /// RoadWords hides this text while the interface covers it.
   static constexpr const char* Words = "Words";
   std::vector<size_t> words;
 
@@ -42,7 +42,7 @@ class RoadPiece : public engine::SceneRenderer {
 
 class RoadScenery : public engine::Component {
  public:
-  /// Strongest bend of the road as it is drawn (see View).
+  /// Strongest bend that the road seems to have (see View).
   static constexpr float Bend = 0.00037f;
 
   // Set by the template.
@@ -58,18 +58,20 @@ class RoadScenery : public engine::Component {
 
  private:
   void SetCamera(engine::Camera& camera);
-  /// Deletes all pieces if a new race needs others, for example if its yellow lines are elsewhere.
+  /// Deletes all pieces if a new race needs different ones, for example with yellow lines in
+  /// another place.
   void RepaintIfNeeded();
-  /// True for a start gate that is not the start of this race.
+  /// True for a start gate at which this race does not start.
   bool IsOfAnotherRace(const RoadThing& thing) const;
-  /// True for a sign so close to the finish that it would hide it.
+  /// True for a sign so close to the finish that the sign would hide the finish.
   bool HidesGate(const RoadThing& thing) const;
-  /// Swaps a pier for the broken one if planks are missing there. The broken model has its hole on
-  /// the left, so it is turned for the right side.
+  /// Replaces a pier with its broken model where planks are missing. The broken model has its hole
+  /// on the left, so it is turned round for a hole on the right.
   static void Break(RoadThing& thing, const std::vector<RoadLayout::Hole>& holes);
   void BuildPiece(int number);
   void BuildTheSea();
-  /// Moves all pieces back by one lap of a ring. The road looks the same there.
+  /// Moves all pieces back by one lap of a ring. The player sees no change, because the road looks
+  /// the same one lap earlier.
   void MoveBack(float way);
 
   engine::Graphics* _graphics = nullptr;
@@ -77,9 +79,9 @@ class RoadScenery : public engine::Component {
   const LevelRoadService* _level = nullptr;
   float _middleLine = 0, _raceStart = 0, _raceEnd = 0;
   LineCount _lines = LineCount::Two;
-  std::vector<float> _railways;  // of the level, m along the road
+  std::vector<float> _railways;  // z of the level's own railways, m along the road
   bool _hasSea = false;
-  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number, 0 at the start
+  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number; piece 0 is at the start
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

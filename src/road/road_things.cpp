@@ -76,7 +76,7 @@ void RoadThings::MoveBack(float way) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  _stretch.start = RoadLayout::Again;  // things before this place are there already
+  _stretch.start = RoadLayout::Again;  // earlier objects are already there
   _stretch.finish -= way;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;
@@ -97,7 +97,7 @@ engine::Task<> RoadThings::Build(Stretch stretch) {
   }
   for (const BigTrainPlan& train : plan.BigTrains)
     if (isInRace(train.At)) co_await PutBigTrain(train);
-  for (RampPlan ramp : plan.Ramps)  // on a ring, the first part of the road comes again
+  for (RampPlan ramp : plan.Ramps)  // on a ring, the first part of the road is repeated
     for (; ramp.At < road->Length(); ramp.At += road->Round())
       if (isInRace(ramp.At)) co_await PutRamp(ramp, stretch.lines);
   for (const RoadLayout::Hole& hole : road->Holes(stretch.lines))
@@ -123,7 +123,7 @@ engine::Task<RoadThings::Object> RoadThings::Put(std::string address, float x, f
   const Object things = _things;
   const Object made = co_await _factory->Create(std::move(address), things,
                                                 engine::Pose{{x, road->LandHeight(x, z), z}});
-  // Stops if another race began meanwhile, or the level was closed.
+  // Stops if another race has begun or the level was closed.
   if (things != _things || !things->IsActive()) throw engine::Gone();
   co_return made;
 }
@@ -138,7 +138,8 @@ engine::Task<> RoadThings::PutDecor(std::string name, float start, float length,
   for (const DecorPlace& place : LayOut(decor, start, length)) {
     const bool isFree = !road->IsOnSlipRoad({.model = {}, .pose = {{place.x, 0, place.z}}});
     if (place.z > road->Length() || road->IsCovered(place.z) || !isFree) continue;
-    PutDecorItem(place).Forget();  // does not wait, so that the others stand even if this one fails
+    // Does not wait, so that one failed item does not stop the others.
+    PutDecorItem(place).Forget();
   }
   co_return;
 }
@@ -154,7 +155,7 @@ engine::Task<> RoadThings::PutDecorItem(DecorPlace place) {
                                 made->transform.Rotation());
 }
 
-/// Puts a warning sign 320 m before a place. It stands midway between two lamps.
+/// Puts a warning sign 320 m before a place, midway between two street lamps.
 engine::Task<> RoadThings::PutSign(std::string name, float before) {
   constexpr float Lamps = 30;          // m between two lamps
   constexpr float AtPiersEdge = 4.9f;  // x, m
@@ -168,7 +169,8 @@ engine::Task<> RoadThings::PutLaneSignal(bool isSecond, float z) {
                LanesRight + BarrierSettings().fromLane, z);
 }
 
-/// Puts glowing arrows on a lane and a signal over it. The signal can be seen much earlier.
+/// Puts glowing arrows on a lane, and a signal over the lane. The signal can be seen from farther
+/// away.
 engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
   const Object lane = co_await Put("Booster", plan.X, plan.At);
   lane->Get<BoosterLane>()->plan = plan;
@@ -177,8 +179,8 @@ engine::Task<> RoadThings::PutBooster(BoosterPlan plan) {
                LanesRight + BarrierSettings().fromLane, plan.At);
 }
 
-/// Adds the signs for parked cars. If cars stop in a lane, there is a sign and also a signal over
-/// the lane.
+/// Adds the signs that warn of parked cars. If cars stop in a lane, adds a signal over the lane,
+/// too.
 engine::Task<> RoadThings::AnnounceBox(CarEnemyTrigger trigger) {
   const bool closesLane = trigger.Parking == DirectionParking::Stay;
   if (closesLane && trigger.Sign.empty()) trigger.Sign = "warns_of_stop";
@@ -216,7 +218,8 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
   }
 }
 
-/// Adds a sign beside the half with the hole, and a signal over the lane next to the ramp.
+/// Adds a sign beside the half of the road with the hole. Also adds a signal over the lane next to
+/// the ramp.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
   constexpr float SignEarlier = 30, Edge = 0.9f;  // m
   const bool isRight = hole.side == RoadSide::Right;

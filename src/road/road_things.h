@@ -1,9 +1,9 @@
-// Puts everything on the road that a race needs besides cars and coins: barriers, trains, stones,
-// ramps, crates and decor. Each race gets new ones, in the places that the road's file gives
-// (road_plan.h).
+// Puts everything on the road that a race needs, apart from cars and coins: barriers, trains,
+// stones, ramps, crates and decor. Each race gets new objects, at the positions that the road's
+// file gives (road_plan.h).
 //
-// Things that close a lane have a warning sign 3 s before them. They are used only if all cars
-// drive the player's way, so that one lane stays free.
+// Objects that close a lane have a warning sign 3 s before them. They are only used if all cars
+// drive in the player's direction, so that one lane stays free.
 #pragma once
 #include "data/level_static_data.h"
 #include "data/traffic_settings.h"
@@ -24,7 +24,7 @@ class RoadThings : public engine::Component {
  public:
   // Set by the template.
   std::shared_ptr<const RoadLayout> road;
-  /// Half of the road where planks can be missing. The level decides if they are.
+  /// Half of the road where planks can be missing. The level decides whether they are missing.
   struct Planks {
     float at;  // z, m
     RoadSide side;
@@ -35,7 +35,7 @@ class RoadThings : public engine::Component {
   void Constructor(Race& race, LevelDescriptionService& levels, GameFactory& factory,
                    WorldLoop& loop);
 
-  /// A stretch where cars keep to another line, because their lane is closed.
+  /// A stretch where cars leave their lane, because it is closed.
   struct ClosedLane {
     float from, to;  // z, m
     float line;      // x, m
@@ -51,17 +51,18 @@ class RoadThings : public engine::Component {
     TrafficType traffic;
     bool canCloseLanes;
   };
-  /// Removes the things of the last race and adds new ones.
+  /// Removes the objects of the last race and adds new ones.
   void SetUp();
   engine::Task<> Build(Stretch stretch);
-  /// Adds things again when the player begins a new lap. `way` is the length of a lap, m.
+  /// Adds the objects again when the player begins a new lap. `way` is the length of a lap, m.
   void MoveBack(float way);
   engine::Task<Object> Put(std::string address, float x, float z);
-  /// Adds the decor of a level. `isAgain`: a further lap, so start and finish have no decor.
+  /// Adds the decor of a level. Set `isAgain` on later laps, so that start and finish get no decor.
   engine::Task<> PutDecor(std::string name, float start, float length, bool isAgain = false);
   engine::Task<> PutDecorItem(DecorPlace place);
   engine::Task<> PutSign(std::string name, float before);
-  /// Adds a signal that shows a closed lane: the right one, or the second from the right.
+  /// Adds a signal that shows a closed lane. `isSecond`: the second lane from the right instead of
+  /// the rightmost.
   engine::Task<> PutLaneSignal(bool isSecond, float z);
   engine::Task<> PutBooster(BoosterPlan plan);
   engine::Task<> AnnounceBox(CarEnemyTrigger trigger);

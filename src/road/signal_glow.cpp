@@ -10,8 +10,9 @@ engine::Bounds SignalGlow::WorldBounds() const {
 }
 
 void SignalGlow::Gather(engine::Shot& shot) {
-  constexpr float LeastSize = 0.011f;     // m for each metre of distance
-  constexpr float Near = 20, Clear = 70;  // m; near the lamp there is no glow
+  constexpr float LeastSize = 0.011f;  // least size of the glow, m for each metre of distance
+  // m from the lamp; the glow appears between these two distances
+  constexpr float Near = 20, Clear = 70;
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);
   const Vector3 place = transform.Position();

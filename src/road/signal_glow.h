@@ -1,5 +1,5 @@
-// The glow round a signal lamp, so that it can be seen from far away. It has the colour and
-// strength of the lamp, and a least size on the screen.
+// The glow round a signal lamp, so that the lamp can be seen from far away. The glow has the colour
+// and brightness of the lamp, and never gets too small on the screen.
 #pragma once
 #include "engine/render/material.h"
 #include "engine/render/scene_renderer.h"

@@ -1,5 +1,4 @@
-// Something beside the road that moves by itself, such as a boat. It starts when the camera comes
-// near.
+// Moves an object beside the road, such as a boat. It starts when the camera comes near.
 #pragma once
 #include "engine/scene/scene.h"
 

@@ -7,8 +7,9 @@ namespace game {
 using engine::Vector3;
 
 SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
-  constexpr float Lane = 1.5f, Aside = 8.6f;           // x, m
-  constexpr float Rise = -130, Top = -6, Deck = 7.8f;  // m; climbs from Rise to Top, up to Deck
+  constexpr float Lane = 1.5f, Aside = 8.6f;  // x, m
+  // m; the road climbs from `Rise` to `Top` before the overpass, up to the height `Deck`
+  constexpr float Rise = -130, Top = -6, Deck = 7.8f;
   constexpr float From = -216, LeavesUntil = -140, Step = 10;
   constexpr Vector3 Bridge[] = {{8.7f, Deck, -12}, {10, Deck, -6},    {14, Deck, -3.2f},
                                 {22, Deck, -2.6f}, {60, Deck, -2.6f}, {146, Deck, -2.6f}};
@@ -21,7 +22,7 @@ SlipRoad SlipRoad::To(Vector3 overpass, bool joins, bool isOncoming) {
                       Deck * soft(Rise, Top, z), z});
   points.insert(points.end(), std::begin(Bridge), std::end(Bridge));
   if (joins) std::ranges::reverse(points);
-  if (joins != isOncoming)  // mirrors the road if it lies behind the overpass
+  if (joins != isOncoming)  // mirrors the path if the slip road lies behind the overpass
     for (Vector3& point : points) point.z = -point.z;
   for (Vector3& point : points) point += Vector3(0, overpass.y, overpass.z);
   return {engine::BezierPath(points), overpass.z, overpass.y, joins, isOncoming};

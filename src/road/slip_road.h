@@ -1,32 +1,33 @@
-// The path of cars from the right lane up to an overpass, or from there down into the right lane.
-// The models slip_road, slip_road_joins and overpass_exit have the same measures.
+// The path of cars from the right lane up to an overpass, or from the overpass down into the right
+// lane. The 3D models slip_road, slip_road_joins and overpass_exit have the same size.
 #pragma once
 #include "engine/path/bezier_path.h"
 
 namespace game {
 
 struct SlipRoad {
-  static constexpr float Length = 192;     // m from its start to the overpass
-  static constexpr float Beginning = 206;  // m from the overpass; drivers leave their lane here
+  static constexpr float Length = 192;     // m from the start of the slip road to the overpass
+  static constexpr float Beginning = 206;  // m before the overpass, where drivers leave their lane
 
   engine::BezierPath path;
-  float overpass = 0, height = 0;  // z and y of the road below it, m
+  float overpass = 0, height = 0;  // z of the overpass; y of the road below it, m
   bool joins = false;
-  bool isOncoming = false;  // for cars that come toward the player
-  /// For a side road: m along the path, where drivers wait for a gap. 0 for a slip road.
+  bool isOncoming = false;  // true for cars that drive toward the player
+  /// For a side street: distance along the path at which drivers wait for a gap, m. 0 for a slip
+  /// road.
   float line = 0;
-  float spawnProbability = 0;  // chance of another car from a side road, each second
+  float spawnProbability = 0;  // chance that another car comes out of a side street, each second
 
-  /// Makes a slip road to this overpass. The road has to be level there.
+  /// Makes a slip road to this overpass. The main road must be level there.
   static SlipRoad To(engine::Vector3 overpass, bool joins = false, bool isOncoming = false);
-  /// Makes a side road from the right that ends at this place.
+  /// Makes a side street that joins the road from the right at this place.
   static SlipRoad FromTheSide(engine::Vector3 place, float spawnProbability);
-  /// Returns the same slip road for traffic in the other direction. Its exit becomes an entry.
+  /// Returns this slip road for traffic in the other direction. An exit becomes an entry.
   SlipRoad TurnedRound() const {
     return line > 0 ? *this : To({0, height, overpass}, !joins, !isOncoming);
   }
 
-  /// Distance by which a driver at z has passed the overpass, m.
+  /// Returns how far a driver at `z` has passed the overpass, m.
   float Past(float z) const { return isOncoming ? overpass - z : z - overpass; }
 };
 

@@ -50,10 +50,10 @@ void Train::OnPhysicsStep() {
   if (isForgotten || _way >= _track->path.Length()) object.Destroy();
 }
 
-/// Seconds until the train has to enter the lane. Then it meets the player halfway along the
+/// Returns the seconds until the train must enter the lane to meet the player halfway along the
 /// straight part.
 float Train::TimeToRoad() const {
-  constexpr float LeastOfHis = 85;  // m/s
+  constexpr float LeastOfHis = 85;  // least speed assumed for the player, m/s
   const auto& player = _race->player;
   if (!player) return 0;
   const auto body = player->Get<engine::RigidBody>();
@@ -64,7 +64,7 @@ float Train::TimeToRoad() const {
 }
 
 float Train::SpeedToRoad() const {
-  constexpr float Slowest = 12, Fastest = 40;  // m/s
+  constexpr float Slowest = 12, Fastest = 40;  // speed of the train before it reaches the lane, m/s
   const float time = TimeToRoad();
   return time > 0 ? engine::Clamp((_track->enters - _way) / time, Slowest, Fastest) : Fastest;
 }
@@ -75,7 +75,7 @@ engine::Pose Train::PoseOf(const TrainCar& car) const {
 
 /// True about 4 s before the player meets the train.
 bool Train::IsNear(float playerZ) const {
-  constexpr float Way = 480;  // m
+  constexpr float Way = 480;  // m from the player to the train
   return _track->path.PointAtDistance(_way, Ends::Stop).z - playerZ < Way;
 }
 
@@ -87,7 +87,7 @@ bool Train::IsComing() const {
 }
 
 std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
-  constexpr float Height = 4, Beside = 25;  // m; Beside: room at both ends of the track
+  constexpr float Height = 4, Beside = 25;  // `Beside`: room at both ends of the track, m
   if (!IsComing()) return {};
   const float rear = _track->path.PointAtDistance(_way - length, Ends::Stop).z;
   const float height = _track->path.PointAtDistance(_way, Ends::Stop).y;
@@ -97,7 +97,8 @@ std::optional<RoadHazards::Blocked> Train::WhereBlocked() const {
         std::min(rear, _track->to) + Beside}}};
 }
 
-/// Removes the train if it could hit a rider who gets up, even if it has just hit the player.
+/// Removes the train if it could hit a rider who starts again. Also removes a train that has just
+/// hit the player.
 void Train::MakeWay(float from, float to) {
   if (!_track) return;
   const float front = _track->path.PointAtDistance(_way, Ends::Stop).z;
@@ -113,7 +114,8 @@ void Train::WasHitBy(const engine::SceneObject& other) {
   if (&other == _race->player.Get()) TurnOffCollisions();
 }
 
-/// Turns off the train's collisions after it has hit the player, so that riders can get up again.
+/// Turns off the train's collisions after it has hit the player, so that fallen riders can start
+/// again.
 engine::Routine Train::TurnOffCollisions() {
   constexpr float Soon = 0.5f;  // s
   if (_isHarmless) co_return;
@@ -144,7 +146,7 @@ void TrainSpawner::OnDestroyed() {
 
 void WarningLamps::OnUpdate() {
   constexpr double Period = 0.8;  // s
-  constexpr float Lit = 0.5f;     // brighter lamps would turn yellow
+  constexpr float Lit = 0.5f;     // brightness; brighter lamps would turn yellow
   const bool isOn =
       !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {
         return train && train->IsComing();

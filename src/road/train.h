@@ -1,5 +1,5 @@
-// A train that comes toward the player on a railway (rail_track.h), partly in the player's lane. It
-// drives faster or slower on its way, so that they meet in the lane.
+// A train that drives toward the player on a railway (rail_track.h), partly in the player's lane.
+// The train adjusts its speed to meet the player in the lane.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/audio/audio_source.h"
@@ -15,7 +15,7 @@ class GameFactory;
 class Race;
 class Train;
 
-/// The trains that drive now.
+/// Lists the trains that are driving at the moment.
 class TrainService {
  public:
   std::vector<engine::Ref<Train>> ActiveTrains;
@@ -24,7 +24,7 @@ class TrainService {
   void RemoveTrain(const Train& train);
 };
 
-/// A wagon of a train. The first one is the engine.
+/// A wagon of a train. The first wagon is the engine.
 class TrainCar : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
@@ -54,7 +54,7 @@ class Train : public RoadHazard {
   /// Returns the part of the lane that the train uses or will use soon.
   std::optional<RoadHazards::Blocked> WhereBlocked() const override;
   void MakeWay(float from, float to) override;
-  /// Called by the wagons.
+  /// Called by a wagon when something hits it.
   void WasHitBy(const engine::SceneObject& other);
 
  protected:
@@ -73,10 +73,11 @@ class Train : public RoadHazard {
   const RailTrack* _track = nullptr;
   float _way = 0;  // m from the start of the track to the front of the train
   bool _hasHonked = false;
-  bool _isHarmless = false;  // has hit the player, and only drives on
+  // True after the train has hit the player; from then on it hurts nobody.
+  bool _isHarmless = false;
 };
 
-/// Sends one train in each race when the player comes near.
+/// Starts one train in each race when the player comes near.
 class TrainSpawner : public engine::Component {
  public:
   float distanceToSpawn = 1400;  // m from the player to the track in the lane
@@ -100,8 +101,8 @@ class TrainSpawner : public engine::Component {
   engine::Ref<engine::SceneObject> _train;
 };
 
-/// Two lamps that flash in turn. A warning sign flashes always, a crossing only while a train
-/// comes.
+/// Two lamps that flash in turn. The lamps of a warning sign always flash. Those of a crossing
+/// flash only while a train is coming.
 class WarningLamps : public engine::Component {
  public:
   // --- set by the template

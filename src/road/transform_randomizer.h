@@ -1,4 +1,5 @@
-// Turns, moves and scales a thing a little at random, so that things of one kind do not look alike.
+// Turns, moves and scales an object a little at random, so that objects of one kind do not look
+// alike.
 #pragma once
 #include "engine/scene/scene.h"
 

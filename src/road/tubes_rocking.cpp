@@ -3,7 +3,8 @@
 namespace game {
 
 float TubesRocking::Angle(bool isRocking, float time) {
-  constexpr float Turning = 14, Rocking = 17, Period = 5;  // degrees a second, degrees, s
+  // `Turning`: degrees a second; `Rocking`: degrees; `Period`: s.
+  constexpr float Turning = 14, Rocking = 17, Period = 5;
   return isRocking ? Rocking * std::sin(time * 2 * engine::Pi / Period)
                    : std::fmod(time * Turning, 360.f);
 }

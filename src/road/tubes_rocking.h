@@ -9,8 +9,8 @@ class TubesRocking : public engine::Component {
   // Names of the model parts that move.
   static constexpr const char *Rocks = "Rocking", *TurnsRound = "Turning";
 
-  /// Angle of such a part at `time` s, in degrees. Add something to `time` if parts should not move
-  /// alike.
+  /// Returns the angle of a moving part at `time` s, in degrees. Use a different `time` for each
+  /// object, so that they do not move alike.
   static float Angle(bool isRocking, float time);
 
   // Set by the template.

@@ -6,15 +6,15 @@ using namespace engine;
 
 namespace {
 
-/// Drops or grains that fly through the air.
+/// Raindrops or grains of sand that fly through the air.
 struct Flurry {
   int count;
-  Vector3 box;    // m, the space around the camera that they fill
-  float ahead;    // m from the camera to the middle of that space
+  Vector3 box;    // size of the space around the camera that is filled with drops, m
+  float ahead;    // m from the camera to the middle of this space
   Vector3 wind;   // m/s
   float size;     // m
-  float shutter;  // s of their own motion that are drawn as a streak
-  float trail;    // share of the camera's motion that is drawn as a streak
+  float shutter;  // length of a streak from the drop's own movement, s
+  float trail;    // length of a streak from the camera's movement, as a share
   Color color;
   float glow;
 };
@@ -47,7 +47,7 @@ constexpr Flurry Dust{.count = 26,
                       .color = {.80f, .56f, .35f, .16f},
                       .glow = 0};
 
-/// Random number from 0 to 1. It is always the same for the same drop.
+/// Returns a random number from 0 to 1. The same drop always gets the same number.
 float Chance(uint32_t drop, uint32_t purpose) {
   uint32_t x = drop * 0x9E3779B1u ^ purpose * 0x85EBCA77u;
   x = (x ^ (x >> 15)) * 0x2C1B3C6Du;
@@ -72,7 +72,7 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
   }
 }
 
-/// Adds a flash far away every few seconds, sometimes with a bolt.
+/// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
   constexpr float Pause = 8, Flash = 0.45f;           // s
   constexpr float Away = 700, High = 150, Wide = 90;  // m

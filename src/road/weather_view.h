@@ -12,9 +12,9 @@ class WeatherView : public engine::SceneRenderer {
  public:
   // Set by the template.
   Weather weather = Weather::Clear;
-  std::shared_ptr<const RoadLayout> road;  // no rain falls in its tunnels
+  std::shared_ptr<const RoadLayout> road;  // used to stop the rain in tunnels
 
-  float amount = 1;  // share of the drops that are drawn; 0: the weather is clear
+  float amount = 1;  // share of the drops that are drawn; 0 means clear weather
 
   engine::Bounds WorldBounds() const override { return {}; }
   void Gather(engine::Shot& shot) override { Add(weather, road.get(), shot, amount); }

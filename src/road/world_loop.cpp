@@ -43,8 +43,8 @@ void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {
   race.Revived.Add(this, [this](auto bike) { _isPlayerDown &= bike != _race->player; });
 }
 
-/// Starts the loop when the player is far enough into the next lap. It waits while the player lies
-/// on the road, because the cameras of the crash remember that place.
+/// Moves the world back when the player is far enough into the next lap. Waits while a fallen
+/// player lies on the road, because the cameras of the crash remember that place.
 void EndlessLoop::OnPhysicsStep() {
   constexpr float IntoNextRound = 600;  // m
   if (_isPlayerDown || !_race->player) return;

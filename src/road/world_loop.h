@@ -1,8 +1,7 @@
-// Moves the world back by one lap on a road that is a ring. Far from the origin, numbers become
-// inexact and bikes would tremble. The road looks the same one lap earlier, so it stays and the
-// player sees no change.
+// Moves the world back by one lap on a ring road. Far from the origin, numbers become inexact and
+// bikes would tremble. The road looks the same one lap earlier, so the player sees no change.
 //
-// If you keep a place on the road from frame to frame, listen to Moved.
+// If your code keeps a position on the road from frame to frame, it must listen to Moved.
 #pragma once
 #include "engine/container/container.h"
 #include "engine/scene/scene.h"
@@ -17,25 +16,25 @@ class WorldLoop final : public engine::IInitializable {
  public:
   WorldLoop(engine::World& world, Race& race) : _world(world), _race(race) {}
 
-  /// Distance that the world has moved back in this race, m. Add it to z to get the distance along
-  /// the road.
+  /// Distance that the world has moved back in this race, m. Add this to z to get the distance
+  /// along the road.
   float StartOffsetValue = 0;
-  /// Tells by how many metres the world has just moved back.
+  /// Reports by how many metres the world has just moved back.
   engine::Event<float> Moved;
 
   void Loop(float currentOffset);
   void Initialize() override;
 
  private:
-  /// Moves an object with everything below it. An object at z 0 is only a folder or a part of the
-  /// road, so it stays and its children are moved.
+  /// Moves an object and its children. An object at z 0 is only a folder or a part of the road, so
+  /// only its children are moved.
   void MoveBack(engine::SceneObject& object, engine::Vector3 way);
 
   engine::World& _world;
   Race& _race;
 };
 
-/// Watches the player on a ring and moves the world back when it is time.
+/// Watches the player on a ring road and moves the world back in time.
 class EndlessLoop : public engine::Component {
  public:
   // Set by the template.
