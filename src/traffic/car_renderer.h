@@ -23,7 +23,7 @@ class CarRenderer : public engine::WatchedRenderer {
   /// The car's colours, and which of its lights are on.
   engine::Material material;
 
-  bool isTaxi = false;  // shows the taxi sign
+  bool isTaxi = false;  // true if the car shows a taxi sign
 
   // Written by the car each frame.
   float wheelTurn = 0;            // metres rolled
@@ -67,7 +67,7 @@ class CarRenderer : public engine::WatchedRenderer {
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;
-    engine::Vector3 push{0, 0, 0};  // metres that a dent has moved the wheel
+    engine::Vector3 push{0, 0, 0};  // m by which a dent has moved the wheel
   };
 
   Look _car, _wheel;

@@ -71,7 +71,7 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
   _isParked = true;
   _parkingPlace = place.z;
   if (parking.isInLane) {
-    _rails.detours = nullptr;  // the detours lead the other cars past this one
+    _rails.detours = nullptr;  // the detours would lead this car past its parking place
     return;
   }
   const bool isOncoming = _direction == Direction::Backward;
@@ -102,7 +102,7 @@ void CarRoute::TakeSlipRoad(const SlipRoad& slipRoad) {
 }
 
 void CarRoute::JoinFrom(const SlipRoad& slipRoad, float distance, int waiting) {
-  constexpr float CarLength = 8;  // m, with some room
+  constexpr float CarLength = 8;  // length of a waiting car with some room, m
   _slipRoad = &slipRoad;
   _isJoining = _hasJoined = true;
   _rails.detours = detours;
@@ -116,7 +116,7 @@ bool CarRoute::IsTurningIn() const {
 }
 
 bool CarRoute::WaitsBehind(const CarRoute& other) const {
-  constexpr float SetsOff = 15;  // m; by then the car is as fast as in the corner
+  constexpr float SetsOff = 15;  // m after setting off; by then a car is as fast as in the corner
   return IsTurningIn() && other._isJoining && other._slipRoad == _slipRoad &&
          other._waitsAt > _waitsAt && other._rails.Distance() < other._waitsAt + SetsOff;
 }

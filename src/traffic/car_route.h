@@ -1,5 +1,5 @@
-// Where a car drives, and how fast: along the road, into a parking place, away over a slip road, or
-// in from one. Once the car has left its rails, the route no longer applies.
+// Decides where a car drives, and how fast: along the road, into a parking place, or over a slip
+// road. A car that has left its rails no longer follows the route.
 #pragma once
 #include "data/driving_static_data.h"
 #include "road/road_plan.h"
@@ -14,13 +14,13 @@ namespace game {
 
 struct SlipRoad;
 
-/// A place where a car parks, and how it gets there.
+/// A parking place, and how a car gets there.
 struct ParkingPlace {
-  engine::Vector3 place{0, 0, 0};  // the height counts from the road
-  float straight = 6;              // metres before the place, which the car drives straight ahead
-  bool isInLane = false;           // stops in its own lane, with its hazard lights on
+  engine::Vector3 place{0, 0, 0};  // the height counts from the road's surface
+  float straight = 6;     // metres before the place, on which the car drives straight ahead
+  bool isInLane = false;  // true if the car stops in its own lane, with its hazard lights on
 
-  /// Distance before the place at which a car at x = `line` begins to steer, m.
+  /// Returns the distance before the place at which a car at x = `line` begins to steer, m.
   float Beginning(float line) const {
     return straight + CarEnemyTrigger::SteeringWay(place.x - line);
   }
@@ -31,48 +31,50 @@ class CarRoute {
   explicit CarRoute(const engine::Transform& car) : _car(car) {}
 
   const PaceSettings* settings = nullptr;
-  /// Stretches where cars leave their line, for cars that drive in the direction `detoured`. Set by
-  /// the spawner.
+  /// Stretches where cars leave their line. They apply to cars that drive in the direction
+  /// `detoured`. Set by the spawner.
   const std::vector<LaneShift>* detours = nullptr;
   Direction detoured = Direction::Forward;
 
   // --- along the road
-  /// Starts here. `speed` is the speed on a free road, m/s. False if there is no road.
+  /// Starts the route at `position`. `speed` is the speed on a free road, m/s. Returns false if
+  /// there is no road.
   bool Begin(const LevelRoadService& road, engine::Vector3 position, Direction direction,
              float speed, Axles axles);
-  /// Drives one physics step, no faster than `safeSpeed`. False if the road has ended.
+  /// Drives for one physics step, no faster than `safeSpeed`. Returns false if the road has ended.
   bool Drive(float safeSpeed);
   /// Where the car is now.
   engine::Pose GetPose() const { return _rails.GetPose(); }
   void LeaveRails() { _isOnRails = false; }
-  /// Moves the route back when the road starts again. False if the car has lost its road.
+  /// Moves the route back when the road starts again. Returns false if the car has lost its road.
   bool MoveBack(float way);
 
   bool IsOnRails() const { return _isOnRails; }
   Direction MoveDirection() const { return _direction; }
-  float Speed() const { return _speed; }          // m/s, now
-  float FreeSpeed() const { return _freeSpeed; }  // m/s, on a free road
+  float Speed() const { return _speed; }          // present speed, m/s
+  float FreeSpeed() const { return _freeSpeed; }  // speed on a free road, m/s
   bool IsBraking() const { return _isBraking; }
-  /// Distance to z, m. Positive if it is ahead of the driver.
+  /// Returns the distance to `z`, m. Positive if `z` is ahead of the driver.
   float DistanceTo(float z) const;
-  /// Distance needed to slow down from one speed to another, m.
+  /// Returns the distance needed to slow down from one speed to another, m.
   float BrakingDistance(float from, float to) const {
     return (from * from - to * to) / (2 * settings->braking);
   }
-  /// Highest speed at which the car can still slow down to `to` within `way` metres.
+  /// Returns the highest speed at which the car can still slow down to `to` within `way` metres.
   float SpeedToSlowDown(float way, float to) const {
     return std::sqrt(to * to + 2 * settings->braking * way);
   }
   /// The x that the car keeps on a free road.
   float Line() const { return _rails.Line(); }
   void ChangeLine(float x) { _rails.ChangeLine(x); }
-  /// The x at `z` of a car that usually keeps `x`. Differs at road works, for example.
+  /// Returns x at `z` of a car that usually drives at `x`. The two differ at road works, for
+  /// example.
   float LineAt(float z, float x) const;
-  /// How far the car will move to the right within the next `way` metres, m.
+  /// Returns how far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const { return _rails.ShiftAhead(way); }
 
   // --- into a parking place
-  /// Drives to the place and stays there.
+  /// Drives to the parking place and stays there.
   void ParkAt(const ParkingPlace& place);
   bool IsParked() const { return _isParked; }
   /// Distance needed to stop gently, m.
@@ -81,21 +83,23 @@ class CarRoute {
   bool IsOnDeck() const;
 
   // --- over a slip road
-  /// Leaves the road over the slip road, slowly in its corner.
+  /// Leaves the road over the slip road. Slows down in the corner.
   void TakeSlipRoad(const SlipRoad& slipRoad);
-  /// Starts on a slip road or side street, `distance` metres along it, and waits at its end until
-  /// there is room. `waiting` is the number of cars ahead in a side street.
+  /// Starts on a slip road or side street, `distance` metres from its start. The car waits at the
+  /// end until there is room on the main road. `waiting` is the number of cars ahead in a side
+  /// street.
   void JoinFrom(const SlipRoad& slipRoad, float distance, int waiting);
   bool IsOnSlipRoad() const { return _slipRoad; }
   bool IsJoining() const { return _isJoining; }
-  /// True if the car comes out of a side street. It starts slowly.
+  /// True if the car turns into the road from a side street. Such a car starts slowly.
   bool IsTurningIn() const;
-  /// True if the car came from a slip road, or is on one to join. The streams did not plan it.
+  /// True if the car came from a slip road, or is on one to join the road. The traffic streams did
+  /// not plan this car.
   bool HasJoined() const { return _hasJoined; }
-  /// True if `other` is ahead in the same side street and has not left yet.
+  /// True if `other` is ahead in the same side street and has not left the street yet.
   bool WaitsBehind(const CarRoute& other) const;
-  /// Distance that other cars gain on this one within `seconds` if it joins now, m. It is slow in
-  /// the corner.
+  /// Returns how many metres other cars gain on this car within `seconds` if it joins now. It loses
+  /// time in the corner.
   float WayLostToJoin(float seconds) const;
   /// Tells the car whether it may join now.
   void SetRoomToJoin(bool hasRoom) { _hasRoomToJoin = hasRoom; }

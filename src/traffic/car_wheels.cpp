@@ -21,8 +21,7 @@ void CarWheels::Begin() {
   look->wheelLifts.clear();
 }
 
-/// Puts the car on its springs, at the height that the model has. A lighter car gets softer
-/// springs.
+/// Lets the springs carry the car, at the same height as before. A lighter car gets softer springs.
 void CarWheels::Carry(float steerAngle, float brakeTorque) {
   constexpr float Travel = 0.2f;  // m
   constexpr float Pressed = 0.5f, Gravity = 9.81f, Damping = 0.5f;
@@ -43,9 +42,10 @@ void CarWheels::Carry(float steerAngle, float brakeTorque) {
   look->steerAngle = steerAngle;
 }
 
-/// Shows the wheels, their smoke and their dust. Wheels smoke under hard braking, and on a wreck.
+/// Shows the wheels, their smoke and their dust. Wheels smoke when the car brakes hard or is a
+/// wreck.
 void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
-  constexpr float Slow = 5;         // m/s
+  constexpr float Slow = 5;         // m/s; slower wheels do not smoke
   constexpr float DeepDown = 1.2f;  // degrees; only hard braking tilts the body this far
   if (!isOnRails) {
     look->wheelLifts.resize(colliders.size());
@@ -62,7 +62,7 @@ void CarWheels::Show(const LevelRoadService& road, bool isOnRails) {
 
 /// Raises dust from a rear wheel beside the asphalt.
 void CarWheels::ShowDust(const LevelRoadService& road, float speed) {
-  constexpr float Slow = 10;  // m/s
+  constexpr float Slow = 10;  // m/s; slower wheels raise no dust
   dust->emits = false;
   if (speed < Slow) return;
   const engine::Transform& car = body->transform;

@@ -1,5 +1,5 @@
-// The wheels of a car. On the rails they only turn. Off the rails they carry the car, with fixed
-// steering and brakes. They smoke when they lock, and raise dust beside the asphalt.
+// The wheels of a car. On the rails the wheels only turn. Off the rails they carry the car, with
+// fixed steering and brakes. They smoke when they lock, and raise dust beside the asphalt.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -13,14 +13,15 @@ class CarWheels {
   // Set by the template.
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
-  std::vector<engine::Ref<engine::WheelCollider>> colliders;  // in the order of the look's wheels
+  // In the same order as the wheels of `look`.
+  std::vector<engine::Ref<engine::WheelCollider>> colliders;
   engine::Ref<engine::ParticleSystem> smoke;
   engine::Ref<engine::ParticleSystem> dust;
 
   Axles GetAxles() const;
   /// Resets the wheels for a new drive.
   void Begin();
-  /// Lets the wheels carry the car from now on.
+  /// Takes the car off its rails, so that the wheels carry it.
   void Carry(float steerAngle, float brakeTorque);
   /// Turns the wheels. Called each physics step with the distance driven, m.
   void Roll(float way) { look->wheelTurn += way; }

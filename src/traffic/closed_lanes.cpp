@@ -44,14 +44,14 @@ engine::Task<> ClosedLanes::Close(legacy::TrafficSettings setting, float z) {
   co_await PutSignal(works, isRight, z);
 }
 
-/// Puts a lane signal at the usual distance before the works.
+/// Puts a lane signal at the usual distance before the road works.
 engine::Task<> ClosedLanes::PutSignal(engine::Ref<RoadWorks> works, bool isRight, float z) {
   const engine::Vector3 place{LanesRight + BarrierSettings().fromLane,
                               _road->PointOnDistance(z - SignalBefore).y, z - SignalBefore};
   const auto signal = co_await _factory->Create(isRight ? "LaneSignal/First" : "LaneSignal/Second",
                                                 world.FindByName("Level"), engine::Pose{place});
   if (works)
-    signal->SetParent(&works->object);  // removed together with the works
+    signal->SetParent(&works->object);  // removed together with the road works
   else
     signal->Destroy();
 }

@@ -1,5 +1,5 @@
-// Lanes closed by road works or a broken-down lorry, each with a detour. Together with the road's
-// own detours they say where drivers and riders leave their lanes.
+// Keeps the lanes that are closed by road works or a broken-down lorry, each with a detour. Also
+// keeps the road's own detours. Drivers and riders leave their lanes as these detours say.
 #pragma once
 #include <optional>
 
@@ -23,7 +23,7 @@ class ClosedLanes : public engine::Component {
 
   /// Opens all lanes for a new race. `roadDetours` are the detours that belong to the road.
   void Begin(std::vector<LaneShift> roadDetours);
-  /// Returns the z of level ground for the works. None if that would be too close to the finish.
+  /// Returns the z of level ground for road works. Returns none if that is too close to the finish.
   std::optional<float> PlaceFor(const legacy::TrafficSettings& setting, float start,
                                 float finish) const;
   engine::Task<> Close(legacy::TrafficSettings setting, float z);
@@ -33,7 +33,7 @@ class ClosedLanes : public engine::Component {
   void MoveBack(float way);
 
   const std::vector<Closure>& All() const { return _closures; }
-  /// Detours on the player's half of the road. The vector stays at the same address.
+  /// Returns the detours on the player's half of the road. The vector stays at the same address.
   const std::vector<LaneShift>& Detours() const { return _detours; }
 
  protected:
@@ -47,7 +47,7 @@ class ClosedLanes : public engine::Component {
   const LevelRoadService* _road = nullptr;
   std::vector<Closure> _closures;
   std::vector<LaneShift> _roadDetours;
-  std::vector<LaneShift> _detours;  // the road's own first, then one for each closed lane
+  std::vector<LaneShift> _detours;  // first the road's own detours, then one for each closed lane
 };
 
 }  // namespace game

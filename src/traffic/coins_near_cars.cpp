@@ -7,8 +7,8 @@
 namespace game {
 
 void CoinsNearCars::OnUpdate() {
-  constexpr float Seen = 450;  // m
-  constexpr int Frames = 5;    // from one check to the next
+  constexpr float Seen = 450;  // m ahead of the player; farther coins are not checked
+  constexpr int Frames = 5;    // frames from one check to the next
   const BikeOnRoad& player = spawner->Player();
   if (!player.isThere || engine::Time::Frame() % Frames != 0) return;
   for (const auto& item : world.FindAll<PickableItem>()) {
@@ -19,10 +19,11 @@ void CoinsNearCars::OnUpdate() {
 }
 
 bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
-  constexpr float Beside = 0.5f;  // m: half a bike
-  // metres around a car in which a coin cannot be told from the car. Grows with the distance.
+  constexpr float Beside = 0.5f;  // half the width of a bike, m
+  // Metres around a car in which a coin looks like a part of the car. `Behind` grows with the
+  // distance to the player.
   constexpr float Behind = 15, BehindPerMetre = 0.15f, Ahead = 6;
-  constexpr float ToSwerve = 0.4f;  // seconds from the last coin to the car
+  constexpr float ToSwerve = 0.4f;  // seconds that the player needs to swerve after the last coin
   constexpr float Slowest = 10;     // m/s
   const float speed = std::max(spawner->Player().speed, Slowest);
   return std::ranges::any_of(_traffic->CarsOnRoad(), [&](const CarOnRoad& car) {
@@ -30,8 +31,8 @@ bool CoinsNearCars::IsNearCar(engine::Vector3 place, float way) const {
       return false;
     const float now = car.rear - place.z;
     if (now < std::max(Behind, BehindPerMetre * way) && now > -car.length - Ahead) return true;
-    // Predicts the moment when the player is there, so that the coin does not appear or vanish in
-    // between.
+    // Predicts where the car will be when the player reaches the coin. So the coin does not appear
+    // or vanish on the way there.
     const float then = now + car.speed * way / speed;
     return then > -car.length && then < (speed - car.speed) * ToSwerve;
   });

@@ -18,7 +18,7 @@ class CoinsNearCars : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// `way`: distance from the player to the place, m.
+  /// `way` is the distance from the player to the coin, m.
   bool IsNearCar(engine::Vector3 place, float way) const;
 
   const IRoadTraffic* _traffic = nullptr;

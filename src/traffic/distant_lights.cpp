@@ -14,7 +14,7 @@ void DistantLights::SetTraffic(TrafficType type, LineCount lines) {
   const bool isRightOncoming = type == TrafficType::Backward;
   const bool isLeftOncoming = type != TrafficType::Forward;
   const Lane right{1.5f, isRightOncoming}, left{-1.5f, isLeftOncoming};
-  // The other half of the road runs the other way.
+  // On the other half of the road, cars drive in the opposite direction.
   const Lane near{-6.5f, !isRightOncoming}, far{-9.5f, !isRightOncoming};
   switch (lines) {
     case LineCount::Two:
@@ -45,7 +45,7 @@ void DistantLights::Gather(engine::Shot& shot) {
 void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   constexpr float Speed = 25, Space = 130;              // m/s; m between two cars
   constexpr float Near = 350, Clear = 450, Far = 1000;  // m; brightness grows from Near to Clear
-  constexpr float OutlineTo = 650;                      // m
+  constexpr float OutlineTo = 650;                      // m; nearer cars have an outline
   constexpr float Height = 0.7f, Aside = 0.65f, Size = 0.85f;  // m
   constexpr Color HeadLamps = Color::Hex(0xFFF3DC), TailLights = Color::Hex(0xFF1C14);
   const double driven =
@@ -70,7 +70,8 @@ void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
   }
 }
 
-/// Draws a car that rises out of the road while its lamps fade in. It is only a few pixels tall.
+/// Draws the outline of a car, which is only a few pixels tall. The car grows out of the road while
+/// its lamps fade in.
 void DistantLights::DrawOutline(Vector3 place, float height, engine::Shot& shot) const {
   const engine::Matrix4 pose = engine::ToMatrix({place, engine::NoRotation}, {1, height, 1});
   for (const engine::ModelPart& part : _outline->parts)

@@ -1,5 +1,6 @@
-// Lights of cars that are too far away to exist yet: two lamps each, and an outline if near enough.
-// They fade out where the real traffic begins.
+// Shows lights of distant cars, so that the road looks busy. No real cars exist that far away. Each
+// car has two lamps, and the nearer ones an outline. The lights fade out where the real traffic
+// begins.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/render/model.h"
@@ -17,8 +18,8 @@ class DistantLights : public engine::SceneRenderer {
     _loop = &loop;
   }
 
-  /// Chooses the lanes with lights, so that they fit the level's traffic. Before the first call the
-  /// road is a two-way road, which is seen during the duel.
+  /// Chooses the lanes with lights, to fit the level's traffic. Until the first call, during the
+  /// duel, the road counts as a two-way road.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }

@@ -19,7 +19,7 @@ void Driver::Begin() {
 
 // --- traffic ahead
 
-/// Looks for wrecks, riders on the road, and cars that brake for them.
+/// Checks for wrecks, riders who lie on the road, and cars that brake for them.
 void Driver::LookAhead() {
   if (!_car.IsOnRails()) return;
   ShowLaneChange();
@@ -52,10 +52,10 @@ void Driver::LookAhead() {
     for (const RoadHazards::Blocked& hazard : *hazards) MindHazard(hazard);
 }
 
-/// True if the hazard blocks the lane at `x`. Reaching less than a metre over the middle of the
-/// road does not count.
+/// True if the hazard blocks the lane at `x`. A hazard that reaches less than a metre over the
+/// middle of the road does not block the lane beyond.
 bool Driver::IsInLane(const RoadHazards::Blocked& hazard, float x) const {
-  constexpr float Little = 1;  // m
+  constexpr float Little = 1;  // m over the middle of the road
   const auto& [min, max] = hazard.place;
   const float reach = x < -LaneWidth ? -LaneWidth - min.x : max.x + LaneWidth;
   const float half = _car.look->BodyBounds().Size().x / 2;
@@ -84,7 +84,8 @@ bool Driver::ComesToClosedLane() {
 
 /// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
-  constexpr float Room = 1;  // m; shorter than usual, because the driver only looks now and then
+  // m; shorter than usual, because the driver checks the road only now and then
+  constexpr float Room = 1;
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;
   const bool isForward = route.MoveDirection() == Direction::Forward;
@@ -99,11 +100,11 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
   _safeSpeed = std::min(_safeSpeed, _car.route.SpeedToSlowDown(room, itsSpeed));
 }
 
-/// Steers around an obstacle right ahead, to the edge of the road, so that the other lane stays
-/// free. For a siren, moves aside within the lane, so that there is room in the middle.
+/// Steers around an obstacle straight ahead, to the edge of the road, so that the other lane stays
+/// free. For a siren, moves aside within the lane, so that there is room in the middle of the road.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float Least = 0.2f;
-  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // metres from the middle of the road; from the car
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the road's middle; m from the car
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
   const float care = std::max(Least, 1 - reactionSpeed);
@@ -152,7 +153,7 @@ void Driver::ReactOnOvertake(const BikeOnRoad& player, float ahead) {
   const float aside = place.x - player.position.x;
   if (std::abs(aside) < settings->nextLane && ahead > 0 && ahead < CloseBehind)
     if (!std::exchange(_hasReacted, true)) Honk(settings->honkWhenPassed, 0.33f);
-  // True if the player passed close beside the car, not over it.
+  // Only counts a player who passed close beside the car, not over it.
   const bool isSqueezed = std::abs(aside) < 3 && ahead > -2 && ahead < 3;
   const Range& angle = settings->swerveAngle;
   if (isSqueezed && _car.IsOnRails() && player.position.y - place.y < 1)
@@ -173,8 +174,8 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   const float reach = std::max(
       engine::Clamp(settings->reactionDistance * reactionCoefficient, 20, 80),
       bike.speed * engine::Clamp(settings->reactionPerSpeed * reactionCoefficient, 0.2f, 1));
-  // Pulls over to the edge of the road. Not if that means crossing another lane, or getting in the
-  // way of a bike that is about to pass there.
+  // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
+  // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
   constexpr float Beside = 0.2f;  // m
   const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;

@@ -1,5 +1,5 @@
-// The driver of a traffic car. Brakes for what is ahead, warns oncoming bikes and lets them pass,
-// honks after being overtaken, and makes way for sirens. CarEnemy carries it out.
+// Decides what the driver of a traffic car does. The driver brakes for obstacles, warns oncoming
+// bikes and lets them pass, honks after being overtaken, and makes way for sirens.
 #pragma once
 #include "data/driving_static_data.h"
 #include "engine/physics/physics.h"
@@ -11,7 +11,7 @@ namespace game {
 class CarEnemy;
 class CarHorns;
 
-/// What a driver sees of the player or a rival.
+/// The player or a rival, as a driver sees them.
 struct BikeOnRoad {
   engine::Vector3 position{0, 0, 0};
   float speed = 0;  // m/s
@@ -26,7 +26,7 @@ class Driver {
   engine::Physics* physics = nullptr;
   // Set by the spawner.
   engine::Ref<CarHorns> horns;
-  const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // near the player
+  const std::vector<RoadHazards::Blocked>* hazards = nullptr;  // hazards near the player
   float reactionCoefficient = 1;  // factor of the distance at which drivers react, set by the level
   float leftEdge = -4;            // m; left end of the level's lanes
 
@@ -36,34 +36,34 @@ class Driver {
   // --- traffic ahead
   /// Checks the road ahead and sets the safe speed. Called now and then.
   void LookAhead();
-  /// True if something ahead closes the lane at `x` and no detour leads around it.
+  /// True if the lane at `x` is closed ahead and no detour leads around the obstacle.
   bool IsLaneClosed(float x) const;
-  /// True if the driver comes to a closed lane or waits at one. Then LookAhead is also called far
-  /// from the player.
+  /// True if the car approaches a closed lane or waits at one. LookAhead is then also called for
+  /// cars far from the player.
   bool ComesToClosedLane();
-  /// m/s at which the car could still stop.
+  /// Returns the highest speed at which the car could still stop, m/s.
   float SafeSpeed() const { return _safeSpeed; }
-  /// Makes way for a siren or a wreck that is too near to brake for. `reactionSpeed`: delay in s. A
-  /// late driver steers less.
+  /// Makes way for a siren, or for a wreck that is too near to brake. `reactionSpeed` is the
+  /// driver's delay, s. A late driver steers less.
   void ReactOnObstacle(engine::Vector3 place, float reactionSpeed);
 
   // --- bikes; called each frame
   /// Reacts to the player. Returns true once, when the driver sees the player coming toward the
   /// car.
   bool React(const BikeOnRoad& player);
-  /// Warns an oncoming rival in the car's lane and lets the rival pass.
+  /// Warns an oncoming rival who rides in the car's lane, and lets the rival pass.
   void ReactOnRival(const BikeOnRoad& rival);
   /// True if the car has pulled over to let a bike pass.
   bool HasPulledOver() const { return _hasPulledOver; }
 
  private:
   void ShowLaneChange();
-  /// IsInLane: true if a car at `x` would hit the hazard. DistanceTo: distance from the bumper to
-  /// it, m.
+  /// IsInLane: true if a car at `x` would hit the hazard. DistanceTo: distance from the car's
+  /// bumper to the hazard, m.
   bool IsInLane(const RoadHazards::Blocked& hazard, float x) const;
   float DistanceTo(const RoadHazards::Blocked& hazard) const;
   void MindHazard(const RoadHazards::Blocked& hazard);
-  /// Slows down in time for something `way` metres ahead that drives at `itsSpeed`.
+  /// Slows down in time for a car or hazard `way` metres ahead that drives at `itsSpeed`.
   void MindWhatIsAhead(float way, float itsSpeed);
   void ReactOnOvertake(const BikeOnRoad& player, float ahead);
   void ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReacted);
@@ -75,8 +75,8 @@ class Driver {
   bool _hasMetClosedLane = false;
   bool _isChangingLane = false;
   bool _hasPulledOver = false;
-  bool _hasReacted = false;         // honks once for the player
-  bool _hasReactedOnRival = false;  // and once for rivals
+  bool _hasReacted = false;         // true after honking at the player; the driver honks only once
+  bool _hasReactedOnRival = false;  // true after honking at a rival
 };
 
 }  // namespace game

@@ -14,7 +14,8 @@ engine::Task<> KamikazeSpawner::Drive() {
 }
 
 void KamikazeSpawner::OnUpdate() {
-  constexpr float SeenFrom = 150, OtherLane = 1.6f;  // m; from the middle of the road
+  // m between the two cars; m from the road's middle
+  constexpr float SeenFrom = 150, OtherLane = 1.6f;
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();
   const float own = _car->CarPosition().z, line = _car->route.Line();

@@ -1,5 +1,5 @@
-// Spawns a driver who drives against the traffic. The car flashes its headlights, and cars in its
-// lane move to the other one. Place it where the level has little traffic ("probability" of its
+// Spawns a car that drives against the traffic. It flashes its headlights, and other cars in its
+// lane move to the next lane. Use it where the level has little traffic ("probability" of its
 // stretches).
 #pragma once
 #include "traffic/car_enemy_spawner.h"
@@ -23,7 +23,7 @@ class KamikazeSpawner : public ActivitySpawner {
 
   Race* _race = nullptr;
   CarEnemySpawner::Car _car;
-  int _generation = 0;  // tells whether the car was reused by others in the meantime
+  int _generation = 0;  // changes if the car was reused for another driver
 };
 
 }  // namespace game

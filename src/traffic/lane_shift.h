@@ -1,5 +1,5 @@
-// A stretch on which cars leave their usual x: around road works, or to park beside the road. They
-// move over gradually and come back gradually. The stretch can also lead up a ramp.
+// A stretch of road where cars leave their usual x, for example at road works or to park. Cars move
+// over gradually and come back gradually. The stretch can also lead up a ramp.
 #pragma once
 #include "engine/math.h"
 
@@ -9,12 +9,12 @@ struct LaneShift {
   static constexpr float Forever = 1e6f;  // m
 
   float from = 0, to = 0;  // z of the start and end
-  float x = 0;             // m
-  float changeover = 60;   // metres before and behind, in which cars move over
-  bool isBeside = false;   // `x` is added to the car's own x
+  float x = 0;             // new x of the cars, m
+  float changeover = 60;   // metres before and behind the stretch, on which cars move over
+  bool isBeside = false;   // if true, `x` is added to the car's own x
   float height = 0;        // metres above the road
 
-  /// A shift from `z` to the end of the car's drive.
+  /// Returns a shift from `z` to the end of the car's route.
   static LaneShift Beyond(float z, bool isOncoming, float x, float changeover) {
     return isOncoming ? LaneShift{-Forever, z, x, changeover}
                       : LaneShift{z, Forever, x, changeover};
@@ -26,12 +26,12 @@ struct LaneShift {
     to -= way;
   }
 
-  /// The x at `z` of a car that usually drives at `own`.
+  /// Returns x at `z` of a car that usually drives at `own`.
   float LineAt(float z, float own) const {
     return engine::Lerp(own, isBeside ? own + x : x, ShareAt(z, changeover));
   }
   float HeightAt(float z) const {
-    constexpr float Ramp = 14;  // metres before and behind
+    constexpr float Ramp = 14;  // length of the ramp before and behind the stretch, m
     return height == 0 ? 0 : height * ShareAt(z, Ramp);
   }
 

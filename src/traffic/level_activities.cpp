@@ -16,7 +16,7 @@ void LevelActivityStarter::Constructor(GameFactory& factory, Race& race,
 
 void LevelActivityStarter::Begin(const ScriptableAccident& level) {
   _waiting = level.LevelActivities;
-  // Leaves out stones and trains: the road places them before the race, together with their signs.
+  // Leaves out stones and trains. The road adds them before the race, together with their signs.
   std::erase_if(_waiting, [](const LevelActivity& activity) {
     return activity.Type == LevelActivityTypeId::Rock ||
            activity.Type == LevelActivityTypeId::Train;

@@ -1,6 +1,6 @@
-// Events that happen once on a level when the player comes near, for example a driver on the wrong
-// side. The level's file lists kind, place and distance (LevelActivities). StaticData/LevelActivity
-// names the spawner of each kind.
+// Starts events that happen once on a level when the player comes near. For example, a driver comes
+// on the wrong side. The level's file lists the kind, place and distance of each event
+// (LevelActivities). StaticData/LevelActivity names the spawner for each kind.
 #pragma once
 #include "data/level_static_data.h"
 #include "engine/async/task.h"
@@ -12,7 +12,7 @@ class GameFactory;
 class Race;
 class StaticDataService;
 
-/// Starts one activity. Stands at its place.
+/// Starts one activity. The spawner's object is at the place of the activity.
 class ActivitySpawner : public engine::Component {
  public:
   virtual void Spawn() = 0;
@@ -24,7 +24,8 @@ class LevelActivityStarter : public engine::Component {
 
   /// Resets all activities for a new race.
   void Begin(const ScriptableAccident& level);
-  /// Moves the activities back when the road starts again. They do not happen a second time.
+  /// Moves the activities back when the road starts again. Activities that are over do not happen
+  /// again.
   void MoveBack(float way) { _levelStart -= way; }
 
  protected:

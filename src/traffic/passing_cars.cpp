@@ -12,7 +12,7 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;    // m/s, as real cars there
+constexpr float Pace = 25;    // m/s, the speed of real cars in this half of the road
 constexpr float Behind = 15;  // metres behind the camera, where cars are out of sight
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};
@@ -55,11 +55,12 @@ void PassingCars::Drive(float seconds, float eye) {
   constexpr float Room = 20, Bumper = 8, Farthest = 900;  // m
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
-    // Dims distant cars, so that cars on the player's half are easier to see.
+    // Dims distant cars, so that the cars on the player's half are easier to see.
     car.paint.glow = engine::Lerp(1, 0.25f, engine::InverseLerp(90, 160, car.z - eye));
     if (car.isThere)
       car.z += PaceNear(car, Room).value_or(Pace) * (_isOncoming ? -seconds : seconds);
-    // Makes room for real cars. They appear too far away for the player to notice.
+    // Moves a car elsewhere if a real car comes too close. Real cars appear so far away that the
+    // player does not notice.
     const bool isFree = !RealCarNear(car, Bumper);
     if (!car.isThere || !isFree || car.z < eye - Behind || car.z > eye + Farthest)
       SendAgain(i, eye);
@@ -71,7 +72,8 @@ void PassingCars::SendAgain(size_t number, float eye) {
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;
-  // Some cars are near when a race begins. Later ones start so far away that only their lamps show.
+  // At the start of a race some cars are near. Later cars start so far away that only their lamps
+  // show.
   const bool isFirst = car.trips++ == 0;
   const float from = isFirst ? First + 28 * static_cast<float>(number) : Nearest;
   car.x = _lanes[static_cast<size_t>(random.Next(0, static_cast<int>(_lanes.size())))];

@@ -1,6 +1,6 @@
-// Cars on the half of the road behind the wall of light. The player cannot touch them, so they have
-// no physics, only a model, two lamps and a speed. They only move when a frame is drawn and never
-// change a race.
+// Cars on the half of the road behind the wall of light. The player cannot touch these cars, so
+// they have no physics. They have only a model, two lamps and a speed. They move only when a frame
+// is drawn, and never affect a race.
 #pragma once
 #include <array>
 #include <optional>
@@ -19,7 +19,8 @@ class PassingCars : public engine::SceneRenderer {
  public:
   void Constructor(const LevelRoadService& road, WorldLoop& loop);
 
-  /// Chooses lanes and direction for a level. No cars if the level uses the whole road.
+  /// Chooses lanes and direction for a level. There are no such cars if the level uses the whole
+  /// road.
   void SetTraffic(TrafficType type, LineCount lines);
 
   engine::Bounds WorldBounds() const override { return {engine::Zero, engine::Zero}; }
@@ -28,18 +29,19 @@ class PassingCars : public engine::SceneRenderer {
  private:
   struct Car {
     float x = 0, z = 0;  // m
-    int trips = 0;       // gives the car its place and colour
+    int trips = 0;       // number of trips so far; decides the car's place and colour
     bool isThere = false;
     engine::Material paint;
   };
   void MoveBack(float way);
   void Drive(float seconds, float eye);
-  /// Sends the car to a place ahead. It waits if there is no room.
+  /// Sends the car to a new place ahead. The car waits if there is no room.
   void SendAgain(size_t number, float eye);
   static bool IsNear(const Car& car, float x, float z, float room);
-  /// Speed of a real car within `room` metres, m/s. None if there is none.
+  /// Returns the speed of a real car within `room` metres, m/s. Returns none if no real car is that
+  /// near.
   std::optional<float> RealCarNear(const Car& car, float room) const;
-  /// Speed of any other car in this lane within `room` metres, m/s.
+  /// Returns the speed of any other car in this lane within `room` metres, m/s.
   std::optional<float> PaceNear(const Car& car, float room) const;
   void Draw(const Car& car, engine::Shot& shot) const;
 

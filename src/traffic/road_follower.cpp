@@ -9,9 +9,9 @@ using Ends = engine::BezierPath::Ends;
 
 namespace {
 
-/// Distance along the path to a place that may be above or below the road.
+/// Returns the distance along the path to `position`, which may be above or below the road.
 float StartDistance(const engine::BezierPath& path, Vector3 position) {
-  constexpr float NearEnough = 3;  // metres in height
+  constexpr float NearEnough = 3;  // largest difference in height, m
   float distance = path.ClosestDistance(position);
   for (int attempt = 0; attempt < 3; ++attempt) {
     const float height = path.PointAtDistance(distance, Ends::Stop).y;
@@ -87,12 +87,13 @@ bool RoadFollower::Advance(float way) {
       return true;
     }
   }
-  return false;  // the level has another road now
+  return false;  // the level has a different road now
 }
 
-/// Moves over gradually, front wheels first. Also works during another line change.
+/// Moves over gradually, front wheels first. Can also start during another lane change.
 void RoadFollower::ChangeLine(float line) {
-  constexpr float Shortest = 35, ForEach = 11.7f;  // m; m for each metre to the side
+  // `Shortest`: m; `ForEach`: m for each metre to the side.
+  constexpr float Shortest = 35, ForEach = 11.7f;
   const float way = std::max(Shortest, ForEach * std::abs(line - Line()));
   const float z = PointAt(_distance + _axles.front * Heading()).z;
   if (_lineBefore) _aside = _lineBefore->LineAt(z, _aside);
@@ -112,7 +113,7 @@ bool RoadFollower::MoveBack(float way) {
   const engine::BezierPath& path = _road->PathCreators()[_path]->path;
   const Vector3 place = path.PointAtDistance(_distance, Ends::Stop) - engine::Forward * way;
   _distance = path.ClosestDistance(place);
-  // ClosestDistance is not exact. Corrects the rest, so that the car does not jump.
+  // Corrects the small error of ClosestDistance, so that the car does not jump.
   for (int i = 0; i < 3; ++i) _distance += place.z - path.PointAtDistance(_distance, Ends::Stop).z;
   return true;
 }

@@ -1,5 +1,5 @@
-// Moves a car along the level's road like a train on rails: always at the same distance from the
-// middle, with both axles on the ground.
+// Moves a car along the level's road like a train on rails. The car keeps its distance from the
+// middle of the road, and both axles stay on the ground.
 #pragma once
 #include <optional>
 #include <vector>
@@ -15,40 +15,43 @@ class LevelRoadService;
 
 /// Where the wheels touch the road, from the car's origin.
 struct Axles {
-  float front = 1.4f, rear = -1.4f;  // metres ahead of it
+  float front = 1.4f, rear = -1.4f;  // metres ahead of the car's origin
 };
 
 class RoadFollower {
  public:
   RoadFollower() = default;
 
-  /// Starts at the nearest place on the road and keeps the x of `position`. None if there is no
-  /// road there. A level without road paths has a straight road.
+  /// Starts at the nearest place on the road and keeps the x of `position`. Returns none if there
+  /// is no road at `position`. A level without road paths has a straight road.
   static std::optional<RoadFollower> At(const LevelRoadService& road, engine::Vector3 position,
                                         bool isOncoming, Axles axles);
 
-  /// Moves on by `way` metres. False if the road ends here.
+  /// Moves the car on by `way` metres. Returns false if the road has ended.
   bool Advance(float way);
   engine::Pose GetPose() const;
-  /// Leaves the road for this path, gradually. The path must exist as long as the follower.
+  /// Leaves the road gradually and follows `path` instead. The path must exist as long as the
+  /// follower.
   void Branch(const engine::BezierPath& path);
-  /// Starts on this path, `distance` metres from its start. After its end, goes on along the road.
+  /// Starts on `path`, `distance` metres from its start. After the end of the path, follows the
+  /// road.
   void JoinFrom(const engine::BezierPath& path, float distance);
   bool IsOnBranch() const { return _branch; }
   /// Distance along the path, m.
   float Distance() const { return _distance; }
-  /// The distance from the middle of the road that the car keeps where there is no detour, m.
+  /// Returns the car's distance from the middle of the road where there is no detour, m.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
   /// Height above the road, m.
   float Height() const { return HeightAt(PointAt(_distance).z); }
-  /// Moves over to another distance from the middle.
+  /// Moves over to another distance from the middle of the road.
   void ChangeLine(float line);
-  /// Moves the car back when the road starts again. False on a branch, which does not move.
+  /// Moves the car back when the road starts again. Returns false on a branch, because branches do
+  /// not move.
   bool MoveBack(float way);
-  /// How far the car will move to the right within the next `way` metres, m.
+  /// Returns how far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const;
 
-  /// Detours of the whole road, owned by others. If none, the car always keeps its line.
+  /// Detours of the whole road, owned by another object. If not set, the car always keeps its line.
   const std::vector<LaneShift>* detours = nullptr;
   /// A detour of this car only.
   std::optional<LaneShift> ownShift;
@@ -57,7 +60,8 @@ class RoadFollower {
   engine::Vector3 PointAt(float distance) const;
   float LineAt(float z) const;
   float HeightAt(float z) const;
-  /// Direction along the path. Roads are driven both ways, branches only from their start.
+  /// Returns the direction along the path. Cars drive both ways on roads, but branches only from
+  /// their start.
   float Heading() const { return _branch ? 1 : _direction; }
 
   const LevelRoadService* _road = nullptr;
@@ -67,7 +71,7 @@ class RoadFollower {
   bool _joins = false;
   size_t _path = 0;
   float _distance = 0;  // metres along the path
-  float _aside = 0;     // metres to the right of the path; x itself if there is no path
+  float _aside = 0;     // m to the right of the path; without a path, x itself
   std::optional<LaneShift> _lineBefore, _lineChange;  // applied in this order
   float _direction = 1;
   Axles _axles;

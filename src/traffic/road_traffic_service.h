@@ -1,5 +1,5 @@
-// What riders see of the traffic. The current spawner writes it. Without a spawner the road is
-// empty.
+// Keeps the list of cars that riders see. The current spawner writes the list. Without a spawner
+// the road is empty.
 #pragma once
 #include "road/lanes.h"
 #include "traffic/lane_shift.h"
@@ -9,14 +9,14 @@ namespace game {
 
 class RoadTrafficService final : public IRoadTraffic {
  public:
-  // Written by the spawner.
+  // the current spawner; not set if the road is empty
   const void* writer = nullptr;  // the current spawner; none if the road is empty
   std::vector<CarOnRoad> cars;
   float speed = 25, speedOpposite = 25;  // m/s, in the player's direction and toward the player
   bool isHighway = false;
   bool isWrongWay = false;
   float ownSideFrom = 0;  // x where the lanes in the player's direction begin
-  const std::vector<LaneShift>* detours = nullptr;  // on the player's half of the road
+  const std::vector<LaneShift>* detours = nullptr;  // detours on the player's half of the road
 
   void Clear() { *this = {}; }
 

@@ -1,5 +1,5 @@
-// A closed stretch of a lane. Cones lead traffic aside, and behind them stands a barrier with a lit
-// arrow. Riders who hit the barrier fall. Cones just fly away.
+// A closed stretch of a lane. Cones lead traffic aside. Behind the cones stands a barrier with a
+// lit arrow. Riders who hit the barrier fall, but cones just fly away.
 //
 // The level says where road works are (TrafficSettings of data/level_static_data.h). The traffic's
 // spawner sets them up.
@@ -14,9 +14,9 @@ namespace game {
 class RoadWorks : public RoadHazard {
  public:
   // --- set by the template
-  LaneShift detour;  // relative to the works
+  LaneShift detour;  // relative to the position of the road works
   engine::Ref<engine::Collider> barrier;
-  std::shared_ptr<engine::Material> lamps;  // the lamps of arrow and barrier
+  std::shared_ptr<engine::Material> lamps;  // the lamps of the arrow and the barrier
 
   /// Bounds of the barrier in the world.
   engine::Bounds Blocked() const { return barrier->WorldBounds(); }

@@ -16,7 +16,8 @@ int Wrapped(int difference) {
 
 }  // namespace
 
-// A subtractive generator. Each number is the difference of the numbers 55 and 34 places before.
+// Each number is the difference of the numbers 55 and 34 places before it (a subtractive
+// generator).
 SeededRandom::SeededRandom(int seed) {
   int last = Start - (seed == INT_MIN ? INT_MAX : seed < 0 ? -seed : seed);
   int next = 1;

@@ -1,5 +1,5 @@
 // Random numbers from a seed. The same seed always gives the same numbers, on every machine. The
-// traffic of each level depends on it, so the formula must not change.
+// traffic of each level depends on these numbers, so the formula must not change.
 #pragma once
 #include <array>
 
@@ -9,13 +9,13 @@ class SeededRandom {
  public:
   explicit SeededRandom(int seed);
 
-  /// Returns 0 to 2147483646.
+  /// Returns a number from 0 to 2147483646.
   int Next();
   /// Returns a number from `low` up to, but not including, `high`.
   int Next(int low, int high);
 
  private:
-  std::array<int, 56> _numbers{};  // used from 1 on
+  std::array<int, 56> _numbers{};  // index 0 is not used
   int _one = 0, _other = 21;
 };
 

@@ -11,12 +11,12 @@ using engine::Vertex;
 namespace {
 
 // The sheet is cut into a grid of triangles, seen in the direction of the blow. Only the corners of
-// the grid are pushed. Everything inside a triangle moves evenly with it, so nothing tears and
+// the grid are pushed. Points inside a triangle move evenly with its corners. So nothing tears, and
 // lamps stay on top of the sheet.
 constexpr float Cell = 0.4f;  // m
-constexpr int Cells = 3;      // from the hit to where nothing moves
+constexpr int Cells = 3;      // cells from the hit to where nothing moves
 constexpr float Reach = Cells * Cell;
-constexpr float Skin = 0.3f;  // m; up to this depth everything moves equally
+constexpr float Skin = 0.3f;  // m; down to this depth everything moves equally
 constexpr float Deepest = 1;  // m; beyond this depth nothing moves
 
 using Face = std::vector<Vertex>;
@@ -32,7 +32,7 @@ Vertex Between(const Vertex& a, const Vertex& b, float share) {
   return made;
 }
 
-/// Cuts a face along a plane. Returns the part behind the plane.
+/// Cuts a face along a plane. Returns the part of the face behind the plane.
 Face Cut(Face& face, Vector3 across, float at) {
   constexpr float Thin = 0.001f;  // m; avoids tiny slivers
   const auto side = [&](const Vertex& corner) {
@@ -56,7 +56,8 @@ Face Cut(Face& face, Vector3 across, float at) {
   return behind;
 }
 
-/// Share of the full push at a point. `away`: distance from the hit, in cells.
+/// Returns how far a point moves, as a share of the full push. `away` is the distance from the hit,
+/// in cells.
 float Pushed(Vector2 away) {
   constexpr float Crumpled = 0.15f;  // random part, because sheet metal does not bend smoothly
   const auto at = [](Vector2 corner) {

@@ -1,5 +1,5 @@
-// Dents a mesh like sheet metal. Flat parts get corners at the hit, and everything mounted there
-// moves with them.
+// Dents a mesh like sheet metal. Flat parts get new corners at the hit. Lamps and other parts on
+// the sheet move with it.
 #pragma once
 #include "engine/render/mesh.h"
 
@@ -7,17 +7,17 @@ namespace game {
 
 class Blow {
  public:
-  /// `push`: how far the metal moves where it is hit hardest, m. The dent starts at the nearest
-  /// point of the body's surface, even if `place` is beside it.
+  /// `push` is how far the metal moves at the middle of the hit, m. The dent starts at the nearest
+  /// point of the body's surface, even if `place` is beside the body.
   Blow(const engine::Bounds& body, engine::Vector3 place, engine::Vector3 push);
 
   void Bend(engine::Mesh& sheet) const;
-  /// How far the blow moves this point.
+  /// Returns how far the blow moves the point `place`.
   engine::Vector3 PushAt(engine::Vector3 place) const;
 
  private:
   engine::Vector3 _place, _push, _inward{0, 0, 0};
-  int _in = 2, _right, _up;  // axes; `_in` is the direction of the blow
+  int _in = 2, _right, _up;  // axes; `_in` points in the direction of the blow
 };
 
 }  // namespace game

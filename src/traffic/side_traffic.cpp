@@ -19,7 +19,7 @@ void SideTraffic::Constructor(const LevelRoadService& road, const RoadTrafficSer
 
 void SideTraffic::Begin(const ScriptableAccident& level) {
   _triggers = world.Find<CarEnemyTriggers>();
-  _street.way = nullptr;  // it belonged to the last level
+  _street.way = nullptr;  // the path belonged to the last level
   if (!_triggers) return;
   _triggers->Orient(level);
   _triggers->Revert();
@@ -61,8 +61,8 @@ void SideTraffic::FillBoxes() {
     CreateParkedCar(parking).Forget();
 }
 
-/// Puts two cars on a slip road from a bridge. In a side street one car waits, and others may
-/// follow.
+/// Puts two cars on a slip road that comes from a bridge. In a side street one car waits, and
+/// others may follow.
 void SideTraffic::FillSlipRoads() {
   constexpr float Places[] = {105, 65};  // metres along the slip road
   constexpr float First = 14;            // metres before the line where the car waits
@@ -78,11 +78,12 @@ void SideTraffic::FillSlipRoads() {
   for (const float place : Places) CreateJoiningCar(slipRoad, place, 0).Forget();
 }
 
-/// Adds cars at the far end of the side street, until the player is close enough to see them
-/// appear.
+/// Adds cars at the far end of the side street. Stops when the player is close enough to see new
+/// cars appear.
 void SideTraffic::FillStreet() {
-  constexpr int Room = 4;                          // cars
-  constexpr float End = 2, SeesIn = 80, Gap = 12;  // m along the street; before it; between cars
+  constexpr int Room = 4;  // cars
+  // m along the street; m before the street; m between cars
+  constexpr float End = 2, SeesIn = 80, Gap = 12;
   const BikeOnRoad& player = spawner->Player();
   if (!_street.way) return;
   if (!_triggers || !player.isThere || _street.cars == Room ||
@@ -114,11 +115,13 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 }
 
 /// Lets a car join when no car is near in the right lane and no bike will arrive soon. Also waits
-/// for a car that would be beside it when the bike arrives: the bike could not pass both.
+/// if another car would be beside the joining car when the bike arrives, because the bike could not
+/// pass both.
 void SideTraffic::LetIn(CarEnemy& joining) const {
   constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
-  constexpr float ToSeeHim = 2.5f;                           // s, for a faster bike
-  constexpr float Hurry = 85;                                // m/s; a race soon gets this fast
+  constexpr float ToSeeHim = 2.5f;  // least time until a fast bike arrives, s
+  // Least speed assumed for the player, m/s; a race soon gets this fast.
+  constexpr float Hurry = 85;
   constexpr float RightLane = -0.5f;  // x where the right lane begins, with some room
   const BikeOnRoad& player = spawner->Player();
   const float behind = joining.route.IsTurningIn() ? 130 : 45;

@@ -1,5 +1,5 @@
-// The traffic beside the road: cars in parking boxes, and cars that wait on slip roads and in side
-// streets to join the road. The level's CarEnemyTriggers say where this happens.
+// Controls the traffic beside the road: cars in parking boxes, and cars that wait on slip roads and
+// in side streets to join the road. The level's CarEnemyTriggers say where these places are.
 #pragma once
 #include "engine/async/task.h"
 #include "traffic/car_enemy.h"
@@ -22,9 +22,9 @@ class SideTraffic : public engine::Component {
   void Begin(const ScriptableAccident& level);
   /// Stops cars from leaving or joining the road.
   void Close() { _triggers = nullptr; }
-  /// Resets what is beside the road when the road starts again.
+  /// Resets the parking boxes and side streets when the road starts again.
   void Revert();
-  /// Stretches where the road leads drivers aside.
+  /// Returns the stretches where the road leads drivers aside.
   std::vector<LaneShift> Shifts() const;
 
   /// Lets this car leave the road or join it. Called each physics step.

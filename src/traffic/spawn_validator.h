@@ -1,4 +1,4 @@
-// Zones where no traffic car may appear. Cars that are already driving there go on.
+// Zones where no traffic car may appear. Cars may still drive through these zones.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -1,5 +1,5 @@
-// Decides when a car comes out of a side street: tries once every `spawnDelay`, with a fixed
-// chance.
+// Decides when a car comes out of a side street. It tries once every `spawnDelay` seconds, with a
+// fixed chance.
 #pragma once
 #include "engine/math.h"
 #include "engine/scene/time.h"

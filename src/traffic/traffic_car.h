@@ -1,5 +1,5 @@
-// What a bike needs to know about a car that it passes, hits or lands on. Every traffic car
-// implements it, on the object with the colliders.
+// Tells a bike about a car that it passes, hits or lands on. Every traffic car implements this
+// interface, on the object with the colliders.
 #pragma once
 #include "engine/bounds.h"
 #include "engine/enum_names.h"
@@ -8,10 +8,11 @@
 
 namespace game {
 
-NAMED_ENUM(Direction, Forward, Backward);  // the player's direction, or toward the player
+// Forward: the player's direction; Backward: toward the player.
+NAMED_ENUM(Direction, Forward, Backward);
 
-/// Returns 1 if the car is to the right of whatever hit it, -1 if to the left. If the car is
-/// straight ahead, the side with less road counts.
+/// Returns 1 if the car is to the right of `hitBy`, -1 if to the left. If the car is straight
+/// ahead, returns the side with less road.
 inline float SideOfCar(engine::Vector3 car, engine::Vector3 hitBy) {
   constexpr float Straight = 0.4f;  // m
   const float aside = car.x - hitBy.x;
@@ -26,13 +27,13 @@ class ITrafficCar {
   virtual bool IsKilled() const = 0;
   virtual Direction MoveDirection() const = 0;
   virtual bool IsRampCar() const = 0;
-  /// The car's origin, on the road.
+  /// Returns the car's position on the road.
   virtual engine::Vector3 CarPosition() const = 0;
-  /// Bounds of the body, from the car's origin.
+  /// Returns the bounds of the car's body, relative to its position.
   virtual const engine::Bounds& CarBody() const = 0;
 
-  /// True if this bike's overtake was already counted. Resets when the car is reused. The argument
-  /// is the component that counts.
+  /// True if this bike's overtake was already counted. `overtakeRegister` is the component that
+  /// counts. Resets when the car is reused.
   virtual bool ScoredBy(engine::Handle overtakeRegister) const = 0;
   virtual void MarkAsOvertaken(engine::Handle overtakeRegister) = 0;
 };

@@ -1,5 +1,5 @@
-// Changes the traffic on stretches of a level: denser, thinner, faster, on one side only, or none
-// at all. A stretch lasts for a number of cars, or until the next one begins.
+// Changes the traffic on stretches of a level. Traffic can be denser, thinner, faster, on one side
+// only, or absent. A stretch lasts for a number of cars, or until the next stretch begins.
 #pragma once
 #include "data/legacy/traffic_settings.h"
 #include "data/traffic_settings.h"
@@ -15,20 +15,21 @@ class TrafficSettingsApplicator {
   TrafficSettingsApplicator() = default;
   explicit TrafficSettingsApplicator(const ScriptableAccident& level);
 
-  /// Lanes to close.
+  /// Returns the obstacles that close lanes.
   const std::vector<legacy::TrafficSettings>& Obstacles() const { return _obstacles; }
-  /// Stretches where coins replace cars.
+  /// Returns the stretches where coins replace cars.
   std::vector<SpawnValidator::Zone> ZonesWithoutCars() const;
 
-  /// Counts a car that was placed at this z, and starts the next stretch if it is reached.
+  /// Counts a car that was placed at this z. Starts the next stretch if the car has reached it.
   void OnCarSpawn(float z);
-  /// Moves the stretches back when the road starts again. They do not come a second time.
+  /// Moves the stretches back when the road starts again. Stretches that are over do not come
+  /// again.
   void MoveBack(float way) { _levelStart -= way; }
-  /// Distance to the next car, m. `space` is the usual distance.
+  /// Returns the distance to the next car, m. `space` is the usual distance.
   float SpaceAfter(float space) const;
-  /// Factor of the level's speed.
+  /// Returns a factor of the level's usual speed.
   float Speed(bool isOncoming) const;
-  /// False if cars of this side are left out.
+  /// False if no cars appear on this side.
   bool IsOpen(Side side) const;
 
  private:

@@ -21,31 +21,33 @@ namespace {
 
 constexpr float LaneX = 1.5f;          // m; distance of traffic from the middle line
 constexpr Vector3 ToMirror{-8, 0, 0};  // m, to the other half of a wide road
-constexpr float BesideStrip = 1;       // metres from the strip to the middle of a small car
-constexpr float OffsetStep = 10;       // metres by which a place moves on if it is taken
-constexpr float OutOfSight = 300;      // metres ahead of the player
+constexpr float BesideStrip = 1;       // m from the strip to the middle of a small car
+constexpr float OffsetStep = 10;       // m by which a car's place moves on if another car is there
+constexpr float OutOfSight = 300;      // m ahead of the player, where cars are out of sight
 constexpr float Nearest = 240;         // metres ahead of the player; a car may not appear nearer
-constexpr float ToSeeIt = 2;     // seconds before the player meets the car; counts at high speed
-constexpr float Farthest = 700;  // metres ahead of the player; cars farther away wait
+constexpr float ToSeeIt = 2;  // least seconds from a car's appearance until a fast player meets it
+constexpr float Farthest = 700;           // metres ahead of the player; cars farther away wait
 constexpr float FarthestInTurn = 420;     // m; as Farthest, for cars that take turns
-constexpr float LeastMeetingSpeed = 130;  // m/s; slower players count as this fast
+constexpr float LeastMeetingSpeed = 130;  // m/s; slower players are treated as this fast
 constexpr float BehindFarthestCar = 30;   // m
-/// Distance of the first cars from a player who rides on after a crash, m. They come soon, but not
-/// in the player's way.
+/// Distance of the first cars from a player who rides on after a crash, m. The cars come soon, but
+/// not too close to the player.
 constexpr float FirstAfterRevive = 110, FirstToComeAfterRevive = 180;
-constexpr float DrivenOff = 100;  // metres that a car has gained on the player since it appeared
+constexpr float DrivenOff = 100;  // m that a car has gained on the player since it appeared
 constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 
-/// Factor of the distance between cars. Above the speed of the first bikes it grows, because the
-/// player would pass too many cars in a second to react.
+/// Returns a factor of the distance between cars. The factor grows for fast players, who would
+/// otherwise pass too many cars in a second to react.
 float GapFactorAt(float speed) {
-  constexpr float Usual = 112, Growth = 3;  // m/s; 1% more speed adds 3% more road
+  // m/s; above this speed, 1% more speed gives 3% more distance
+  constexpr float Usual = 112, Growth = 3;
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
 
 /// True if the cars of a two-way road take turns, so that the player never has to pass two at once.
-/// This begins at a certain level, earlier on narrow roads, because later bikes are too fast. Not
-/// on roads where riders have half the width to themselves, and not in the classic game.
+/// Cars take turns from a certain level on, because later bikes are faster. On narrow roads this
+/// begins earlier. It never happens in the classic game, or on roads where riders have half the
+/// width to themselves.
 bool TakesTurns(const ScriptableAccident& level) {
   constexpr int First = 30, FirstNarrow = 25;
   const int first = level.LineCount == LineCount::Two ? FirstNarrow : First;
@@ -53,13 +55,13 @@ bool TakesTurns(const ScriptableAccident& level) {
          level.LineCount != LineCount::FourAndTrafficRight;
 }
 
-/// Returns up to half a metre to either side.
+/// Returns a random offset of up to half a metre to either side.
 float SeededOffset(int seed) {
   return static_cast<float>(SeededRandom(seed).Next(-50, 50)) / 100;
 }
 
-/// Returns the car's x where cars take turns. Each car leaves clear room on one side of its lane,
-/// because there is no time to judge a gap. Big cars leave it on their left.
+/// Returns x of a car on roads where cars take turns. Each car leaves clear room on one side of its
+/// lane, because the player has no time to judge a gap. Big cars leave the room on their left.
 float PlainPlace(float x, const SpawnOptions& option, Direction way) {
   constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;  // m, from the lane's middle
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
@@ -68,7 +70,7 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
   return middle + (way == Direction::Forward ? toRight : -toRight);
 }
 
-/// True for some small cars on wide roads, which keep close to the strip in the middle. Otherwise
+/// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
   constexpr int Share = 25;  // percent
@@ -148,17 +150,17 @@ Vector3 TrafficStream::NextPosition() {
 }
 
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
-/// beside it, and none hides right behind another in the same lane.
+/// beside it, and no car hides behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
   constexpr float Apart = 0.6f;           // seconds between two meetings
-  constexpr float InOneLane = 2 * Apart;  // s; with less, the other lane would stay empty
-  constexpr float Gain = 40;              // m/s per second, after a crash
+  constexpr float InOneLane = 2 * Apart;  // s; a shorter time would leave the other lane empty
+  constexpr float Gain = 40;  // how fast the player gains speed after a crash, m/s per second
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {
     return std::max(player.speed, LeastMeetingSpeed) +
            (way == Direction::Backward ? speed : -speed);
   };
-  // A player who is still gaining speed will arrive later. Counts as starting farther back.
+  // A player who is still gaining speed will arrive later, as if starting from farther back.
   const float slow = _isAfterFall ? std::max(0.f, LeastMeetingSpeed - player.speed) : 0;
   const float start = player.position.z - slow * slow / (2 * Gain);
   const float itsClosing = closing(_plan.direction, _plan.speed);
@@ -178,8 +180,8 @@ float TrafficStream::InTurn(float z) const {
   return start + time * itsClosing;
 }
 
-/// Starts again near the player if the last car drove away from a slow player. Otherwise the player
-/// would meet an empty road.
+/// Starts the stream again near the player if the last car drove away from a slow player. Otherwise
+/// the road ahead would be empty.
 void TrafficStream::ForgetWhatDroveOff() {
   const BikeOnRoad& player = _spawner->Player();
   const auto car = LastSpawnedCar();
@@ -239,7 +241,7 @@ void TrafficStream::Advance() {
 
 void TrafficStream::Toggle(const TrafficToggle& toggle) {
   _toggle = toggle;
-  if (!_isSpawning) SkipClosed();  // otherwise Place does it after the next car
+  if (!_isSpawning) SkipClosed();  // otherwise Place skips them after the next car
 }
 
 void TrafficStream::SkipClosed() {
@@ -256,7 +258,7 @@ void TrafficStream::Spawn() {
   const Vector3 position = NextPosition();
   SpawnOptions option = *Peek();
   _plan.stretches.OnCarSpawn(position.z);
-  // Takes off the time that this car had to wait, so that the next ones are not late, too.
+  // Shortens the next distance by the delay of this car, so that later cars are not delayed, too.
   option.SpaceAfter = std::max(0.f, _plan.stretches.SpaceAfter(option.SpaceAfter) -
                                         _late / GapFactorAt(_spawner->Player().speed));
   Advance();
@@ -279,8 +281,8 @@ void TrafficStream::Spawn() {
   Place(shared_from_this(), std::move(option), position, speed, speedBeyond).Forget();
 }
 
-/// Places a car and, on wide roads, a second one on the other half. If a car cannot be made, the
-/// stream goes on with the next.
+/// Places a car. On wide roads, places a second car on the other half. If a car cannot be made, the
+/// stream continues with the next one.
 engine::Task<> TrafficStream::Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                                     Vector3 position, float speed, float speedBeyond) {
   try {
@@ -374,8 +376,8 @@ const TrafficStreams& TrafficFactory::Create(const ScriptableAccident& descripti
   return _traffic;
 }
 
-/// Fills the other half of the road if the level uses only one. Its cars drive the other way behind
-/// a wall, where nobody can reach them.
+/// Adds cars to the other half of the road if the level uses only one half. These cars drive the
+/// other way, behind a wall where no bike can reach them.
 std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
     engine::Ref<CarEnemySpawner> spawner, const ScriptableAccident& level,
     const TrafficSettings& pattern) {

@@ -1,6 +1,6 @@
-// Places the cars of one direction, one after another, each at a given distance from the last. On
-// roads with more than two lanes, each car gets a second one of the same kind on the other half,
-// driving the other way.
+// Places the cars of one direction, each at a given distance from the last one. On roads with more
+// than two lanes, each car gets a second car of the same kind. The second car drives the other way
+// on the other half.
 #pragma once
 #include "traffic/car_enemy_spawner.h"
 #include "traffic/traffic_settings_applicator.h"
@@ -16,11 +16,11 @@ struct StreamPlan {
   LineCount lines = LineCount::Two;
   Tailing tailing = Tailing::Cycle;  // whether the options start again after the last one
   TrafficSettingsApplicator stretches;
-  bool changesLines = false;  // uses the options' lane change rules; only if two lanes run this way
+  bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
   /// Direction of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
   float speedBeyond = 25;   // m/s
-  bool takesTurns = false;  // the player meets cars one at a time, whichever way they drive
+  bool takesTurns = false;  // true if the player meets cars one at a time, whichever way they drive
 };
 
 class TrafficStream final : public ITraffic, public std::enable_shared_from_this<TrafficStream> {
@@ -34,27 +34,28 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   void AddOffset(int limit) override;
   engine::Ref<engine::SceneObject> LastSpawnedCar() const override;
 
-  /// Places the next car at `z`, and later ones for a player who first has to gain speed.
+  /// Places the next car at `z`. Later cars are placed for a player who first has to gain speed.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
   /// Moves the stream back when the road starts again.
   void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
-  /// How often all options were used up.
+  /// Returns how often all options were used up.
   int TimesThrough() const { return _timesThrough; }
 
  private:
   static engine::Task<> Place(std::shared_ptr<TrafficStream> self, SpawnOptions option,
                               engine::Vector3 position, float speed, float speedBeyond);
-  /// The next car. None if no more cars come.
+  /// Returns the next car, or null if no more cars come.
   const SpawnOptions* Peek() const;
   void Advance();
-  /// Skips the cars of a closed side.
+  /// Skips the cars of a side that is closed.
   void SkipClosed();
   engine::Vector3 NextPosition();
   float InTurn(float z) const;
   bool IsTaken(engine::Vector3 place) const;
-  /// True if the cars belong on the far half, because riders have the near half to themselves.
+  /// True if the cars belong on the far half of the road, because riders have the near half to
+  /// themselves.
   bool IsShifted() const { return _plan.lines == LineCount::FourAndTrafficLeft; }
   void ForgetWhatDroveOff();
   void StartAnewAt(float z);
@@ -68,15 +69,16 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   bool _isSpawning = false;
   TrafficToggle _toggle;
 
-  // The last car, and where it was last seen. It may have been reused by another stream since.
+  // The last car, its generation and where it was last seen. Another stream may have reused the car
+  // since.
   CarEnemySpawner::Car _lastCar;
   int _lastGeneration = 0;
   std::optional<float> _lastPlace;  // z
-  std::optional<float> _lastAhead;  // m; how far ahead of the player it appeared
+  std::optional<float> _lastAhead;  // m ahead of the player, where the last car appeared
   float _gap = 0;                   // metres to the next car, at usual density
   float _accumulatedOffset = 0;     // m
-  float _late = 0;                  // metres that the next car was delayed to take its turn
-  bool _isAfterFall = false;        // the player is still gaining speed
+  float _late = 0;                  // m by which the next car was delayed to take its turn
+  bool _isAfterFall = false;        // true while the player is gaining speed after a crash
 };
 
 }  // namespace game

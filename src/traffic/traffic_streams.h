@@ -24,16 +24,16 @@ namespace legacy {
 struct FirebaseParameters;
 }
 
-/// Changes the traffic from now on. Can close a side for a while: then its cars are left out.
+/// Changes the traffic from now on. Can close a side for a while, so that no cars appear on it.
 struct TrafficToggle {
   bool left = true, right = true;  // false if closed
-  int cars = 0;                    // cars of each stream until both sides are open again
+  int cars = 0;                    // number of cars in each stream until both sides are open again
   float density = 1;               // factor of the number of cars; 0 for none
   float speed = 1;                 // factor of the speed
 
   /// Restores the level's usual traffic.
   void SetOne() { density = speed = 1; }
-  /// Leaves only a few cars.
+  /// Leaves only one car in twenty.
   void RedudeSpawnRateCoefficient() { density /= 20; }
   void SetZero() { density = 0; }
 };
@@ -42,29 +42,30 @@ class ITraffic {
  public:
   virtual ~ITraffic() = default;
 
-  /// Makes the first cars ahead of time. Done before the race begins.
+  /// Makes the first cars before the race begins, to save time later.
   virtual engine::Task<> Initialize() = 0;
-  /// True if there is a next car and its place is free.
+  /// True if there is a next car and no other car is at its place.
   virtual bool CanSpawn() = 0;
   /// Starts to place the next car.
   virtual void Spawn() = 0;
   virtual bool IsSpawning() const = 0;
-  /// Moves the next place on by 10 m if it is before `limit` (m along the road).
+  /// Moves the next car's place on by 10 m if the place is before `limit` (m along the road).
   virtual void AddOffset(int limit) = 0;
-  /// None before the first car.
+  /// Returns the last car, or none before the first one.
   virtual engine::Ref<engine::SceneObject> LastSpawnedCar() const = 0;
 };
 
 using TrafficStreams = std::vector<std::shared_ptr<ITraffic>>;
 
-/// Direction of the cars: as the level says, all with the player, or all toward the player.
+/// Direction of all cars. Normal: as the level says. Highway: with the player. WrongWay: toward the
+/// player.
 enum class TrafficMode { Normal, Highway, WrongWay };
 
 class TrafficFactory {
  public:
   TrafficFactory(Race& race, WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
-  /// For testers. Applies to all levels, from the next race on.
+  /// Lets testers change the direction of all cars. Applies to all levels, from the next race on.
   TrafficMode DebugTrafficMode = TrafficMode::Normal;
 
   /// Replaces the streams with those of this level. The level's spawner must already exist: see
@@ -75,7 +76,7 @@ class TrafficFactory {
   /// Clears the road around the player after a revive, and starts the streams again ahead of the
   /// player.
   void ClearAfterRevive();
-  /// Applies from the next car of each stream on.
+  /// Changes the traffic from the next car of each stream on.
   void Toggle(const TrafficToggle& toggle);
   /// Stops cars from changing lanes or joining the road after the finish, while the bikes roll out.
   void KeepLanes();

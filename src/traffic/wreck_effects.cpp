@@ -5,10 +5,10 @@
 namespace game {
 
 void WreckEffects::OnCollisionEnter(const engine::Collision& collision) {
-  constexpr float Breaks = 4000;  // N·s
+  constexpr float Breaks = 4000;  // least impulse that breaks glass, N·s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(collision.impulse) < Breaks) return Scrape(collision);
-  constexpr float Apart = 8;  // m/s
+  constexpr float Apart = 8;  // speed at which splinters spread, m/s
   Aim(*glass, collision, Apart);
   glass->Stop();
   glass->Play();
@@ -20,10 +20,10 @@ void WreckEffects::OnEnabled() {
   if (bonnet) bonnet->object.SetActive(false);
 }
 
-/// Throws the bonnet over the roof, away from the bike: the camera watches the rider, and nothing
-/// may hide the rider.
+/// Throws the bonnet over the roof, away from the bike, so that it does not hide the rider from the
+/// camera.
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
-  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s; a wreck rises more slowly
+  constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s; the wreck itself rises more slowly
   constexpr engine::Vector3 Spin{5, 2, 3};              // rad/s
   constexpr float Ahead = 0.3f, Above = 0.4f;  // share of the car's length; m above the roof
   constexpr float Tilt = 55;                   // degrees; makes the bonnet visible from behind

@@ -1,5 +1,5 @@
-// Parts that fly off a car when it is hit: its bonnet or a door, glass, and sparks where metal
-// slides along the road.
+// Shows the parts that fly off a car when it is hit: its bonnet or a door, glass, and sparks where
+// metal slides along the road.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -13,8 +13,9 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
   // Set by the template. Both belong to this object.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
-  engine::Ref<engine::RigidBody> bonnet;    // off until it flies; reset with the car
-  std::shared_ptr<engine::Material> paint;  // the bonnet's own
+  // Switched off until it flies; reset together with the car.
+  engine::Ref<engine::RigidBody> bonnet;
+  std::shared_ptr<engine::Material> paint;  // the bonnet's own material
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
@@ -29,7 +30,7 @@ class WreckEffects : public engine::Component, public engine::TouchListener {
 
   void ThrowBonnet(const engine::Collision& collision);
 
-  float _scrapingLeft = 0;  // s
+  float _scrapingLeft = 0;  // seconds for which sparks still fly
 };
 
 }  // namespace game
