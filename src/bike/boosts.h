@@ -1,5 +1,5 @@
-// Temporary effects on one bike, on top of its own values and its upgrades. The defaults change
-// nothing.
+// Temporary effects on one bike, in addition to its own values and its upgrades. The default values
+// change nothing.
 #pragma once
 #include <functional>
 #include <limits>
@@ -10,13 +10,12 @@ struct Boosts {
   float power = 1;     // factor of the engine's force
   float topSpeed = 1;  // factor of the top speed
   float grip = 1;
-  float worn = 1;    // factor of the grip, below 1 with bent wheels
+  float worn = 1;    // factor of the grip; below 1 if the wheels are bent
   float armour = 1;  // factor of the damage that the bike can take
-  float sound = 1;   // factor of the engine sound's pitch
-  float mostDamage = std::numeric_limits<float>::max();  // limit for the damage of one crash
+  float sound = 1;   // factor of the pitch of the engine's sound
+  float mostDamage = std::numeric_limits<float>::max();  // most damage that one crash can do
 
-  /// Decides whether a blow hurts the bike. Gets the speed of the blow in m/s. If not set, every
-  /// blow hurts.
+  /// True if a blow hurts the bike. Gets the speed of the blow, m/s. If not set, every blow hurts.
   std::function<bool(float)> counts;
   bool Counts(float blow) const { return !counts || counts(blow); }
 };

@@ -16,8 +16,9 @@ void BounceImpulseCorrector::OnStart() {
   collisionObserver->ColliderEnter.Add(this, &BounceImpulseCorrector::Touched);
 }
 
-/// Limits the upward speed for a moment after touching a car or another bike. The touch presses the
-/// bike into the road, which would then throw it over trucks and lamps.
+/// Limits the upward speed for a moment after the bike touches a car or another bike. The touch
+/// presses the bike into the road. Without the limit, the road would throw the bike over trucks and
+/// lamps.
 void BounceImpulseCorrector::Touched(const engine::Collision& collision) {
   const auto car = collision.object.GetInParents<ITrafficCar>();
   if ((car && !car->IsRampCar()) || collision.object.GetInParents<CarControl>())

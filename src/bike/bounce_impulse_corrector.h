@@ -1,6 +1,5 @@
-// Stops a bike from being thrown up by a collision. Touching a car or a rival leaves it on the
-// road. Landings and ramps work as usual. Under a ceiling the bike rises no higher than the
-// ceiling.
+// Stops collisions from throwing a bike into the air. A bike that touches a car or a rival stays on
+// the road. Landings and ramps work as usual. A bike never rises through a ceiling.
 #pragma once
 #include "bike/touch_observers.h"
 #include "engine/physics/physics.h"
@@ -16,15 +15,15 @@ class BounceImpulseCorrector : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
-  engine::Ref<MotoDeath> death;  // an empty bike may fly
-  float bounceLimit = 9;         // m/s; most that the vertical speed may grow in a frame
-  float afterTouch = 0.6f;       // seconds after touching a car or bike
-  float touchLimit = 2;          // m/s; most that the upward speed may grow in that time
-  float headroom = 1.8f;         // metres from the wheels to above the rider's helmet
+  engine::Ref<MotoDeath> death;  // not limited while the bike has no rider
+  float bounceLimit = 9;         // m/s; the vertical speed may grow by this much in a frame
+  float afterTouch = 0.6f;  // seconds for which `touchLimit` applies after touching a car or bike
+  float touchLimit = 2;     // m/s; the upward speed may grow by this much in that time
+  float headroom = 1.8f;    // metres from the wheels to just above the rider's helmet
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Allows sudden jumps for a while. Ramps call it.
+  /// Allows sudden jumps for `seconds`. Ramps call it.
   void LeaveAlone(float seconds);
 
  protected:
@@ -37,13 +36,13 @@ class BounceImpulseCorrector : public engine::Component {
   void StayUnderCeiling();
 
   engine::Physics* _physics = nullptr;
-  float _previous = 0;  // m/s upward, in the last frame
+  float _previous = 0;  // m/s; upward speed in the last frame
   double _aloneUntil = -1;
   double _touchedUntil = -1;
-  float _before = 0;  // m/s upward, in the last step without a touch
+  float _before = 0;  // m/s; upward speed in the last step without a touch
 };
 
-/// Lets bikes jump as high as they like off this car while it is a ramp. Part of every traffic car.
+/// Allows unlimited jumps off a traffic car while the car is a ramp. Part of every traffic car.
 class BounceImpulseCorrectorController : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template

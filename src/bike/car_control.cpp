@@ -56,7 +56,7 @@ void CarControl::OnStart() {
 void CarControl::OnUpdate() {
   SampleSpeeds();
   if (_isDead)
-    accelerate = false;  // the rider is gone, whatever the finger does
+    accelerate = false;  // a bike without a rider ignores the finger
   else
     ReadThrottle();
 }
@@ -78,7 +78,7 @@ void CarControl::ReadThrottle() {
   }
   const bool isHeld = !_isRollingOut && mind->Throttle() > 0;
   if (!isHeld && accelerate) _releasedAt = static_cast<float>(Time::Now());
-  if (isHeld && Time::Scale() == 0) return;  // a pause changes nothing
+  if (isHeld && Time::Scale() == 0) return;  // nothing changes while the game is paused
   accelerate = isHeld;
 }
 
@@ -101,7 +101,7 @@ void CarControl::OnPhysicsStep() {
   delta_angles_local = SignedAngles(transform.LocalEuler());
 }
 
-/// Lets the empty bike slide after the rider was thrown off.
+/// Lets the bike slide without its rider after a crash.
 void CarControl::Tumble() {
   mind->BeforeDrive();
   engine_power_current = 0;
@@ -145,9 +145,9 @@ void CarControl::ThrottleControl() {
 
 /// Pushes the bike forward. The force depends on:
 /// - `Bike` in Balance/Riding
-/// - the row of `Upgrades` there for the bike's points (Items/Car)
+/// - the row of `Upgrades` in the same file for the bike's points (Items/Car)
 /// - bought upgrades, `UpgradeStep` in Balance/Balance
-/// - the mind, which keeps a rival near the player
+/// - the AI, which keeps a rival near the player
 void CarControl::Drive() {
   const Boosts& boosts = upgrades->boosts;
   const float force =
@@ -161,9 +161,10 @@ void CarControl::Drive() {
            std::max(1.f, (speed_local.x - settings.driftsFrom) * upgrades->tyres_drift_coeff *
                              settings.reduce_power_on_drift),
            speed - settings.driftCostsFrom);
-  // Times PhysicsStep this is 1. Keep both: without them, rounding would change the races.
+  // StepsASecond times PhysicsStep is 1. Keep both factors: without them, rounding would change the
+  // races.
   constexpr float StepsASecond = 50;
-  // Pushes level in the air. Along a raised nose, the bike would climb into the sky.
+  // In the air, pushes horizontally. Otherwise a bike with a raised nose would climb into the sky.
   Vector3 ahead = transform.Forward();
   if (!wheelGrounded) ahead.y = 0;
   body->AddForce(ahead * (force * StepsASecond / air * curve / drift * Time::PhysicsStep *
@@ -191,7 +192,7 @@ void CarControl::AutoBrake() {
   constexpr float SpeedBelowTraffic = -5;  // m/s
   const float wanted = steer->safe_distance * mind->SafeDistanceFactor();
   const float x = body->Position().x;
-  // The player's bike brakes for the next car ahead of its wheel. Rivals steer around that one.
+  // The player's bike brakes for the next car ahead. Rivals steer around that car instead.
   const float ahead = IsPlayer() ? steer->DistanceToCarAhead() : steer->dist2nearest_r;
   const bool isClose = wanted > ahead && speed > _traffic->TrafficSpeed() + SpeedBelowTraffic;
   const bool meetsCars =
@@ -264,9 +265,11 @@ void CarControl::MotorcycleLeaning() {
 
 void CarControl::FlyStabilization() {
   if (wheelGrounded) return;
-  // Stops a flying bike from drifting outward, sooner the farther it is from the middle.
+  // Stops a flying bike from drifting outward. The farther the bike is from the middle, the
+  // stronger the effect.
   body->velocity.x = Lerp(body->velocity.x, 0, std::abs(body->Position().x * Time::PhysicsStep));
-  // Turns the bike level. After a touch in the air it would land on its side or its tail.
+  // Turns the bike level. After touching something in the air, the bike would otherwise land on its
+  // side or its tail.
   const Vector3 ahead = transform.Forward();
   const auto level = engine::LookRotation({ahead.x, 0, std::max(ahead.z, 0.1f)});
   body->SetRotation(
@@ -274,7 +277,7 @@ void CarControl::FlyStabilization() {
 }
 
 void CarControl::VehicleRotationControl() {
-  const float yaw = delta_angles_local.y;  // from the last step
+  const float yaw = delta_angles_local.y;  // angle in the last step
   const float roll = engine::DeltaAngle(_leanTarget, transform.LocalEuler().z);
   const float yawTorque = std::min(std::max(0.f, std::abs(yaw) - settings.stabilizeYFromAngle) *
                                        settings.stabilizationTorque * engine_power_current,
@@ -291,7 +294,7 @@ void CarControl::VehicleWobblingReduction() {
     body->angularDrag = settings.firstPersonAngularDrag;
     return;
   }
-  // Lets the bike wobble for a moment after touching another bike, then steadies it.
+  // Lets the bike wobble for a moment after touching another bike, and then steadies it.
   const float sinceTouch = static_cast<float>(Time::Now()) - _lastCollisionToOpponentTime;
   body->angularDrag = Lerp(settings.looseAngularDrag, _rotationDamping,
                            sinceTouch * settings.motorcycleWobblingReductionSpeed -
@@ -336,7 +339,7 @@ engine::Routine CarControl::SpeedBoost(float boostFactor, float duration) {
   Push(*this, 1);
 }
 
-/// Moves the bike only along the road. Moved sideways it would slide and lose power.
+/// Moves the bike only along the road. A bike that is moved sideways would slide and lose power.
 void CarControl::PullForward(float place, float speed) {
   const Vector3 own = body->Position(), goal(own.x, own.y, place);
   body->SetPosition(engine::MoveTowards(own, goal, speed * Time::PhysicsStep));

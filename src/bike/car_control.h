@@ -1,7 +1,7 @@
-// Moves one bike: throttle, brakes, grip and balance. It works the same for the player and for
-// rivals: the bike's Mind decides what to do.
+// Controls the throttle, brakes, grip and balance of one bike. It works the same for the player and
+// for rivals. The bike's Mind (player input or AI) decides what to do.
 //
-// CarSteer chooses where the bike goes. This class controls its speed and keeps it upright.
+// CarSteer decides where the bike goes. CarControl sets its speed and keeps it upright.
 #pragma once
 #include <array>
 
@@ -24,69 +24,70 @@ class Upgrades;
 class CarControl : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  RidingSettings settings;  // the settings of all bikes, adjusted for this one
+  RidingSettings settings;  // settings shared by all bikes, adjusted for this bike
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Upgrades> upgrades;
   engine::Ref<CarSteer> steer;
   engine::Ref<Nitro> nitro;
   engine::Ref<Mind> mind;
-  /// Rear left and right, front left and right.
+  /// In the order rear left, rear right, front left, front right.
   std::array<engine::Ref<engine::WheelCollider>, 4> wheels;
 
   // --- set by the factory, before the bike starts
   void SetMaxSpeed(float maxSpeed);
-  /// True if the bike follows the player's finger or a recorded path. False if it follows the lane
-  /// rules.
+  /// True if the bike follows the player's finger or a recorded path. False if it chooses its lane
+  /// by the lane rules.
   bool manualHandling = false;
 
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
   // --- state of the bike; read by everybody, written only here or by the class named
-  bool accelerate = false;  // the throttle is open
+  bool accelerate = false;  // true if the throttle is open
   float brake = 0;          // 0 or 1
   float nitro_boost = 1;    // factor of the engine's force; above 1.02 there is no speed limit
-  float health = 1;         // 0 to 1; low health costs power. Written by classic::CarDamage
-  float speed = 0;          // m/s
+  float health = 1;  // 0 to 1; low health reduces the engine's power. Written by classic::CarDamage
+  float speed = 0;   // m/s
   float speed_smooth = 0;
   float acceleration = 0;  // m/s2 along the road
   engine::Vector3 speed_local{0, 0, 0};
   engine::Vector3 delta_angles_local{0, 0, 0};  // degrees, -180 to 180
-  /// Top speed now and the bike's own, m/s. Skier raises the first during long slides to the side.
+  /// The present top speed and the usual one, m/s. Skier raises the present one while the player
+  /// weaves.
   float MaxSpeed = 90, DefaultMaxSpeed = 90;
 
   float engine_power_current = 0;
-  float lastGrounded = 0;  // game time
+  float lastGrounded = 0;  // game time when the wheels last touched the ground
   bool wheelGrounded = true;
   bool trailerAttached = false;  // written by CarTrailer
 
-  /// True for the player's bike. Used to show it and to choose its sounds.
+  /// True for the player's bike. Decides how the bike looks and sounds.
   bool IsPlayer() const;
   bool IsDead() const { return _isDead; }
   bool HasNitroBoosting() const { return nitro_boost > 1.02f; }
 
   // --- what other parts do to the bike
-  /// Multiplies the engine's force. If several components push, the strongest counts. A factor of 1
-  /// ends the push of `who`.
+  /// Multiplies the engine's force by `factor`. If several components push, the strongest push
+  /// counts. A factor of 1 ends the push of `who`.
   void Push(engine::Component& who, float factor);
   /// Lets the bike roll to a stop after the finish.
   void DisableAccelerateSound() { _isRollingOut = true; }
   bool IsRollingOut() const { return _isRollingOut; }
-  /// Chooses what the bike can touch. See road/layers.h.
+  /// Sets the physics layer, which decides what the bike can touch. See road/layers.h.
   void SetLayer(int layer);
-  /// Take control away after a crash, and give it back.
+  /// Die takes control away after a crash. Revive gives it back.
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
-  /// Speed along the road, m/s. Setting it keeps a rival near the player, whatever its engine can
-  /// do.
+  /// Speed along the road, m/s. SetPace keeps a rival near the player, even if the rival's engine
+  /// is too weak.
   float Pace() const { return body->velocity.z; }
   void SetPace(float speed) { body->velocity.z = speed; }
-  /// Moves the bike toward `place` (z) by `speed` m/s, on top of its own speed.
+  /// Moves the bike toward `place` (z) at `speed` m/s, in addition to its own speed.
   void PullForward(float place, float speed);
   /// Limits the upward speed, m/s.
   void StayLow(float mostUpward);
-  /// Marks the bike as being in a speed zone, for its looks and sounds: they are those of nitro.
+  /// Marks the bike as being in a speed zone. There it looks and sounds as with nitro.
   void EnterSpeedZone(float seconds);
   engine::Event<> SpeedZoneEntered;
   bool IsInSpeedZone() const { return engine::Time::Now() < _speedZoneEnds; }
@@ -106,7 +107,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void ReadThrottle();
   void SampleSpeeds();
 
-  // Called each physics step, in this order. Tumble replaces the others after a crash.
+  // Called each physics step, in this order. After a crash only Tumble is called.
   void Tumble();
   void ThrottleControl();
   void Drive();
@@ -117,7 +118,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void VehicleRotationControl();
   void VehicleWobblingReduction();
 
-  // Speed control while the throttle is closed.
+  // Control the speed while the throttle is closed.
   float AutoThrottle();
   void AutoBrake();
 
@@ -132,7 +133,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   bool _isDead = false;
   bool _isRollingOut = false;
   bool _isFirstPersonCamera = false;
-  float _releasedAt = -1;  // game time
+  float _releasedAt = -1;  // game time when the throttle was closed
   double _speedZoneEnds = 0;
   float _lastCollisionToOpponentTime = -10;
   float _engineBrakeDrag = 0.1f;

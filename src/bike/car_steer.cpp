@@ -13,7 +13,8 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float HeightRange = 2.5f;    // m; cars higher or lower than this are on another road
+// m; cars with a greater difference in height are on another road
+constexpr float HeightRange = 2.5f;
 constexpr float ReferenceMass = 1250;  // kg
 }  // namespace
 
@@ -55,7 +56,7 @@ void CarSteer::OnUpdate() {
   AutoSteer();
 }
 
-/// Keeps the waiting bike upright by aiming straight ahead.
+/// Keeps a waiting bike upright by steering straight ahead.
 void CarSteer::LookAhead() {
   _motoSteerTarget = transform.Position() + engine::Forward * 10.f;
 }
@@ -104,19 +105,19 @@ float CarSteer::DistanceToCarAhead() const {
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const bool isInTheWay = std::abs(car.position.x - own.x) < LaneWidth / 2 && !car.isRamp &&
                             std::abs(car.position.y - own.y) < HeightRange;
-    if (isInTheWay && car.rear > own.z)  // counts until the bike touches it
+    if (isInTheWay && car.rear > own.z)  // counts until the bike touches the car
       nearest = std::min(nearest, car.rear - own.z);
   }
   return nearest;
 }
 
-/// Tells which lanes have cars too close.
+/// The lanes in which cars are too close.
 struct CarSteer::Dangers {
   struct Lane {
     bool isNear, isMedium;
     bool IsSafe() const { return !isNear && !isMedium; }
   };
-  Lane lanes[4];  // own, opposite, and the two beyond
+  Lane lanes[4];  // the bike's own lane, the opposite lane, and the two lanes beyond
   bool isFarLeft;
 };
 
@@ -164,8 +165,8 @@ void CarSteer::LaneSelector() {
   lane_offset = Lerp(lane_offset, offset, std::max(0.002f, speed_of_action * _maneuverability));
 }
 
-/// Picks a lane by the rules for two lanes: the right one while rolling, the left one with the
-/// throttle open. If several rules apply, the last one counts.
+/// Chooses between two lanes: the right one while the throttle is closed, the left one while it is
+/// open. If several rules apply, the last rule counts.
 float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   constexpr float Own = 2, Opposite = -2;
   const bool isHeld = control->accelerate;
@@ -201,7 +202,8 @@ float CarSteer::ChooseTarget(const Dangers& dangers, float& offset) {
   return target;
 }
 
-/// Picks a lane on wide roads: the current one if it is free, otherwise the player's.
+/// Chooses a lane on wide roads. Stays in the current lane if it is free, otherwise takes the
+/// player's lane.
 float CarSteer::ChooseSafeLane(const Dangers& dangers, float target) {
   if (dangers.lanes[_currentLane].IsSafe()) {
     int nearest = 0;
@@ -233,7 +235,7 @@ void CarSteer::AutoSteer() {
   RawCalculatedPosition = {x, own.y, look};
   if (!_isKeepLine) {
     x += SteerOffset() + GiveWay;
-    // A rider who was hit does not avoid cars.
+    // A rider who was hit sways and does not avoid cars.
     if (!IsWeaving()) x = control->mind->AvoidCars(x);
     x = _weaving.Sum(x, [now = static_cast<float>(Time::Now())](float sum, engine::Vector2 wave) {
       return sum + std::sin(now * wave.y) * wave.x;

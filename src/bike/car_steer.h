@@ -1,7 +1,8 @@
-// Steers a bike to the place that its Mind wants. Each frame it checks the traffic, picks a lane
-// and sets a point a few metres ahead. The front wheels turn toward that point.
+// Steers a bike to the x that its Mind (player input or AI) wants. Each frame it checks the
+// traffic, chooses a lane and sets a point a few metres ahead. The front wheels turn toward this
+// point.
 //
-// Lanes are 4 m wide. The player's own lane is lane 0, at x = 2. Lanes 1 to 3 are at x = -2, -6,
+// Lanes are 4 m wide. The player starts in lane 0, at x = 2. Lanes 1 to 3 are at x = -2, -6 and
 // -10.
 #pragma once
 #include <vector>
@@ -14,8 +15,8 @@ namespace game {
 
 class Nitro;
 
-/// The lane rule that a bike follows at the moment. In short: left to overtake with the throttle
-/// open, otherwise right. --debug shows the rule above the bike.
+/// The rule by which a bike chooses its lane. In short: left to overtake with the throttle open,
+/// otherwise right. With --debug the rule is shown above the bike.
 NAMED_ENUM(LaneRule,  //
            Rolls = 0,
            Yields = 3,      // throttle closed, car ahead on the right, left lane free: go right
@@ -31,7 +32,7 @@ class CarSteer : public engine::Component {
   static constexpr float NoObstacleDistance = 500;
 
   // --- set by the template
-  SteeringSettings settings;  // the settings of all bikes
+  SteeringSettings settings;  // settings shared by all bikes
   engine::Ref<CarControl> control;
   engine::Ref<Nitro> nitro;
 
@@ -39,28 +40,28 @@ class CarSteer : public engine::Component {
                    IRoadTraffic& traffic);
 
   // --- set by the factory
-  int lineCount = 2;  // lanes of the level
+  int lineCount = 2;  // number of lanes of the level
 
-  /// The x that the finger or a recorded path asks for. Written by SteerTargetSetter.
+  /// x where the player's finger or a recorded path wants the bike. Written by SteerTargetSetter.
   float TriggerPosition = 0;
-  /// Metres to the side, to make room for another rival. Written by RivalSpacing.
+  /// How far the bike moves to the side to make room for another rival, m. Written by RivalSpacing.
   float GiveWay = 0;
 
-  // --- effects of fights; each component sets its own value, and 0 ends it
+  // effects of fights; each component sets its own value, and 0 ends its effect
   void PullAside(engine::Component& who, float metres);
   /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);
-  /// Sum of all PullAside values, m.
+  /// Returns the sum of all PullAside values, m.
   float SteerOffset() const;
   bool IsWeaving() const;
 
-  /// Hold the bike at its present x during the start, and let it go.
+  /// KeepLine holds the bike at its present x during the start. ReleaseLine lets it steer again.
   void KeepLine();
   void ReleaseLine();
   bool IsKeepLine() const { return _isKeepLine; }
   float KeptPosition() const { return _keptPosition; }
 
-  /// Makes the bike swerve after a collision with another bike.
+  /// Makes the bike swerve after another bike has hit it.
   void DestabilizeFromDamage(engine::Vector3 point, float impulse);
   float Swerve() const { return _destabilizingOffset; }  // m
 
@@ -69,15 +70,15 @@ class CarSteer : public engine::Component {
   bool follow_zone = false;
   float safe_distance = 15;
   float dist2nearest_r = NoObstacleDistance, dist2nearest_l = NoObstacleDistance;
-  /// Metres to the next car or obstacle that the bike would hit if it kept its x.
+  /// Returns the distance to the next car or obstacle that the bike would hit at its present x, m.
   float DistanceToCarAhead() const;
   float speed_of_action = 0;
   LaneRule current_rule = LaneRule::Rolls;
   float lane_target = 2, lane_offset = 0;
-  /// True if the bike went to the player's lane. Only used on wide roads.
+  /// True if the bike has moved to the player's lane. Only used on wide roads.
   bool IsInPlayersLane() const { return _currentLane == _playerLane; }
   float auto_steer_angle = 0, steer_angle = 0;
-  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights move it
+  engine::Vector3 RawCalculatedPosition{0, 0, 0};  // before fights push the bike aside
 
   engine::Vector3 SteerTarget() const { return _steerTarget; }
   engine::Vector3 MotoSteerTarget() const { return _motoSteerTarget; }

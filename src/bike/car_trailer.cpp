@@ -29,7 +29,8 @@ void CarTrailer::SetSafePosition() {
 }
 
 void CarTrailer::OnLateUpdate() {
-  constexpr float TornOff = 8;  // metres in a frame; only happens if the bike was moved elsewhere
+  // Metres in a frame; a trailer this far behind was left when the bike was moved elsewhere.
+  constexpr float TornOff = 8;
   if (!_towing) return object.Destroy();
   const Vector3 axle = transform.Position();
   if (engine::Distance(axle, _towing->transform.PointToWorld(hitch)) > TornOff)

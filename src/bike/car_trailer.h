@@ -1,5 +1,5 @@
-// A trailer that follows a bike and cuts corners like a real one. It does not slow the bike down. A
-// level can ask for it (UseTrailer), and testers can attach it with a key.
+// A trailer that follows a bike and cuts corners like a real trailer. It does not slow the bike
+// down. A level can add a trailer (UseTrailer), and testers can attach one with a key.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"
@@ -12,8 +12,8 @@ class LevelRoadService;
 class CarTrailer : public engine::Component {
  public:
   float drawbar = 1.8f;                     // metres from the hitch to the axle
-  engine::Vector3 hitch{0, 0.45f, -0.95f};  // on the bike, m
-  float hitchHeight = 0.45f;                // m, on the trailer
+  engine::Vector3 hitch{0, 0.45f, -0.95f};  // m; position on the bike
+  float hitchHeight = 0.45f;                // m; height on the trailer
 
   /// Creates a trailer behind `towing`. It is removed together with the bike.
   static engine::Task<> HangOn(engine::Ref<engine::SceneObject> towing, GameFactory& factory);
@@ -27,10 +27,10 @@ class CarTrailer : public engine::Component {
   void OnDisabled() override { SetAttached(false); }
 
  private:
-  /// Tells the bike about the trailer, so that the camera makes room for both.
+  /// Tells the bike that it has a trailer, so that the camera makes room for both.
   void SetAttached(bool isAttached);
   void SetSafePosition();
-  /// Puts the axle there and turns the trailer toward the bike.
+  /// Puts the axle at this position and turns the trailer toward the bike.
   void Place(engine::Vector3 axle);
 
   const LevelRoadService* _road = nullptr;

@@ -1,6 +1,6 @@
-// Collects the values that several components set on one bike. For example, nitro and a ramp can
-// push it at the same time. Each component sets and removes only its own value. The bike combines
-// them.
+// Collects values that several components set on one bike, and combines them. For example, nitro
+// and a ramp can push the bike at the same time. Each component sets and removes only its own
+// value.
 #pragma once
 #include <algorithm>
 #include <vector>

@@ -32,7 +32,7 @@ void DebugKeys::OnUpdate() {
   if (_input->WasPressed(Key::SlowMotion)) SwitchTime(0.1f);
   if (_input->WasPressed(Key::FastMotion)) SwitchTime(5);
   if (!_game->ControllAllowed) return;
-  // Checks IsHeld, because a key may be released during a pause.
+  // Checks IsHeld instead of an event, because the key may be released during a pause.
   if (const bool isHeld = _input->IsHeld(Key::Brake); std::exchange(_isBraking, isHeld) != isHeld)
     control->mind->SetBrakes(isHeld);
   if (const bool isHeld = _input->IsHeld(Key::Boost); std::exchange(_isPushing, isHeld) != isHeld)

@@ -31,16 +31,16 @@ class DebugKeys : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Changes the speed of time. The same key again brings it back to normal.
+  /// Changes the speed of time. Pressing the same key again restores the normal speed.
   static void SwitchTime(float scale);
   void JumpAhead();
-  /// Switches between few cars, none and all.
+  /// Switches between few cars, no cars and all cars.
   void ThinOutTraffic();
-  /// Attaches a trailer, or removes it.
+  /// Attaches a trailer. If the bike has a trailer, removes it.
   engine::Task<> HangTrailer();
   /// Crashes all rivals. They revive by themselves.
   void ThrowRivalsOff();
-  /// Lets the player drive the next car ahead with the bike's keys, until the key is pressed again.
+  /// Lets the player drive the next car ahead with the bike's keys. The same key ends it.
   void DriveCarAhead();
   /// Switches between fast, slow and normal traffic.
   void ChangeTrafficSpeed();

@@ -1,5 +1,4 @@
-// Shows a bike's values on the road with --debug: its lane rule, its speed, its springs and its
-// safe distances.
+// Shows a bike's values on the road with --debug: its lane rule, speed, springs and safe distances.
 #pragma once
 #include "bike/max_speed.h"
 #include "engine/physics/physics.h"
@@ -16,9 +15,9 @@ class DebugToggle : public engine::Component {
 
   // --- set by the template
   engine::Ref<CarControl> control;
-  Label rule;                 // the lane rule and how quickly the bike follows it
-  Label speeds;               // average of the last 5 s, and the highest that was held for 5 s
-  Label wheels;               // how far each spring is extended, m
+  Label rule;    // the lane rule and how quickly the bike follows it
+  Label speeds;  // average speed of the last 5 s, and the highest speed that was held for 5 s
+  Label wheels;  // how far each spring is extended, m
   Label safeRight, safeLeft;  // marks on the road: the safe distance in each lane
 
  protected:

@@ -9,7 +9,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // seconds of real time, so slow motion does not change it
+  float delayBetweenTap = 0.3f;  // real time, so that slow motion does not change it, s
 
   engine::Event<> Happend;
 

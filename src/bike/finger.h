@@ -1,4 +1,4 @@
-// The finger that controls the bike. Touches on buttons do not count.
+// The finger on the screen that controls the bike. Touches on buttons do not count.
 #pragma once
 
 namespace engine {
@@ -16,10 +16,10 @@ class Finger {
       : _input(input), _world(world), _mirror(mirror) {}
 
   bool IsHeld() const;
-  bool WasPressed() const;  // in this frame
+  bool WasPressed() const;  // true only in the frame in which the finger touches the screen
   bool WasReleased() const;
-  /// How far the finger moved since the last frame, as a share of the screen's width. Positive
-  /// moves the bike right, also when the game is mirrored.
+  /// Returns how far the finger moved since the last frame, as a share of the screen's width. A
+  /// positive value moves the bike right, even if the game is mirrored.
   float Drag() const;
 
  private:

@@ -10,9 +10,9 @@ using engine::MoveTowards;
 using engine::Vector3;
 
 float GapFinder::Find(float wanted, float last, const std::function<float(float x)>& price) const {
-  constexpr float Foresight = 1.4f;    // s
-  constexpr float PlaceWidth = 0.25f;  // m
-  constexpr float Effort = 0.03f;      // seconds of free road that moving a metre aside must gain
+  constexpr float Foresight = 1.4f;    // s; a place that stays free for this long is good enough
+  constexpr float PlaceWidth = 0.25f;  // m from one tested place to the next
+  constexpr float Effort = 0.03f;      // seconds of free road that each metre to the side must gain
   constexpr float FromBorder = 1.15f;  // metres beyond the middle of the outer lanes
   if (FreeTime(wanted) >= Foresight) return wanted;
   float best = wanted, most = -1;
@@ -30,7 +30,7 @@ float GapFinder::Find(float wanted, float last, const std::function<float(float 
 float GapFinder::FreeTime(float x) const {
   constexpr float HalfWidth = 0.5f, HalfLength = 1.2f;  // m, with some room to spare
   constexpr float Reaction = 0.1f;                      // seconds until the bike reacts
-  constexpr float Long = 10;                            // s; longest time that is looked at
+  constexpr float Long = 10;                            // longest time that is predicted, s
   const Vector3 own = _bike.transform.Position();
   const float sideways = Clamp(0.12f * _bike.speed, 3, 11);  // m/s
   const auto at = [&](float time) {

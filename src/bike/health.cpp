@@ -76,14 +76,14 @@ float DamageReciver::DamageFrom(const engine::Collision& collision, float speed)
   return SlipsPast(collision) ? 0 : damage * trafficDamageMultiplier;
 }
 
-/// The most damage that a blow from another bike can do. A limit for all crashes replaces the usual
-/// one if it is lower than normal.
+/// Returns the most damage that a blow from another bike can do. If the bike has a lower limit for
+/// all crashes, that limit counts.
 float DamageReciver::MostFromBike() const {
   const float most = health->upgrades->boosts.mostDamage;
   return most < Boosts().mostDamage ? most : _parameters->OpponentDamageMax;
 }
 
-/// True if the player touches a car in the left lanes while nitro burns. That costs no health, to
+/// True if the player touches a car in the left lanes while nitro burns. This costs no health, to
 /// reward courage.
 bool DamageReciver::SlipsPast(const engine::Collision& collision) const {
   constexpr float OwnLane = 0.7f;  // x where the right lane begins
@@ -99,7 +99,7 @@ float DamageReciver::Limited(float damage) const {
   return std::min(damage, std::max(0.f, most - (isSameCrash ? _lastDamageAmount : 0)));
 }
 
-/// True if a rival is so far behind that the player cannot see it.
+/// True if a rival is too far behind for the player to see.
 bool DamageReciver::IsFarBehindPlayer() const {
   constexpr float Far = 20;  // m
   const auto player = control->mind->PlayerBike();

@@ -1,5 +1,5 @@
-// The health of a bike. Collisions reduce it, but an empty bar does not kill. Only a single hard
-// impact does (see MotoDeath). Health does not come back by itself.
+// The health of a bike. Collisions reduce it, but a bike without health still rides on. Only a
+// single hard impact kills the rider (see MotoDeath). Health does not come back by itself.
 #pragma once
 #include "data/firebase_parameters.h"
 #include "engine/physics/physics.h"
@@ -21,23 +21,23 @@ class Health : public engine::Component {
   /// Gives a rival more health than the player.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
-  /// Report the new Value. Damaged: after a hit. Healed: after any other change.
+  /// Both report the new Value. Damaged is reported after a hit, Healed after any other change.
   engine::Event<float> Damaged, Healed;
 
   float Max() const;
-  /// 1 is full, 0 is empty.
+  /// Returns the health, from 0 (empty) to 1 (full).
   float Value() const;
-  /// Total damage after the last hit.
+  /// Returns the total damage after the last hit.
   float LastDamage() const { return _lastDamage; }
 
   void ApplyDamage(float damage);
   /// Restores full health.
   void Heal() { Heal(1); }
-  /// Restores a share of Max.
+  /// Restores `share` of the full health.
   void Heal(float share);
-  /// Takes a share of Max as a price. Does not count as a hit.
+  /// Takes `share` of the full health as a price. This does not count as a hit.
   void GiveAway(float share);
-  /// Keeps the share of health when Max changes. `before` is the old Max.
+  /// Keeps the present share of health when Max changes. `before` is the old Max.
   void MaxChanged(float before);
 
  private:
@@ -60,7 +60,7 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
 
   void Constructor(legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
 
-  /// Speed of an impact, m/s. Reported for every hit, even if it does no damage.
+  /// Reports the speed of an impact, m/s. Called for every hit, even if it does no damage.
   engine::Event<float> Damaged;
 
   void OnCollisionEnter(const engine::Collision& collision) override;
@@ -73,7 +73,7 @@ class DamageReciver : public engine::Component, public engine::TouchListener {
   bool IsFarBehindPlayer() const;
 
   legacy::FirebaseParameters* _parameters = nullptr;
-  double _lastDamageTime = -100;  // start of the last crash
+  double _lastDamageTime = -100;  // time at which the last crash began
   float _lastDamageAmount = 0;    // damage of that crash so far
 };
 

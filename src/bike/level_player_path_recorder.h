@@ -1,4 +1,4 @@
-// Records the path of a bike, a point every 3 m. After a crash the bike is put back on it.
+// Records the path of a bike, one point every 3 m. After a crash the bike continues on this path.
 #pragma once
 #include "data/mission_static_data.h"
 #include "engine/scene/scene.h"
@@ -23,9 +23,9 @@ class LevelPlayerPathRecorder : public engine::Component {
   void Enable();
   void Disable() { _isEnabled = false; }
 
-  /// The oldest point comes first.
+  /// Returns the path, with the oldest point first.
   const std::vector<Point>& Path() const { return _path; }
-  /// Drops all but the first `count` points.
+  /// Keeps the first `count` points and drops the rest.
   void KeepFirst(size_t count);
 
  protected:

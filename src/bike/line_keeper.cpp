@@ -11,7 +11,7 @@ void LineKeeper::Keep(float distance) {
   _keepDistance = distance;
   _isKeeping = true;
   _game->IsKeepLine = true;
-  // Steering starts from the present lane once the bike is let go.
+  // Once the bike may steer, it starts from its present x.
   if (control->manualHandling)
     target->Set(engine::Clamp(transform.Position().x, target->clamp.x, target->clamp.y));
 }
@@ -27,7 +27,8 @@ void LineKeeper::Release() {
   _isKeeping = false;
 }
 
-/// Ends the hold if the race is left early, so that the next race does not start with it.
+/// Releases the bike if the race is left early. Otherwise the next race would start with the bike
+/// held.
 void LineKeeper::OnDestroyed() {
   if (_isKeeping) _game->IsKeepLine = false;
 }

@@ -1,5 +1,5 @@
-// Keeps a bike in its lane for the first metres after the start. Until then there is no steering
-// and no nitro.
+// Keeps a bike in its lane for the first metres after the start. During this time the player can
+// neither steer nor use nitro.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -21,12 +21,12 @@ class LineKeeper : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  /// Holds the lane until the bike's odometer has passed `distance`, m.
+  /// Holds the bike in its lane until it has ridden `distance` metres.
   void Keep(float distance);
   void Release();
   bool IsKeeping() const { return _isKeeping; }
 
-  /// The bike may steer for the first time.
+  /// Reported when the bike may steer for the first time.
   engine::Event<> LineCrossed;
 
  protected:

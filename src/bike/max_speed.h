@@ -1,4 +1,4 @@
-// Tells from the last seconds whether a bike is still gaining speed or rides at its top speed.
+// Tells whether a bike is still gaining speed or rides at its top speed. Uses the last few seconds.
 #pragma once
 #include <deque>
 

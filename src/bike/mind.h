@@ -1,7 +1,7 @@
-// Decides how a bike rides. PlayerHand does it for the player, RivalMind for a rival.
+// Decides how a bike rides. PlayerHand follows the player's input, RivalMind is the AI of a rival.
 //
-// CarControl and CarSteer ask the mind the questions below, in this order, and obey. They work the
-// same for everybody.
+// CarControl and CarSteer call the functions below, in this order, and do what they return. This
+// works the same for the player and for rivals.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -18,35 +18,35 @@ class Mind : public engine::Component {
   engine::Ref<CarSteer> steer;
 
   // --- asked by the bike each frame
-  /// 0 rolls, 1 is full throttle.
+  /// Returns the throttle: 0 is closed, 1 is fully open.
   virtual float Throttle() = 0;
-  /// The x where the rider wants to be.
+  /// Returns the x where the rider wants to be.
   virtual float Place();
   /// True in a frame in which the rider opens or closes the throttle. The bike then briefly leans
-  /// the other way.
+  /// to the opposite side.
   virtual bool ThrottleChanges() const { return false; }
-  /// Returns a safer x than `x` if the rider sees cars there.
+  /// Returns `x`, or a safer x if the rider sees cars near `x`.
   virtual float AvoidCars(float x) { return x; }
 
   // --- asked by the bike each physics step
-  /// Called before the engine pushes, and also while the bike lies on the road.
+  /// Called before the engine pushes the bike. Also called while the bike lies on the road.
   virtual void BeforeDrive() {}
-  /// Factor of the engine's force.
+  /// Returns a factor of the engine's force.
   virtual float Power() { return 1; }
-  /// Factor of the safe distance at which a rolling bike brakes for a car.
+  /// Returns a factor of the distance at which a bike with closed throttle brakes for a car.
   virtual float SafeDistanceFactor() = 0;
   bool Brakes() const { return _brakes; }
 
   // --- set by others
   /// Brakes until it is called with false.
   void SetBrakes(bool areOn) { _brakes = areOn; }
-  /// Lets the rider open the throttle before the start, during the duel.
+  /// True if the rider may open the throttle before the start, during the duel.
   bool mayRev = false;
 
-  // --- who rides
+  // about the rider
   virtual bool IsPlayer() const = 0;
   virtual float Skill() const { return 1; }
-  /// The player's bike, for a rival. None for the player.
+  /// Returns the player's bike if the rider is a rival. Returns none for the player.
   virtual engine::Ref<CarControl> PlayerBike() const { return nullptr; }
 
  private:

@@ -10,7 +10,7 @@ void MotoDeath::OnStart() {
 }
 
 void MotoDeath::OnUpdate() {
-  constexpr float Underground = -1000;  // m; only reached through a hole in the road
+  constexpr float Underground = -1000;  // m; a bike this low fell through a hole in the road
   if (transform.Position().y < Underground) TryDie(engine::Zero);
 }
 
@@ -22,13 +22,13 @@ bool MotoDeath::CanDie() {
 
 void MotoDeath::TryDie(engine::Vector3 impulse) {
   if (!CanDie() || !IsGrounded()) return;
-  // An impulse of 0 means a fall out of the world, which always kills.
+  // An impulse of 0 means that the bike fell out of the world, which always kills.
   const float blow = engine::Length(impulse) / control->body->mass;
   if (blow == 0 || control->upgrades->boosts.Counts(blow)) Die();
 }
 
 void MotoDeath::TryDieFromKick(engine::Vector3 impulse) {
-  constexpr float Kick = 10;  // m/s
+  constexpr float Kick = 10;  // speed of the blow, m/s
   if (CanDie() && control->upgrades->boosts.Counts(Kick)) Die();
 }
 
@@ -45,7 +45,7 @@ void MotoDeath::Revive() {
   Alive();
 }
 
-/// True on the ground, and also above a bottomless hole, so that the fall kills.
+/// True if the bike is on the ground. Also true above a bottomless hole, so that the fall kills.
 bool MotoDeath::IsGrounded() const {
   constexpr float Probe = 100;  // m
   if (control->wheelGrounded) return true;

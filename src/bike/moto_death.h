@@ -1,10 +1,10 @@
 // Decides when the rider is thrown off the bike. This happens after a critical impact on the
-// ground, or after a kick. MotoRevive brings the bike back.
+// ground, or after a kick. MotoRevive puts the rider back on the bike.
 //
 //   moto->Get<MotoDeath>()->Died.Add(this, &RaceHint::Hide);
 //
-// After a death, PersonageRegDollLauncher throws the rider, CameraAlongRagDoll follows, and
-// EndLevelStateOnDeath switches the level to its death state.
+// After a death, PersonageRegDollLauncher throws the rider, CameraAlongRagDoll follows the rider,
+// and EndLevelStateOnDeath switches the level to its death state.
 #pragma once
 #include "bike/impact_absorber.h"
 
@@ -18,7 +18,7 @@ class MotoDeath : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<CarControl> control;
   engine::LayerMask groundMask = engine::LayerBit(Layer::Level);
-  float maxDistanceToGround = 0.2f;  // m; higher means flying
+  float maxDistanceToGround = 0.2f;  // m; a higher bike counts as flying
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -26,21 +26,22 @@ class MotoDeath : public engine::Component {
   engine::Ref<engine::Collider> car;
 
   engine::Event<> Died;
-  /// The rider was invulnerable and survived a deadly blow.
+  /// Reported when an invulnerable rider survives a deadly blow.
   engine::Event<> MotoTryDie;
   engine::Event<> Alive;
 
   bool IsDied() const { return _isDied; }
   engine::Vector3 DeathPosition() const { return _deathPosition; }
-  /// Deaths of this bike in this race.
+  /// Returns how often this bike's rider has died in this race.
   int DeathCount() const { return _deathCount; }
   void SetInvulnerable(bool isInvulnerable) { _isInvulnerable = isInvulnerable; }
-  /// Protects the rider for some seconds. A shield ends with the first deadly blow, this does not.
+  /// Protects the rider for some seconds. Unlike a shield, this protection does not end with the
+  /// first deadly blow.
   void Spare(float seconds) { _sparedUntil = engine::Time::Now() + seconds; }
 
   /// Kills the rider if the bike is on the ground. Does nothing if the component is switched off.
   void TryDie(engine::Vector3 impulse);
-  /// Kills the rider in the air, too.
+  /// Kills the rider, even in the air.
   void TryDieFromKick(engine::Vector3 impulse);
   void Die();
   void Revive();

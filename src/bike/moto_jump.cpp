@@ -11,7 +11,7 @@ using engine::Time;
 namespace random = engine::random;
 
 namespace {
-constexpr float FlightHeight = 1;  // m; lower is just a bump
+constexpr float FlightHeight = 1;  // m; a lower flight is just a bump
 }
 
 void MotoJumpController::Constructor(engine::Physics& physics,
@@ -25,7 +25,8 @@ void MotoJumpController::OnCreated() {
 }
 
 float MotoJumpController::GetRealYPos() const {
-  constexpr float Probe = 50, Above = 0.5f;  // m; the wheels may be level with the road
+  // Starts above the wheels, because they may be level with the road.
+  constexpr float Probe = 50, Above = 0.5f;
   const auto ground =
       _physics->Raycast(transform.Position() + engine::Up * Above, -engine::Up, Probe, levelMask);
   return ground ? ground->distance - Above : -1;

@@ -16,7 +16,7 @@ class MotoJumpController : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<Nitro> nitro;
-  /// Trigger for landing on cars. Only active in the air.
+  /// Trigger that detects landings on cars. Only active in the air.
   engine::Ref<engine::SceneObject> colliderObject;
   engine::LayerMask levelMask = engine::LayerBit(Layer::Level);
   float jumpPowerMult = 8.5f;  // strength of the bounce off a roof
@@ -26,9 +26,9 @@ class MotoJumpController : public engine::Component {
   void Constructor(engine::Physics& physics, legacy::FirebaseParameters& parameters);
 
   bool IsFlying() const { return _isFlying; }
-  /// Bounces the bike off a roof, up and forward.
+  /// Bounces the bike up and forward off the roof of a car.
   void Jump();
-  /// Height above the road, m. -1 if there is no road below.
+  /// Returns the height above the road, m. Returns -1 if there is no road below.
   float GetRealYPos() const;
 
  protected:
@@ -46,14 +46,15 @@ class MotoJumpController : public engine::Component {
   float _flightTime = 0;  // s
 };
 
-/// Detects landings on cars. Belongs to the trigger below the bike.
+/// Detects landings on cars. Attached to the trigger below the bike.
 class MotoJumpCollider : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
   engine::Ref<MotoJumpController> jumpController;
-  engine::Vector2 bounds{1, 3};  // metres above the car's position that count as its roof
+  // Metres above the car's position; a landing at this height is on its roof.
+  engine::Vector2 bounds{1, 3};
 
-  /// The bike landed on a car. Not reported twice in a row for the same car.
+  /// Reported when the bike lands on a car. Not reported twice in a row for the same car.
   engine::Event<> TouchDown;
 
   void OnTriggerEnter(engine::Collider& other) override;

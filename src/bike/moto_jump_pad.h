@@ -1,5 +1,5 @@
 // Turns cars in the left lanes into ramps while the player's nitro burns. Bikes that come from
-// behind ride up over their roofs. Only on levels with HasNitroRamps.
+// behind ride over the roofs of these cars. Only used on levels with HasNitroRamps.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -10,15 +10,16 @@ class CarEnemy;
 class LevelDescriptionService;
 class Race;
 
-/// Part of every traffic car.
+/// Makes one traffic car a ramp. Part of every traffic car.
 class MotoJumpPad : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::Collider> pad;       // the ramp
   engine::Ref<engine::Collider> body;      // the car's usual collider
-  engine::Ref<engine::SceneObject> light;  // marks cars that are ramps
-  float jumpPadDisableDelay = 0.5f;        // s; keeps bikes on the roof when nitro ends
+  engine::Ref<engine::SceneObject> light;  // shown while the car is a ramp
+  // The ramp stays this long after nitro ends, so that bikes stay on the roof, s.
+  float jumpPadDisableDelay = 0.5f;
 
   void Constructor(Race& race, LevelDescriptionService& levels);
 

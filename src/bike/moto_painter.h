@@ -13,7 +13,7 @@ class MotoPainter : public engine::Component {
   std::shared_ptr<engine::Material> material;  // shared by all painted parts of the bike
 
   void InitializePlayer();
-  /// `seed` picks the colour. Rider and bike get the same one.
+  /// Paints a rival's bike. `seed` picks the colour, and the rider gets the same colour.
   void InitializeRival(int seed);
 };
 

@@ -51,7 +51,7 @@ engine::Routine MotoWheelie::Spray(float seconds) {
 }
 
 void MotoWheelie::Tilt(float degrees, float speed) {
-  // Negative pitch raises the nose.
+  // A negative angle raises the front of the bike.
   const auto target = engine::FromEuler(-degrees, 0, 0);
   auto& tilted = rotationPoint->transform;
   tilted.SetLocalRotation(engine::Lerp(tilted.LocalRotation(), target, Time::Delta() * speed));

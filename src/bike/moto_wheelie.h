@@ -1,5 +1,5 @@
 // Raises the front of the bike's model while nitro burns, after an excellent start, and in the air.
-// For physics, only the bike's capsule moves up.
+// In the physics, only the bike's capsule moves up.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -17,16 +17,16 @@ class MotoWheelie : public engine::Component {
   engine::Ref<engine::CapsuleCollider> capsule;
   engine::Ref<engine::SceneObject> rotationPoint;  // part of the model that tilts
   engine::Vector3 capsuleCenterWheelie{0, 1, 0.25f};
-  float wheelieAngle = 33;  // degrees; differs from bike to bike
-  float flyingAngle = 15;   // degrees, in the air with the throttle open
+  float wheelieAngle = 33;  // degrees; differs between bikes
+  float flyingAngle = 15;   // degrees; used in the air with the throttle open
   float raiseSpeed = 3.3f;
   float dropSpeed = 10;
-  void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // particles from the rear tyre
+  void (*wheelieEffect)(engine::SceneObject&) = nullptr;  // creates particles at the rear tyre
 
   void Constructor(GameService& game, Finger& finger);
 
   void SetMotoWheelieAngle(float degrees) { wheelieAngle = degrees; }
-  /// Allows a wheelie at the start, after an excellent duel.
+  /// Allows a wheelie at the start. Called after an excellent duel.
   void ActivateDragWheelie() { _isDragWheelieActive = true; }
   void ShowWheelieEffect(float seconds) { Spray(seconds); }
   void ActivateBackWheelie() { _isActive = true; }

@@ -77,7 +77,7 @@ float Nitro::CountToStart() const {
 void Nitro::Begin() {
   if (!CanBegin()) return;
   _isActive = true;
-  // The nitro of good rivals pushes harder.
+  // Skilled rivals get more push from nitro.
   carControl->Push(*this, _parameters->NitroBoost * (1 + Strength) * carControl->mind->Skill());
   NitroStates.StartNitroState = NitroStateControl::GetCurrentState(NormalizedCount());
   UseNitroStarted();
@@ -93,8 +93,8 @@ void Nitro::Stop() {
 void Nitro::OnUpdate() {
   if (!_isActive) return;
   Use();
-  // Ends the nitro of all bikes when the player lifts the finger: rivals should not pull away from
-  // a player who coasts.
+  // Ends the nitro of all bikes when the player lifts the finger. Otherwise rivals would pull away
+  // from a player who rolls.
   if (_isActive && _finger->WasReleased()) Stop();
 }
 

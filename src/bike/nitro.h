@@ -1,5 +1,5 @@
-// The nitro tank of a bike. Tricks fill it. While nitro burns, the tank drains and the engine
-// pushes twice as hard.
+// The nitro tank of a bike. Tricks fill the tank. While nitro burns, the tank empties and the
+// engine pushes twice as hard.
 #pragma once
 #include "data/firebase_parameters.h"
 #include "engine/scene/scene.h"
@@ -10,13 +10,13 @@ namespace game {
 class CarControl;
 class Finger;
 
-/// How full the tank is. Trails and flames change colour with it.
+/// How full the tank is. Decides the colour of trails and flames.
 enum class NitroState { Empty, Low, Medium, Full };
 
-/// Sorts the tank's fill, 0 to 1, into these states.
+/// Converts the fill of the tank, 0 to 1, into a NitroState.
 class NitroStateControl {
  public:
-  /// State when nitro was last started. Low once it has stopped.
+  /// Fill of the tank when nitro was last started. Low after nitro has stopped.
   NitroState StartNitroState = NitroState::Empty;
 
   static NitroState GetCurrentState(float fill);
@@ -29,9 +29,9 @@ class Nitro : public engine::Component {
 
   /// False if this bike may not use nitro, for example in tutorials and during the start duel.
   bool CanUseNitro = false;
-  /// Share by which the charge needed to start is lower. Bought with Speed upgrades.
+  /// Lowers the fill that is needed to start nitro, as a share. Bought with Speed upgrades.
   float StartDiscount = 0;
-  /// Share by which this bike's nitro pushes harder than others'.
+  /// Extra push of this bike's nitro, as a share.
   float Strength = 0;
   NitroStateControl NitroStates;
 
@@ -39,13 +39,14 @@ class Nitro : public engine::Component {
   engine::Event<> UseNitroStopped;
   engine::Event<> CountChanged;
   engine::Event<> NitroAdded;
-  engine::Event<> PickableItemGeted;  // nitro was collected on the road, even if the tank was full
+  // Reported when nitro is collected on the road, even if the tank was full.
+  engine::Event<> PickableItemGeted;
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters, Finger& finger);
 
   void Enable();
   void Disable();
-  /// Sets the size of the tank and keeps its content. 0 means no nitro.
+  /// Sets the size of the tank. The content does not change. With size 0 the bike has no nitro.
   void SetMaxCount(float maxCount);
   /// Adds points from tricks. Ten points fill the tank.
   void Add(float count);
@@ -58,9 +59,9 @@ class Nitro : public engine::Component {
   void Stop();
 
   bool IsActive() const { return _isActive; }
-  /// True if the tank holds enough to start.
+  /// True if the tank is full enough to start nitro.
   bool IsEnoughCount() const;
-  /// Share of the tank needed to start. The HUD marks it.
+  /// Returns the fill that is needed to start nitro, 0 to 1. The HUD marks it.
   float NormalizedCountToStart() const { return _maxCount > 0 ? CountToStart() / _maxCount : 0; }
   float CurrentCount() const { return _currentCount; }
   float MaxCount() const { return _maxCount; }

@@ -11,7 +11,7 @@ class PlayerNitroInitor : public engine::Component {
   engine::Ref<DoubleTap> doubleTap;
   engine::Ref<Nitro> nitro;
 
-  /// The player tapped twice, but nitro could not start.
+  /// Reported when the player tapped twice but nitro could not start.
   engine::Event<> NitroEmpty;
 
   void TryInitNitro();

@@ -1,4 +1,4 @@
-// Detects overtakes and near misses with oncoming cars. Rewards, streaks and sounds listen to these
+// Detects overtakes and near misses with oncoming cars. Rewards, streaks and sounds use these
 // events.
 #pragma once
 #include "bike/moto_death.h"
@@ -19,7 +19,7 @@ class OvertakeRegister : public engine::Component {
 
   void Constructor(GameService& game) { _game = &game; }
 
-  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // passes the car
+  engine::Event<engine::Ref<engine::SceneObject>> Overtake;  // reports the overtaken car
 
  protected:
   void OnStart() override;
@@ -31,7 +31,7 @@ class OvertakeRegister : public engine::Component {
 };
 
 /// Detects near misses. A near miss begins when an oncoming car enters the trigger ahead, close to
-/// the bike. It counts when the car has passed the bike soon after.
+/// the bike. It counts if the car passes the bike soon afterwards.
 class NearMissRegistrar : public engine::Component {
  public:
   using Car = engine::Ref<ITrafficCar>;
@@ -44,8 +44,8 @@ class NearMissRegistrar : public engine::Component {
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
   engine::Event<> NearMissed;
-  /// True when this car comes close, false when the danger is over. Without a car, no car is a
-  /// danger.
+  /// Reports true when a car comes dangerously close, and false when the danger is over. Without a
+  /// car, no car is dangerous.
   engine::Event<Car, bool> NearMissProcess;
 
  protected:

@@ -21,16 +21,16 @@ bool PlayerHand::ThrottleChanges() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
-/// Makes the bike brake later for a moment after the finger is lifted. So a double tap for nitro
+/// Lets the bike brake later for a moment after the finger was lifted. So a double tap for nitro
 /// costs no speed.
 float PlayerHand::SafeDistanceFactor() {
-  constexpr float Tap = 0.15f;        // s
-  constexpr float ShareInTap = 0.2f;  // share of the safe distance
+  constexpr float Tap = 0.15f;  // a finger lifted for less than this counts as part of a tap, s
+  constexpr float ShareInTap = 0.2f;  // share of the usual safe distance
   const float share = _parameters->RightSafeDistanceCoefficient;
   return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }
 
-/// Slows the bike down after the finish.
+/// Measures how long the finger has been lifted. Slows the bike down after the finish.
 void PlayerHand::OnUpdate() {
   _lifted = _finger->IsHeld() ? 0 : _lifted + engine::Time::Delta();
   if (!control->IsRollingOut()) return;

@@ -1,4 +1,4 @@
-// The mind of the player's bike. A finger on the screen is full throttle, and drags steer (see
+// Player input for the bike. A finger on the screen is full throttle, and a drag steers (see
 // SteerTargetSetter).
 #pragma once
 #include "bike/mind.h"

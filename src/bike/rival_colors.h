@@ -1,5 +1,6 @@
 // Colours and numbers that tell riders apart. Only the player is green, and rivals have cold
-// colours. Bike and rider match. Up close, players can read the number on the rider's back.
+// colours. Each bike has the colour of its rider. Up close, players can read the number on the
+// rider's back.
 #pragma once
 #include <array>
 
@@ -9,7 +10,7 @@ namespace game {
 
 inline constexpr engine::Color PlayerColor = engine::Color::Hex(0xAAFA14);
 
-/// `seed` is the rival's PersonageSeed.
+/// Returns a rival's colour. `seed` is the rival's PersonageSeed.
 inline engine::Color RivalColor(int seed) {
   static constexpr std::array Colors{engine::Color::Hex(0x3F6BFF), engine::Color::Hex(0x2FC8F0),
                                      engine::Color::Hex(0x9A5CFF), engine::Color::Hex(0xC4E2FF)};
@@ -18,17 +19,18 @@ inline engine::Color RivalColor(int seed) {
 
 inline constexpr int PlayerNumber = 7;
 
-/// Returns 10 to 98.
+/// Returns a rival's number, from 10 to 98.
 inline int RivalNumber(int seed) {
   return 10 + (seed < 0 ? 0 : seed) % 89;
 }
 
-/// Everything that differs between riders in the same clothes.
+/// The colours and the number of one rider. Everything else is the same for riders in the same
+/// clothes.
 struct RiderLook {
-  engine::Color color;  // of helmet, clothes and bike
+  engine::Color color;  // colour of helmet, clothes and bike
   int number;           // on the rider's back, two digits
   engine::Color skin, hair;
-  engine::Color crown;  // the stripe on the back of the helmet
+  engine::Color crown;  // colour of the stripe on the back of the helmet
 };
 
 inline constexpr RiderLook PlayerLook{PlayerColor, PlayerNumber, engine::Color::Hex(0xB9805E),

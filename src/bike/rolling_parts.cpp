@@ -5,14 +5,15 @@ namespace game {
 using engine::Time;
 
 namespace {
-/// Adds the rotation of a wheel that rolled `way` m. Stays below 360 degrees, to remain exact.
+/// Returns the angle of a wheel that has rolled `way` m farther. Stays below 360 degrees, because
+/// large numbers are less exact.
 float Rolled(float angle, float way, float radius) {
   return std::fmod(angle + way / radius * engine::RadiansToDegrees, 360.f);
 }
 }  // namespace
 
 void RollingParts::Fold(engine::SceneObject& stand) {
-  constexpr float Folded = 95;  // degrees, to the back
+  constexpr float Folded = 95;  // degrees; the stand folds to the back
   stand.transform.SetLocalRotation(stand.transform.LocalRotation() *
                                    engine::FromEuler(Folded, 0, 0));
 }

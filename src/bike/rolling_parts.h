@@ -1,5 +1,5 @@
-// Moves the visible parts of a bike: wheels roll and follow the road, handlebars turn, the stand
-// folds away. Physics ignores it.
+// Moves the visible parts of a bike. Wheels roll and follow the road, handlebars turn, and the
+// stand folds away. These parts do not affect the physics.
 #pragma once
 #include <optional>
 
@@ -10,7 +10,7 @@ namespace game {
 class RollingParts : public engine::Component {
  public:
   using Part = engine::Ref<engine::SceneObject>;
-  /// Position of the front wheel on most bikes, m. Its height is also its radius.
+  /// Position of the front wheel on most bikes, m. The wheel's height is also its radius.
   static constexpr engine::Vector3 FrontWheel{0, 0.33f, 0.72f};
 
   // --- set by the template
@@ -19,14 +19,15 @@ class RollingParts : public engine::Component {
   Part frontWheel, rearWheel;
   Part swingArm;                                  // carries the rear wheel
   float frontRadius = 0.33f, rearRadius = 0.33f;  // m
-  float spinsAtLeast = 25;     // m/s; the rear tyre spins at least this fast with the throttle open
-  float steeringShare = 0.5f;  // share of the physical angle: at speed, real handlebars hardly move
-  float steeringLimit = 30;    // degrees
+  float spinsAtLeast = 25;  // m/s; least speed of the rear tyre while the throttle is open
+  // Share of the physical steering angle; at speed, real handlebars hardly move.
+  float steeringShare = 0.5f;
+  float steeringLimit = 30;  // degrees
 
-  /// Angle of handlebars that a crash has bent, in degrees.
+  /// Angle of handlebars that were bent in a crash, degrees.
   std::optional<float> wrungBars;
 
-  /// Folds the stand away. It is only out in the garage.
+  /// Folds the stand away. The stand is only used in the garage.
   static void Fold(engine::SceneObject& stand);
 
  protected:
@@ -34,7 +35,7 @@ class RollingParts : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// Height of an axle's tyres above the bike's lowest point, m.
+  /// Returns the height of an axle's tyres above the bike's lowest point, m.
   float Rise(size_t left, size_t right) const;
 
   engine::Quaternion _steeringRest{1, 0, 0, 0};

@@ -9,7 +9,8 @@ class VibrationService;
 
 class Shield : public engine::Component {
  public:
-  // Set by the template, after MotoDeath, which must react to an impact before the shield ends.
+  // Set by the template. Add Shield after MotoDeath, which must react to an impact before the
+  // shield ends.
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<MotoDeath> death;
 

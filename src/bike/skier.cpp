@@ -39,7 +39,7 @@ void Odometr::Reduce(float meters) {
   Distance -= meters;
 }
 
-/// Measures from the moment the bike may move.
+/// Measures from the moment in which the bike is allowed to move.
 void SpeedChecker::OnUpdate() {
   if (!_game->IsDebug || _target > Last) return SetEnabled(false);
   if (!_game->StabilizationAllowed) return;

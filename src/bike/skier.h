@@ -1,4 +1,4 @@
-// Small helpers for a bike's speed and distance.
+// Three small components that measure a bike's speed and distance, or change its speed limit.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/scene/scene.h"
@@ -38,7 +38,7 @@ class Odometr : public engine::Component {
  private:
 };
 
-/// Logs how long the bike needs for each 100 km/h. For testers.
+/// Logs how long the bike takes for each further 100 km/h. For testers.
 class SpeedChecker : public engine::Component {
  public:
   // Set by the template.

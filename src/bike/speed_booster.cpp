@@ -34,7 +34,7 @@ engine::Routine SpeedBooster::Acceleration(engine::Ref<CarControl> bike) {
   const float wanted = lane ? lane->plan.Speed : targetSpeed;
   bike->EnterSpeedZone(duration);
   for (int left = static_cast<int>(std::lround(duration / Tick)); left > 0; --left) {
-    if (!bike || bike->IsDead()) co_return;  // a crashed bike must not slide farther than usual
+    if (!bike || bike->IsDead()) co_return;  // without this, a crashed bike would slide too far
     float& speed = bike->body->velocity.z;
     speed = std::max(speed, engine::Lerp(speed, wanted, intensity));
     co_await engine::Seconds(Tick);

@@ -4,15 +4,15 @@
 
 namespace game {
 
-/// Pushes the bike briefly after each overtake. Quick overtakes add up, but above the bike's speed
-/// limit each push is weaker.
+/// Pushes the bike briefly after each overtake. The pushes of quick overtakes add up. Above the
+/// bike's speed limit each push is weaker.
 class OvertakeBooster : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<OvertakeRegister> registrar;
   engine::Ref<CarControl> control;
   float speedPercentPerOvertake = 5;
-  float fadesWithin = 12;  // m/s above the speed limit at which the push is 0
+  float fadesWithin = 12;  // m/s above the speed limit; from this speed on, overtakes do not push
 
  protected:
   void OnStart() override;
@@ -24,14 +24,14 @@ class OvertakeBooster : public engine::Component {
 
 class BoosterLane;
 
-/// Speeds up every bike that enters this zone of the road. It never slows a bike down.
+/// Speeds up every bike that enters this zone of the road. Faster bikes keep their speed.
 class SpeedBooster : public engine::Component, public engine::TouchListener {
  public:
   // --- set by the template
-  engine::Ref<BoosterLane> lane;  // sets the speed; if none, targetSpeed counts
+  engine::Ref<BoosterLane> lane;  // decides the speed; if not set, targetSpeed is used
   float targetSpeed = 100;        // m/s
   float duration = 2;             // s
-  float intensity = 0.6f;         // share of the missing speed gained in each tick
+  float intensity = 0.6f;         // share of the missing speed that the bike gains in each tick
 
   void OnTriggerEnter(engine::Collider& other) override;
 

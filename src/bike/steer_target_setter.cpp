@@ -47,7 +47,7 @@ void ArcadeControl::OnPhysicsStep() {
                 ((steer->TriggerPosition - x) * (control->wheelGrounded ? GroundPull : AirPull)));
   if (x < target->clamp.x) body.AddForce(engine::Right * BorderForce);
   if (x > target->clamp.y) body.AddForce(-engine::Right * BorderForce);
-  // Makes up for the speed that steering costs.
+  // Replaces the speed that the bike loses by steering.
   body.AddForce(engine::Forward *
                     (std::abs(body.velocity.x) *
                      _staticData->Balance().Gameplay.AccelerationForMoveFactor * Time::PhysicsStep),

@@ -1,4 +1,4 @@
-// Turns the drag of a finger into the x where the bike should ride.
+// Converts a drag of the finger into the x where the bike should ride.
 #pragma once
 #include "bike/car_steer.h"
 #include "engine/scene/scene.h"
@@ -13,11 +13,11 @@ class SteerTargetSetter : public engine::Component {
   // Set by the template.
   engine::Ref<CarSteer> steer;
   engine::Vector2 clamp{-3, 3};  // m; lowest and highest x
-  float step = 0.05f;            // m; smaller moves are added up first
+  float step = 0.05f;            // m; smaller drags are added up until they reach this size
 
   void Constructor(Finger& finger, StaticDataService& staticData);
 
-  /// Sets the x at once. Throws if it is outside `clamp`.
+  /// Sets the x at once. Throws if `value` is outside `clamp`.
   void Set(float value);
   void SetLeftClamp(LineCount lines) { clamp.x = LeftSteerBorder(lines); }
 

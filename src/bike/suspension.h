@@ -12,8 +12,8 @@ class Suspension : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> control;
-  float leastTravel = 0.15f;       // m; with less, the wheels lift off at 100 m/s
-  float microBumps = 0.033f;       // m
+  float leastTravel = 0.15f;       // m; with a shorter spring, the wheels lift off at 100 m/s
+  float microBumps = 0.033f;       // height of the bumps, m
   float bumpsAlongTheRoad = 0.5f;  // rad per metre
 
  protected:

@@ -1,10 +1,11 @@
-// Times after a crash, in s since the rider was thrown off. Bike, rider, sparks and camera all use
-// them, so that they stay in the frame together.
+// Times in a crash, in s after the rider was thrown off. The bike, rider, sparks and camera use the
+// same times, so that all of them stay in view together.
 #pragma once
 
 namespace game {
 
-inline constexpr float SeenTogether = 0.8f;  // bike and rider are in the frame; then only the rider
-inline constexpr float CloseTogether = 1.2f;  // bike and rider stay near each other
+// Until then the camera shows bike and rider, afterwards only the rider.
+inline constexpr float SeenTogether = 0.8f;
+inline constexpr float CloseTogether = 1.2f;  // until then bike and rider stay near each other
 
 }  // namespace game

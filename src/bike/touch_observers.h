@@ -1,4 +1,4 @@
-// Report collisions and triggers as events, so that several components can listen.
+// Report collisions and triggers as events, so that several components can react to them.
 //
 //   observer->TriggerExit.Add(this, &OvertakeRegister::TryRegister);
 #pragma once
@@ -17,7 +17,7 @@ class CollisionObserver : public engine::Component, public engine::TouchListener
   void OnCollisionExit(const engine::Collision& collision) override { ColliderExit(collision); }
 };
 
-/// Reports what enters and leaves the trigger on the same object.
+/// Reports objects that enter and leave the trigger on the same object.
 class TriggerObserver : public engine::Component, public engine::TouchListener {
  public:
   engine::Event<engine::Collider&> TriggerEnter, TriggerExit;

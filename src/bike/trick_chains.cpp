@@ -27,7 +27,8 @@ void OvertakeChain::OnCreated() {
 void OvertakeChain::OnOvertake(engine::Ref<engine::SceneObject>) {
   Count();
   Overtake();
-  _vibration->TransientHaptic(static_cast<float>(Streak()));  // stronger with each overtake
+  // Stronger with each overtake of the streak.
+  _vibration->TransientHaptic(static_cast<float>(Streak()));
 }
 
 void NearMissChain::OnCreated() {

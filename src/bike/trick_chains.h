@@ -1,5 +1,5 @@
-// Streaks: tricks of one kind in quick succession. Each one pays more than the last. The HUD shows
-// the time left for the next.
+// Counts streaks: tricks of one kind in quick succession. Each trick of a streak pays more than the
+// last one. The HUD shows the time left for the next trick.
 #pragma once
 #include "bike/moto_jump.h"
 #include "bike/overtake_register.h"
@@ -12,14 +12,14 @@ class VibrationService;
 class TrickChain : public engine::Component {
  public:
   // --- set by the template
-  float nextTrickTime = 4;  // seconds for the next trick before the streak ends
-  int longest = 10;         // tricks; after that a new streak begins
+  float nextTrickTime = 4;  // seconds; the streak ends if no trick follows in this time
+  int longest = 10;         // number of tricks; after the last one a new streak begins
 
   engine::Event<> StreakEnded;
-  /// Share of the time left, from 1 to 0.
+  /// Reports the share of time left for the next trick, from 1 to 0.
   engine::Event<float> TimerChanged;
 
-  /// Tricks in the current streak. 0 means no streak.
+  /// Returns the number of tricks in the current streak, or 0 without a streak.
   int Streak() const { return _streak; }
 
  protected:
@@ -36,7 +36,7 @@ class TrickChain : public engine::Component {
 class OvertakeChain : public TrickChain {
  public:
   engine::Ref<OvertakeRegister> registrar;
-  engine::Event<> Overtake;  // after the overtake was counted
+  engine::Event<> Overtake;  // reported after the overtake was counted
 
   void Constructor(VibrationService& vibration) { _vibration = &vibration; }
 
@@ -49,7 +49,8 @@ class OvertakeChain : public TrickChain {
   VibrationService* _vibration = nullptr;
 };
 
-/// A streak without an end. After nine near misses, the count starts again at one.
+/// Counts near misses. This streak has no end: after nine near misses the count starts again at
+/// one.
 class NearMissChain : public TrickChain {
  public:
   NearMissChain() { longest = 9; }

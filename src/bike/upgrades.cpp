@@ -6,8 +6,8 @@
 namespace game {
 namespace {
 
-/// How many steps a level is beyond the table. Values keep growing from the last row there. Levels
-/// 30 to 32 count as one step.
+/// Returns how many steps a level is beyond the end of the table. Beyond the table, values keep
+/// growing from the last row. Levels 30 to 32 all count as one step.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);
 }
