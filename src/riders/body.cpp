@@ -12,23 +12,27 @@ namespace {
 
 // Direction from the wrist to the middle of the fist while the hand holds the handlebar.
 constexpr Vector3 GripWay{0, -0.34f, 0.94f};
-// Points toward which the limbs bend: elbows out and down, seen from the shoulder; knees ahead,
-// seen from the seat.
+// Directions in which the limbs bend. Elbows bend out and down, seen from the shoulder. Knees bend
+// ahead, seen from the seat.
 constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
-constexpr float ArmLimit = 0.97f;      // share of the arm's length; beyond it the chest turns, too
-constexpr float FreeEase = 0.92f;      // share of a limb's length at which a blow slows down
-constexpr float ShortestFree = 0.35f;  // share of a limb's length; it never folds up completely
-constexpr float StraightLeg = 0.985f;  // share of the leg's length, for a leg on the ground
-constexpr float RiseEase = 0.6f;       // share of the highest rise at which standing up slows down
+// Share of the arm's length; to reach farther, the chest turns, too.
+constexpr float ArmLimit = 0.97f;
+constexpr float FreeEase = 0.92f;  // share of a limb's length at which a blow begins to slow down
+constexpr float ShortestFree = 0.35f;  // share of a limb's length; a limb never folds up completely
+constexpr float StraightLeg = 0.985f;  // share of the leg's length; used for a leg on the ground
+constexpr float RiseEase = 0.6f;       // share of the highest rise at which the rider slows down
 constexpr float MostRise = 0.5f;       // m
 constexpr float FlattestTrunk = 80;    // degrees from upright
-constexpr float LookLevel = 0.6f;      // share of the bike's lean that the head does not follow
-constexpr float NeckShare = 0.35f;     // share of the head's rotation that the neck follows
+// Share of the bike's lean that the head does not follow; the rider looks level.
+constexpr float LookLevel = 0.6f;
+constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck follows
 
-// Largest rotation of the chest that helps a hand to reach its place: pitch, yaw, roll in degrees.
+// Most that the chest may rotate to help a hand to reach its target: pitch, yaw and roll in
+// degrees.
 constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
 constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
-constexpr float LeastGain = 0.005f;  // m²; avoids huge rotations where turning hardly helps
+// M²; smaller gains are ignored, because they would need huge rotations.
+constexpr float LeastGain = 0.005f;
 
 Quaternion Pitch(float degrees) {
   return AngleAxis(degrees, Right);
@@ -65,7 +69,7 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
   return limb;
 }
 
-// --- the trunk; it bends by the same angle on every bike
+// the trunk; it bends by the same angle on every bike
 
 /// Places the trunk. The y axis of `frame` points from the hip to the middle of the shoulders.
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {
@@ -115,7 +119,7 @@ void BodySolver::Sit(const BodyTargets& targets, const Seating& seating) {
   for (int limb = 0; limb < LimbCount; ++limb) SeatLimb(targets, trunk, limb);
 }
 
-/// Finds the lean at which the arms are stretched as wanted. Leaning farther bends them more.
+/// Returns the lean at which the arms are stretched as wanted. A greater lean bends the arms more.
 float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   const float wanted = _seating.armStretch * _limbs[RightArm].Length();
   float low = -10, high = FlattestTrunk;
@@ -127,7 +131,7 @@ float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
   return high;
 }
 
-/// Finds how far the rider can stand up with both hands on the handlebar before the trunk is too
+/// Returns how far the rider can stand up with both hands on the handlebar before the trunk is too
 /// flat.
 float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
   constexpr float Step = 0.01f;  // m
@@ -155,7 +159,7 @@ void BodySolver::SeatLimb(const BodyTargets& targets, const Trunk& trunk, int nu
   limb.way = parent * way;
   limb.bend = parent * Normalized(ProjectOnPlane(limb.hint - limb.seatedRoot, way));
   if (isArm) {
-    // Bends the wrist as little as possible.
+    // Chooses the pose that bends the wrist least.
     const LimbPose pose =
         SolveLimb(limb.seatedRoot, end, limb.upperLength, limb.lowerLength, limb.hint);
     const Quaternion forearm = pose.lower * limb.restLower;
@@ -201,7 +205,7 @@ Vector3 BodySolver::PlaceHip(const BodyTargets& targets) const {
 }
 
 BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip) const {
-  // The middle of both hands. A hand that strikes counts as if it still held on.
+  // The middle between both hands. A hand that strikes counts as if it still held the handlebar.
   const Vector3 hands =
       (Wrist(targets.limbs[LeftArm], LeftArm) + Wrist(targets.limbs[RightArm], RightArm)) * 0.5f;
   const Vector3 up = targets.pelvis.rotation * Up;
@@ -212,8 +216,8 @@ BodySolver::Trunk BodySolver::LeanTrunk(const BodyTargets& targets, Vector3 hip)
   return BendTrunk(hip, LookRotation(glm::cross(right, along), along));
 }
 
-/// Turns the chest if a hand cannot reach its place. Blows come first. The hands on the handlebar
-/// come last and count more.
+/// Turns the chest if a hand cannot reach its target. Hands that strike are handled first. The
+/// hands on the handlebar follow and count more.
 void BodySolver::TurnChest(Trunk& trunk, const BodyTargets& targets) const {
   const Quaternion middle = trunk.middle, upper = glm::conjugate(middle) * trunk.upper;
   Vector3 turn = Zero;
@@ -247,7 +251,8 @@ Vector3 BodySolver::ChestTurnToward(const Trunk& trunk, int arm, Vector3 place) 
   const float distance = Length(way);
   const float missing = distance - ArmLimit * _limbs[arm].Length();
   if (missing <= 0) return Zero;
-  const auto gain = [&](Vector3 axis) {  // metres that the shoulder comes nearer for each radian
+  // Metres by which the shoulder comes nearer for each radian.
+  const auto gain = [&](Vector3 axis) {
     const Vector3 moves = glm::cross(trunk.middle * axis, shoulder - trunk.waist);
     return glm::dot(moves, way / distance);
   };
@@ -275,8 +280,8 @@ void BodySolver::PoseLimb(const BodyTargets& targets, const Trunk& trunk, int in
         std::max(SoftReach(distance, FreeEase, limb.Length()), ShortestFree * limb.Length());
     way *= Lerp(1, reach / distance, free);
     end = root + way;
-    // The usual bending point does not work for a blow. Uses the bend of the seated pose instead,
-    // so that the limb does not flip over.
+    // The usual direction of bending does not work for a blow. Uses the direction of the seated
+    // pose instead, so that the limb does not flip over.
     const Vector3 seen = glm::conjugate(parent) * Normalized(way);
     const Vector3 carried = parent * (FromToRotation(limb.way, seen) * limb.bend);
     bend = Lerp(Normalized(ProjectOnPlane(bend, way)), carried, std::min(free * 4, 1.f));

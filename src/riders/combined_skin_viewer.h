@@ -1,6 +1,6 @@
-// Dresses a figure in a top with gloves, trousers, boots and a helmet. They are separate models on
-// one skeleton. If several items are requested for one part of the body, the last request counts,
-// whichever loads first. Two items never show at once.
+// Dresses a figure in a top with gloves, trousers, boots and a helmet. Each item is a separate
+// model on the same skeleton. If several items are requested for one part of the body, the last
+// request counts, whichever item loads first. Two items never show at once.
 //
 //   skin->SetLook(PlayerLook);
 //   co_await skin->ShowClothElement(staticData.ForCloth(set.Top));
@@ -20,10 +20,10 @@ class StaticDataService;
 struct ClothStaticData;
 struct HelmetStaticData;
 
-/// Part of every helmet.
+/// Settings of one helmet. Part of every helmet.
 class HelmetItem : public engine::Component {
  public:
-  bool HaveHairs = false;  // hair shows below this helmet
+  bool HaveHairs = false;  // true if hair shows below this helmet
 };
 
 class CombinedSkinViewer : public engine::Component {
@@ -34,19 +34,19 @@ class CombinedSkinViewer : public engine::Component {
   Object bonesRoot;    // root of the skeleton
   Object clothField;   // parent of all garments
   Object helmetField;  // parent of the helmet: the head
-  Object hair;         // only shows with helmets that leave room for it
-  Object scarf;        // belongs to the first outfit's top; only the player has one
+  Object hair;         // hair; only shows with helmets that leave room for it
+  Object scarf;        // scarf of the first outfit; only the player has one
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Sets colours and number. Can be called at any time, but a new number only shows on tops that
-  /// are put on later.
+  /// Sets the colours and the number on the back. Can be called at any time. A new number only
+  /// shows on tops that are put on later.
   void SetLook(const RiderLook& look);
-  /// Allows hair to show, if the balance settings allow it, too.
+  /// Shows hair below the helmet, if the balance settings allow it.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  // Replace what the figure wears there as soon as the new item has loaded. If it cannot be loaded,
-  // the old one stays. Done when the item is on, or when another one was requested.
+  // Both replace an item as soon as the new one has loaded. If the new item cannot be loaded, the
+  // old one stays. The task ends when the item is on, or when another item was requested.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 
@@ -56,9 +56,10 @@ class CombinedSkinViewer : public engine::Component {
     Object worn;
     int wishes = 0;
   };
-  /// Waits for the item. None if it cannot be loaded.
+  /// Waits for the item. Returns none if it cannot be loaded.
   engine::Task<Object> Finished(engine::Task<Object> item);
-  /// Replaces the old item. False if there is no new one, or if another one was requested since.
+  /// Replaces the old item. Returns false if `item` is empty, or if another item was requested
+  /// since.
   bool PutOn(Slot& slot, int wish, Object item);
   engine::Task<> WearCloth(ClothTypeID type, ClothCategory category);
   engine::Task<> WearHelmet(HelmetTypeId type);
@@ -68,7 +69,7 @@ class CombinedSkinViewer : public engine::Component {
 
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
-  std::array<Slot, 3> _clothes;  // by category
+  std::array<Slot, 3> _clothes;  // one for each category
   Slot _helmet;
   RiderLook _look = PlayerLook;
   bool _hairActive = false;

@@ -1,4 +1,4 @@
-// Shows stars that circle above a rider who was hit and has lost control. A hard hit adds big
+// Shows stars that circle above a rider who was hit and has lost control. A hard hit adds bigger
 // stars.
 //
 //   rider->DamageEffect->SetPower(game::balance::DamagePower::Hard);
@@ -23,7 +23,7 @@ class DamageEffectView : public engine::Component {
   void SetPower(DamagePower power) { _power = power; }
   void Show();
   void Stop();
-  /// Hides the stars. Called by the animation when they have shrunk away.
+  /// Hides the stars. Called at the end of the animation in which they shrink.
   void Deactivate();
   bool IsActive() const { return _isShown; }
   bool IsHard() const { return _power == DamagePower::Hard; }

@@ -1,5 +1,5 @@
-// Plays a rider's blows and reports when they land. The bike's animator moves the points that the
-// rider holds on to. Part of every race bike.
+// Plays a rider's punches and kicks, and reports when they land. The bike's animator moves the
+// points that the rider's hands and feet follow. Part of every race bike.
 //
 //   animation->LeftKicked.Add(this, &PlayerFightingBehaviour::LeftKicked);
 //   animation->LeftAttack(game::AttackTypeId::Punch);
@@ -25,15 +25,15 @@ class FightAnimation : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Start a blow. Throw for a push, which has no animation. `within`: seconds that the target
-  /// stays in reach. The blow speeds up to land in time.
+  /// Start a blow. Both throw for a push, because a push has no animation. `within` is how long the
+  /// target stays in reach, s. The blow speeds up to land in time.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
-  /// Shows that the rider was hit.
+  /// Plays the animation of a rider who was hit.
   void Damage();
   /// Stops the blow before it lands, and puts the hands back on the handlebars.
   void ForceStop();
-  /// Seconds from the start of a blow until it lands.
+  /// Returns the seconds from the start of a blow until it lands.
   float KickTime(AttackTypeId typeId) const;
 
   /// Report the moment when a blow lands.

@@ -1,5 +1,5 @@
-// Functions that the bike's animator calls during a blow. They show and hide boxing gloves and bats
-// in the rider's hands.
+// Functions that the bike's animator calls during a blow. They show and hide the boxing gloves and
+// bats in the rider's hands.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -32,19 +32,19 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
-/// Distance of the camera as a share of the usual one. Scales the word, so that it never fills the
-/// screen.
+/// Returns the distance of the camera, as a share of the usual distance. The word is scaled by this
+/// value, so that it never fills the screen.
 float FightingHitsViewer::SeenFrom() const {
-  constexpr float Usual = 5.5f;  // m
+  constexpr float Usual = 5.5f;  // usual distance of the camera, m
   if (!_camera) return 1;
   const float distance = engine::Distance(_camera->transform.Position(), transform.Position());
   return engine::Clamp(distance / (Usual * _camera->lens), 0.3f, 2);
 }
 
-/// Keeps the word below the horizon, so that it does not hide distant cars. If necessary it moves
-/// down to the rider's back.
+/// Keeps the word below the horizon, so that it does not hide distant cars. If necessary, the word
+/// moves down to the rider's back.
 void FightingHitsViewer::KeepBelowHorizon() {
-  constexpr float Below = 0.045f, Most = 1.2f;  // metres for each metre away; m
+  constexpr float Below = 0.045f, Most = 1.2f;  // `Below`: m for each metre of distance; `Most`: m
   const auto word = Shown();
   if (!_camera || !word) return;
   const engine::Vector3 eye = _camera->transform.Position(), place = transform.Position();
@@ -55,10 +55,11 @@ void FightingHitsViewer::KeepBelowHorizon() {
   transform.SetPosition(place - engine::Up * engine::Clamp(top - free, 0, Most));
 }
 
-/// Keeps the whole word on the screen, and in front of the stars.
+/// Keeps the whole word on the screen and in front of the circling stars.
 void FightingHitsViewer::ComeIntoPicture() {
   constexpr float BeforeStars = 0.7f;  // m
-  // Of half the screen's width. The nitro bar is on the right.
+  // Free space at the left and right edge, as a share of half the screen's width. The nitro bar is
+  // on the right.
   constexpr float FreeLeft = 0.06f, FreeRight = 0.24f;
   constexpr float Letter = 0.4f;  // average width of a letter, as a share of its height
   const auto word = Shown();
@@ -79,10 +80,12 @@ void FightingHitsViewer::ComeIntoPicture() {
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  constexpr float Lasts = 0.65f, Swells = 0.12f;  // s
-  constexpr float Above = 1.85f, Rise = 0.45f;    // metres above the road
+  // Time until the word disappears; time in which it grows; s.
+  constexpr float Lasts = 0.65f, Swells = 0.12f;
+  constexpr float Above = 1.85f, Rise = 0.45f;  // metres above the road
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
-  constexpr float ShoulderSize = 0.75f;  // smaller, because narrow screens have little room there
+  // Factor of the word's size; beside the shoulder, narrow screens have little room.
+  constexpr float ShoulderSize = 0.75f;
   _time += engine::Time::Delta();
   if (_time > Lasts) return Deactivate();
   const float share = _time / Lasts;

@@ -1,5 +1,5 @@
-// Shows the result of a blow for a moment, as a word that rises above the rider who was attacked,
-// or beside the rider's shoulder.
+// Shows the result of a punch or kick as a word. The word rises above the rider who was attacked,
+// or appears beside the rider's shoulder.
 #pragma once
 #include <array>
 
@@ -16,15 +16,16 @@ enum class HitAction { Hit, Dead, Miss };
 class FightingHitsViewer : public engine::Component {
  public:
   // --- set by the template
-  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // one for each HitAction
+  std::array<engine::Ref<engine::WorldText>, 3> pictures;  // one word for each HitAction
 
   void Constructor(const RHDFlipper& mirror) { _mirror = &mirror; }
-  /// Shows a result. `aside`: 1 at the right shoulder, -1 at the left one, 0 above the head.
+  /// Shows a result. `aside` is the position: 1 at the right shoulder, -1 at the left one, 0 above
+  /// the head.
   void Init(HitAction action, float aside = 0);
   void Deactivate();
-  /// The word on the screen. None if nothing shows.
+  /// Returns the word on the screen, or none.
   engine::Ref<engine::WorldText> Shown() const;
-  /// The middle of the word's upper edge.
+  /// Returns the middle of the word's upper edge.
   engine::Vector3 Top() const;
 
  protected:

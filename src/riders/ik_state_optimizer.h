@@ -1,4 +1,4 @@
-// Stops moving the limbs of rivals who are too far away to be seen well.
+// Stops moving the arms and legs of rivals who are too far away to be seen well.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -11,12 +11,12 @@ class IKStateOptimizer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageIKVisualizer> visualizer;
-  float distanceLimit = 60;   // metres ahead of the player
-  float distanceOffset = 15;  // metres behind the player
+  float distanceLimit = 60;   // metres ahead of the player; limbs of farther rivals do not move
+  float distanceOffset = 15;  // metres behind the player; limbs of farther rivals do not move
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Call it with false for the player's own rider.
+  /// Call this with false for the player's own rider, whose limbs always move.
   void Initialize(bool isActive) { _isActive = isActive; }
 
  protected:

@@ -1,4 +1,5 @@
-// The rider standing beside the bike. Shows the clothes and changes the pose now and then.
+// The rider who stands beside the bike. Shows the chosen clothes, and changes the pose now and
+// then.
 //
 //   figure->Init();
 //   co_await figure->UpdateHelmet(helmet);
@@ -15,7 +16,7 @@ class StaticDataService;
 
 class ItemShopPersonage : public engine::Component {
  public:
-  static constexpr int Poses = 5;  // 0 is the pose at rest
+  static constexpr int Poses = 5;  // number of poses; pose 0 is the pose at rest
 
   // --- set by the template
   engine::Ref<CombinedSkinViewer> skin;
@@ -25,12 +26,12 @@ class ItemShopPersonage : public engine::Component {
 
   /// Sets the player's colours.
   void Init();
-  // Each keeps the old item until the new one has loaded.
+  // Both functions keep the old item until the new one has loaded.
   engine::Task<> UpdateClothItem(ClothTypeID type);
   engine::Task<> UpdateHelmet(HelmetTypeId type);
 
-  /// Picks the next pose. Called at the end of each pose. Mostly stays at rest, and never repeats
-  /// another pose.
+  /// Picks the next pose at random. Called at the end of each pose. Usually picks the pose at rest,
+  /// and never the same other pose twice in a row.
   void ChangeAnimationID();
 
  private:

@@ -1,6 +1,6 @@
-// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang still when the bike
-// stands, and fly at full speed. After a crash the jacket's ends stop, the hair hangs down, and the
-// scarf trails behind the rider.
+// Moves the loose ends of a rider's jacket, the scarf and the hair. They hang still while the bike
+// stands, and fly in the wind at full speed. After a crash the jacket's ends stop, the hair hangs
+// down, and the scarf trails behind the rider.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ class Jacket : public engine::Component {
   std::vector<engine::Ref<LooseCloth>> cloth;
   engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, not to the bike
   engine::Ref<PersonageControl> personage;
-  float fullSpeed = 80;                                // m/s
+  float fullSpeed = 80;                                // speed with the strongest wind, m/s
   engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² at full speed
   engine::Vector3 randomAcceleration{110, 90, 60};
 

@@ -7,7 +7,7 @@ using namespace engine;
 namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
 constexpr float FullWind = 100;               // m/s²
-constexpr float WaveSpeed = 17, Bend = 0.8f;  // rad/s; rad from piece to piece
+constexpr float WaveSpeed = 17, Bend = 0.8f;  // rad/s; rad from one piece to the next
 }  // namespace
 
 void LooseCloth::SolvePose() {
@@ -20,7 +20,7 @@ void LooseCloth::SolvePose() {
       _ends.push_back({hanging, hanging});
     }
   }
-  // Adapts to the length of the frame, so that slow motion does not change the movement.
+  // Takes the length of the frame into account, so that slow motion does not change the movement.
   const float keeps =
       std::max(0.f, 1 - airDrag * seconds) * seconds / std::exchange(_frame, seconds);
   const Vector3 gust{Chance(), Chance(), Chance()};
@@ -28,7 +28,7 @@ void LooseCloth::SolvePose() {
   const float swing = wave * std::min(1.f, Length(externalAcceleration) / FullWind);
   const float beat = static_cast<float>(std::fmod(Time::Now() * WaveSpeed, 2 * Pi));
   Vector3 above = Zero, before = -Up;
-  Quaternion turn{1, 0, 0, 0};  // does not twist from piece to piece
+  Quaternion turn{1, 0, 0, 0};  // carried from piece to piece, so that the chain does not twist
   for (size_t i = 0; i < pieces.size(); ++i) {
     End& end = _ends[i];
     const Vector3 way = (end.now - end.before) * keeps;

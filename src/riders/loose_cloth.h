@@ -1,5 +1,5 @@
-// A chain of stiff pieces that hangs from its object and flies in the wind: the ends of a belt, a
-// pony tail, the bones of a scarf. Physics ignores it.
+// A chain of stiff pieces that hangs from its object and flies in the wind. Used for the ends of a
+// belt, a pony tail and the bones of a scarf. The chain does not take part in the physics.
 #pragma once
 #include <vector>
 
@@ -10,28 +10,28 @@ namespace game {
 
 class LooseCloth : public engine::PoseSolver {
  public:
-  // --- set by the template
+  // the chain's pieces; each hangs on the previous one
   std::vector<engine::Ref<engine::SceneObject>> pieces;  // each hangs on the previous one
   float pieceLength = 0.07f;                             // m
   float airDrag = 6;                                     // 1/s
-  engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed, in the turbulent air behind the wearer
-  float gusts = 1;                // share of the random acceleration that counts
-  float wave = 0;                 // how far the end swings in full wind
-  /// Centre of a ball that stands for the wearer's back, so that the chain stays outside. None if
-  /// it hangs free.
+  engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed; turbulence of the air behind the wearer
+  float gusts = 1;                // factor of the random acceleration
+  float wave = 0;                 // how far the end of the chain swings in full wind
+  /// Centre of a ball that stands for the wearer's back. The chain stays outside the ball. Not set
+  /// if the chain hangs free.
   engine::Ref<engine::SceneObject> back;
   float backRadius = 0.2f;  // m
 
   engine::Vector3 externalAcceleration{0, 0, 0};  // m/s², along the world's axes
-  engine::Vector3 randomAcceleration{0, 0, 0};    // most of it; changes each frame
+  engine::Vector3 randomAcceleration{0, 0, 0};    // largest random acceleration; changes each frame
 
  protected:
   void OnEnabled() override { _ends.clear(); }
   void SolvePose() override;
 
  private:
-  /// Ends of a piece, now and a frame ago. Relative to where the chain hangs, so that its speed
-  /// does not count.
+  /// The end of a piece, now and a frame ago. Both are relative to the point from which the chain
+  /// hangs, so that the bike's speed does not count.
   struct End {
     engine::Vector3 now, before;
   };
@@ -40,7 +40,7 @@ class LooseCloth : public engine::PoseSolver {
 
   std::vector<End> _ends;
   float _frame = 0;      // s; length of the last frame
-  uint32_t _chance = 1;  // own random numbers, so that they do not affect a seeded race
+  uint32_t _chance = 1;  // separate random numbers, so that cloth does not affect a seeded race
 };
 
 }  // namespace game

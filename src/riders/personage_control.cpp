@@ -15,10 +15,12 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
-constexpr float BeforeJudging = 0.05f;  // seconds that the rider needs to get going
-constexpr float LeastFlight = 1.1f;     // s; short falls stay visible for this long, too
-constexpr float LongestFlight = 1.5f;   // s; a quick revive matters more than the end of the fall
-constexpr float StoppedSpeed2 = 10;     // m²/s²
+// Seconds after the throw; before, the rider is too slow to judge.
+constexpr float BeforeJudging = 0.05f;
+constexpr float LeastFlight = 1.1f;  // s; the camera shows short falls for this long, too
+// s; after this time the player can revive, even if the fall goes on
+constexpr float LongestFlight = 1.5f;
+constexpr float StoppedSpeed2 = 10;  // square of the speed below which the rider lies still, m²/s²
 
 }  // namespace
 
@@ -57,7 +59,7 @@ void PersonageControl::Die(float power) {
   PersonageIK->SetEnabled(false);
   if (IKStateOptimizer) IKStateOptimizer->SetEnabled(false);
   if (Jacket) Jacket->DisableJacket();
-  EmptyHands();  // a bat would hit the rider's own bike
+  EmptyHands();  // otherwise a bat would hit the rider's own bike
   Ragdoll->Enable();
   Ragdoll->object.SetParent(nullptr);
   Ragdoll->Push(ThrowWay, power);

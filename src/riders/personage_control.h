@@ -1,10 +1,11 @@
-// The root of every rider figure. Holds its parts together, from sitting down to being thrown off.
+// The root of every rider figure. Connects the rider's parts, from sitting down to being thrown
+// off.
 //
 //   rider.Stoped.Add(this, &CameraAlongRagDoll::RiderStopped);
 //   rider.Die(speed);                  // the rider leaves the bike; cameras follow rider.Root()
 //
-// Only its first child, the body, is thrown off. The rest stays on the bike and is removed together
-// with this rider when the next one comes.
+// Only the first child, the body, is thrown off. The other children stay on the bike. They are
+// removed together with this rider when the next rider comes.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -19,7 +20,7 @@ class PersonageIKVisualizer;
 class Ragdoll;
 class StaticDataService;
 
-/// What a hand can hold in a fight. Both are hidden otherwise.
+/// Objects that a hand can hold in a fight. Both are hidden outside of fights.
 struct FightHandProps {
   engine::Ref<engine::SceneObject> BoxHand;     // a boxing glove
   engine::Ref<engine::SceneObject> BitaObject;  // a bat
@@ -38,25 +39,26 @@ class PersonageControl : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Seats the rider at once. Without `carControl`, as in the garage, the rider only sits there.
+  /// Puts the rider on the bike at once. Without `carControl`, as in the garage, the rider only
+  /// sits on it.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat,
                       engine::Ref<game::CarControl> carControl);
-  /// The rider's bike. None in the garage.
+  /// Returns the rider's bike, or none in the garage.
   engine::Ref<game::CarControl> CarControl() const { return _carControl; }
   engine::Event<engine::Ref<game::CarControl>> PersonageSpawned;
 
-  /// Lets the right hand follow the throttle during the start duel. The event passes true while the
-  /// revs rise.
+  /// Makes the right hand follow the throttle during the start duel. `accelerate` reports true
+  /// while the revs rise.
   void InitDragRace(engine::Event<bool>& accelerate);
 
-  /// Hides gloves and bats.
+  /// Hides the boxing gloves and bats.
   void EmptyHands();
   /// Throws the rider off, forward and a little up. `power` is the bike's speed, m/s.
   void Die(float power);
   bool IsDead() const { return _isDead; }
-  /// The hip, which cameras follow during the flight.
+  /// Returns the hip. Cameras follow it during the flight.
   engine::Ref<engine::SceneObject> Root() const;
-  /// Reported once after each throw, when the rider lies still or has flown long enough.
+  /// Reported once after each throw, when the rider lies still or has flown for long enough.
   engine::Event<> Stoped;
 
  protected:

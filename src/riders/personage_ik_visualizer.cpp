@@ -12,21 +12,22 @@ using namespace engine;
 
 namespace {
 
-constexpr float TurnReach = 3;  // metres to the steering target that count as a full turn
+// m to the steering target; from this distance on, the rider leans fully
+constexpr float TurnReach = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
-/// How uneven the road is at a distance, from -1 to 1. Mixes long and short waves.
+/// Returns how uneven the road is at a distance, from -1 to 1. Mixes long and short waves.
 float Unevenness(float way) {
   return 0.6f * std::sin(way * 0.23f) + 0.4f * std::sin(way * 0.71f);
 }
 
-/// Returns 0 for a slow bike and 1 at racing speed.
+/// Returns 0 for a slow bike and 1 for a bike at racing speed.
 float Riding(float speed) {
   constexpr float Slow = 12, Fast = 40;  // m/s
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
-/// Makes the bike lean quickly from one side to the other, because an upright bike looks stiff.
+/// Makes the bike lean quickly from one side to the other. An upright bike would look stiff.
 float Flicked(float turn, float speed) {
   constexpr float More = 0.06f, Soon = 0.03f;  // added to the animator's "Turn"
   const float side = turn - 0.5f;
@@ -55,8 +56,8 @@ void PersonageIKVisualizer::PutBikerToMoto(Ref<MotoBikerSitPosition> seat,
   ShowPose(_solver->Solve(_targets));
 }
 
-/// Adds up the places of the bones, which are not rotated at rest. Scaled to metres, because riders
-/// are smaller than their model file.
+/// Calculates the positions of the bones by adding them up, because no bone is rotated at rest.
+/// Converts them to metres, because riders are smaller than their model file.
 Body PersonageIKVisualizer::MeasureBody() const {
   const float scale = transform.WorldScale().x;
   Body body;
@@ -108,7 +109,8 @@ void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Smooth = 8, Rough = 45;  // m/s
   constexpr float Later = 2.5f;            // metres from hips to elbows
-  constexpr float Round = 1000;            // m; keeps the distance small enough to be exact
+  // m; the counted distance starts again here, because large numbers are less exact
+  constexpr float Round = 1000;
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
   const float strength =
       _carControl->wheelGrounded ? engine::InverseLerp(Smooth, Rough, _carControl->speed) : 0;
@@ -117,20 +119,20 @@ void PersonageIKVisualizer::FollowRoad() {
 }
 
 /// Shifts the rider's weight from side to side on a straight road. The bike's model leans, too, but
-/// its steering does not change.
+/// the bike does not steer.
 void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
-  constexpr float Stays = 1.8f;                  // makes the rider stay on one side longer
-  constexpr float Steered = 0.2f;  // change of "Turn" from which on the rider stops swaying
+  constexpr float Stays = 1.8f;    // factor that keeps the rider on one side for longer
+  constexpr float Steered = 0.2f;  // change of "Turn" at which the rider stops swaying
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
   _sway = Clamp(side * Stays, -1, 1) * straight * Riding(_carControl->speed);
 }
 
-/// Leans the rider toward the steering target, faster if it is farther away. On bends the player
-/// leans into the bend. Rivals do not, because their lean affects how they fall.
+/// Leans the rider toward the steering target. The farther away the target, the faster the lean.
+/// The player also leans into bends. Rivals do not, because their lean affects how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
   constexpr float IntoBend = 0.185f;  // change of the animator's "Turn"
@@ -146,8 +148,8 @@ void PersonageIKVisualizer::FollowTurn() {
   const float way = _carControl->steer->MotoSteerTarget().x - _carControl->transform.Position().x +
                     _carControl->body->velocity.x * Swing;
   const float side = Clamp(way / TurnReach, -1, 1);
-  // Stands up less when the player steers out of a bend, so that the bike does not stay upright for
-  // long.
+  // Straightens up less when the player steers out of a bend. Otherwise the bike would stay upright
+  // for too long.
   const bool isAgainst = _carControl->IsPlayer() && side * (_ahead - 0.5f) < 0;
   const float ahead = isAgainst ? Lerp(_ahead, 0.5f, std::abs(side) * 2) : _ahead;
   const float goal = Clamp(side * 0.5f + ahead, LeastTurn, MostTurn);
@@ -209,11 +211,11 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
 
   targets.rise = _jumpHeight;
   const float speed = _carControl ? _carControl->speed : 0;
-  constexpr float ElbowsGive = 8;  // share of ducking for each metre that the elbows move
+  constexpr float ElbowsGive = 8;  // change of `tuck` for each metre that the elbows move
   targets.tuck =
       _tuck * (1 + settings.flatMore * InverseLerp(settings.flatFrom, settings.flatAt, speed)) +
       ElbowsGive * settings.roadGive * _elbows;
-  // Leans the rider forward when the front wheel rises, to avoid an upright pose.
+  // Leans the rider forward when the front wheel rises. Otherwise the rider would sit upright.
   if (_carControl && _carControl->IsPlayer())
     targets.tuck += settings.overRaisedWheel * std::max(0.f, (own.rotation * Forward).y);
   targets.pelvis.position.y += settings.roadGive * _hips;
@@ -226,8 +228,8 @@ BodyTargets PersonageIKVisualizer::ReadPoints() const {
   return targets;
 }
 
-/// Moves hands, feet and seat gradually to their points. Rotations, blows and the look follow at
-/// once.
+/// Moves hands, feet and seat gradually to their targets. Rotations, blows and the direction of
+/// view change at once.
 void PersonageIKVisualizer::MoveTargets(float share) {
   BodyTargets goal = ReadPoints();
   goal.pelvis.position = Towards(_targets.pelvis.position, goal.pelvis.position, share);

@@ -1,6 +1,6 @@
 // Poses a rider every frame: hands on the handlebars, feet on the pegs, eyes on the road. Runs
-// after everything else has moved. The rider follows the points of the bike, which the animator
-// moves for blows and leans.
+// after everything else has moved. The rider follows points on the bike. The animator moves these
+// points for punches, kicks and leans.
 #pragma once
 #include <array>
 #include <optional>
@@ -20,25 +20,25 @@ class LevelRoadService;
 /// How quickly a rider follows the bike.
 struct RiderPoseSettings {
   float moveSpeed = 25;               // 1/s, for hands, feet and seat
-  float throttleFade = 2;             // 1/s, once the race runs
-  float accelerateReactionSpeed = 5;  // 1/s, for the throttle hand
+  float throttleFade = 2;             // how fast the throttle hand relaxes once the race runs, 1/s
+  float accelerateReactionSpeed = 5;  // speed of the throttle hand, 1/s
   float throttleSlide = 0.14f;        // metres that the rider slides back on the seat when revving
   float jumpHeight = 0.5f;            // metres that the rider stands up in a jump
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
   float turnRate = 6;                    // 1/s, for leaning
-  float tuckFrom = 12;                   // m/s; above this the rider ducks with the throttle open
-  float tuckRate = 3, sitUpRate = 5;     // 1/s; the rider sits up to brake
-  float flatFrom = 60, flatAt = 100;     // m/s; between them the shoulders come down by 6 cm
-  float flatMore = 0.3f;                 // added share of ducking
-  float overRaisedWheel = 1.5f;          // the same, when the front wheel rises
-  float roadGive = 0.014f;               // metres that hips and elbows move with bumps
-  float hangAside = 0.035f;              // metres that the hips move to the inside of a turn
-  float hangLean = 4.5f;                 // degrees that the body leans the other way
-  float hangKnee = 0.3f;                 // metres that the inner knee points out
-  float swayTurn = 0.03f;         // change of "Turn"; the bike sways with the rider by 5 degrees
-  float swayTurnByNitro = 0.06f;  // 8 degrees while nitro burns
-  float waitBelow = 1.5f;         // m/s; below this a foot goes down
-  float footTime = 0.35f;         // seconds until the foot is on the ground
+  float tuckFrom = 12;                   // m/s; faster riders duck while the throttle is open
+  float tuckRate = 3, sitUpRate = 5;     // 1/s; the rider sits up when the bike brakes
+  float flatFrom = 60, flatAt = 100;  // m/s; between these speeds the shoulders come down by 6 cm
+  float flatMore = 0.3f;              // added to the rider's duck at high speed
+  float overRaisedWheel = 1.5f;       // added to the rider's duck when the front wheel rises
+  float roadGive = 0.014f;            // metres that hips and elbows move with bumps
+  float hangAside = 0.035f;           // metres that the hips move to the inside of a turn
+  float hangLean = 4.5f;              // degrees that the body leans the other way
+  float hangKnee = 0.3f;              // metres that the inner knee points out
+  float swayTurn = 0.03f;             // change of "Turn"; makes the bike sway by 5 degrees
+  float swayTurnByNitro = 0.06f;      // the same while nitro burns, 8 degrees
+  float waitBelow = 1.5f;             // m/s; a slower rider puts a foot on the ground
+  float footTime = 0.35f;             // seconds until the foot is on the ground
 };
 
 class PersonageIKVisualizer : public engine::PoseSolver {
@@ -47,7 +47,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   RiderPoseSettings settings;
   std::array<engine::Ref<engine::SceneObject>, BoneCount> bones;
 
-  /// False for distant rivals: then the rider only leans with the bike.
+  /// False for distant rivals. Such a rider only leans with the bike.
   bool movesLimbs = true;
 
   void Constructor(GameService& game, const LevelRoadService& road) {
@@ -55,11 +55,12 @@ class PersonageIKVisualizer : public engine::PoseSolver {
     _road = &road;
   }
 
-  /// Seats the rider at once, without moving the limbs there gradually. Without `carControl`, as in
-  /// the garage, the rider only sits.
+  /// Puts the rider on the bike at once, without moving the limbs gradually. Without `carControl`,
+  /// as in the garage, the rider only sits on it.
   void PutBikerToMoto(engine::Ref<MotoBikerSitPosition> seat, engine::Ref<CarControl> carControl);
 
-  /// Moves the throttle hand in the start duel. Called every frame, with true while the revs rise.
+  /// Moves the throttle hand in the start duel. Called every frame. `accelerate` is true while the
+  /// revs rise.
   void DragRaceAccelerate(bool accelerate);
 
  protected:
@@ -72,7 +73,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   void FollowTurn();
   void FollowFoot();
   void ReleaseThrottle();
-  /// Called for the player only, who is seen up close.
+  /// Called only for the player's rider, because the camera is close to it.
   void FollowRoad();
   void FollowStraight();
   void FollowLean();
@@ -91,12 +92,12 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _jumpHeight = 0;         // m
   float _accelerateValue = 0;    // 0 to 1; how far the throttle is turned
   float _turn = 0.5f;            // 0 left, 1 right
-  float _ahead = 0.5f;           // the same, when nobody steers
+  float _ahead = 0.5f;           // lean without steering; 0 left, 1 right
   float _wait = 0;               // 1 if the foot is down
   float _tuck = 0;               // 1 if the rider ducks
   float _way = 0;                // metres ridden
-  float _hips = 0, _elbows = 0;  // how far bumps lift them, -1 to 1
-  float _sway = 0, _hang = 0;    // -1 left, 1 right
+  float _hips = 0, _elbows = 0;  // how far bumps lift hips and elbows, -1 to 1
+  float _sway = 0, _hang = 0;    // -1 is left, 1 is right
 };
 
 }  // namespace game

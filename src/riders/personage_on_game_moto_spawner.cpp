@@ -43,11 +43,12 @@ Task<PersonageOnGameMotoSpawner::Object> PersonageOnGameMotoSpawner::CreateRider
   _personage->PutBikerToMoto(motoBikerSitPosition, carControl);
   _personage->IKStateOptimizer->Initialize(!IsPlayer);
   Dress(*rider);
-  if (old) old->Destroy();  // in the same frame, so that there is always exactly one rider
+  if (old) old->Destroy();  // in the same frame, so that the bike always has exactly one rider
   co_return rider;
 }
 
-/// Dresses the rider without waiting. Each item appears when it has loaded.
+/// Starts to load the rider's clothes, but does not wait for them. Each item appears when it has
+/// loaded.
 void PersonageOnGameMotoSpawner::Dress(engine::SceneObject& rider) {
   const Ref<CombinedSkinViewer> skin = rider.GetInChildren<CombinedSkinViewer>();
   skin->SetLook(IsPlayer ? PlayerLook : RivalLook(PersonageSeed));

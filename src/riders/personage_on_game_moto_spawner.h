@@ -1,5 +1,6 @@
 // Puts a rider on a race bike when the race is built, and again after every crash.
-// templates/rider_rig.h adds it to the bike, with the points for hands, feet and seat.
+// templates/rider_rig.h adds this component to the bike, together with the points for hands, feet
+// and seat.
 //
 //   co_await spawner->CreatePersonage(clotheSet, helmet, true);    // the race is built
 //   co_await spawner->CreatePersonage();                           // revive: the same outfit
@@ -27,23 +28,23 @@ class PersonageOnGameMotoSpawner : public engine::Component {
 
   void Constructor(GameFactory& factory, StaticDataService& staticData);
 
-  /// Creates the rider. Done when the rider sits on the bike. The first outfit is kept for later
-  /// calls.
+  /// Creates the rider. The task ends when the rider sits on the bike. Later calls without
+  /// arguments use the first outfit again.
   engine::Task<Object> CreatePersonage(ClotheSet clotheSet, HelmetTypeId helmetTypeId,
                                        bool isPlayer);
   engine::Task<Object> CreatePersonage();
 
-  /// The rider on the bike, or the one who was thrown off last.
+  /// Returns the rider on the bike. After a crash, returns the rider who was thrown off.
   engine::Ref<PersonageControl> Personage() const { return _personage; }
-  /// Waits for a rider who is still being created.
+  /// Returns the rider. Waits if the rider is still being created.
   engine::Task<engine::Ref<PersonageControl>> GetPersonageSafety();
 
   bool IsPlayer = true;
-  /// Decides a rival's colours. 0 to 999, or -1 until SetSeed picks it.
+  /// Decides a rival's colours, 0 to 999. -1 until SetSeed picks a number.
   int PersonageSeed = -1;
   void SetSeed();
 
-  /// Decide whether later riders may show hair.
+  /// Decide whether riders that are created later may show hair.
   void EnableHair() { _hairActive = true; }
   void DisableHair() { _hairActive = false; }
 

@@ -10,9 +10,10 @@ using namespace engine;
 
 namespace {
 
-constexpr size_t ChestIndex = 1;       // the hip comes first, then the chest
-constexpr size_t TorsoBones = 3;       // hip, chest and head
-constexpr float StraightLimb = 0.05f;  // sine; below it a limb has no clear axis
+constexpr size_t ChestIndex = 1;  // index of the chest; the hip comes first
+constexpr size_t TorsoBones = 3;  // the first three bones: hip, chest and head
+// Sine of the joint's angle; a straighter limb has no clear axis.
+constexpr float StraightLimb = 0.05f;
 
 Pose Relative(const Pose& from, const Pose& to) {
   return {from.PointToLocal(to.position), glm::conjugate(from.rotation) * to.rotation};
@@ -43,7 +44,8 @@ Ref<RigidBody> Ragdoll::RootHip() const {
 
 void Ragdoll::Enable() {
   if (_figure || ragDollBones.empty()) return;
-  // Starts at the bike's physical position. The visible bike can be up to two metres behind it.
+  // Starts at the bike's position in the physics. The visible bike can be up to two metres behind
+  // it.
   const Ref<RigidBody> bike = _carControl ? _carControl->body : nullptr;
   std::vector<Pose> places;
   for (const RagdollBone& bone : ragDollBones)
@@ -77,7 +79,7 @@ void Ragdoll::Join(size_t index) {
   joint.anchor =
       Relative(bone.body->transform.WorldPose(), bone.joint->transform.WorldPose()).position;
   if (joint.kind == JointSettings::Kind::Hinge) {
-    // Uses the present bend as the axis and as the zero of the hinge's angles.
+    // The present bend becomes the joint's axis, and its angle counts as zero.
     const Vector3 upper = above.body->Rotation() * above.along, lower = pose.rotation * bone.along;
     const Vector3 axis = glm::cross(upper, lower);
     const float bend = Angle(upper, lower);
@@ -93,16 +95,16 @@ void Ragdoll::Push(Vector3 direction, float power) {
   direction = Normalized(direction);
   for (const Ref<RigidBody>& bone : pushedBones)
     bone->velocity += direction * (settings.pushPower * (power + settings.leastPower));
-  // Spreads the push over the whole figure. The hip alone would be torn out.
+  // Spreads the push over the whole figure. A push on the hip alone would tear the joints apart.
   Vector3 common = _figure->Velocity();
   if (IsNearBike()) common.y = std::max(common.y, settings.leastUp);
   _figure->SetVelocity(common);
-  // Flies to the side to which the bike turns.
+  // The rider flies to the side to which the bike turns.
   if (_carControl) _side = Sign(_carControl->body->angularVelocity.y);
   ChooseFlight();
   StayNearBike();
   if (pushedBones.empty()) return;
-  // Tilts the rider to the side, too: a flat body is hard to see from behind.
+  // Also rolls the rider to the side, because a flat body is hard to see from behind.
   const float side = -Sign((ragDollBones[ChestIndex].body->Rotation() * Up).x);
   const Vector3 roll = Right * random::Range(settings.leastRoll, settings.mostRoll) +
                        Forward * (side * settings.banks);
@@ -157,9 +159,9 @@ void Ragdoll::StayNearBike() {
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
   constexpr float Leaves = 1;  // m/s
   if (lift > 0) up = std::max(up, Leaves);
-  // Moves the rider to the side, too, to avoid landing on the bike.
+  // Also moves the rider to the side, so that the rider does not land on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
-  // Follows the bike when a car stops it, which can move it by metres in one step.
+  // Follows the bike when a car stops it. This can move the bike by metres in one step.
   constexpr Vector3 Least{-2.4f, -100, -1.2f}, Most{2.4f, 100, 0.5f};  // m
   Vector3 along = glm::clamp(way, Least, Most) - way;
   along.y += lift;
@@ -169,7 +171,8 @@ void Ragdoll::StayNearBike() {
   }
 }
 
-/// How far to lift the rider in this step, m, so that no hand, foot or head is inside the bike.
+/// Returns how far to lift the rider in this step, m. Afterwards no hand, foot or head is inside
+/// the bike.
 float Ragdoll::LiftOffBike() const {
   constexpr float Most = 0.4f;
   constexpr Vector3 Bike{0.6f, 1.5f, 1.2f};  // m: half width, height, half length
@@ -198,8 +201,7 @@ void Ragdoll::TurnForFilm() {
     bone.body->velocity += glm::cross(more, bone.body->WorldCenterOfMass() - middle);
     bone.body->angularVelocity += more;
   }
-  // Keeps the speed of the whole figure: turning must neither lift the rider nor push the rider
-  // down.
+  // Keeps the speed of the whole figure, because the rotation must not push the rider up or down.
   const Vector3 moved = _figure->Velocity() - common;
   for (const RagdollBone& bone : ragDollBones) bone.body->velocity -= moved;
 }
@@ -209,8 +211,8 @@ Quaternion Ragdoll::Tumbling() const {
   return AngleAxis(-early * Length(_tumble) * RadiansToDegrees, Normalized(_tumble)) * _halfway;
 }
 
-/// Turns the rider head first or feet first, whichever is nearer. A flat body is hard to see from
-/// behind.
+/// Returns a rotation with the rider's head or feet first, whichever is nearer. A flat body is hard
+/// to see from behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
   constexpr float Soon = 0.1f;  // s
   const Vector3 head = chest.Rotation() * Up;
@@ -220,9 +222,10 @@ Quaternion Ragdoll::Steep(const RigidBody& chest) const {
 
 /// Spreads arms and legs. Otherwise the rider would fly in the seated pose.
 void Ragdoll::Spread() {
-  // Uses more strength while the rider tumbles, which pulls the limbs outward.
+  // Uses more strength while the rider tumbles, because tumbling pulls the limbs outward.
   const bool isTumbling = IsNearBike();
-  const float strength = isTumbling ? 0.7f : 0.25f;  // share of the missing spin, each step
+  // Share of the missing rotation that is added each step.
+  const float strength = isTumbling ? 0.7f : 0.25f;
   const float nearing = isTumbling ? 0.07f : 0.15f;  // s; the movement slows down near the end
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   for (const RagdollBone& bone : ragDollBones) {
@@ -237,7 +240,7 @@ void Ragdoll::Spread() {
 }
 
 void Ragdoll::HoldTogether(Vector3 common) {
-  // Allows faster limbs while the rider rises over the bike.
+  // Allows faster limbs while the rider rises above the bike.
   const bool isRising = IsNearBike() && _flyTime < settings.risesFor;
   for (const RagdollBone& bone : ragDollBones) {
     RigidBody& body = *bone.body;
@@ -263,8 +266,8 @@ void Ragdoll::Slow(Vector3 common) {
   }
 }
 
-/// Keeps a fast rider from ending up inside a car. The rider flies over a low car and stops at a
-/// high one.
+/// Keeps a fast rider from getting stuck inside a car. The rider flies over a low car and stops at
+/// a high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
   constexpr float Farthest = 3, Slow = 0.1f;  // metres per step
@@ -279,7 +282,7 @@ void Ragdoll::MeetCars() {
     Bounds swept = torso;
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
-      // Only lifts the rider over cars here, because the rider stays near the bike.
+      // Near the bike, only lifts the rider over cars, so that the rider does not leave the bike.
       constexpr float Most = 0.4f;  // metres per step
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
@@ -294,7 +297,7 @@ void Ragdoll::MeetCars() {
         bone.body->SetPosition(bone.body->Position() + Up * lift);
       continue;
     }
-    // Moves the rider out of the nearer end of the car, and gives the rider the car's speed.
+    // Moves the rider out of the car at the nearer end, and gives the rider the car's speed.
     const float toRear = box.min.z - torso.max.z, toFront = box.max.z - torso.min.z;
     const bool isBehind = torso.Touches(box) ? -toRear < toFront : way.z > 0;
     for (const RagdollBone& bone : ragDollBones) {
@@ -330,7 +333,7 @@ void Ragdoll::Touched(const Collision& collision) {
   auto car = std::ranges::find_if(
       _metCars, [&](const MetCar& met) { return met.body == collision.rigidbody; });
   if (car == _metCars.end()) car = _metCars.insert(car, MetCar{collision.rigidbody});
-  if (car->last == _flyTime) return;  // another bone already counted in this step
+  if (car->last == _flyTime) return;  // another bone has already touched this car in this step
   car->last = _flyTime;
   car->time += Time::Delta();
   if (car->time > settings.slidesOffAfter) SlideOff(*car->body);

@@ -7,14 +7,15 @@ namespace game {
 void RiderGestures::OnCreated() {
   nearMisses->NearMiss.Add(this, &RiderGestures::OnNearMiss);
 }
-/// Raises a fist, unless a blow or a hit already moves the arms.
+/// Raises a fist, unless the rider is striking or was hit.
 void RiderGestures::OnNearMiss() {
   constexpr int Enough = 3;
   if (nearMisses->Streak() % Enough == 0 && !animator.IsPlaying()) animator.Play("Fist");
 }
 
 void RiderGestures::OnUpdate() {
-  constexpr float Holds = 0.25f;               // s; a shorter look would be just a twitch
+  // How long the rider looks at a car, s; less would look like a twitch.
+  constexpr float Holds = 0.25f;
   constexpr float TurnRate = 9, BackRate = 4;  // 1/s
   const float seconds = engine::Time::Delta();
   _timeLeft -= seconds;

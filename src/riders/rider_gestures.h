@@ -1,5 +1,5 @@
-// Small gestures of the player's rider: looks at cars that are very close, and raises a fist after
-// every three near misses in a row. They do not affect the ride.
+// Small gestures of the player's rider. The rider looks at cars that are very close, and raises a
+// fist after every three near misses in a row. Gestures do not affect the ride.
 #pragma once
 #include "bike/trick_chains.h"
 #include "engine/animation/animation.h"
@@ -14,7 +14,7 @@ class RiderGestures : public engine::Component {
   // --- set by the template
   engine::Animation<"Fist", "Look"> animator;
   engine::Ref<NearMissChain> nearMisses;
-  float closeBy = 1.5f;  // metres between the rider and the car's side
+  float closeBy = 1.5f;  // m from the rider to the car's side; the rider looks at nearer cars
 
   void Constructor(const IRoadTraffic& traffic) { _traffic = &traffic; }
 
@@ -23,13 +23,14 @@ class RiderGestures : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Returns -1 for a car on the left, 1 for the right, 0 for none.
+  /// Returns the side of a very close car: -1 left, 1 right, 0 if no car is close.
   float SideOfCloseCar() const;
   void OnNearMiss();
 
   const IRoadTraffic* _traffic = nullptr;
-  float _side = 0, _timeLeft = 0;  // side of the last car; s left to look there
-  float _look = 0;                 // -1 left, 1 right
+  // Side of the last close car; seconds for which the rider still looks there.
+  float _side = 0, _timeLeft = 0;
+  float _look = 0;  // -1 looks left, 1 looks right
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// Helps to adjust how the rider sits on a new bike. With --debug, F5 saves the player's pose to a
-// file, and F6 loads it again, so that numbers can be tried while the game runs.
+// Helps developers to adjust how the rider sits on a new bike. With --debug, F5 saves the player's
+// pose to a file, and F6 loads the file. So you can edit the numbers while the game runs.
 #pragma once
 #include "engine/content/record.h"
 #include "engine/scene/scene.h"
@@ -14,18 +14,19 @@ class PersonageOnGameMotoSpawner;
 
 struct PointTransform {
   RECORD(PointTransform);
-  FIELD(engine::Vector3, Position) = {0, 0, 0};  // m, from the part of the bike named below
-  FIELD(engine::Vector3, Euler) = {0, 0, 0};     // degrees
+  // m, relative to the part of the bike that is named below
+  FIELD(engine::Vector3, Position) = {0, 0, 0};
+  FIELD(engine::Vector3, Euler) = {0, 0, 0};  // degrees
 };
 
 struct PersonageSavedSitPosition {
   RECORD(PersonageSavedSitPosition);
-  FIELD(PointTransform, Pelvis);   // from the seat
-  FIELD(PointTransform, LeftArm);  // from the grips
+  FIELD(PointTransform, Pelvis);   // relative to the seat
+  FIELD(PointTransform, LeftArm);  // relative to the grips
   FIELD(PointTransform, RightArm);
-  FIELD(PointTransform, LeftLeg);  // from the pegs to the ankles
+  FIELD(PointTransform, LeftLeg);  // position of the ankles, relative to the pegs
   FIELD(PointTransform, RightLeg);
-  FIELD(float, ArmStretch) = 0.9f;  // this and the next three: see Seating
+  FIELD(float, ArmStretch) = 0.9f;  // this field and the next three: see Seating
   FIELD(float, SpineBend) = 20;
   FIELD(float, LegStretch) = 0.9f;
   FIELD(float, TuckedLean) = 0;
@@ -40,7 +41,7 @@ class SitPointsEditor : public engine::Component {
   void Constructor(engine::Input& input) { _input = &input; }
 
   void CopyPosition() const;
-  /// Loads the file. Values that it leaves out do not change.
+  /// Loads the pose from the file. Values that are missing in the file do not change.
   void PastePosition();
 
  protected:
