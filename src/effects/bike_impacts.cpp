@@ -24,7 +24,8 @@ void BikeImpacts::ShowFall() {
   if (slowMotion && control->IsPlayer()) slowMotion->SlomoEffect(SlowMotion::Pulse::Thrown);
 }
 
-/// True if this bike makes the sound. When two bikes touch, only the player's does.
+/// True if this bike plays the sound of a collision. When two bikes touch, only the player's bike
+/// plays it.
 bool BikeImpacts::IsHeard(const Collision& collision) const {
   if (!sound || control->IsPlayer() || !collision.rigidbody) return bool(sound);
   const auto other = collision.rigidbody->Get<CarControl>();
@@ -90,7 +91,7 @@ void BikeImpacts::OnUpdate() {
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
   constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;  // share of the bike's speed; m/s
-  constexpr float Streak = 0.035f;                            // s of motion in a streak
+  constexpr float Streak = 0.035f;  // sparks are drawn as long as they move in this time, s
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

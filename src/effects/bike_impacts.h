@@ -1,5 +1,5 @@
-// Sounds and sparks when a bike hits or scrapes something. After a hard hit on the player the game
-// is in slow motion for a moment.
+// Plays sounds and shows sparks when a bike hits or scrapes something. After a hard hit on the
+// player, the game runs in slow motion for a moment.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/render/particle_system.h"
@@ -14,12 +14,12 @@ class FallSparks;
 class MotoDeath;
 class SlowMotion;
 
-/// Impulses are in N s. 1250 N s slow the bike by 1 m/s.
+/// Limits for impacts. Impulses are in N s. 1250 N s slow the bike by 1 m/s.
 struct ImpactSettings {
   float heardFrom = 600;
-  float hardest = 15000;  // the loudest hit
+  float hardest = 15000;  // hits from this force on have full volume
   float slowMotionFrom = 10000, strongSlowMotionFrom = 22000;
-  float scrapesFrom = 3;  // m/s along the thing that it touches
+  float scrapesFrom = 3;  // m/s along the touched object; slower bikes do not scrape
 };
 
 class BikeImpacts : public engine::Component, public engine::TouchListener {
@@ -32,12 +32,12 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   engine::Ref<SlowMotion> slowMotion;         // only on the player's bike
   engine::Ref<engine::ParticleSystem> burst;  // sparks of a hit
   engine::Ref<engine::ParticleSystem> scraping;
-  engine::Ref<FallSparks> fall;  // no other sparks while these fly
+  engine::Ref<FallSparks> fall;  // while these sparks fly, the bike shows no others
 
   void OnCollisionEnter(const engine::Collision& collision) override;
   void OnCollisionStay(const engine::Collision& collision) override { Scrape(collision); }
   void OnCollisionExit(const engine::Collision& collision) override;
-  /// Plays the sound of things that give way at once, such as cones.
+  /// Plays the sound of objects that give way at once, such as cones.
   void OnTriggerEnter(engine::Collider& other) override;
 
  protected:
@@ -49,7 +49,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   bool IsHeard(const engine::Collision& collision) const;
   void Hear(CollisionSound& thing);
   void Scrape(const engine::Collision& collision);
-  /// Moves sparks to the place of the contact. They fly along with the bike for a while.
+  /// Moves sparks to the point of contact. They fly along with the bike for a while.
   void Put(engine::ParticleSystem& sparks, const engine::Collision& collision) const;
 
   bool _isSeen = false;

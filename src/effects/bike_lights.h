@@ -11,7 +11,8 @@ namespace game {
 
 class CarControl;
 
-/// Brake lights. They go on when a fast bike slows down, and off when it is fast again.
+/// The brake light of a bike. It goes on when a fast bike slows down, and off when the bike is fast
+/// again.
 class MotoTailLights : public engine::Component {
  public:
   static constexpr float OffAbove = 50, OnBelow = 35;  // m/s
@@ -37,8 +38,8 @@ class MotoLight : public engine::Component {
   engine::Ref<engine::GroundGlow> headlight, tailGlow;
   std::shared_ptr<engine::Material> material;
 
-  /// Turns this bike's lamps into a rival's: no beam at the front, and its own colour at the back.
-  /// So rivals look different from cars.
+  /// Changes the lamps to those of a rival: no light beam at the front, and the rival's colour at
+  /// the back. So rivals look different from cars.
   void BecomeRivals(engine::Color tail);
   void TurnOn() { Switch(true); }
   void TurnOff() { Switch(false); }

@@ -68,9 +68,11 @@ void BikeSound::OnStart() {
   carControl->SpeedZoneEntered.Add(this, &BikeSound::SpeedZoneEntered);
 }
 
-/// Strong engines sound higher and are louder than weak ones.
+/// Adjusts the sound to the bike's upgrades. A strong engine sounds higher and louder than a weak
+/// one.
 void BikeSound::TuneToUpgrades() {
-  constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;  // of a bike with Speed 15
+  // Values of a bike with 15 points of Speed.
+  constexpr float UsualPitch = 1.25f, UsualVolume = 0.625f;
   const auto& upgrades = *carControl->upgrades;
   _pitch = enginePitch * Clamp(upgrades.engine_sound_pitch / UsualPitch, 0.6f, 1.2f);
   settings.rivalVolume *= Clamp(upgrades.engine_sound_volume / UsualVolume, 0.6f, 1.2f);
@@ -99,7 +101,8 @@ BikeSound::Ride BikeSound::HowItRides() {
   return _settleLeft > 0 ? Ride::Settling : Ride::Normal;
 }
 
-/// Varies the sound a little, because it would not change for half a race at top speed.
+/// Returns a small change of the sound. Without it, the sound would stay the same for half a race
+/// at top speed.
 float BikeSound::Breath() const {
   constexpr float Depth = 0.02f;
   const float time = static_cast<float>(std::fmod(Time::Now(), 1000));
@@ -147,7 +150,8 @@ void BikeSound::UpdateShift() {
   realisticEngine->isShifting = _shiftLeft > 0;
 }
 
-/// False after the player's crash, so that the player hears the fall and not the other bikes.
+/// True if the player can hear this bike. False after the player's crash, so that the player hears
+/// the fall and not the other bikes.
 bool BikeSound::IsHeard() {
   if (!_hasVolume || Time::Scale() == 0) return false;
   const auto player = carControl->mind->PlayerBike();
@@ -172,8 +176,8 @@ void BikeSound::UpdateMixer() {
   mixer.lowPass = Lerp(mixer.lowPass, isOpen ? settings.maxBass : settings.minBass, t);
 }
 
-/// Starts the sound of the flame, unless it is still playing. Quick taps would otherwise start it
-/// many times a second.
+/// Starts the sound of the flame, unless it is still playing. Otherwise quick taps would start the
+/// sound many times a second.
 void BikeSound::NitroStarted() {
   if (!nitroSource || nitroSource->IsPlaying()) return;
   nitroSource->clip = NitroStart;

@@ -1,5 +1,5 @@
-// Sets the revs of a bike's engine sound. They climb through the gears and fall when the throttle
-// is closed. They rise in the air and while nitro burns. EngineSound makes the sound.
+// Sets the revs of a bike's engine sound. The revs rise with each gear and fall when the throttle
+// is closed. They also rise in the air and while nitro burns. EngineSound creates the sound itself.
 //
 // During the duel at the start, other code sets the revs.
 #pragma once
@@ -17,18 +17,18 @@ class CarControl;
 class GameService;
 class Nitro;
 
-/// Every bike revs from 1000 to 10,000.
+/// Settings of the gearbox. The engine of every bike runs at 1000 to 10,000 revs.
 struct GearboxSettings {
-  // There are few gears, so that each shift can be heard. The sound falls by ten half-tones at the
+  // There are few gears, so that players hear each shift. The sound falls by ten half-tones at the
   // first shift, then by six, four and three.
   int minGear = 1, maxGear = 5;
   float rpmUpSensitivity = 1.5f;    // s in first gear; second gear takes twice as long, and so on
   float rpmDownSensitivity = 1.8f;  // gears a second while the throttle is closed
   float minRpm = 1000, maxRpm = 10000;
-  float redline = 0.9f;      // share of maxRpm; nitro and jumps go higher
+  float redline = 0.9f;      // share of maxRpm; only nitro and jumps go higher
   float maxRpmShare = 0.9f;  // shifts up above this share
   float minRpmShare = 0.6f;  // shifts down below this share
-  float shiftTime = 0.3f;    // s of a shift
+  float shiftTime = 0.3f;    // duration of a shift, s
 
   // Filter in Hz and volume in dB, with the throttle closed and open.
   float minBass = engine::EngineSound::ClosedLowPass, maxBass = engine::EngineSound::OpenLowPass;
@@ -36,10 +36,10 @@ struct GearboxSettings {
   float mixerRate = 6;  // 1/s
 
   float rivalVolume = 0.4f;
-  float launchTime = 1.5f;  // s after the duel, until the gearbox sets the revs
+  float launchTime = 1.5f;  // s after the duel; then the gearbox sets the revs
 };
 
-/// The gear and revs that follow from the throttle.
+/// Calculates gear and revs from the throttle.
 class Gearbox {
  public:
   explicit Gearbox(const GearboxSettings& settings) : _settings(&settings) {}
@@ -47,22 +47,22 @@ class Gearbox {
   void Pass(float seconds, bool isThrottling);
   float Rpm() const;
   int Gear() const { return _gear; }
-  /// Progress within the gear, 0 to 1.
+  /// Returns the progress within the gear, 0 to 1.
   float Share() const;
-  /// Progress through all gears, 0 to 1.
+  /// Returns the progress through all gears, 0 to 1.
   float Strain() const { return _amount / static_cast<float>(_settings->maxGear); }
 
  private:
   const GearboxSettings* _settings;
   int _gear = 1;
-  float _amount = 0;  // from 0 to the number of the gear
+  float _amount = 0;  // grows from 0 to the number of the present gear
 };
 
 class BikeSound : public engine::Component {
  public:
   // --- set by the template
   GearboxSettings settings;
-  float enginePitch = 1;  // pitch of this bike compared to others of its kind
+  float enginePitch = 1;  // pitch of this bike, compared with the usual pitch
   engine::Ref<CarControl> carControl;
   engine::Ref<Nitro> nitro;
   engine::Ref<engine::EngineSound> realisticEngine;
@@ -70,11 +70,12 @@ class BikeSound : public engine::Component {
 
   void Constructor(GameService& game, engine::Input& input);
 
-  /// Turns the engine's sound on and off. A paused game needs neither: it is silent anyway.
+  /// Turn the engine's sound on and off. A pause needs neither, because a paused game is silent
+  /// anyway.
   void EnableEngineVolume() { _hasVolume = true; }
   void DisableEngineVolume() { _hasVolume = false; }
 
-  /// Sets the sound after the duel. The revs rise after a good start and drop after a slow one.
+  /// Starts the sound after the duel. The revs rise after a good start and drop after a slow start.
   void Launch(bool isGood) { _isSlowStart = !isGood; }
 
   int Gear() const { return _gearbox.Gear(); }

@@ -1,4 +1,5 @@
-// Plays a bang and burns a bike's paint when its health is used up. The bike can still ride.
+// Plays a bang and gives a bike burnt paint when the bike has no health left. The bike can still
+// ride.
 #pragma once
 #include <memory>
 
@@ -20,7 +21,7 @@ class Car : public engine::Component {
   std::shared_ptr<engine::Material> material;  // paint of the whole bike
   engine::Color explosedColor{0.29f, 0.29f, 0.29f, 1};
 
-  /// `left` is the health that remains.
+  /// `left` is the remaining health.
   void OnDamaged(float left);
   void Repair(float left);
 

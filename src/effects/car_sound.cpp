@@ -9,7 +9,7 @@ using engine::Time;
 
 namespace {
 constexpr float ReferenceMass = 3500;                     // kg; lighter bikes sound higher
-constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;  // s
+constexpr float HeadOnPause = 0.2f, ScratchPause = 1.2f;  // least time between two sounds, s
 constexpr std::array HeadOnClips{"sounds/Hit1.ogg", "sounds/Hit2.ogg", "sounds/Hit3.ogg"};
 }  // namespace
 
@@ -32,8 +32,8 @@ void CarSound::PowerOff() {
   gravel->Stop();
 }
 
-/// Plays gravel while the bike is on it, and fades out after. Short contacts in a row sound like
-/// one.
+/// Plays the sound of gravel while the bike is on it, and fades it out afterwards. Several short
+/// contacts sound like one.
 void CarSound::Gravel(bool isOnGravel) {
   constexpr float Loudness = 0.22f, FadeTime = 0.5f;  // s
   float& volume = gravel->volume;
@@ -51,7 +51,7 @@ void CarSound::ExhaustPop(float power, float pitch) {
 }
 
 void CarSound::Idle(float speed) {
-  constexpr float ScreechesFrom = 55;  // m/s
+  constexpr float ScreechesFrom = 55;  // m/s; slower tyres do not screech
   if (speed <= ScreechesFrom || tyres->IsPlaying()) return;
   tyres->pitch = engine::random::Range(0.92f, 1.08f);  // a little different each time
   tyres->PlayOneShot("sounds/Chirp.ogg", 0.37f);
@@ -65,7 +65,8 @@ void CarSound::AddNitro() {
   PlayOnce("sounds/NitroTaken.ogg", 1.85f);
 }
 
-/// Plays a sound at normal pitch. ExhaustPop changes the pitch of the other source.
+/// Plays a sound at its normal pitch. Uses its own source, because ExhaustPop changes the pitch of
+/// the other one.
 void CarSound::PlayOnce(const char* clip, float volume) {
   gains->PlayOneShot(clip, volume);
 }
@@ -92,7 +93,7 @@ engine::AudioSource& CarSound::NextCollisionSource() {
   return source;
 }
 
-/// Shakes the player's device. Hard hits are much stronger than soft ones, and longer.
+/// Vibrates the player's device. The vibration is much stronger and longer for hard hits.
 void CarSound::Shake(float level) {
   constexpr float Longest = 0.2f;  // s
   if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);

@@ -1,7 +1,8 @@
-// All sounds of a bike except its engine, such as hits, scratches, gravel, brakes and the exhaust.
+// Plays all sounds of a bike except its engine, such as hits, scratches, gravel, brakes and the
+// exhaust.
 //
-// Other parts of the bike report what happens. This one picks clip, volume and pitch. Hits also
-// cause vibration, through the event Felt.
+// Other components report what happens. CarSound picks the clip, volume and pitch. Hits also cause
+// vibration, through the event Felt.
 #pragma once
 #include <array>
 
@@ -27,15 +28,15 @@ class CarSound : public engine::Component {
   void Gravel(bool isOnGravel);
   void ExhaustPop(float power, float pitch);
   void PlayExplosion();
-  /// Lets the tyres squeal when the throttle closes at high speed.
+  /// Plays squealing tyres when the throttle closes at high speed.
   void Idle(float speed);
   void OnGate();
   void AddNitro();
 
-  /// Plays the brakes as the bike comes close to slower cars. `share`: speed of the cars as a share
-  /// of the bike's.
+  /// Plays the brakes as the bike comes close to slower cars. `share` is the cars' speed as a share
+  /// of the bike's speed.
   void PlayNormalBrake(float speed, float share);
-  /// Stops the brakes' sound, so that it can be played again.
+  /// Stops the sound of the brakes, so that it can be played again.
   void EnablePlayNormalBrake();
 
   /// Plays a hit on a car or bike. Ignores further hits within 0.2 s.
@@ -43,10 +44,11 @@ class CarSound : public engine::Component {
   /// Starts or ends scraping along a wall or car.
   void ScratchToggle(bool isScratching);
   void Collision(const engine::AudioClip& clip, float level, float pitch = 1);
-  /// Plays a hit with fist, boot or bat on a rider.
+  /// Plays the sound of a fist, boot or bat that hits a rider.
   void Blow(float pitch);
 
-  /// Fires when the player should feel a hit: strength from 0 to 1, then seconds.
+  /// Reported when the player's device should vibrate. Passes the strength, 0 to 1, and the
+  /// duration, s.
   engine::Event<float, float> Felt;
 
  protected:

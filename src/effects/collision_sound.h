@@ -1,4 +1,4 @@
-// Gives a thing its own sound when a bike hits it. Used for barrels, signs and crates.
+// Gives an object its own sound when a bike hits it. Used for barrels, signs and crates.
 #pragma once
 #include <vector>
 
@@ -12,10 +12,11 @@ class CollisionSound : public engine::Component {
   // --- set by the template
   std::vector<engine::AudioClip> sounds;
   float soundLevel = 0.6f;
-  float cooldown = 0.2f;  // s
+  float cooldown = 0.2f;  // least time between two sounds, s
 
   const engine::AudioClip& Clip() const { return sounds.at(_selected); }
-  /// Volume of a hit. 0 within the cooldown, so call it only once for each hit.
+  /// Returns the volume of a hit. Returns 0 during the cooldown, so call this only once for each
+  /// hit.
   float Level();
 
  protected:

@@ -1,5 +1,5 @@
-// Makes the front of a car glow while the player passes very close to it. One effect is enough for
-// all cars, because the player passes them one at a time.
+// Makes the front of a car glow while the player passes very close to it. There is one effect for
+// all cars, because the player passes only one car at a time.
 #pragma once
 #include "bike/overtake_register.h"
 #include "engine/render/scene_renderer.h"

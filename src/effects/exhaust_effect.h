@@ -1,5 +1,5 @@
-// Smoke from the exhaust while the throttle is open, and pops when it closes. A longer push gives
-// more pops.
+// Shows smoke from the exhaust while the throttle is open, and plays pops when it closes. The
+// longer the throttle was open, the more pops follow.
 #pragma once
 #include <vector>
 
@@ -16,13 +16,14 @@ class ExhaustEffect : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<CarSound> sound;
-  /// Flames for the pops. Electric bikes have none and don't pop.
+  /// Flames for the pops. Empty for electric bikes, which don't pop.
   std::vector<engine::Ref<engine::ParticleSystem>> popping;
   std::vector<engine::Ref<engine::ParticleSystem>> smoke;
   float pfx_update_period = 0.12f;          // s
   float popping_accumulation_rate = 1.55f;  // pops for each second of throttle
   float mostPops = 9;
-  float popping_delay_offset = -1;  // below 0, so that a very short push gives no pop
+  // Below 0, so that opening the throttle very briefly gives no pop.
+  float popping_delay_offset = -1;
 
  protected:
   void OnStart() override { Watch(); }

@@ -10,10 +10,12 @@ void FallSound::OnStart() {
   ragdoll->Struck.Add(this, &FallSound::Thump);
 }
 
-/// Plays a thump. Ignores arms and legs that hit the road right after.
+/// Plays a thump when the rider hits the road. Ignores arms and legs that hit the road shortly
+/// afterwards.
 void FallSound::Thump(float speed) {
-  constexpr float Softest = 2, Hardest = 12;  // m/s
-  constexpr float Pause = 0.15f;              // s
+  // m/s; the speeds with the least and the greatest volume
+  constexpr float Softest = 2, Hardest = 12;
+  constexpr float Pause = 0.15f;  // least time between two thumps, s
   if (speed < Softest || Time::Now() - _last < Pause) return;
   _last = Time::Now();
   const float strength = engine::InverseLerp(0, Hardest, speed);

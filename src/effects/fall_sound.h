@@ -1,4 +1,4 @@
-// Plays a thump each time that a thrown rider hits the road.
+// Plays a thump each time a thrown rider hits the road.
 #pragma once
 #include "engine/audio/audio_source.h"
 #include "engine/scene/scene.h"

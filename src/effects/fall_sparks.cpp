@@ -21,8 +21,8 @@ void FallSparks::Fall() {
   sparks->Play();
 }
 
-/// Hides the bike's shadow and its skid mark. From a camera so low, they would look like dark rings
-/// and sticks.
+/// Hides the bike's shadow and its skid mark. For the low camera of a crash, they would look like
+/// dark rings and sticks.
 void FallSparks::TakeShadow() {
   GiveShadowBack();
   for (const auto& part : control->object.GetAllInChildren<engine::MeshRenderer>())
@@ -45,8 +45,8 @@ void FallSparks::OnUpdate() {
     sparks->Stop();
     return SetEnabled(false);
   }
-  // Sparks start under the front wheel and fly to the side, past the car. They move with the bike,
-  // as the camera does.
+  // The sparks start under the front wheel and fly to the side, past the car. They move along with
+  // the bike, because the camera does so, too.
   constexpr engine::Vector3 FrontWheel = RollingParts::FrontWheel;
   const engine::Transform& bike = control->transform;
   const float side = engine::Sign((bike.Rotation() * engine::Forward).x);

@@ -1,5 +1,5 @@
-// Sparks and fire of the player's bike after a crash. They last while the camera shows rider and
-// bike together. The bike has no shadow while the camera is low.
+// Shows sparks and fire at the player's bike after a crash. They last while the camera shows the
+// rider and the bike together. While the camera is low, the bike has no shadow.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/render/mesh_renderer.h"
@@ -19,9 +19,9 @@ class FallSparks : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<engine::ParticleSystem> sparks;  // child effects play, too
   engine::Ref<SkidMark> mark;
-  float lasts = CloseTogether;       // s
-  float rises = 0.5f, ahead = 0.1f;  // relative to the speed to the side
-  float low = SeenTogether;          // s that the camera is low
+  float lasts = CloseTogether;       // duration of the sparks, s
+  float rises = 0.5f, ahead = 0.1f;  // speed upward and ahead, as a share of the speed to the side
+  float low = SeenTogether;          // time for which the camera is low, s
 
  protected:
   void OnStart() override;

@@ -32,8 +32,8 @@ void MotoSoundInitor::OnNearMiss() {
   _feedback->NearMiss();
 }
 
-/// Plays a sound if the player taps for nitro and has too little. It is silent on levels without
-/// nitro, and does not repeat for quick taps.
+/// Plays a sound if the player taps for nitro and the tank does not hold enough. Plays nothing on
+/// levels without nitro. Quick taps do not repeat the sound.
 void MotoSoundInitor::OnEmptyNitro() {
   constexpr float Pause = 0.8f;  // s
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
@@ -42,7 +42,7 @@ void MotoSoundInitor::OnEmptyNitro() {
   if (!isNervous) _soundEffect->EmptyNitro();
 }
 
-/// A punch sounds higher than a kick.
+/// Plays the sound of a blow. A punch sounds higher than a kick.
 void MotoSoundInitor::OnBlow(AttackTypeId typeId) {
   sound->Blow(typeId == AttackTypeId::Punch ? 1.4f : 1.1f);
 }

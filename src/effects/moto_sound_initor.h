@@ -21,7 +21,7 @@ class MotoSoundInitor : public engine::Component {
   // --- set by the template
   engine::Ref<CarSound> sound;
   engine::Ref<CarControl> control;
-  // Only the player's bike has these. `fighting` is missing in races without fights.
+  // Only the player's bike has these parts. `fighting` is not set in races without fights.
   engine::Ref<NearMissRegistrar> nearMisses;
   engine::Ref<PlayerNitroInitor> nitroInitor;
   engine::Ref<PlayerFightingBehaviour> fighting;

@@ -24,18 +24,19 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   const float bright = strength * share;
   if (bright < 0.01f) return;
   const float time = static_cast<float>(shot.time);
-  const float side = aside < 0 ? 1.7f : 0;  // makes two flames flicker differently
+  // Lets the left flame flicker differently from the right one.
+  const float side = aside < 0 ? 1.7f : 0;
   const float flicker =
       1 + 0.10f * std::sin(time * 71 + side) + 0.07f * std::sin(time * 113 + side);
   const Vector3 root = transform.Position();
-  // The wind bends the flame back, so that it does not touch the road in a wheelie. Two flames
-  // spread a little, so that the tyre shows between them.
+  // The wind bends the flame back, so that it does not touch the road during a wheelie. Two flames
+  // spread a little, so that the tyre is visible between them.
   Vector3 way = engine::Normalized(-transform.Forward() - engine::Forward * 2.f -
                                    engine::Up * 0.45f + engine::Right * (0.5f * aside));
-  // Longer if the view is zoomed: then the camera is farther away.
+  // Makes the flame longer if the camera is zoomed in, because the camera is then farther away.
   const float reach = length * strength * flicker * shot.view.lens;
-  // Ends the flame above the road, which would cut it off.
-  constexpr float Above = 0.12f, End = 1.15f;  // m; times its length
+  // Ends the flame above the road. Otherwise the road would cut it off.
+  constexpr float Above = 0.12f, End = 1.15f;  // m; factor of the flame's length
   const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
   way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
   const void* whole = engine::WholeOf(object);
@@ -47,7 +48,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
                            .glow = glow * bright,
                            .whole = whole});
   };
-  // Covers the background with blue first. Light alone would look white on a sunny road.
+  // First covers the background with blue. Light alone would look white on a sunny road.
   Color cover = color;
   cover.a = 0.5f * bright;
   add(0.05f, 0.75f, 0.17f, cover, 0);
@@ -99,8 +100,8 @@ void VisualNitroController::OnUpdate() {
   ShowDefaultTrails();
 }
 
-/// Shows light trails on the road while nitro burns. They are longer and brighter if the tank was
-/// full.
+/// Shows light trails on the road while nitro burns. The fuller the tank was, the longer and
+/// brighter the trails.
 void VisualNitroController::ShowNitroTrails() {
   if (nitro->IsActive()) _trailLook = &LookOf(nitro->NitroStates.StartNitroState);
   const float goal = nitro->IsActive() ? _trailLook->trailStrength : 0;
@@ -116,10 +117,10 @@ void VisualNitroController::ShowNitroTrails() {
   }
 }
 
-/// Shows light trails of the tail lights. They grow with speed and throttle, and are brighter with
-/// more nitro.
+/// Shows the light trails of the tail lights. The trails grow with speed and throttle. The more
+/// nitro the bike has, the brighter they are.
 void VisualNitroController::ShowDefaultTrails() {
-  constexpr float SlowestSeen = 20;  // m/s
+  constexpr float SlowestSeen = 20;  // m/s; slower bikes have no trails
   _accelerating = Lerp(_accelerating, carControl->accelerate ? 2.5f : 1, 2 * Time::Delta());
   // Rivals have weaker trails, because they are closer to the camera.
   const float strength =
@@ -133,7 +134,8 @@ void VisualNitroController::ShowDefaultTrails() {
   }
 }
 
-/// True if the camera looks from behind. The trails would only be lines across the screen there.
+/// True if the camera looks at the bike from behind. From other sides, the trails would only be
+/// lines across the screen.
 bool VisualNitroController::IsSeenFromBehind() const {
   constexpr float Behind = 0.8f;  // cosine of the largest angle
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
@@ -157,8 +159,8 @@ void NitroWorldSpeedEffect::OnUpdate() {
   _strength = engine::MoveTowards(_strength, isOn ? 1 : 0, 2 * Time::Delta());
 }
 
-/// Draws the same few lines again and again. Each stays at its place until the camera has passed
-/// it.
+/// Draws the same few lines again and again. Each line stays in its place until the camera has
+/// passed it.
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
   constexpr int Lines = 36;

@@ -1,4 +1,4 @@
-// What the player sees of nitro: flames, light trails, and lines that rush past the camera.
+// Shows the effects of nitro: flames, light trails, and lines that rush past the camera.
 #pragma once
 #include <vector>
 
@@ -23,14 +23,14 @@ class ExhaustFlame : public engine::SceneRenderer {
   void Gather(engine::Shot& shot) override;
 };
 
-/// Shows flames and trails of a bike. They are longer and whiter if the tank was fuller.
+/// Shows flames and trails of a bike. The fuller the tank was, the longer and whiter they are.
 class VisualNitroController : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<Nitro> nitro;
   engine::Ref<CarControl> carControl;
   std::vector<engine::Ref<ExhaustFlame>> flames;
-  std::vector<engine::Ref<engine::TrailRenderer>> defaultTrails;  // of the tail lights
+  std::vector<engine::Ref<engine::TrailRenderer>> defaultTrails;  // trails of the tail lights
   std::vector<engine::Ref<engine::TrailRenderer>> nitroTrails;
   engine::Color trailColor = engine::Color::Hex(0xFF1C14);
 
@@ -56,8 +56,8 @@ class VisualNitroController : public engine::Component {
   float _accelerating = 1;
 };
 
-/// Lines of light low beside the road. They show in three cases: nitro from a full tank, an
-/// excellent start, and a boost by the arrows on the road.
+/// Shows lines of light beside the road, close to the ground. They appear in three cases: nitro
+/// from a full tank, an excellent start, and a boost by the arrows on the road.
 class NitroWorldSpeedEffect : public engine::SceneRenderer {
  public:
   // --- set by the template

@@ -27,7 +27,8 @@ void RideSounds::OnPhysicsStep() {
 }
 
 void RideSounds::BrakeCreak() {
-  constexpr float Tap = 0.15f;  // s; a shorter pause is a tap for nitro, not braking
+  // s; if the throttle is closed for less, the player is tapping for nitro, not braking
+  constexpr float Tap = 0.15f;
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();
   const bool isClose =
@@ -45,12 +46,12 @@ void RideSounds::DisableBrakeSound() {
   sound->EnablePlayNormalBrake();
 }
 
-/// Plays a sound for each car that the player passes. It starts a little early, so that it is
-/// loudest when the car is beside the player.
+/// Plays a sound for each car that the player passes. The sound starts a little early, so that it
+/// is loudest when the car is beside the player.
 void RideSounds::PassingCars() {
-  constexpr float Swells = 0.1f;     // s until a clip is loudest
-  constexpr float Sight = 40;        // m, ahead and behind
-  constexpr float FallsBack = 10;    // m; a car this far ahead again can be passed again
+  constexpr float Swells = 0.1f;     // s from the start of a clip to its loudest moment
+  constexpr float Sight = 40;        // m ahead of and behind the player; farther cars are ignored
+  constexpr float FallsBack = 10;    // m; a car that gets this far ahead again can be passed again
   constexpr float LeastClosing = 5;  // m/s; slower passing makes no sound
   const engine::Vector3 bike = control->transform.Position();
   std::swap(_passed, _passedBefore);

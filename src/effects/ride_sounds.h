@@ -1,4 +1,4 @@
-// Sounds of the ride for the player: gravel, brakes close to slower cars, and each car that passes
+// Plays sounds of the player's ride: gravel, brakes close to slower cars, and each car that passes
 // on the left or right.
 #pragma once
 #include <vector>
@@ -45,8 +45,9 @@ class RideSounds : public engine::Component {
   IRoadTraffic* _traffic = nullptr;
   bool _isCreaking = false;
   bool _wasOpen = false;
-  float _letGo = 0;                                 // s since the throttle was closed
-  std::vector<const void*> _passed, _passedBefore;  // cars near the player, now and one step ago
+  float _letGo = 0;  // seconds since the throttle was closed
+  // Cars near the player, in this step and the step before.
+  std::vector<const void*> _passed, _passedBefore;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-// Tells if the game draws at all. Effects that only look good are left out if it does not.
+// Tells whether the game draws to a screen. If it does not, purely visual effects are left out.
 #pragma once
 #include "engine/render/graphics.h"
 

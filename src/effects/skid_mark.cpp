@@ -25,7 +25,7 @@ engine::Bounds SkidMark::WorldBounds() const {
 
 void SkidMark::Gather(engine::Shot& shot) {
   if (_way.size() < 2) return;
-  const Vector3 aside = engine::Right * (width / 2);  // roads lead straight ahead, or nearly
+  const Vector3 aside = engine::Right * (width / 2);  // roads lead almost straight ahead
   engine::Ribbon ribbon{.glow = 0};
   for (const Step& step : _way) {
     engine::Color tint = color;

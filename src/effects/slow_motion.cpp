@@ -14,7 +14,8 @@ void SlowMotion::SlomoEffect(Pulse pulse) {
   constexpr struct {
     float scale;
     double seconds;
-    double after = 0;  // s of game time before it starts, so that the rider leaves the bike first
+    // Seconds of game time before slow motion starts, so that the rider leaves the bike first.
+    double after = 0;
   } Pulses[] = {{0.2f, 0.35}, {0.05f, 0.55}, {1 / 3.f, 1.5}, {0.1f, 0.65, 0.24}};
   const auto& wanted = Pulses[static_cast<int>(pulse)];
   _target = wanted.scale;
@@ -33,7 +34,7 @@ void SlowMotion::OnUpdate() {
     return Time::SetScale(1);
   }
   if (Time::RealNow() >= _until) _target = 1;
-  // Slows down quickly, or the hit would be over before.
+  // Slows down quickly. Otherwise the hit would be over before slow motion begins.
   const float share = (_target < 1 ? Time::RealDelta() * 3 : Time::Delta()) * blendSpeed;
   float scale = engine::Lerp(Time::Scale(), _target, share);
   if (_target == 1 && scale > Done) {

@@ -1,5 +1,4 @@
-// Slows the game down for a moment after a hard hit and after a win. This component is on the
-// player's bike.
+// Slows the game down for a moment after a hard hit and after a win. Part of the player's bike.
 #pragma once
 #include "engine/scene/scene.h"
 
@@ -15,14 +14,15 @@ class SlowMotion : public engine::Component {
   enum class Pulse { Light, Strong, Victory, Thrown };
 
   // --- set by the template
-  float blendSpeed = 6.3f;  // 1/s of game time, so it starts slowly and speeds up
+  float blendSpeed = 6.3f;  // 1/s of game time; so the change starts slowly and speeds up
 
   void Constructor(GameService& game, legacy::FirebaseParameters& parameters) {
     _game = &game;
     _parameters = &parameters;
   }
 
-  /// Starts slow motion. If it runs already, it changes from the current speed to the new one.
+  /// Starts slow motion. If slow motion is already running, changes from its present speed to the
+  /// new one.
   void SlomoEffect(Pulse pulse);
   bool IsRunning() const { return _isActing; }
 

@@ -13,7 +13,7 @@ using engine::Lerp;
 using engine::Time;
 
 void WheelVisual::OnStart() {
-  constexpr float RivalReach = 6;  // m, as for the other sounds of a rival
+  constexpr float RivalReach = 6;  // m; the same distance as for a rival's other sounds
   _isSeen = HasScreen(world);
   if (skid && !control->IsPlayer()) skid->reach = RivalReach;
 }
@@ -21,7 +21,7 @@ void WheelVisual::OnStart() {
 void WheelVisual::OnUpdate() {
   const bool isGrounded = wheel->IsGrounded();
   engine::WheelHit hit;
-  // Measures at the middle of the bike, where its tyres are drawn.
+  // Measures at the middle of the bike, because its tyres are drawn there.
   const engine::Vector3 middle{0, 0, transform.LocalPosition().z};
   _isOnGravel = !_road->IsPaved(control->transform.PointToWorld(middle));
   _skidSideValue = wheel->GetGroundHit(hit) ? look.slipCounts * std::abs(hit.sidewaysSlip) : 0;
@@ -64,13 +64,14 @@ void WheelVisual::Blacken(float strength) {
   mark->Rub(control->transform.PointToWorld(middle), strength);
 }
 
-/// Starts and fades the squeal. If the tyre slides again soon, the sound goes on instead of
-/// starting again.
+/// Starts and fades the squeal of a tyre. If the tyre slides again soon, the sound continues
+/// instead of starting again.
 void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (!skid) return;
   if (isSliding && !_isSliding) {
     const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
-    skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;  // narrow tyres sound high
+    // High, because the tyres are narrow.
+    skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;
     skid->volume =
         (isBurningOut ? 0.3f : 0.5f) * control->upgrades->tyres_skid_snd_mul * control->health;
     if (!skid->IsPlaying()) skid->Play();

@@ -1,6 +1,6 @@
-// Effects of a wheel: spray, dust, smoke, skid marks and squeals. The physics of a bike has four
-// wheels but the model only two, so only the left ones have this component. RollingParts turns the
-// wheels of the model.
+// Shows and plays the effects of a wheel: spray, dust, smoke, skid marks and squeals. In the
+// physics a bike has four wheels, but its model has only two. So only the left wheels have this
+// component. RollingParts turns the wheels of the model.
 #pragma once
 #include "effects/skid_mark.h"
 #include "engine/audio/audio_source.h"
@@ -18,10 +18,10 @@ class LevelRoadService;
 class MotoWheelie;
 
 struct WheelLook {
-  float slides = 0.2f;      // m to the side for each metre ahead; above this a tyre squeals
-  float slipCounts = 3;     // factor, because tyres slip very little
-  float burnoutBelow = 17;  // m/s, with the throttle open
-  float puffAfter = 0.3f;   // s in the air
+  float slides = 0.2f;      // m to the side for each metre ahead; a tyre that slides more squeals
+  float slipCounts = 3;     // factor of a tyre's slip, which is very small
+  float burnoutBelow = 17;  // m/s; a slower bike with open throttle burns its tyre
+  float puffAfter = 0.3f;   // seconds in the air after which a landing raises dust
 };
 
 class WheelVisual : public engine::Component {

@@ -33,7 +33,8 @@ void BattleService::MakeDecision() {
 }
 
 void BattleService::MakeRivalNearPlayer(engine::SceneObject& rival) {
-  constexpr int LastStretch = 80;  // percent of the level; after this the rival chases the player
+  // Percent of the level; from then on, the rival chases the player.
+  constexpr int LastStretch = 80;
   constexpr float Rounders = 0.1f;
   rival.Get<RivalBehaviour>()->SetEnabled(true);
   rival.Get<RivalSlowDowner>()->SetEnabled(false);

@@ -1,5 +1,6 @@
-// Picks the rival who rides near the player, and how, every few seconds. The others ride on their
-// own. The race loop calls it. It does nothing if there are fewer than two rivals.
+// Picks one rival every few seconds to ride near the player, and decides how this rival rides. The
+// other rivals ride on their own. The race loop calls this service. It does nothing if there are
+// fewer than two rivals.
 #pragma once
 
 namespace engine {

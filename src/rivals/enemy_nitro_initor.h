@@ -1,7 +1,8 @@
-// Starts a rival's nitro every few seconds, when the road is free. Rivals fill their tank by
+// Starts a rival's nitro every few seconds, if the road is free. Rivals fill their tank by
 // overtaking, like the player.
 //
-// Add it to the bike after CarControl, because it stops the nitro when the throttle is closed.
+// Add this component to the bike after CarControl, because it stops the nitro when the throttle is
+// closed.
 #pragma once
 #include "bike/nitro.h"
 
@@ -18,7 +19,7 @@ class EnemyNitroInitor : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<OvertakeRegister> overtakes;
 
-  float nitroPerOvertake = 1;  // points
+  float nitroPerOvertake = 1;  // nitro points for each overtake
 
   void Initialize(float minDelay, float maxDelay);
 
@@ -29,7 +30,7 @@ class EnemyNitroInitor : public engine::Component {
  private:
   void CollectOvertake(engine::Ref<engine::SceneObject> car);
 
-  float _minDelay = 4, _maxDelay = 10;  // s
+  float _minDelay = 4, _maxDelay = 10;  // least and longest time between two starts, s
   float _left = 0;                      // seconds until the next start
 };
 

@@ -40,7 +40,7 @@ void FightingTarget::ApplySideKick(AttackTypeId typeId, FightSide side) {
   }
 }
 
-/// Shows stars above the rider. Big stars that already show are not replaced by small ones.
+/// Shows stars above the rider. Small stars never replace big ones.
 void FightingTarget::ShowStars(balance::DamagePower power) {
   const auto rider = spawner->Personage();
   if (!rider || !rider->DamageEffect) return;
@@ -54,7 +54,8 @@ void FightingTarget::ShowStars(balance::DamagePower power) {
 void FightingTarget::ApplyBackKick(Vector3 impulse) {
   if (std::abs(impulse.z) <= _staticData->Balance().Gameplay.Fighting.BackKick.Threshold) return;
   death->TryDieFromKick(engine::Zero);
-  if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();  // has control after the fall
+  // A rival who has fallen gets control back.
+  if (std::exchange(_contusionLeft, 0.f) > 0) RegainControl();
 }
 
 void FightingTarget::OnUpdate() {

@@ -1,5 +1,5 @@
-// Makes a rival react to blows. The bike is pushed aside and weaves, and the rival has no control
-// for a while and drops back. After the hardest blows the rival falls.
+// Makes a rival react to punches and kicks. The bike is pushed aside and sways. The rival loses
+// control for a while and drops back. After the hardest blows the rival falls.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -29,7 +29,7 @@ class FightingTarget : public engine::Component {
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 
-  /// Reacts to a blow. `side`: where the rival is, seen from the attacker.
+  /// Reacts to a blow from the side. `side` is the side on which the attacker sees the rival.
   void ApplySideKick(AttackTypeId typeId, FightSide side);
   /// Reacts to being rammed from behind.
   void ApplyBackKick(engine::Vector3 impulse);
@@ -54,7 +54,7 @@ class FightingTarget : public engine::Component {
   float _contusionLeft = 0;      // seconds without control
   float _wobblingAmplitude = 0;  // m
   float _wobblingFrequency = 0;
-  float _wobblingIncreasing = 0;  // metres per second
+  float _wobblingIncreasing = 0;  // growth of the swaying, m/s
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ class FollowThePath : public engine::Component {
   void OnUpdate() override;
 };
 
-/// Removes points that the path does not need. It changes by less than 25 cm.
+/// Returns the path without the points that it does not need. The path changes by less than 25 cm.
 std::vector<Point> Thinned(const std::vector<Point>& path);
 
 }  // namespace game

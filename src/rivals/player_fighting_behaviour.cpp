@@ -56,7 +56,7 @@ Vector3 PlayerFightingBehaviour::WayFrom(const FightingTarget& target) const {
 
 /// True if the rival is in reach now or within the next 0.03 s.
 bool PlayerFightingBehaviour::IsInReach(const FightingTarget& target) const {
-  const Range Height{-1, 1};  // m
+  const Range Height{-1, 1};  // m; the rival may be this much higher or lower
   const auto& rules = Rules();
   const Vector3 way = WayFrom(target);
   const Vector3 speed = player->body->velocity - target.Body().velocity;
@@ -71,7 +71,7 @@ bool PlayerFightingBehaviour::HasLeft(const FightingTarget& target) const {
   return !Rules().ZPositionRange.Contains(WayFrom(target).z, Rules().ZPositionThreshold);
 }
 
-/// Seconds until the rival is out of reach at the present speeds.
+/// Returns the seconds until the rival is out of reach, at the present speeds.
 float PlayerFightingBehaviour::TimeBeside(const FightingTarget& target) const {
   const auto& rules = Rules();
   const float speed = player->body->velocity.z - target.Body().velocity.z;
@@ -100,10 +100,10 @@ float PlayerFightingBehaviour::DragNow() const {
   return std::abs(drag) > dragSensitive ? drag : 0;
 }
 
-/// Remembers a swipe that comes too early, so that the player strikes as soon as it is possible.
-/// The end of the swipe that started a blow does not count as a new one.
+/// Remembers a swipe that comes too early, so that the player strikes as soon as possible. The end
+/// of a swipe that already started a blow does not count as a new swipe.
 void PlayerFightingBehaviour::RememberSwipe() {
-  constexpr float Remembered = 0.75f;  // s
+  constexpr float Remembered = 0.75f;  // an early swipe is remembered for this long, s
   const float drag = DragNow();
   if (_isKick || drag * _earlySwipe < 0 || Time::Now() > _earlySwipeAt + Remembered)
     _earlySwipe = 0;
@@ -113,7 +113,8 @@ void PlayerFightingBehaviour::RememberSwipe() {
 }
 
 float PlayerFightingBehaviour::Swipe() const {
-  constexpr float Meant = 0.03f;  // share of the screen's width
+  // Share of the screen's width; a shorter early swipe does not count.
+  constexpr float Meant = 0.03f;
   const float drag = DragNow();
   return drag != 0 ? drag : std::abs(_earlySwipe) >= Meant ? _earlySwipe : 0;
 }
@@ -132,7 +133,7 @@ PlayerFightingBehaviour::Target PlayerFightingBehaviour::Nearest(float side) con
   return nearest;
 }
 
-/// Cancels a blow if the target is too far away, or if the player swipes back early enough.
+/// Cancels a blow if the target is too far away, or if the player swipes back in time.
 void PlayerFightingBehaviour::CallOffIfGone() {
   const float toward = DragNow() * (_side == FightSide::Left ? -1.f : 1.f);
   const float distance = std::abs(WayFrom(*_currentTarget).x);
@@ -171,7 +172,7 @@ void PlayerFightingBehaviour::Start(AttackTypeId typeId) {
     animation->RightAttack(typeId, within);
 }
 
-/// Ends blows and locks when the player falls.
+/// Cancels a blow and releases a locked rival when the player falls.
 void PlayerFightingBehaviour::LetGo() {
   Reset();
   StopTogether();
@@ -199,8 +200,9 @@ void PlayerFightingBehaviour::Land(AttackTypeId typeId, FightSide side) {
 
 // --- side by side
 
-/// Locks the player and a rival who has been beside the player for a while. The lock ends at twice
-/// the distance at which it can begin, so that a small difference in speed does not end it.
+/// Locks the player and a rival side by side after the rival has been close for a while. The lock
+/// ends at twice the distance at which it begins, so that a small difference in speed does not end
+/// it.
 void PlayerFightingBehaviour::StayTogether(Opponent& opponent) {
   constexpr float Stretches = 2;
   const auto& rules = Rules();
@@ -223,7 +225,7 @@ bool PlayerFightingBehaviour::IsBeside(const FightingTarget& target) const {
   return engine::Length(WayFrom(target)) <= Rules().CloseContactCancelDistance;
 }
 
-/// Pushes the rival away from the player, to whichever side the rival is on.
+/// Pushes the rival away from the player, to the side where the rival is.
 void PlayerFightingBehaviour::Push() {
   const Target target = std::exchange(_togetherTarget, nullptr);
   if (!target || !IsBeside(*target)) return;

@@ -1,5 +1,5 @@
-// Lets the player hit a rival by swiping toward the rival. The distance decides the blow: fist,
-// boot or bat. Ramming a rival from behind throws the rival off.
+// Lets the player hit a rival by swiping toward the rival. The distance decides whether the rider
+// uses a fist, a boot or a bat. Ramming a rival from behind throws the rival off the bike.
 #pragma once
 #include <optional>
 #include <vector>
@@ -26,8 +26,8 @@ class PlayerFightingBehaviour : public engine::Component {
   engine::Ref<FightAnimation> animation;
   engine::Ref<RideTogether> together;
   engine::Ref<ImpactAbsorber> impact;
-  /// Smallest drag in a frame that counts as a swipe, as a share of the screen's width. Less is
-  /// only steering.
+  /// Smallest drag in a frame that counts as a swipe, as a share of the screen's width. A smaller
+  /// drag only steers.
   float dragSensitive = 0.005f;
 
   void Constructor(Finger& finger, StaticDataService& staticData, FeedbackService& feedback);
@@ -40,9 +40,9 @@ class PlayerFightingBehaviour : public engine::Component {
   /// True from the start of a blow until it lands.
   bool IsKick() const { return _isKick; }
   bool IsPrepareToKick() const { return _isPrepareToKick; }
-  /// The player's blow has landed.
+  /// Reported when the player's blow has landed.
   engine::Event<AttackTypeId> Attacked;
-  /// A rival's blow has ended. True if it hit the player.
+  /// Reported when a rival's blow has ended. True if the blow hit the player.
   engine::Event<bool> Defended;
 
  protected:
@@ -52,7 +52,7 @@ class PlayerFightingBehaviour : public engine::Component {
  private:
   struct Opponent {
     Target target;
-    float closeContactTime = 0;  // seconds in reach
+    float closeContactTime = 0;  // seconds for which the rival has been in reach
   };
   const balance::SideKick& Rules() const;
   engine::Vector3 WayFrom(const FightingTarget& target) const;
@@ -60,7 +60,7 @@ class PlayerFightingBehaviour : public engine::Component {
   bool HasLeft(const FightingTarget& target) const;
   float TimeBeside(const FightingTarget& target) const;
 
-  // The swipe. Negative is to the left, 0 is none.
+  // Handle the swipe. A negative value is a swipe to the left, 0 means no swipe.
   float DragNow() const;
   void RememberSwipe();
   float Swipe() const;
@@ -92,8 +92,8 @@ class PlayerFightingBehaviour : public engine::Component {
   Target _currentTarget, _togetherTarget;
   std::optional<AttackTypeId> _attackTypeId;
   FightSide _side = FightSide::Left;
-  double _lastKick = -100;      // game time
-  float _earlySwipe = 0;        // share of the screen's width, from swipes that came too early
+  double _lastKick = -100;  // game time
+  float _earlySwipe = 0;  // length of swipes that came too early, as a share of the screen's width
   double _earlySwipeAt = -100;  // game time
   bool _isOn = false;
   bool _isPrepareToKick = false;

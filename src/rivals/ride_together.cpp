@@ -49,7 +49,7 @@ void RideTogether::OnUpdate() {
 
 void RideTogether::PullTogether() {
   constexpr float LockForce = 4200, FollowForce = 85000;  // N
-  constexpr float Beside = 0.8f;  // m; handlebar to handlebar, so that the bikes do not overlap
+  constexpr float Beside = 0.8f;  // m between the bikes; just enough that they do not overlap
   const Vector3 mate = _mate->body->Position();
   Vector3 place = player->body->Position();
   place.x += engine::Sign(mate.x - place.x) * Beside;

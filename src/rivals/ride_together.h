@@ -1,5 +1,5 @@
-// Locks the player and a rival side by side for some seconds. The push that ends it comes from
-// others. Can also just pull along a rival who is about to fall. Belongs to the player's bike.
+// Locks the player and a rival side by side for some seconds. Other code then pushes them apart.
+// Can also pull along a rival who is about to fall. Part of the player's bike.
 #pragma once
 #include "bike/car_control.h"
 #include "engine/animation/curve.h"
@@ -11,21 +11,22 @@ class RideTogether : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> player;
-  engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};  // m aside, over the whole ride
-  float rideTogetherTime = 3;                                     // s
-  float cooldown = 7;  // seconds from the start of one lock to the next
+  // m to the side, over the time of the lock
+  engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};
+  float rideTogetherTime = 3;  // s
+  float cooldown = 7;          // seconds from the start of one lock to the next
 
   bool CanBeTogether() const;
   void BeTogether(engine::Ref<CarControl> with);
-  /// Pulls a rival along without a lock. Ends any other ride together.
+  /// Pulls a rival along without a lock. Releases any other rival.
   void SimpleFollowing(engine::Ref<CarControl> with);
   void StopTogether();
 
   bool IsRideTogether() const { return static_cast<bool>(_mate); }
   bool IsWith(const engine::Ref<CarControl>& rival) const { return _mate && _mate == rival; }
-  /// True for a lock, false while a rival is only pulled along.
+  /// True if a rival is locked to the player. False if a rival is only pulled along.
   bool IsLocked() const { return _mate && _isLocked; }
-  /// The lock lasted its full time.
+  /// Reported when the lock has lasted its full time.
   engine::Event<> RidingPassed;
 
  protected:

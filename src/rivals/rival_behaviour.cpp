@@ -20,15 +20,18 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Reach = 20;       // metres from the wanted place at which a rival hurries the most
-constexpr float Near = 3;         // metres along the road that count as beside the player
-constexpr float InLine = 0.9f;    // metres across the road; nearer bikes are in line
-constexpr float BarToBar = 0.8f;  // metres across the road; nearer only with a push
+// m from the wanted place; from this distance on, a rival hurries the most
+constexpr float Reach = 20;
+constexpr float Near = 3;  // m along the road; a nearer rival counts as beside the player
+// m across the road; a nearer rival counts as behind or ahead of the player
+constexpr float InLine = 0.9f;
+// m across the road; bikes only get nearer when one pushes the other
+constexpr float BarToBar = 0.8f;
 
 float Lead(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().z - player.body->Position().z;
 }
-/// How far the rival is to the right of the player, m.
+/// Returns how far the rival is to the right of the player, m.
 float Aside(const CarControl& rival, const CarControl& player) {
   return rival.body->Position().x - player.body->Position().x;
 }
@@ -75,7 +78,7 @@ void RidingAlongPlayer::BecomeChaser() {
   _followDistance = {{0, 7}, 4 + random::Range(-1.f, 2.f), _followDistance.Distance(), true};
 }
 
-/// The lowest and highest x between the player and the place where the player steers.
+/// Returns the lowest and highest x between the player and the place to which the player steers.
 engine::Vector2 RidingAlongPlayer::PlayersWay() const {
   const float from = _player->body->Position().x, to = _player->steer->TriggerPosition;
   return {std::min(from, to), std::max(from, to)};
@@ -97,13 +100,14 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
-/// Distance to drop back or get ahead if there is no room beside the player, m. Otherwise the rival
-/// would hide the player from the camera. 0 during a blow or a lock.
+/// Returns how far the rival must drop back or get ahead if there is no room beside the player, m.
+/// Otherwise the rival would hide the player from the camera. Returns 0 during a blow or a lock.
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
-  constexpr float Fading = 0.6f;  // metres across the road over which the distance changes
+  // m across the road; over this width the distance changes gradually
+  constexpr float Fading = 0.6f;
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
   const float share = Clamp01((beside - Aside()) / Fading);
   return share * (lead > 0 ? -Ahead : Behind);
@@ -126,13 +130,13 @@ float RidingAlongPlayer::WayAside(float lead) const {
   return 0;
 }
 
-/// Steers the rival aside, unless a lock already does.
+/// Steers the rival aside, unless the rival is locked to the player.
 void RidingAlongPlayer::SteerAside(float way) {
   rival->steer->PullAside(*this, _playerTogether && _playerTogether->IsWith(rival) ? 0 : way);
 }
 
-/// How much the rival wants to speed up, see speedCurve. A rival who comes to strike rides a little
-/// ahead, where the player can see it.
+/// Returns how much the rival wants to speed up (see speedCurve). A rival who is about to strike
+/// rides a little ahead, where the player can see it.
 float RidingAlongPlayer::Eagerness(float lead) {
   static const engine::Curve AtHisSide = CurveFor(0);
   constexpr float StrikesFrom = 1.6f;  // metres ahead
@@ -145,9 +149,10 @@ float RidingAlongPlayer::Eagerness(float lead) {
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
-  constexpr float Slower = 20, Span = 70;  // m/s below the player's speed; m/s from there up
-  constexpr float Quickness = 7.5f;        // share per second
-  constexpr float MinSpeed = 20;           // m/s; below this, the bike's own speed counts
+  // m/s: how much slower than the player; range of speeds from there up
+  constexpr float Slower = 20, Span = 70;
+  constexpr float Quickness = 7.5f;  // share per second
+  constexpr float MinSpeed = 20;     // m/s; at a lower speed the rival keeps its own speed
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
   const float wanted = _player->body->velocity.z - Slower + (Eagerness(lead) + 1) / 2 * Span;
@@ -184,9 +189,8 @@ bool RivalBehaviour::RideAlongPlayer() const {
   return _wantBeAlong || ridingAlongPlayer->IsInPlayersWay();
 }
 
-/// True if the rival should press into the player. Not into a car, not while the player rides away,
-/// and not while the rival sways from a blow. Not during a lock either, which already pulls both
-/// together.
+/// True if the rival should push into the player. False if a car is close, if the player rides
+/// away, or if the two are already locked together. Also false while the rival sways after a blow.
 bool RivalBehaviour::AttackPlayer() const {
   constexpr float Beside = 2;  // metres along the road
   const auto together = _player->Get<RideTogether>();
@@ -222,7 +226,7 @@ void RivalBehaviour::DecideAlong() {
 }
 
 void RivalBehaviour::DecideFight() {
-  constexpr float LooksAgain = 0.25f;  // s
+  constexpr float LooksAgain = 0.25f;  // time until the next check, s
   const auto& rule = _staticData->Balance().Gameplay.Rival.RageIfNear;
   const bool isNear = std::abs(Lead(*rival, *_player)) <= Near;
   _wantFight = isNear && random::Value() < rule.Probability;
@@ -240,8 +244,8 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
   ridingAlongPlayer->BecomeCling();
 }
 
-/// Keeps the rival on the same side of the player after a blow. Otherwise swaying, or the way back
-/// to the lane, could lead through the player.
+/// Keeps the rival on the same side of the player after a blow. Otherwise the rival could ride
+/// through the player, by swaying or by returning to the lane.
 void RivalBehaviour::StayOnSide(float side) {
   constexpr float Nearby = 4, Elbowroom = 1.7f;  // metres along the road; metres across
   constexpr float Beside = 2.5f, Least = 1.2f;   // metres along the road; metres across
@@ -258,12 +262,12 @@ void RivalBehaviour::StayOnSide(float side) {
   steer.PullAside(*this, isFree ? 0 : missing);
 }
 
-/// Makes the rival fall ahead of the player, where the player sees it, and not into a car.
+/// Makes the rival fall ahead of the player, where the player sees it. Avoids cars.
 engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   constexpr float Seen = 1;       // seconds that the fall takes
-  constexpr float Sideways = 3;   // m/s; keeps the fall in the frame
+  constexpr float Sideways = 3;   // m/s to the side; keeps the fallen rival in view
   constexpr float Inward = 1;     // m/s per metre to the side
-  constexpr float Forward = 4;    // m/s faster than the player, at least
+  constexpr float Forward = 4;    // m/s; least difference to the player's speed
   constexpr float Upward = 1.5f;  // m/s; lifts the rider over cars
   constexpr float Longer = 1;     // seconds of extra time to get ahead
   mind->isFalling = true;
@@ -284,8 +288,7 @@ engine::Routine RivalBehaviour::FallOff(float time, float distance) {
   }
   own.y = Upward;
   death->TryDieFromKick(engine::Zero);
-  // Keeps the empty bike on the road: wheels straight, and no collisions with cars, which would
-  // stop it.
+  // Keeps the empty bike on the road. Its wheels point straight ahead, and cars cannot stop it.
   rival->steer->SetEnabled(false);
   rival->wheels[2]->steerAngle = rival->wheels[3]->steerAngle = 0;
   rival->SetLayer(Layer::PassedObstacles);
@@ -300,7 +303,7 @@ bool RivalBehaviour::IsInView() const {
   return Lead(*rival, *_player) > Ahead && std::abs(Aside(*rival, *_player)) < Beside;
 }
 
-/// Brings the rival `wanted` metres ahead of the player, at any speed.
+/// Brings the rival `wanted` metres ahead of the player, whatever the player's speed.
 void RivalBehaviour::StayInView(float wanted) {
   constexpr float Eagerness = 4;             // m/s per missing metre
   constexpr float Slower = 12, Faster = 25;  // m/s, compared with the player
@@ -312,7 +315,7 @@ void RivalBehaviour::StayInView(float wanted) {
 }
 
 /// Keeps the empty bike sliding ahead of the player for a moment. Otherwise a fast player would
-/// pass it at once and not see it.
+/// pass the bike at once and not see it.
 bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float Before = 3;                 // metres ahead of the player
   constexpr float Eagerness = 3;              // m/s per missing metre
@@ -327,9 +330,9 @@ bool RivalBehaviour::SlideInView(float seconds) {
   return true;
 }
 
-/// Returns an x near the player where the sliding bike meets no car for `seconds`.
+/// Returns an x near the player where the sliding bike hits no car for `seconds`.
 float RivalBehaviour::FreePlaceBesidePlayer(float seconds) const {
-  constexpr float Effort = 0.15f;  // seconds of free road that a metre aside must gain
+  constexpr float Effort = 0.15f;  // seconds of free road that each metre to the side must gain
   const float own = rival->body->Position().x, player = _player->body->Position().x;
   const engine::Vector2 borders = steerTarget->clamp;
   float best = own, most = -INFINITY;
@@ -363,7 +366,7 @@ engine::Routine RivalSlowDowner::ChangeLiftOff() {
 }
 
 void RivalSlowDowner::OnPhysicsStep() {
-  constexpr float MinSpeed = 25;    // m/s, for both
+  constexpr float MinSpeed = 25;    // m/s; applies to the player and the rival
   constexpr float Shift = 3;        // m
   constexpr float MostBehind = 10;  // m/s; most that the rival may be slower than the player
   if (!_player) return;

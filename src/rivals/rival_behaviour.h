@@ -1,8 +1,8 @@
-// Keeps rivals close to the player. One of them stays near the player while the player holds the
-// throttle (RivalBehaviour and RidingAlongPlayer). The others slow down when they are too far ahead
-// (RivalSlowDowner). BattleService chooses who does what.
+// Keeps rivals close to the player. One rival stays near the player while the player holds the
+// throttle open (RivalBehaviour and RidingAlongPlayer). The other rivals slow down when they are
+// too far ahead (RivalSlowDowner). BattleService chooses which rival stays near.
 //
-// All distances are along the road, in metres. Positive is ahead of the player.
+// All distances are along the road, in metres. A positive distance is ahead of the player.
 #pragma once
 #include "bike/car_control.h"
 #include "data/balance_static_data.h"
@@ -18,12 +18,12 @@ class RivalFightingBehaviour;
 class RivalMind;
 class SteerTargetSetter;
 
-/// How far behind the player a rival wants to be. Can change over time.
+/// How far behind the player a rival wants to be. This distance can change over time.
 class FollowDistance {
  public:
   /// Keeps the same distance.
   explicit FollowDistance(float distance) : _distance(distance) {}
-  /// Moves between two distances, at `speed` m/s.
+  /// Changes between two distances, at `speed` m/s.
   FollowDistance(Range range, float speed, float distance, bool isIncreasing)
       : _range(range), _speed(speed), _distance(distance), _isIncreasing(isIncreasing) {}
 
@@ -37,7 +37,7 @@ class FollowDistance {
   bool _isIncreasing = false;
 };
 
-/// Keeps a rival near the player, like a rubber band.
+/// Keeps a rival near the player, as if a rubber band connected them.
 class RidingAlongPlayer : public engine::Component {
  public:
   // --- set by the template
@@ -45,31 +45,31 @@ class RidingAlongPlayer : public engine::Component {
   engine::Ref<RivalMind> mind;
   engine::Ref<SteerTargetSetter> steerTarget;
 
-  // Set by the code that builds the race. Tells how much the rival speeds up. Input: -1 is 20 m too
-  // far back, 1 is 20 m too far ahead. Output: 1 is as fast as possible, -1 is waiting.
+  // Set by the code that builds the race. Decides how much the rival speeds up. Input: -1 is 20 m
+  // too far back, 1 is 20 m too far ahead. Output: 1 is as fast as possible, -1 is waiting.
   engine::Curve speedCurve = CurveFor(0);
-  /// m/s above the bike's top speed that the rival can reach. A faster player leaves the rival
-  /// behind.
+  /// The rival can ride this much faster than the bike's top speed, m/s. A player who is faster
+  /// still leaves the rival behind.
   float reserve = 6;
-  /// Makes a curve that keeps the rival `lead` metres farther ahead than usual.
+  /// Returns a speed curve that keeps the rival `lead` metres farther ahead than usual.
   static engine::Curve CurveFor(float lead);
 
   void Initialize(engine::Ref<CarControl> player);
 
-  /// True if the rival should come close enough for a blow.
+  /// True if the rival should come close enough to strike.
   bool comesToStrike = false;
 
-  /// Stays beside the player, or at a fixed distance behind.
+  /// Keeps the rival beside the player, or at a fixed distance behind.
   void BecomeCling();
   void BecomeCling(float distance) { _followDistance = FollowDistance(distance); }
-  /// Falls back from `from` metres behind the player.
+  /// Makes the rival fall back, starting at `from` metres behind the player.
   void BecomeLagging(float from, float speed);
-  /// Moves between ahead of the player and far behind.
+  /// Makes the rival change between riding ahead of the player and far behind.
   void BecomeRounder();
-  /// Stays close behind the player, sometimes nearer, sometimes farther.
+  /// Keeps the rival close behind the player, at a distance that changes.
   void BecomeChaser();
 
-  /// True if the rival is between the player and the place where the player steers.
+  /// True if the rival is between the player and the place to which the player steers.
   bool IsInPlayersWay() const;
 
  protected:
@@ -80,9 +80,10 @@ class RidingAlongPlayer : public engine::Component {
   bool IsToStrike(float lead) const;
   float Eagerness(float lead);
   engine::Vector2 PlayersWay() const;
-  float Aside() const;  // metres from the player's way
+  // m to the rival from the stretch between the player and the player's target
+  float Aside() const;
   float OutOfLine(float lead) const;
-  /// How far to steer aside to get beside the player, m. 0 if there is no room.
+  /// Returns how far to steer aside to get beside the player, m. Returns 0 if there is no room.
   float WayAside(float lead) const;
   void SteerAside(float way);
 
@@ -92,7 +93,7 @@ class RidingAlongPlayer : public engine::Component {
   FollowDistance _followDistance{0};
 };
 
-/// Presses a rival sideways into the player.
+/// Pushes a rival sideways into the player.
 class RivalRage : public engine::Component {
  public:
   engine::Ref<CarControl> rival;  // set by the template
@@ -108,10 +109,11 @@ class RivalRage : public engine::Component {
   void Aim(float aside);
 
   engine::Ref<CarControl> _player;
-  float _aside = 0;  // metres from the rival's usual place
+  float _aside = 0;  // m to the side of the rival's usual place
 };
 
-/// Decides again and again whether a rival stays near the player and presses into the player.
+/// Decides every few seconds whether a rival stays near the player, and whether it pushes into the
+/// player.
 class RivalBehaviour : public engine::Component {
  public:
   // --- set by the template
@@ -121,7 +123,7 @@ class RivalBehaviour : public engine::Component {
   engine::Ref<MotoDeath> death;
   engine::Ref<RidingAlongPlayer> ridingAlongPlayer;
   engine::Ref<RivalRage> rage;
-  engine::Ref<RivalFightingBehaviour> fighting;  // none if the race has no fights
+  engine::Ref<RivalFightingBehaviour> fighting;  // not set if the race has no fights
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
   void Initialize(engine::Ref<CarControl> player) { _player = player; }
@@ -129,12 +131,12 @@ class RivalBehaviour : public engine::Component {
   bool RideAlongPlayer() const;
   bool AttackPlayer() const;
 
-  // Reactions to a blow. Times are in s, distances in m behind the player.
-  /// The rival falls back and then returns.
+  // Reactions to a blow. Times are in s. Distances are in m behind the player.
+  /// Makes the rival fall back and then return.
   void Dizzing(float time, float startAt, float speed) { FallBack(time, startAt, speed); }
-  /// The rival is pulled along for a moment and then falls.
+  /// Pulls the rival along for a moment and then makes it fall.
   void Kill(float time, float distance) { FallOff(time, distance); }
-  /// True from the deadly blow until rider and bike lie on the road.
+  /// True from the deadly blow until the rider and the bike lie on the road.
   bool IsFalling() const;
 
  protected:
@@ -158,7 +160,8 @@ class RivalBehaviour : public engine::Component {
   float _alongCooldown = 0, _fightCooldown = 0;  // seconds until the next decision
 };
 
-/// Slows a leading rival down until the player is near. Good rivals slow down less.
+/// Slows down a rival who is too far ahead, until the player is near. Skilled rivals slow down
+/// less.
 class RivalSlowDowner : public engine::Component {
  public:
   engine::Ref<CarControl> rival;  // set by the template

@@ -1,5 +1,5 @@
-// Lets a rival hit the player when they ride side by side. An angry face warns the player a moment
-// before.
+// Lets a rival hit the player when both ride side by side. An angry face warns the player a moment
+// before the blow.
 #pragma once
 #include <optional>
 
@@ -25,9 +25,9 @@ class RivalFightingBehaviour : public engine::Component {
   void Constructor(StaticDataService& staticData, GameService& game);
   void Initialize(engine::Ref<CarControl> player);
 
-  /// True if the rival would strike when near enough.
+  /// True if the rival would strike as soon as the player is in reach.
   bool IsReady() const;
-  /// The last blow that the rival received. The rival strikes back with the same.
+  /// The kind of the last blow that the rival received. The rival strikes back with the same kind.
   std::optional<AttackTypeId> LastReceivedAttack;
 
  protected:
@@ -39,11 +39,11 @@ class RivalFightingBehaviour : public engine::Component {
  private:
   engine::Vector3 WayToPlayer() const;
   bool IsPlayerNear() const;
-  /// True if the player strikes, is locked to a rival or sways from a blow. Then rivals do not
-  /// strike.
+  /// True if the player strikes, is locked to a rival, or sways after a blow. Rivals do not strike
+  /// during this time.
   bool IsPlayerFighting() const;
-  /// False before the start, if one of the two has fallen, or if the rival was hit (FightingTarget
-  /// switches this component off). A blow that has already begun misses then.
+  /// False before the start, after one of the two riders has fallen, or after the rival was hit
+  /// (FightingTarget then switches this component off). A blow that has already begun then misses.
   bool IsFightOn() const;
   void ShowAnger(bool isAngry);
   void Attack();

@@ -16,7 +16,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-constexpr float Afar = 18;  // metres behind the player
+constexpr float Afar = 18;  // m behind the player; a rival farther back counts as far away
 }
 
 void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
@@ -30,7 +30,8 @@ void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic
 void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
   _skill = skill;
   _player = player;
-  constexpr float Habits[] = {0, -0.85f, 0.85f};  // m
+  // m from the middle of the lane; each rival has one of these habits
+  constexpr float Habits[] = {0, -0.85f, 0.85f};
   habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
   object.name = "Car_Rival_" + std::to_string(index);
   const float care = Clamp(skill, 0.25f, 5);
@@ -40,7 +41,8 @@ void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> playe
 
 // --- throttle
 
-/// The gap in the oncoming traffic that the rival accepts, m. Shorter at high speed.
+/// Returns the gap in the oncoming traffic that the rival accepts, m. At high speed the rival
+/// accepts a shorter gap.
 float RivalMind::DaredGap() const {
   return Clamp(_cautiousness / std::max(0.01f, control->speed * 0.02f), 0.5f, 2.5f) *
          steer->safe_distance * steer->settings.safe_distance_opposite;
@@ -56,8 +58,8 @@ bool RivalMind::HasRoomForNitro() const {
 }
 
 void RivalMind::BeforeDrive() {
-  // Limits the upward speed. A rival who hits a car could otherwise land on the player.
-  constexpr float MostUpward = 6;  // m/s; hills need less
+  // Limits the upward speed. Otherwise a rival who hits a car could land on the player.
+  constexpr float MostUpward = 6;  // m/s; enough for every hill
   control->StayLow(MostUpward);
   if (!_player || control->IsDead()) return;
   const float behindPlayer = _player->body->Position().z - control->body->Position().z;
@@ -67,7 +69,8 @@ void RivalMind::BeforeDrive() {
   constexpr float LiftsOff = 50;  // m/s2
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
-  constexpr float OutOfTheWay = 10;  // metres behind the player; collisions no longer matter
+  // m behind the player; farther back, collisions do not disturb the player
+  constexpr float OutOfTheWay = 10;
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
                                                  : Layer::Vehicle);
@@ -79,12 +82,13 @@ bool RivalMind::IsLastStretch() const {
          _parameters->RaceOpponentLevelEnd;
 }
 
-/// Limits a rival who comes from far behind for two seconds. Only then may the rival attack.
+/// Returns the highest speed of a rival, m/s. Limits a rival who comes from far behind for two
+/// seconds. Only afterwards may the rival attack.
 float RivalMind::MostSpeed() const {
-  // m/s. The last two are added to the player's speed.
+  // In m/s. `FromAfar` and `AtHisWheel` are added to the player's speed.
   constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;
   constexpr float Arrives = 2;  // s
-  constexpr float Past = 10;    // metres ahead of the player; no limit from there on
+  constexpr float Past = 10;    // m ahead of the player; farther ahead there is no limit
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
   if (_nearFor < Arrives) return _player->body->velocity.z + FromAfar;
@@ -108,7 +112,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
     const float farthest = _parameters->RaceOpponentCatchupDistance +
                            25 * std::sin(0.5f * static_cast<float>(Time::Now()));
     if (behindPlayer > farthest) {
-      // Moves the rival forward in addition to its own speed. Farther rivals move more, because
+      // Moves the rival forward, in addition to its own speed. Moves distant rivals more, because
       // some players' bikes are much faster.
       constexpr float PullSpeed = 10, Strongest = 30;  // m/s
       const float tooFar = behindPlayer / farthest;
@@ -121,10 +125,10 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
       _boostToPlayer = _parameters->RaceOpponentCatchupHardBoost;
     }
   }
-  constexpr float AtHisWheel = 10;  // m; nearer rivals use their own power
+  constexpr float AtHisWheel = 10;  // m; nearer rivals ride with their own power
   if (behindPlayer > 0 && behindPlayer < AtHisWheel && IsLastStretch())
     _boostToPlayer = _parameters->RaceOpponentLevelEndPower * _skill;
-  // Matches the player's speed side by side, unless the player uses nitro.
+  // Gives a rival beside the player the player's speed, unless the player uses nitro.
   if (behindPlayer <= 0 && control->speed <= _player->speed) return;
   const float nearness = Lerp(1, 0, std::abs(behindPlayer) * 0.02f);
   const float pull = _player->HasNitroBoosting() ? 0 : nearness * nearness;
@@ -133,10 +137,11 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 
 // --- place
 
-/// The x where the rival wants to ride. Near the player the lane rules count, farther away the
-/// recorded path.
+/// Returns the x where the rival wants to ride. Near the player the lane rules decide, farther away
+/// the recorded path.
 float RivalMind::Place() {
-  constexpr float Leaves = 12, IsBack = 32;  // metres from the player
+  // m from the player; the rival leaves the recorded path, and is back on it
+  constexpr float Leaves = 12, IsBack = 32;
   if (steer->IsKeepLine()) return steer->KeptPosition();
   if (!line) return PlaceInLane();
   const float away =
@@ -149,7 +154,7 @@ float RivalMind::PlaceInLane() const {
   const float ahead = transform.Position().z + control->speed * LooksAhead;
   float x =
       _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
-  if (_player && steer->IsInPlayersLane()) {  // beside the player, not into the player
+  if (_player && steer->IsInPlayersLane()) {  // moves beside the player, not into the player
     const Vector3 own = transform.Position(), other = _player->transform.Position();
     x += Clamp01(1 - 0.05f * std::abs(other.z - own.z)) * engine::Sign(own.x - other.x);
   }
@@ -166,7 +171,7 @@ float RivalMind::FreeTime(float x) const {
   return GapFinder(*control, *_traffic).FreeTime(x);
 }
 
-/// Cost of a place that another bike takes or blocks, in s of free road.
+/// Returns how much worse a place gets if another bike takes or blocks it, in s of free road.
 float RivalMind::Crowding(float x) const {
   constexpr float Room = 1.2f;   // metres between bikes
   constexpr float Price = 0.7f;  // s

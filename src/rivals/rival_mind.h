@@ -1,4 +1,4 @@
-// Decides how a rival rides: careful in traffic, and never far from the player.
+// The AI of a rival. It rides carefully in traffic and never gets far from the player.
 #pragma once
 #include <optional>
 
@@ -15,28 +15,31 @@ class RivalMind : public Mind {
  public:
   void Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic& traffic,
                    LevelDescriptionService& levels, Race& race);
-  /// `index` counts the rivals of a race from 1. A rival with `skill` 1 rides as well as the
-  /// player.
+  /// `index` is the number of the rival in the race, from 1. A rival with `skill` 1 rides as well
+  /// as the player.
   void Initialize(int index, float skill, engine::Ref<CarControl> player);
 
-  /// Usual distance from the middle of a lane, so that rivals do not all ride in the same place.
+  /// Distance from the middle of the lane at which this rival usually rides. Differs between
+  /// rivals.
   float habit = 0;  // m
-  /// The x of bikes beside this one, which the rival avoids. Written by RivalSpacing.
+  /// x of the bikes beside this rival, which the rival avoids. Written by RivalSpacing.
   std::vector<float> Neighbours;
 
-  /// The x that a recorded path wants. If there is none, the lane rules count.
+  /// x of a recorded path that the rival follows. If not set, the lane rules decide.
   std::optional<float> line;
 
-  /// True while a rival who was knocked out is about to fall. Until the fall, cars do not stop the
+  /// True while a rival who was knocked out is about to fall. Until the fall, cars cannot stop the
   /// bike.
   bool isFalling = false;
 
-  /// Highest speed allowed, m/s. On the last stretch it lets the player keep a lead for a while.
+  /// Returns the highest speed allowed, m/s. On the last stretch, this limit lets the player keep a
+  /// lead for a while.
   float MostSpeed() const;
-  /// Seconds until the rival would hit a car, riding straight on or over to `x`.
+  /// Returns the seconds until the rival would hit a car, either at the present x or on the way to
+  /// `x`.
   float FreeTime() const { return FreeTime(transform.Position().x); }
   float FreeTime(float x) const;
-  /// True if the road is free for much longer than usual riding needs.
+  /// True if the road is free for much longer than the rival needs without nitro.
   bool HasRoomForNitro() const;
 
   float Throttle() override;
@@ -51,12 +54,12 @@ class RivalMind : public Mind {
   engine::Ref<CarControl> PlayerBike() const override { return _player; }
 
  private:
-  // Keep the rival near the player. `behindPlayer` is in m.
+  // Both keep the rival near the player. `behindPlayer` is the distance to the player, m.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
 
-  // Find a way through the traffic.
+  // Both help the rival to get through the traffic.
   float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;
@@ -67,10 +70,10 @@ class RivalMind : public Mind {
   Race* _race = nullptr;
   engine::Ref<CarControl> _player;
   float _skill = 1;
-  float _boostToPlayer = 1;  // factor of the engine's force, to stay near the player
+  float _boostToPlayer = 1;  // factor of the engine's force; keeps the rival near the player
   float _cautiousness = 1, _cautiousnessNormal = 0.75f, _cautiousnessMax = 1.25f;
-  float _wayThrough = 0;  // x
-  float _nearFor = 0;     // seconds since the rival was last far behind
+  float _wayThrough = 0;  // x where the traffic leaves a gap
+  float _nearFor = 0;     // seconds since the rival was last far behind the player
 };
 
 }  // namespace game

@@ -11,11 +11,12 @@ using engine::Vector3;
 
 namespace {
 
-/// The x where this bike would ride if it were alone.
+/// Returns the x where this bike would ride if no other bike were near.
 float Wish(const CarControl& bike) {
   return bike.steer->RawCalculatedPosition.x + bike.steer->SteerOffset();
 }
-/// True for a rival who is beside the player or fights with the player. The other rivals make room.
+/// True for a rival who is beside the player or fights with the player. Other rivals make room for
+/// this rival.
 bool HasRightOfWay(const CarControl& bike) {
   constexpr float AtHisSide = 3.5f, Near = 8;  // metres across the road; metres along it
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
@@ -27,23 +28,24 @@ bool HasRightOfWay(const CarControl& bike) {
 void RivalSpacing::PassAtADistance() {
   _isRaceOver = true;
   besidePlayer = 2;
-  nearby = 90;  // larger, because rivals come at twice the player's speed
+  nearby = 90;  // m; larger after the finish, because rivals ride twice as fast as the player
   beside = 60;
-  mostAside = 8;  // the rival's own lane may be on the other side
+  mostAside = 8;  // m; the rival's own lane may be on the winner's other side
   if (const auto player = mind->PlayerBike())
     _side = engine::Sign(control->body->Position().x - player->body->Position().x);
 }
 
-/// Puts the rival beside the winner. The first call happens right after a camera cut, so nobody
-/// sees the jump.
+/// Puts the rival beside the winner. The first call comes right after the camera changes, so the
+/// player does not see the jump.
 void RivalSpacing::RideAlong(Vector3 fromWinner) {
-  constexpr float Slow = 25;  // m/s; too slow for the jump to make sense
+  constexpr float Slow = 25;  // m/s; beside a slower winner the rival does not jump
   const auto player = mind->PlayerBike();
   if (!player || control->IsDead()) return;
   if (_fromWinner) return void(_fromWinner = fromWinner);
   if (player->body->velocity.z < Slow) return;
   _fromWinner = fromWinner;
-  // Uses the winner's path to find the height of the road, also on a slope.
+  // Estimates the height of the road from the winner's movement, so that the rival is on the road
+  // even on a slope.
   const Vector3 way = player->body->velocity * (fromWinner.z / player->body->velocity.z);
   control->body->Teleport({player->body->Position() + Vector3(fromWinner.x, way.y, fromWinner.z),
                            player->body->Rotation()});
@@ -61,8 +63,8 @@ void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
   own.z = winner.velocity.z + hurry(missing.z);
 }
 
-/// Pushes the bike aside after the finish. With the engine off, steering hardly works, and the
-/// rival would roll into the winner.
+/// Pushes the bike aside after the finish. Bikes hardly steer without their engine, so the rival
+/// would otherwise roll into the winner.
 void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
@@ -97,7 +99,8 @@ void RivalSpacing::OnUpdate() {
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
-  constexpr float SameRoad = 1.5f;  // metres of height
+  // m; bikes with a greater difference in height are on another road
+  constexpr float SameRoad = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;
   const float closing = std::abs(control->body->velocity.z - other.body->velocity.z);

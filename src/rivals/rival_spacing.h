@@ -1,6 +1,6 @@
-// Keeps rivals from riding through each other. They have no collisions with each other, because at
-// high speed both bikes would be thrown into the air. Instead, each one gives way by half of the
-// missing distance.
+// Keeps rivals from riding through each other. Rivals do not collide with each other, because at
+// high speed a collision would throw both into the air. Instead, each rival moves aside by half of
+// the missing distance.
 #pragma once
 #include <optional>
 
@@ -19,16 +19,17 @@ class RivalSpacing : public engine::Component {
   engine::Ref<RivalMind> mind;
   // Distances in m.
   float room = 1.3f;          // between rivals, across the road
-  float besidePlayer = 0.8f;  // from the player, who does not give way; near enough for a push
+  float besidePlayer = 0.8f;  // from the player, who does not make room; near enough for a push
   float behindPlayer = 1.6f;  // behind the player, so that the rival does not hide the player
-  float nearby = 9;           // along the road; from here on the rival makes room
-  float beside = 3;           // along the road; here the rival has made room
-  float lookAhead = 0.5f;     // s; fast rivals start earlier
+  float nearby = 9;           // along the road; at this distance the rival begins to make room
+  float beside = 3;           // along the road; at this distance the rival has made room
+  float lookAhead = 0.5f;     // s; fast rivals begin to make room earlier
   float mostAside = 1.5f;
 
   void Constructor(Race& race) { _race = &race; }
 
-  /// Keeps the rival away from the winner after the race, because the camera films the winner.
+  /// Keeps the rival away from the winner after the race, so that the rival does not hide the
+  /// winner from the camera.
   void PassAtADistance();
   /// Keeps the rival at this distance from the winner, m, so that the camera shows both. Can be
   /// called again with another distance. Does nothing if the winner is slow.
@@ -40,7 +41,8 @@ class RivalSpacing : public engine::Component {
 
  private:
   void KeepPlace(const engine::RigidBody& winner);
-  /// How far to move aside for the other bike, m. Also adds it to the rival's neighbours.
+  /// Returns how far to move aside for the other bike, m. Also adds the other bike to the rival's
+  /// neighbours.
   float WayFor(const CarControl& other, float room);
 
   Race* _race = nullptr;
