@@ -1,8 +1,8 @@
-// All tuning values of the newer game, in the groups of "StaticData/Balance/Balance". The shipped
-// values are in that file. A default here counts only if the file leaves the field out. Remote
-// values can replace single fields when the game starts, so read a value only when you need it.
-// Fields that no code reads are last in their group, under "No code reads these". The file and the
-// remote values still have them.
+// All tuning values of the main game, in the groups of "StaticData/Balance/Balance". That file has
+// the values of the released game. A default in this header is only used if the file leaves the
+// field out. Remote values can replace single fields when the game starts, so read a value only
+// when you need it. Fields that no code reads come last in their group, under "No code reads
+// these". They stay because the file and the remote values still have them.
 //
 //   _staticData.Balance().Gameplay.FastReviveCount
 #pragma once
@@ -15,7 +15,7 @@
 
 namespace game {
 
-/// An amount of a currency.
+/// An amount of money in one currency.
 struct Price {
   RECORD(Price);
   FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
@@ -27,7 +27,7 @@ struct Range {
   FIELD(float, Min) = 0;
   FIELD(float, Max) = 0;
 
-  /// `more` widens the range at both ends.
+  /// True if `value` is in the range. `more` widens the range at both ends.
   bool Contains(float value, float more = 0) const {
     return Min - more <= value && value <= Max + more;
   }
@@ -45,8 +45,8 @@ NAMED_ENUM(KickResult, Knockout, Kill);
 
 struct TrickReward {
   RECORD(TrickReward);
-  FIELD(int, Reward) = 0;     // for one trick
-  FIELD(int, StreakPay) = 0;  // added for each earlier trick of the streak
+  FIELD(int, Reward) = 0;     // money for one trick
+  FIELD(int, StreakPay) = 0;  // money added for each earlier trick of the streak
 };
 struct RewardsData {
   RECORD(RewardsData);
@@ -64,7 +64,7 @@ struct Defaults {
   FIELD(ClothTypeID, StartupTop) = ClothTypeID::SpeedTopRedJacket;
   FIELD(ClothTypeID, StartupLegs) = ClothTypeID::SpeedLegsRedJeans;
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
-  FIELD(bool, PromoBikesIsEnabled) = true;  // bikes won by watching ads
+  FIELD(bool, PromoBikesIsEnabled) = true;  // allows bikes that players win by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
   // No code reads these.
   FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
@@ -74,7 +74,7 @@ struct Defaults {
 
 // --- the race
 
-/// How the rivals' skill follows the player's. 1 is an average rider.
+/// How the skill of rivals follows the player's skill. 1 is an average rider.
 struct SkillSettings {
   RECORD(SkillSettings);
   FIELD(int, RefreshSkillGamePeriodically) = 2;  // races between two adjustments
@@ -82,8 +82,8 @@ struct SkillSettings {
   FIELD(float, SkillReduceStep) = 0.25f;
   FIELD(float, MinSkill) = 0.5f;
   FIELD(float, MaxSkill) = 2;
-  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // random difference of single rivals
-  FIELD(float, DefaultSkill) = 1;                 // of a new player
+  FIELD(engine::Vector2, Range) = {-0.1f, 0.5f};  // random difference between single rivals
+  FIELD(float, DefaultSkill) = 1;                 // skill of a new player
 };
 /// How much a rival slows down when far ahead of the player.
 struct RivalSlowDownerSettings {
@@ -91,34 +91,35 @@ struct RivalSlowDownerSettings {
   FIELD(float, IntensityForSkillOne) = 2.5f;
   FIELD(float, SkillForIntensityZero) = 1.6f;
 };
-/// The parts of an upgrade's price that are added to its price in the series.
+/// An upgrade's price has a base price in its series. These parts are added to it.
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
-  FIELD(float, BaseSharePerPoint) = 0;        // added to that share for each earlier upgrade
+  FIELD(float, BaseSharePerPoint) = 0;        // added to the share above for each earlier upgrade
   FIELD(float, PricePerPoint) = 50;           // coins for each earlier upgrade
 };
-/// How the garage's bars of Speed, Power and Nitro change the player's ride. The values are those
-/// of a characteristic's second bar. Each further bar adds less if the bike came with it (`Next`),
-/// and more if it was bought (`Rise`). Handling is the same for each bar.
+/// How the garage's bars for Speed, Power and Nitro change the player's ride. The values are the
+/// gain of a characteristic's second bar. Each further bar adds less if the bike came with it
+/// (`Next`), and more if it was bought (`Rise`). Handling is the same for each bar.
 struct UpgradeStep {
   RECORD(UpgradeStep);
-  FIELD(float, TopSpeed) = 4;       // m/s for Speed; the engine's force grows, too
-  FIELD(float, Push) = 0.06f;       // share of engine force, for Power
-  FIELD(float, StartPush) = 0.1f;   // share of engine force after the start duel, for Power
-  FIELD(float, Tank) = 3;           // tank size, for Nitro
-  FIELD(float, NitroPush) = 0.1f;   // share of nitro's force, for Nitro
-  FIELD(float, Next) = 0.88f;       // a bar's gain relative to the bar before
-  FIELD(float, Rise) = 1.07f;       // the same for bars that were bought
-  FIELD(int, Handling) = 1;         // points of Handle, for Power: better grip and brakes
-  FIELD(float, RivalShare) = 0.5f;  // rivals get this share of the gains of the player's bike
+  FIELD(float, TopSpeed) = 4;  // m/s for each bar of Speed; the engine's force grows, too
+  FIELD(float, Push) = 0.06f;  // share of the engine's force, for each bar of Power
+  // Share of the engine's force after the start duel, for each bar of Power.
+  FIELD(float, StartPush) = 0.1f;
+  FIELD(float, Tank) = 3;          // size of the tank, for each bar of Nitro
+  FIELD(float, NitroPush) = 0.1f;  // share of nitro's force, for each bar of Nitro
+  FIELD(float, Next) = 0.88f;      // gain of a bar as a factor of the bar before
+  FIELD(float, Rise) = 1.07f;      // the same factor for bars that were bought
+  FIELD(int, Handling) = 1;  // points of Handle for each bar of Power; improve grip and brakes
+  FIELD(float, RivalShare) = 0.5f;  // share of the player's gains that rivals get, too
 };
 
-/// The effect of one kind of attack on the rider who is hit.
+/// What happens to a rider who is hit by one kind of attack.
 struct ReactionOnKick {
   RECORD(ReactionOnKick);
   FIELD(AttackTypeId, AttackTypeId) = AttackTypeId::Push;
-  FIELD(float, SideForce) = 405000;  // N, during one physics step
+  FIELD(float, SideForce) = 405000;  // N; acts during one physics step
   FIELD(float, BackForce) = 200000;
   FIELD(DamagePower, Effect) = DamagePower::Light;
   FIELD(float, WobblingAmplitude) = 1.5f;  // m
@@ -128,17 +129,19 @@ struct ReactionOnKick {
   FIELD(float, KnockoutStartDistance) = 4;  // m
   FIELD(float, KnockoutLaggingSpeed) = 2;   // m/s
   FIELD(balance::KickResult, KickResult) = balance::KickResult::Knockout;
-  FIELD(float, MaxAttackDistance) = 3.5f;  // m sideways between the bikes
+  FIELD(float, MaxAttackDistance) = 3.5f;  // m; largest distance to the side between the bikes
   FIELD(float, ValidDistance) = 2.5f;
   FIELD(float, ActivationDistance) = 4;
-  FIELD(float, KickTime) = 0.6f;  // s from the start of the move to the hit
+  FIELD(float, KickTime) = 0.6f;  // s from the start of the attack until it lands
 };
-/// The list of reactions as a record of its own, so that a remote value can replace it whole.
+/// Holds the list of reactions in a separate record, so that one remote value can replace the whole
+/// list.
 struct ROK {
   RECORD(ROK);
   FIELD(std::vector<ReactionOnKick>, Vle);
 };
-/// The player's attack to the side. Positions are the rival's in metres, relative to the player.
+/// The player's attack to the side. Positions are those of the rival, in metres, relative to the
+/// player.
 struct SideKick {
   RECORD(SideKick);
   FIELD(ROK, Reactions);
@@ -159,7 +162,7 @@ struct SideKick {
   FIELD(float, LostControlTime) = 2;
   FIELD(float, CalculationError) = 2;
 
-  /// Throws if the list has no entry for this attack.
+  /// Returns the reaction to this attack. Throws if the list has none.
   const ReactionOnKick& ReactionOn(AttackTypeId typeId) const;
 };
 struct BackKick {
@@ -170,7 +173,7 @@ struct BackKick {
   FIELD(float, MinDotValue) = 0.85f;
   FIELD(float, Threshold) = 4500;
 };
-/// The chances that 0, 1, 2 or 3 rivals attack.
+/// The chances that 0, 1, 2 or 3 rivals attack at once.
 struct Probability {
   RECORD(Probability);
   FIELD(float, Zero) = 0;
@@ -182,7 +185,7 @@ struct Probability {
 struct AttakerBehaviour {
   RECORD(AttakerBehaviour);
   FIELD(float, CooldownAfterDecision) = 5;  // s
-  FIELD(Range, RangeX) = {-2.12f, 2.12f};   // m, where the player must be to be attacked
+  FIELD(Range, RangeX) = {-2.12f, 2.12f};  // m; the player's x must be in this range to be attacked
   FIELD(Range, RangeY) = {-2, 2};
   FIELD(Range, RangeZ) = {-2.25f, 2.1f};
   FIELD(float, TimeBeforeAttack) = 0.5f;  // s
@@ -203,12 +206,12 @@ struct Fighting {
   FIELD(balance::AttakerBehaviour, AttakerBehaviour);
 };
 
-/// How often a rival makes a decision, and how likely the answer is yes.
+/// How often a rival makes a decision, and how likely the rival decides for it.
 struct RivalBehaviourData {
   RECORD(RivalBehaviourData);
   FIELD(float, Probability) = 0.5f;
-  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a yes
-  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a no
+  FIELD(float, TimeoutPositive) = 5;  // s until the next decision after a positive one
+  FIELD(float, TimeoutNegative) = 1;  // s until the next decision after a negative one
 };
 struct Rival {
   RECORD(Rival);
@@ -216,11 +219,12 @@ struct Rival {
   FIELD(RivalBehaviourData, AlongIfNear) = {0.2f, 10, 1};
   FIELD(RivalBehaviourData, AlongIfInFront) = {0.35f, 3, 1};
   FIELD(RivalBehaviourData, RageIfNear) = {0.5f, 0.5f, 1};
-  FIELD(float, Reserve) = 6;  // m/s above its top speed, to catch up with the player
-  /// m/s of top speed that a rival gains for each point of `RivalSpeed` above the first bike's.
+  // A rival may ride this much above its top speed to catch up with the player, m/s.
+  FIELD(float, Reserve) = 6;
+  /// How much top speed a rival gains for each point of `RivalSpeed` above the first bike's, m/s.
   FIELD(float, TopSpeedPerPoint) = 1;
 };
-/// Long slides to the side cost speed.
+/// Weaving from side to side raises the speed limit.
 struct Skiing {
   RECORD(Skiing);
   FIELD(float, TimeToFullSpeed) = 12;  // s
@@ -239,25 +243,25 @@ struct Gameplay {
   FIELD(balance::Fighting, Fighting);
   FIELD(balance::Rival, Rival);
   FIELD(bool, HasNitroForOvertake) = true;
-  FIELD(float, NitroPerOvertake) = 1;  // share of the tank in points
+  FIELD(float, NitroPerOvertake) = 1;  // points for the nitro tank
   FIELD(float, NitroPerTouchDown) = 3;
   FIELD(float, NitroPerNearMiss) = 1;
   FIELD(float, RaceNitroFromDifficulty) = 1;
   FIELD(float, NitroPerCollect) = 3;
   FIELD(Range, OpponentNitroDelay) = {4, 10};  // s
-  FIELD(float, MaxNearMissingTime) = 0.5f;     // s
-  FIELD(float, MaxStartXThreshold) = 1.2f;     // m sideways that count as a near miss
-  FIELD(int, FastReviveCount) = 2;             // free revives in a race
+  FIELD(float, MaxNearMissingTime) = 0.5f;     // s; a near miss must end within this time
+  FIELD(float, MaxStartXThreshold) = 1.2f;     // m to the side; a closer car counts as a near miss
+  FIELD(int, FastReviveCount) = 2;             // number of free revives in a race
   FIELD(int, ReviveForAdsCount) = 1;
   FIELD(float, RagdollFlyTime) = 0;       // s in the air; 0 waits until the rider lies still
-  FIELD(int, FirstGarageAppearance) = 3;  // first level that starts from the lobby
+  FIELD(int, FirstGarageAppearance) = 3;  // the first level that starts in the lobby
   FIELD(int, RequestRateAppLevel) = 4;
-  FIELD(int, LevelWithoutLose) = 5;  // before it, losing counts as a narrow loss
+  FIELD(int, LevelWithoutLose) = 5;  // before this level, a lost race counts as a narrow loss
   FIELD(bool, GarageTutorialEnabled) = true;
   FIELD(bool, BlockGameWithoutInternet) = false;
   FIELD(int, SkipEndWindowPossibilityFromLevel) = 1000000;
   FIELD(float, Friction) = 1.6f;
-  FIELD(float, Sensitivity) = 0.023f;  // factor on the drag that steers
+  FIELD(float, Sensitivity) = 0.023f;  // factor of the drag that steers the bike
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
@@ -289,11 +293,12 @@ struct Addressable {
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };
-/// Whole documents that replace shipped data when the game starts. An empty text replaces nothing.
+/// Whole documents that replace data of the released game when the game starts. An empty text
+/// replaces nothing.
 struct JsonParameters {
   RECORD(JsonParameters);
   FIELD(std::string, MotoProgression);
-  FIELD(std::string, LevelConfigsPart1);  // all four parts are compressed
+  FIELD(std::string, LevelConfigsPart1);  // all four parts of the level data are compressed
   FIELD(std::string, LevelConfigsPart2);
   FIELD(std::string, LevelConfigsPart3);
   FIELD(std::string, LevelConfigsPart4);
@@ -306,7 +311,7 @@ struct Ads {
   FIELD(bool, UseBanners) = false;
   FIELD(bool, DrawBannerBack) = false;
 };
-/// Sets how many club points a level gives.
+/// The number of club points that a level gives.
 struct ClubPoints {
   RECORD(ClubPoints);
   FIELD(float, CurveConstant) = 0.09f;

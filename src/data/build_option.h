@@ -1,4 +1,4 @@
-// Tells whether a build option is on in this program.
+// Tells whether a build option is switched on in this program.
 #pragma once
 #include "data/game_static_data.h"
 #include "engine/device/facts.h"

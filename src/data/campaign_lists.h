@@ -1,5 +1,5 @@
-// Two lists for the older campaign: the length of each level and the reward of each bonus level. A
-// level can have its own value instead.
+// Two lists for the levels of the classic game: the length of each level, and the reward of each
+// bonus level. A level's own file can set a different value.
 #pragma once
 #include <vector>
 

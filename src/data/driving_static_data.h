@@ -1,49 +1,55 @@
-// How traffic cars drive. All values are in "StaticData/Balance/Driving".
+// Values for how traffic cars drive. All of them are in "StaticData/Balance/Driving".
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/content/record.h"
 
 namespace game {
 
-/// For CarRoute: how quickly a car reaches the speed it wants.
+/// Values for CarRoute: how quickly a car reaches the speed that it wants.
 struct PaceSettings {
   RECORD(PaceSettings);
-  FIELD(float, braking) = 0;        // m/s², for something ahead
-  FIELD(float, acceleration) = 0;   // m/s², once the road is free
-  FIELD(float, brakingToPark) = 0;  // m/s², to stop at the roadside
+  FIELD(float, braking) = 0;        // m/s²; used for obstacles and cars ahead
+  FIELD(float, acceleration) = 0;   // m/s²; used when the road ahead is free
+  FIELD(float, brakingToPark) = 0;  // m/s²; used to stop at the roadside
 };
 
-/// For Driver: when a driver reacts to bikes and obstacles, and how.
+/// Values for Driver: when and how a driver reacts to bikes and obstacles.
 struct DriverSettings {
   RECORD(DriverSettings);
   // The level's ReactionDistanceCoefficient multiplies the next two values.
-  FIELD(float, reactionDistance) = 0;  // m at which an oncoming car pulls over for the player
-  FIELD(float, reactionPerSpeed) = 0;  // s; adds distance for a faster player
+  // Distance at which an oncoming car pulls over for the player, m.
+  FIELD(float, reactionDistance) = 0;
+  FIELD(float, reactionPerSpeed) = 0;  // added distance for each m/s of the player's speed, s
   FIELD(float, honkWhenPassed) = 0;    // chance that an overtaken driver honks
   FIELD(float, honkHeadOn) = 0;        // chance that an oncoming driver honks
-  FIELD(float, flashFrom) = 0;         // m at which a driver flashes at an oncoming bike
-  FIELD(float, honkFrom) = 0;          // m at which the driver honks at it
-  FIELD(float, sameLane) = 0;          // m sideways that count as head-on
-  FIELD(float, nextLane) = 0;          // m sideways that are close enough to honk
-  FIELD(float, keptDistance) = 0;      // m to keep to an obstacle ahead
-  // Degrees. At a larger angle the car only slides, at a smaller one it hardly moves aside.
+  // Distance at which a driver flashes the headlights at an oncoming bike, m.
+  FIELD(float, flashFrom) = 0;
+  FIELD(float, honkFrom) = 0;  // distance at which a driver honks at an oncoming bike, m
+  // m to the side; an oncoming bike within this distance counts as head-on
+  FIELD(float, sameLane) = 0;
+  // m to the side; within this distance a driver honks at a bike that overtakes
+  FIELD(float, nextLane) = 0;
+  FIELD(float, keptDistance) = 0;  // distance that a driver keeps to an obstacle ahead, m
+  // Degrees. At a larger angle the car only slides. At a smaller angle it hardly moves aside.
   FIELD(float, pullOverAngle) = 0;
-  FIELD(Range, swerveAngle);           // degrees, when a bike squeezes past
-  FIELD(float, swerveBrake) = 0;       // N m; 700 stops the car 3 m aside, less lets it cross over
+  FIELD(Range, swerveAngle);  // degrees; used when a bike squeezes past the car
+  // N m; 700 stops the car 3 m to the side, and a lower value lets it cross the road.
+  FIELD(float, swerveBrake) = 0;
   FIELD(float, parkingBrake) = 0;  // N m
 };
 
-/// For CarEnemy: what happens to a car that is hit. With the shipped values a wreck stops within
-/// 2.3 s and 30 m on average, and never flies higher than 4 m.
+/// Values for CarEnemy: what happens to a car after a hit. With the present values a wreck stops
+/// within 2.3 s and 30 m on average, and never flies higher than 4 m.
 struct WreckSettings {
   RECORD(WreckSettings);
   FIELD(float, knockOutImpulse) = 0;  // N s; a harder hit wrecks the car
-  FIELD(float, remainingMass) = 0;    // share, so that the next bike pushes a wreck aside
-  FIELD(float, drag) = 0;             // 1/s
-  FIELD(float, angularDrag) = 0;      // 1/s
-  FIELD(float, brake) = 0;            // N m
-  FIELD(float, mostUp) = 0;           // m/s upward, so that no van flies over the lamps
-  FIELD(Range, steerAngle);           // degrees
+  // Share of the car's mass; low, so that the next bike can push the wreck aside.
+  FIELD(float, remainingMass) = 0;
+  FIELD(float, drag) = 0;         // 1/s
+  FIELD(float, angularDrag) = 0;  // 1/s
+  FIELD(float, brake) = 0;        // N m
+  FIELD(float, mostUp) = 0;  // highest speed upward, m/s; keeps vans from flying over the lamps
+  FIELD(Range, steerAngle);  // degrees
 };
 
 struct DrivingStaticData {

@@ -1,9 +1,9 @@
-// Tuning values that are set in the code. First come those for every race, then those for the older
-// modes only. The last block has values that no code reads. They never change while the game runs.
-// Only LevelOrder can be replaced when the game starts. All other tuning is in
+// Tuning values that are set in the code. First come the values for every race, then the values for
+// the classic game. The last block has values that no code reads. The values never change while the
+// game runs. Only LevelOrder can be replaced when the game starts. All other tuning values are in
 // balance_static_data.h.
 //
-// To read them, ask for them in `Constructor(game::legacy::FirebaseParameters& parameters)`.
+// To read the values, ask for them in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing. Distances are in metres, times in seconds.
 #pragma once
 #include <string>
@@ -17,7 +17,7 @@ namespace game::legacy {
 
 enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
 
-/// The lists for the lengths and rewards of campaign levels.
+/// The lists with lengths and rewards of the classic game's levels.
 struct CampaignResources {
   std::vector<float> levelLengths;  // at least 50
   std::vector<int> bonusRewards;
@@ -31,14 +31,15 @@ struct FirebaseParameters {
   // === Values that the game reads today.
 
   // --- the bike and its brakes
-  FIELD(float, WheelFrictionMax) = 5;  // highest stiffness a tyre may reach
+  FIELD(float, WheelFrictionMax) = 5;  // greatest stiffness of a tyre
   FIELD(float, AccelerationCoefficient) = 1;
   FIELD(float, BrakeCoefficient) = 2;
   FIELD(float, BrakesReduceSafety) = 0.5f;  // how much better brakes shorten the safe distance
   FIELD(float, BrakeDiveMul) = 1;
   FIELD(float, BrakeDiveUpgradeMul) = 2;
   FIELD(float,
-        RightSafeDistanceCoefficient) = 0.35f;  // factor on the safe distance, throttle released
+        // Factor of the safe distance while the throttle is closed.
+        RightSafeDistanceCoefficient) = 0.35f;
   FIELD(float, WrongwaySafeDistanceCoeff) = 1.5f;
   FIELD(float, IgnoreRangeOfRightTrafficDuringOvertake) = 5;
   FIELD(float, DamageDestabilizeSteering) = 0.5f;
@@ -47,17 +48,17 @@ struct FirebaseParameters {
 
   // --- nitro
   FIELD(float, NitroBoost) = 2;
-  FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank a second
-  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // for each upgrade
+  FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank for each second
+  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // added for each upgrade
   FIELD(float, MinNitroCountToStart) = 0.2f;
-  FIELD(float, MaxNitroPointsCount) = 10;  // points that fill the tank
+  FIELD(float, MaxNitroPointsCount) = 10;  // number of points that fill the tank
 
   // --- damage and health
   FIELD(float, HealthCoeff) = 1;  // damage for each m/s of an impact
   FIELD(float, DamageLimitPerEvent) = 50;
   FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
-  FIELD(float, DamageSensitivity) = 2;           // smaller damage is ignored
-  FIELD(float, DamageEventDuration) = 0.5f;      // impacts within this time count as one
+  FIELD(float, DamageSensitivity) = 2;           // less damage is ignored
+  FIELD(float, DamageEventDuration) = 0.5f;      // impacts within this time count as one crash
   FIELD(float, OpponentHealMultiplayer) = 2;
   FIELD(float, OpponentDamageMax) = 5;
 
@@ -67,23 +68,23 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
   FIELD(float, RaceOpponentMaxDistance) = -600;  // negative: ahead of the player
   FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
-  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre a rival leads
+  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre that a rival is ahead
   FIELD(float, RaceOpponentMinBoost) = 0.25f;
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
   FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the level's length
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
-  // How many times as much free road a rival wants for nitro as for full throttle.
+  // A rival starts nitro if this many times as much road is free as for full throttle.
   FIELD(float, RaceNitroSafetyCoeff) = 3;
 
   // --- the road
-  FIELD(float, CarsGapMinDist) = 40;  // free road around a car that enters from a side street
+  FIELD(float, CarsGapMinDist) = 40;  // free road that a car needs to enter from a side street
   FIELD(bool, UseRHD) = false;
   FIELD(bool, RHDEnableFeature) = true;
 
   // --- effects
-  FIELD(float, PostProcessAberration) = 1;  // colour fringe while nitro burns
+  FIELD(float, PostProcessAberration) = 1;  // strength of the coloured edges while nitro burns
   FIELD(bool, AutoDowngradeEnabled) = true;
   FIELD(bool, VibrationEnabled) = true;
   FIELD(float, VibroIntensity) = 1;
@@ -91,7 +92,8 @@ struct FirebaseParameters {
   // === Values that only the older modes read.
 
   // --- traffic
-  FIELD(float, DensityBurstMul) = 1;  // factor on how many cars a TrafficToggle leaves out
+  // Factor of the number of cars that a TrafficToggle leaves out.
+  FIELD(float, DensityBurstMul) = 1;
   FIELD(float, HeistDensityMul) = 0.7f;
   FIELD(float, RaceDensityMul) = 1;
   FIELD(float, EndlessDensityMul) = 1;
@@ -105,11 +107,12 @@ struct FirebaseParameters {
   FIELD(float, RaceDifficultyRandomRange) = 0.1f;
   FIELD(float, RaceHardDifficultyAdd) = 0.5f;
   FIELD(float, RaceMultiCautiousnessVariety) = 0.65f;
-  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // bike points for each 1 of difficulty
+  FIELD(float, RaceOpponentUpgradeFactor) = 0;  // bike points for each point of difficulty
 
   // --- police and arrest
   FIELD(int, PoliceVersion) = 1;
-  FIELD(bool, PoliceMultiEnabled) = true;  // if false, only heists have several police riders
+  // If false, only the heist mode has several police riders.
+  FIELD(bool, PoliceMultiEnabled) = true;
   FIELD(float, PoliceMultiSpawnStep) = 600;
   FIELD(float, PoliceMultiPowerVariety) = 0.5f;
   FIELD(float, PoliceMultiTeleportDistance) = 450;
@@ -117,11 +120,12 @@ struct FirebaseParameters {
   FIELD(float, PoliceActivateDistanceNext) = 150;
   FIELD(float, PoliceFreezeTimeout) = 3;
   FIELD(bool, PoliceOldFreezeLogic) = false;
-  FIELD(bool, AdvancedPoliceEnabled) = true;  // riders with an AIDifficulty of 2 ride better
+  FIELD(bool, AdvancedPoliceEnabled) = true;  // police riders with an AIDifficulty of 2 ride better
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  FIELD(float, SpeedToArrest) = 40;  // m/s; a bike without throttle still does 38
+  // m/s; slower players are arrested. A bike without throttle still does 38
+  FIELD(float, SpeedToArrest) = 40;
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
   FIELD(float, NeedTimeToArrest) = 6;
@@ -130,9 +134,9 @@ struct FirebaseParameters {
   // --- the older campaign and its modes
   FIELD(bool, TimerLevelsGlobalSwitch) = true;  // allows levels with a time limit
   FIELD(int, DiamondPrice) = 10;
-  FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a police level
+  FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a level with police
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
-  FIELD(float, LoopDensityIncrement) = 0.1f;       // for each repetition of the campaign
+  FIELD(float, LoopDensityIncrement) = 0.1f;       // added for each repetition of the campaign
   FIELD(bool, BonusLevelBeforeChallenge) = false;  // moves each bonus level one place forward
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;
@@ -146,7 +150,7 @@ struct FirebaseParameters {
   FIELD(float, HeistImpulseThresholdCoefficient) = 1;
   FIELD(float, HeistMinGems) = 500;
   FIELD(int, HeistLossGemsFromOneHp) = 5;
-  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // for each repetition of all heists
+  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // added for each repetition of all heists
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
   FIELD(int, EndlessGemsGateIndex) = 2;          // every n-th gate gives gems
@@ -154,12 +158,13 @@ struct FirebaseParameters {
   FIELD(float, EndlessTimeBoosterSeconds) = 5;
 
   // --- leaderboards and tournament
-  FIELD(float, TourneyRewardTimeout) = 30;  // until a missing result is requested again
+  FIELD(float, TourneyRewardTimeout) = 30;  // time until a missing result is requested again
   FIELD(int, TourneyGroupSize) = 400;
-  FIELD(int, TourneyScoreLimit) = 20000;     // higher scores count as cheating
-  FIELD(int, TourneyGroupLimit) = 20000;     // higher scores cannot join a new group
-  FIELD(int, TourneyLeagueUpgrade) = 100;    // lowest rank that moves up
-  FIELD(int, TourneyLeagueDowngrade) = 180;  // first rank that moves down; a board has about 213
+  FIELD(int, TourneyScoreLimit) = 20000;   // a higher score counts as cheating
+  FIELD(int, TourneyGroupLimit) = 20000;   // a player with a higher score cannot join a new group
+  FIELD(int, TourneyLeagueUpgrade) = 100;  // the lowest rank that moves up to the next league
+  // The first rank that moves down; a board has about 213 ranks.
+  FIELD(int, TourneyLeagueDowngrade) = 180;
   FIELD(int, TourneyRaceScore) = 50;
   FIELD(int, TourneyOvertakeScore) = 1;
   FIELD(int, EndlessCheaterFilter) = 1000000;
@@ -170,8 +175,9 @@ struct FirebaseParameters {
   FIELD(DailyBonusVariantType, DailyBonusVariant) = DailyBonusVariantType::WatchAD;
 
   // --- ads, feedback, presentation, world
-  FIELD(float, MinutesWithoutAds) = 3;  // between runs, after the game starts
-  FIELD(bool, SilentAds) = true;        // mutes the game during ads
+  // No ads between runs in the first minutes after the game starts.
+  FIELD(float, MinutesWithoutAds) = 3;
+  FIELD(bool, SilentAds) = true;  // mutes the game during ads
   FIELD(int, RaceUnlockLevel) = 0;
   FIELD(int, CyberUnlockLevel) = 15;
   FIELD(bool, TryRandomCarLevelAvailible) = true;
@@ -183,8 +189,8 @@ struct FirebaseParameters {
   FIELD(int, SayolloBannersRadiusBack) = 300;
   FIELD(float, SayolloRadiusRefreshTime) = 0.5f;
 
-  // === Values that no code reads. Changing them has no effect. They stay so that the list in the
-  // log is complete.
+  // === Values that no code reads. Changing these values has no effect. They stay so that the list
+  // in the log is complete.
 
   FIELD(float, MonsterTruckTrafficMultiplier) = 3;
   FIELD(float, WrongWayLineSwitchDistance) = 10;
@@ -259,7 +265,7 @@ struct FirebaseParameters {
 
   FB_Police_AI Police_AI;
 
-  // === Records that only the older modes read.
+  // === Records that only the classic game reads.
   ZeroLevelParameters ZeroLevel;
   LevelSettingsList LevelSettings;
   BonusLevelSettingsList BonusLevelSettings;
@@ -269,10 +275,10 @@ struct FirebaseParameters {
   LevelOrders LevelOrder;  // a remote value can replace it: start/remote_config.h
   EndlessConfig Endless;
 
-  /// Meant for changed values, but never sent, because the values do not change.
+  /// Reported when values change. Today this never happens.
   engine::Event<> ValuePulled;
 
-  /// Writes all plain parameters into the log, one a line.
+  /// Writes all plain parameters into the log, one on each line.
   void Verbalize() const;
 };
 

@@ -1,4 +1,4 @@
-// Build options: "StaticData/Balance/GameConfig".
+// The build options, from "StaticData/Balance/GameConfig".
 #pragma once
 #include <string>
 
@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Where an option is on: in the editor, in builds, or in both. The players' version is a build.
+/// Where an option is switched on: in the editor, in builds, or in both. Players have a build.
 NAMED_ENUM(OptionActivityStatus, Off, Editor, Both, Build);
 NAMED_ENUM(RemoteConfigActivityStatus, Off, Enabled, EnabledWithoutAutoGeneration_Debug, BuildOnly);
 NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese,
@@ -19,14 +19,15 @@ NAMED_ENUM(PlombexLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Ca
 
 struct GameStaticData {
   RECORD(GameStaticData);
-  FIELD(std::string, InitialScene) = "Initial";                          // the first scene
+  FIELD(std::string, InitialScene) = "Initial";                          // name of the first scene
   FIELD(OptionActivityStatus, TrafficInfo) = OptionActivityStatus::Off;  // labels on traffic cars
   FIELD(OptionActivityStatus, LevelInputFieldStatus) = OptionActivityStatus::Both;
   FIELD(OptionActivityStatus, WatermarkStatus) = OptionActivityStatus::Both;
   FIELD(RemoteConfigActivityStatus, RemoteConifig) = RemoteConfigActivityStatus::BuildOnly;
-  FIELD(bool, NeedOverrideLanguage) = false;  // uses EditorLanguage, not the system's
+  // If true, uses EditorLanguage instead of the system's language.
+  FIELD(bool, NeedOverrideLanguage) = false;
   FIELD(PlombexLanguage, EditorLanguage) = PlombexLanguage::English;
-  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories to log
+  FIELD(LogCategory, EditorLog) = LogCategory::Unknown;  // sum of the categories that are logged
 };
 
 }  // namespace game

@@ -18,7 +18,7 @@ const Record& Load(engine::Resources& resources) {
   throw engine::ContentError(std::string(name) + ".json is missing");
 }
 
-/// Reads the lists of the older campaign from their own files.
+/// Reads the lists of the classic game's levels from their own files.
 std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& services) {
   auto& resources = services.Get<engine::Resources>();
   return std::make_unique<legacy::FirebaseParameters>(
@@ -29,7 +29,7 @@ std::unique_ptr<legacy::FirebaseParameters> MakeParameters(engine::Container& se
 }  // namespace
 
 void InstallData(engine::Container& services) {
-  // Reads the static data at once. An error in them then stops the game before anything else
+  // Reads the static data at once. So an error in the data stops the game before anything else
   // starts.
   services.Add<StaticDataService>().Eager();
   services.Add<LevelDescriptionService>();

@@ -1,6 +1,6 @@
 // The items that a player can own or wear: bikes, helmets and clothes. Also the packs and levels
-// that give them, and the clubs that sell bikes. A content address such as "Moto/Cross" names a
-// template or image that the content provider loads.
+// that give these items, and the clubs that sell bikes. A content address such as "Moto/Cross" is
+// the name of a template or image that the content provider loads.
 #pragma once
 #include <string>
 #include <vector>
@@ -15,21 +15,22 @@ namespace game {
 
 namespace items {
 
-/// A bike's points, or upgrades bought for it. Handle stands for the Power upgrade.
+/// The points of a bike, or the upgrades that were bought for it. Handle is called Power in the
+/// game.
 struct Upgrades {
   RECORD(Upgrades);
   FIELD(int, Speed) = 0;
   FIELD(int, Handle) = 0;
   FIELD(int, Nitro) = 0;
 
-  /// Returns a copy with `additionalPoints` added to each value, never below 0.
+  /// Returns a copy with `additionalPoints` added to each value. No value gets below 0.
   Upgrades ChangePoint(int additionalPoints) const;
 };
 
 }  // namespace items
 
-/// The three bars that the garage shows. `tool_bikes` checks whether a bike really rides like its
-/// bars.
+/// The three bars that the garage shows for a bike. `tool_bikes` checks whether a bike rides as its
+/// bars say.
 struct MotoFakeValues {
   RECORD(MotoFakeValues);
   FIELD(int, Speed) = 3;
@@ -41,7 +42,7 @@ struct MotoFakeValues {
 struct MotoData {
   RECORD(MotoData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(int, Price) = 0;  // no code reads it
+  FIELD(int, Price) = 0;  // not used by any code
   FIELD(bool, IsVisibleInGarage) = false;
   FIELD(items::Upgrades, BaseCharacteristics);
   FIELD(items::Upgrades, UpgradeLimit);
@@ -56,22 +57,23 @@ struct MotoStaticData {
   RECORD(MotoStaticData);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
   FIELD(std::string, MotoName);
-  /// The first price sorts the bikes. For club bikes, ClubMotoPrices replaces it.
+  /// The first price decides the order of the bikes. For club bikes, ClubMotoPrices replaces the
+  /// first price.
   FIELD(std::vector<Price>, Prices);
-  FIELD(int, StepPriceBase) = 0;  // coins; a share of it is added to each upgrade's price
+  FIELD(int, StepPriceBase) = 0;  // coins; a share of this is added to each upgrade's price
   FIELD(float, MaxSpeed) = 90;    // m/s
-  FIELD(items::Upgrades, BaseCharacteristics);  // these points decide how the bike rides
+  FIELD(items::Upgrades, BaseCharacteristics);  // decide how the bike rides
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
   FIELD(float, WheelieAngle) = 33;  // degrees
   FIELD(std::string, Prefab);       // content address
   FIELD(std::string, IcoSprite);    // content address
   FIELD(bool, IsVisibleInGarage) = true;
-  FIELD(MotoFakeValues, FakeValuesBase);          // without upgrades
-  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // the highest values with upgrades
+  FIELD(MotoFakeValues, FakeValuesBase);          // bars without upgrades
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // bars with all upgrades
 
   MotoData ExportData() const;
-  /// Replaces the data. If `motoData` belongs to another bike, it only logs an error.
+  /// Replaces the data of this bike. If `motoData` belongs to another bike, only logs an error.
   void ImportData(const MotoData& motoData);
 };
 
@@ -82,7 +84,7 @@ struct HelmetStaticData {
   FIELD(HelmetTypeId, HelmetTypeId) = HelmetTypeId::Nothing;
   FIELD(std::string, AssetReference);  // content address of the model
   FIELD(std::vector<Price>, Prices);
-  FIELD(std::string, AssetReferenceSprite);  // its icon
+  FIELD(std::string, AssetReferenceSprite);  // content address of the icon
   FIELD(int, Stars) = 1;                     // quality, 1 to 3
 };
 struct ClothStaticData {
@@ -100,7 +102,7 @@ struct PersonageStaticData {
   FIELD(std::string, AssetReference);
 };
 
-/// Items that the player gets together.
+/// Items that the player gets at the same time.
 struct ItemsPack {
   RECORD(ItemsPack);
   FIELD(PackTypeId, PackTypeId) = PackTypeId::Nothing;
@@ -114,7 +116,7 @@ struct ItemsPack {
 struct MotoProgressLevelPreset {
   RECORD(MotoProgressLevelPreset);
   FIELD_AS(MotoTypeId, MotoTypeId, "_motoTypeId") = MotoTypeId::SportMoto;
-  FIELD_AS(int, Level, "_levelID") = 0;  // the level that gives the bike
+  FIELD_AS(int, Level, "_levelID") = 0;  // number of the level that gives the bike
 };
 struct MotoProgressPromoPreset {
   RECORD(MotoProgressPromoPreset);
@@ -147,11 +149,11 @@ struct ClubConfig {
   FIELD(ClubTypeId, TypeId) = ClubTypeId::Unknown;
   FIELD(int, PointsToUnlock) = 0;
   FIELD(engine::Color, CardColor);
-  FIELD(std::vector<MotoTypeId>, Motos);  // two for coins, the third for ads
+  FIELD(std::vector<MotoTypeId>, Motos);  // two bikes for coins, the third for watching ads
 };
 struct ClubsStaticData {
   RECORD(ClubsStaticData);
-  FIELD(std::vector<ClubConfig>, Configs);  // in the order in which they open
+  FIELD(std::vector<ClubConfig>, Configs);  // in the order in which the clubs open
 };
 
 /// The prices of a club's first and second bike.

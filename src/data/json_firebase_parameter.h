@@ -1,4 +1,4 @@
-// Records in FirebaseParameters, for the older game. Their constructors set the defaults.
+// Records in FirebaseParameters, for the classic game. Their constructors set the defaults.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,14 +19,14 @@ class JsonFirebaseParameter {
   JsonFirebaseParameter& operator=(const JsonFirebaseParameter&) = default;
 };
 
-/// Factors on the speed of cars on each side of the road.
+/// Factors of the cars' speed on each side of the road.
 struct LinesSpeedSettings {
   RECORD(LinesSpeedSettings);
   FIELD(float, Left) = 1;
   FIELD(float, Right) = 1;
 };
 
-/// One campaign level of the older modes.
+/// Settings of one level of the classic game.
 struct LevelSettings {
   RECORD(LevelSettings);
   FIELD(int, _level) = 0;  // counted from 1
@@ -43,7 +43,7 @@ struct LevelSettings {
   std::string ToString() const;
 };
 
-/// The facts about a campaign level that the functions below need.
+/// Facts about a level of the classic game, for the functions below.
 struct CampaignLevel {
   int id = 0;
   bool isBonus = false;
@@ -58,11 +58,11 @@ class LevelSettingsList : public JsonFirebaseParameter {
   FIELD(std::vector<LevelSettings>, _settings);
 
   LevelSettingsList() = default;
-  /// Creates one entry for each length.
+  /// Creates one entry for each length in the list.
   explicit LevelSettingsList(const std::vector<float>& lengths);
 
-  /// Returns the settings of a campaign level. Bonus levels have no entry. Neither have the older
-  /// cyber and race modes (`hasOwnRules`). They get the defaults for `current`.
+  /// Returns the settings of a level. Bonus levels and the modes with `hasOwnRules` (cyber and
+  /// race) have no settings of their own. They get the defaults for `current`.
   LevelSettings GetSettings(const CampaignLevel& level, const CampaignLevel& current,
                             bool hasOwnRules) const;
   static LevelSettings GetDefaultLevelSettings(const CampaignLevel& current);
@@ -91,11 +91,11 @@ struct BonusLevelSettingsList {
   std::string ToString() const;
 };
 
-/// The first level of the older game.
+/// The first level of the classic game.
 class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
-  FIELD(float, _length) = 2300;  // m, unless `Classic/FirstRide` sets another length
+  FIELD(float, _length) = 2300;  // m; `Classic/FirstRide` can set another length
   // No code reads these.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
@@ -109,7 +109,7 @@ class ZeroLevelParameters : public JsonFirebaseParameter {
 
 struct FB_PoliceLevel {
   RECORD(FB_PoliceLevel);
-  /// m that the player must be ahead before a police rider starts; negative means behind.
+  /// A police rider starts when the player is this far ahead, m. A negative value means behind.
   FIELD(float, police_startup_dist_to_player) = -25;
   // No code reads these.
   FIELD(float, police_spawn_distance_from_player) = 225;
@@ -132,7 +132,7 @@ struct FB_Hints {
   FIELD(std::string, GameHint);
 };
 
-/// Hints for the older loading screens, shown one at a time.
+/// Hints for the classic game's loading screens, which show one hint at a time.
 struct FB_Hints_list {
   RECORD(FB_Hints_list);
   FIELD(std::vector<FB_Hints>, Fb_Hints_list);
@@ -145,14 +145,14 @@ struct PoliceWave {
   RECORD(PoliceWave);
   FIELD(PoliceMode, mode) = PoliceMode::Easy;
   FIELD(int, carAmount) = 0;
-  FIELD(int, lenght) = 0;    // m; misspelt in saved files, too
-  FIELD(int, safeZone) = 0;  // m without police after this wave
+  FIELD(int, lenght) = 0;    // m; the name is misspelt in saved files, too
+  FIELD(int, safeZone) = 0;  // length of road without police after this wave, m
 };
 
 class EndlessConfig : public JsonFirebaseParameter {
  public:
   RECORD(EndlessConfig);
-  FIELD(bool, IsEnabled) = true;                      // shows it in the menu
+  FIELD(bool, IsEnabled) = true;                      // if true, the menu shows this mode
   FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
   FIELD(int, FavoritesCount) = 10;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
@@ -166,7 +166,7 @@ class EndlessConfig : public JsonFirebaseParameter {
 
 struct TierTimes {
   RECORD(TierTimes);
-  FIELD(std::vector<float>, Times);  // s for each level
+  FIELD(std::vector<float>, Times);  // time for each level, s
 };
 
 class CyberLevelTimes : public JsonFirebaseParameter {
@@ -177,7 +177,7 @@ class CyberLevelTimes : public JsonFirebaseParameter {
   std::string ToJson() const override;
 };
 
-/// Swaps two levels of the older campaign: the one at `RawIndex` of its file and the one at
+/// Swaps two levels of the classic game: the level at `RawIndex` of its file and the level at
 /// `Order`.
 struct LevelOrderPair {
   RECORD(LevelOrderPair);
@@ -185,15 +185,16 @@ struct LevelOrderPair {
   FIELD(int, Order) = 0;
 };
 
-/// The order of the older campaign's levels. Swaps are applied from first to last. List each swap
-/// only once, because 0 -> 2 and 2 -> 0 together change nothing.
+/// The order of the classic game's levels. Swaps are applied from first to last. List each swap
+/// only once, because the swaps 0 -> 2 and 2 -> 0 together change nothing.
 class LevelOrders : public JsonFirebaseParameter {
  public:
-  static constexpr const char* Key = "level_orders";  // name of the remote value
+  // Name of the remote value that replaces this order.
+  static constexpr const char* Key = "level_orders";
 
   RECORD(LevelOrders);
   FIELD(std::vector<LevelOrderPair>, _levelOrderPairs);
-  LevelOrders();  // keeps the order of the file
+  LevelOrders();  // keeps the order of the levels' file
   int ForIndex(int index) const;
   std::string ToJson() const override;
 };

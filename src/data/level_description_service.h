@@ -1,4 +1,4 @@
-// Finds the data of the level that the player has reached. Levels repeat after the last one.
+// Finds the data of a level. After the last level, the levels repeat.
 #pragma once
 #include <memory>
 
@@ -7,10 +7,10 @@ namespace game {
 class StaticDataService;
 struct ScriptableAccident;
 
-/// The number of a level that is not among the shipped ones. See SetGuest.
+/// Number for a level that is not one of the game's numbered levels. See SetGuest.
 inline constexpr int GuestLevel = 1000;
 
-/// Returns the level that decides rewards and progress. For the guest level that is the one that
+/// Returns the level that decides rewards and progress. For the guest level, this is the level that
 /// the player has reached.
 constexpr int CountsAs(int level, int reached) {
   return level == GuestLevel ? reached : level;
@@ -20,17 +20,19 @@ class LevelDescriptionService {
  public:
   explicit LevelDescriptionService(StaticDataService& staticData) : _staticData(staticData) {}
 
-  /// Returns a level's data. After the last level, the standard and bonus levels from 5 on repeat.
+  /// Returns a level's data. After the last level, the standard and bonus levels from number 5 on
+  /// repeat.
   const ScriptableAccident& ForLevel(int level) const;
-  /// Returns the progress in whole percent.
+  /// Returns how much of the level the player has ridden, in percent.
   int GetProgressOnLevel(int level, float passedDistance) const;
   int TotalLevel() const;
-  /// Sets the data of GuestLevel until the next call.
+  /// Sets the level that GuestLevel stands for, until the next call.
   void SetGuest(const ScriptableAccident& level);
 
  private:
   StaticDataService& _staticData;
-  std::shared_ptr<const ScriptableAccident> _guest;  // if empty, GuestLevel is a normal number
+  // If not set, GuestLevel is treated like any other number.
+  std::shared_ptr<const ScriptableAccident> _guest;
 };
 
 }  // namespace game

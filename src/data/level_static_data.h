@@ -1,4 +1,4 @@
-// One level: its road, start, length, traffic, rivals and rewards.
+// The data of one level: its road, start, length, traffic, rivals and rewards.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,7 +11,7 @@
 
 namespace game {
 
-/// Kinds of levels and places in the older game.
+/// Kinds of levels and places in the classic game.
 NAMED_ENUM(LevelType, Regular, Bonus, Highway, Opposite, Time);
 NAMED_ENUM(Map, MonumentValley, MeridianAvenue, City2077, Endless);
 
@@ -22,8 +22,8 @@ struct LevelActivity {
   FIELD(int, ActivationDistance) = 200;  // m
 };
 
-/// The part of a level's data that remote values can replace. Misspelt keys must stay, because the
-/// documents use them.
+/// The part of a level's data that remote values can replace. Misspelt keys must stay, because
+/// remote values and files use them.
 struct LevelData {
   RECORD(LevelData);
   FIELD(int, Id) = 0;
@@ -50,14 +50,14 @@ struct LevelConfigs {
 
 struct ScriptableAccident {
   RECORD(ScriptableAccident);
-  FIELD(int, ID) = 0;  // the player's level, counted from 0
+  FIELD(int, ID) = 0;  // number of the level, counted from 0
   FIELD(std::string, Name);
   FIELD(LevelTypeId, LevelTypeId) = LevelTypeId::Unknown;
   FIELD(std::string, SceneName) = "Level 1";
   FIELD(int, StartDistance) = 0;  // m along the road
   FIELD(float, LevelLength) = 0;  // m from the start to the finish
   FIELD(float, FinishLift) = 0;   // m by which the finish is higher than the road
-  FIELD(bool, HasLight) = false;  // bikes ride with lights on
+  FIELD(bool, HasLight) = false;  // if true, bikes ride with their lights on
   FIELD(bool, HasRedWall) = true;
 
   // Rivals. The three Rival values are the points of their bikes.
@@ -65,7 +65,8 @@ struct ScriptableAccident {
   FIELD(int, RivalSpeed) = 0;
   FIELD(int, RivalHandling) = 0;
   FIELD(int, RivalNitro) = 0;
-  FIELD(bool, TeachesBlow) = false;  // shows how to hit when a rival rides beside the player
+  // If true, shows the player how to hit when a rival is beside the player.
+  FIELD(bool, TeachesBlow) = false;
 
   // Rewards on the road.
   FIELD(int, CoinsAddCount) = 1;       // money for each coin
@@ -78,20 +79,23 @@ struct ScriptableAccident {
   FIELD(float, LeftLineSpeed) = 25;   // m/s
   FIELD(float, RightLineSpeed) = 25;  // m/s
   FIELD(std::string,
-        // The kinds of cars: a file in "StaticData/TrafficAssets".
+        // The kinds of cars. This is the name of a file in "StaticData/TrafficAssets".
         SpecialTraffic);
-  FIELD(TrafficSettings, NewTrafficSettings);  // the pattern: which cars come, and how far apart
+  // The traffic pattern: which cars come, and how far apart.
+  FIELD(TrafficSettings, NewTrafficSettings);
 
   // Extras on the road.
-  FIELD(bool, HasNitroRamps) = false;  // with nitro, the player can ride up over cars on the left
-  FIELD(std::string, Decor);           // extra decoration; empty uses only the scene's own
+  // If true, cars on the left become ramps while the player uses nitro.
+  FIELD(bool, HasNitroRamps) = false;
+  // Name of extra decoration; if empty, only the scene's own decoration is used.
+  FIELD(std::string, Decor);
   FIELD(std::vector<LevelActivity>, LevelActivities);
   FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, start and end
 
-  // For the older game.
+  // Values for the classic game.
   FIELD(LevelType, Type) = LevelType::Regular;
   FIELD(Map, Map) = Map::MonumentValley;
-  // For the rest of the road, outside the stretches below.
+  // Traffic on the rest of the road, outside the stretches below.
   FIELD(legacy::TrafficSettings, DefaultTrafficSettings) = {.probability = {-1, 1}};
   FIELD(std::vector<legacy::TrafficSettings>, TrafficSettings);  // stretches with their own traffic
   FIELD(int, TimeOnStart) = 0;                                   // s
@@ -102,8 +106,8 @@ struct ScriptableAccident {
   FIELD(int, OvertakeReward) = 5;
   FIELD(int, PerfectPassedReward) = 1000;
 
-  // No effect in a level's file. The older game has its own lists of rewards, and the player's
-  // settings decide on which side cars drive.
+  // These have no effect in a level's file. The classic game has its own lists of rewards, and the
+  // player's settings decide on which side cars drive.
   FIELD(bool, IsMirrored) = false;
   FIELD(int, Reward) = 0;
   FIELD(int, CoinReward) = 10;
@@ -121,7 +125,7 @@ struct ScriptableAccident {
   int SceneIndex() const { return static_cast<int>(Map) + 2; }
 
   LevelData ExportData() const;
-  /// Replaces the data. If `levelData` belongs to another level, it only logs an error.
+  /// Replaces the data of this level. If `levelData` belongs to another level, only logs an error.
   void ImportData(const LevelData& levelData);
 };
 

@@ -1,4 +1,4 @@
-// Missions, reward packs for completed missions, and recorded paths of riders.
+// The missions, the reward packs for completed missions, and the recorded paths of riders.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,7 +8,7 @@
 
 namespace game {
 
-/// What a mission counts: started races or seconds of riding.
+/// What a mission counts: races that were started, or seconds of riding.
 NAMED_ENUM(MissionKind, GameStartMission, TimedMission);
 
 struct MissionStaticData {
@@ -16,23 +16,25 @@ struct MissionStaticData {
   FIELD(int, ID) = 0;
   FIELD(MissionKind, Kind) = MissionKind::GameStartMission;
   FIELD(std::string, Name);
-  FIELD(std::string, Description);  // with {0} for the target
+  FIELD(std::string, Description);  // text of the mission; {0} is replaced by the target
   FIELD(int, Target) = 1;
-  FIELD(int, Reward) = 20;  // percent of the reward for winning the player's level
+  // Percent of the reward for winning the level that the player has reached.
+  FIELD(int, Reward) = 20;
 };
 
-// TicketReward gives nothing.
+// CoinReward gives coins, StarReward gives stars, TicketReward gives nothing.
 NAMED_ENUM(RewardKind, CoinReward, TicketReward, StarReward);
 
 struct CountedReward {
   RECORD(CountedReward);
-  FIELD(int, ID) = 0;  // saved when the player collects it; unique in all packs
+  // Saved when the player collects the reward; each ID may exist only once in all packs.
+  FIELD(int, ID) = 0;
   FIELD(RewardKind, Reward) = RewardKind::CoinReward;
   FIELD(int, Count) = 0;
 };
 struct RewardSlot {
   RECORD(RewardSlot);
-  FIELD(int, Level) = 0;  // number of completed missions that unlocks it
+  FIELD(int, Level) = 0;  // number of completed missions that unlocks this pack
   FIELD(CountedReward, CountedReward);
 };
 struct MissionCollectionRewardPack {
@@ -40,7 +42,7 @@ struct MissionCollectionRewardPack {
   FIELD(RewardSlot, RewardSlot1);
   FIELD(RewardSlot, RewardSlot2);
   FIELD(RewardSlot, RewardSlot3);
-  std::string Name;  // its file's name, which saves refer to
+  std::string Name;  // name of the pack's file; saved games use it
 };
 
 /// A point on a recorded path.
@@ -51,7 +53,7 @@ struct Point {
 };
 struct LevelPlayerPath {
   RECORD(LevelPlayerPath);
-  FIELD(int, Id) = 0;  // of the level
+  FIELD(int, Id) = 0;  // number of the level
   FIELD(std::vector<Point>, Path);
 };
 struct LevelPlayerPathStaticData {

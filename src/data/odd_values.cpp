@@ -14,11 +14,12 @@ using engine::FieldRef;
 using Kind = engine::FieldType::Kind;
 
 struct Limits {
-  std::string_view field;  // its name, or "Parent.name"
+  std::string_view field;  // name of the field, or "Parent.name"
   double least, most;
 };
 
-/// The first matching line counts. Fields without a match use the last line.
+/// The allowed range of each field. The first line that matches a field is used. The last line
+/// matches all fields.
 constexpr Limits All[] = {
     // --- chance and counting
     {"Seed", INT_MIN, INT_MAX},
@@ -27,7 +28,7 @@ constexpr Limits All[] = {
     {"FastReviveCount", 0, 1000},
     {"ReviveForAdsCount", 0, 100},
     {"CountOfOpponentsWithHair", 0, 10},
-    {"CarID", -1, 1000},  // -1: none
+    {"CarID", -1, 1000},  // -1 means no car
     {"RefreshSkillGamePeriodically", 1, 1000},
 
     // --- times, s
@@ -101,7 +102,7 @@ constexpr Limits All[] = {
     {"CoinsAddCount", 0, 10'000},
     {"CoinsGroupAddCount", 0, 10'000},
     {"ReactionDistanceCoefficient", 0, 100},
-    {"SpaceAfter", 5, 10'000},  // a car every metre would need too much memory
+    {"SpaceAfter", 5, 10'000},  // at least 5, because a car every metre would need too much memory
     {"SpaceBeforeFirstSpawn", 0, 100'000},
     {"SpaceBeforeFirstSpawnAlternative", 0, 100'000},
     {"ForwardTrafficSpeed", 0, 100},  // m/s
@@ -117,11 +118,11 @@ constexpr Limits All[] = {
     {"", 0, 10'000'000},
 };
 
-/// The path of a field, for error messages. The text is only built when there is an error.
+/// Where a field is, for error messages. The text is only built if there is an error.
 struct Place {
   const Place* outer;
   std::string_view name;
-  int index = -1;  // in a list
+  int index = -1;  // position in a list
 
   std::string Text() const {
     if (!outer) return std::string(name);

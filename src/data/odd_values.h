@@ -1,5 +1,5 @@
-// Checks that numbers in the static data are in a sensible range. Their types alone would allow a
-// start at -2,147,483,648 m or a fall that lasts thirty years.
+// Checks that the numbers in the static data are in a sensible range. Their types alone would allow
+// a level that starts at -2,147,483,648 m, or a fall that lasts thirty years.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Returns a message for each number, choice or colour out of range, such as
+/// Returns a message for each number, choice or colour that is out of range. Example:
 /// "Levels/Level03.StartDistance should be between 0 and 100000 but is -5".
 std::vector<std::string> FindOddValues(const engine::RecordType& type, const void* record,
                                        std::string_view place);

@@ -1,4 +1,4 @@
-// Files to download ahead of time, and the level that starts the download.
+// Files that are downloaded before they are needed, and the level that starts each download.
 #pragma once
 #include <string>
 #include <vector>

@@ -1,4 +1,4 @@
-// Includes all records of StaticDataService. Include single headers instead where you can.
+// Includes all records of StaticDataService. Where you can, include only the headers that you need.
 #pragma once
 #include "data/balance_static_data.h"
 #include "data/driving_static_data.h"

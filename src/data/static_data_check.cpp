@@ -17,15 +17,17 @@ namespace {
 
 using engine::NameOf;
 
-// Limits that the game's code sets for its data.
-constexpr int MostRivals = 3;          // start places besides the player's
-constexpr int BikesOfClub = 3;         // two for coins, one for ads
-constexpr int FirstRepeatedLevel = 5;  // after the last level, the levels from here repeat
-constexpr int ActiveMissions = 5;      // slots, first filled with the missions 1 to 5
-constexpr int LastRewardLevel = 15;    // end of the bar of mission rewards
-constexpr size_t MostPrices = 2;       // of a helmet or garment; the shop has no button for more
-constexpr size_t FewestNames = 1500;   // each race uses several, and none repeats
-constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; physics works only in this range
+// Limits that the game's code sets for the data.
+constexpr int MostRivals = 3;   // number of start places besides the player's
+constexpr int BikesOfClub = 3;  // two bikes for coins, one for watching ads
+// After the last level, the levels from this number on repeat.
+constexpr int FirstRepeatedLevel = 5;
+constexpr int ActiveMissions = 5;    // number of missions at a time; at first the missions 1 to 5
+constexpr int LastRewardLevel = 15;  // end of the progress bar for mission rewards
+// Number of prices of a helmet or garment; the shop has no button for more.
+constexpr size_t MostPrices = 2;
+constexpr size_t FewestNames = 1500;  // each race uses several names and repeats none
+constexpr float SlowestBike = 60, FastestBike = 130;  // m/s; the physics only works in this range
 
 class Checker {
  public:
@@ -82,7 +84,7 @@ class Checker {
     for (auto& problem : FindOddValues(record, place)) problems.push_back(std::move(problem));
   }
 
-  /// Adds a problem if `isWell` is false.
+  /// Adds an error message if `isWell` is false.
   template <class... Values>
   bool Need(bool isWell, fmt::format_string<Values...> text, Values&&... values) {
     if (!isWell) problems.push_back(fmt::format(text, std::forward<Values>(values)...));
@@ -156,7 +158,7 @@ class Checker {
   }
 
   void Options() {
-    // "Build" would show these debugging tools to players, but not in the editor.
+    // "Build" would show this debugging tool to players.
     Need(_data.gameConfig->LevelInputFieldStatus != OptionActivityStatus::Build,
          "GameConfig: LevelInputFieldStatus cannot be Build");
     Need(_data.gameConfig->WatermarkStatus != OptionActivityStatus::Build,
@@ -231,7 +233,7 @@ class Checker {
       packLevel = preset.Level;
     }
   }
-  /// Notes that the player gets this bike here. Each bike may be given only once.
+  /// Remembers that the player gets this bike at `place`. Each bike may be given only once.
   void Give(MotoTypeId type, std::string_view place) {
     Known(_data.motos, type, place);
     Need(_given.insert(type).second, "{}: {} is given a second time", place, NameOf(type));
@@ -304,7 +306,7 @@ class Checker {
     for (const LevelActivity& activity : level.LevelActivities) Activity(level, activity, place);
   }
 
-  /// Rocks and trains appear by themselves. Other activities need a template.
+  /// Checks an activity. Rocks and trains need no template, but all other activities do.
   void Activity(const ScriptableAccident& level, const LevelActivity& activity,
                 std::string_view place) {
     using enum LevelActivityTypeId;

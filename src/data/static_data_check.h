@@ -1,8 +1,8 @@
-// Checks the rules that the game's code expects of the static data. A club with two bikes, a level
-// with four rivals or a price of 0 would otherwise cause trouble much later.
+// Checks the rules that the code expects the static data to follow. For example, a club with two
+// bikes, a level with four rivals or a price of 0 would cause errors much later.
 //
-// The tests check the shipped data. When the game starts, it checks what remote documents have
-// changed. It checks everything if --assets names another folder.
+// The tests check the data of the released game. When the game starts, it checks only data that
+// remote values have changed. With --assets and another folder, it checks everything.
 #pragma once
 #include <map>
 #include <string>
@@ -18,14 +18,16 @@ struct MotoStaticData;
 struct ScriptableAccident;
 struct StaticDataTables;
 
-/// Returns a message with file and field for each missing, duplicate or invalid value.
+/// Returns a message for each missing, duplicate or invalid value. The message names the file and
+/// the field.
 std::vector<std::string> FindProblems(const StaticDataTables& data);
-/// Does the same without the ranges of odd_values.h, for checking record by record.
+/// Does the same as FindProblems, but without the ranges of odd_values.h. Used to check record by
+/// record.
 std::vector<std::string> FindBrokenRules(const StaticDataTables& data);
-/// Returns bikes that the garage hides although a club or level gives them.
+/// Returns the bikes that the garage hides, although a club or a level gives them.
 std::map<MotoStaticData*, std::string> FindHiddenBikes(const StaticDataTables& data);
-/// Checks a level that is not among the static data, such as those in levels/trials. `place` is its
-/// file.
+/// Checks a level that is not part of the static data, such as those in levels/trials. `place` is
+/// the level's file.
 std::vector<std::string> FindLevelProblems(const ScriptableAccident& level,
                                            const std::string& place, const StaticDataTables& data);
 /// Checks only the balance data.
@@ -34,7 +36,7 @@ std::vector<std::string> FindBalanceProblems(const StaticDataTables& data);
 /// Returns helmets and clothes that no level gives and no rival wears.
 std::vector<std::string> FindGarmentsNobodyGets(const StaticDataTables& data);
 
-/// Returns content addresses that do not exist, each with the file and field that uses it.
+/// Returns content addresses that do not exist. Each comes with the file and field that uses it.
 std::map<std::string, std::string> FindMissingContent(const StaticDataTables& data,
                                                       const engine::ContentCatalogue& catalogue);
 

@@ -47,7 +47,7 @@ void NeedEach(const engine::RecordType& type, void* record, const nlohmann::orde
   });
 }
 
-/// Loads a record whose fields have no defaults in the code. The file must contain all of them.
+/// Loads a record without default values. The file must contain all fields.
 template <class Record>
 Record* LoadWhole(engine::Resources& resources, std::string_view path) {
   Record* record = LoadOne<Record>(resources, path);
@@ -57,7 +57,7 @@ Record* LoadWhole(engine::Resources& resources, std::string_view path) {
   return record;
 }
 
-/// Loads all records of a folder into a table. `key` is the field with their id.
+/// Loads all records of a folder into a table. `key` is the field that holds a record's id.
 template <class Key, class Record>
 void LoadFolder(engine::Resources& resources, std::string_view folder, Table<Key, Record>& table,
                 Key Record::*key) {
@@ -132,7 +132,8 @@ StaticDataService::StaticDataService(engine::Resources& resources) {
   Index(LoadOne<PickableItemStaticData>(resources, "StaticData/PickableItems")->Config,
         "PickableItems", t.pickableItems, &PickableItemConfig::TypeId);
 
-  std::multimap<int, MotoStaticData*> motos;  // bikes of equal price stay in the order of loading
+  // Sorted by price; bikes of equal price stay in the order in which they were loaded.
+  std::multimap<int, MotoStaticData*> motos;
   for (auto* moto : resources.LoadAll<MotoStaticData>("StaticData/Items/Car")) {
     SetClubPrice(*moto, *t.clubs, *t.clubMotoPrices);
     motos.emplace(FirstPrice(*moto), moto);

@@ -1,8 +1,9 @@
-// Gives access to all data that ship with the game. Look values up when you need them, and keep no
-// copies. Remote values can change them while the game starts. After that they never change.
+// Gives access to all data files of the game. Look values up when you need them, and keep no
+// copies. Remote values can change the data while the game starts. Afterwards the data never
+// changes.
 //
-// A missing, damaged or duplicate file stops the start with an error that names it. Asking for an
-// entry that does not exist throws MissingStaticData.
+// A missing, damaged or duplicate file stops the game's start with an error that names the file.
+// Asking for an entry that does not exist throws MissingStaticData.
 #pragma once
 #include <memory>
 #include <stdexcept>
@@ -111,13 +112,13 @@ class StaticDataService {
   const WindowConfig& ForWindow(WindowTypeId type) const;
   const OnceShowedWindowConfig& ForWindow(OnceShowedWindowTypeId type) const;
   const CurrencySpriteConfig& ForCurrencySprite(CurrencyTypeId type) const;
-  /// Returns a country's flag, or the first flag if it has none.
+  /// Returns the flag of a country. If the country has no flag, returns the first flag of the list.
   const FlagsProp& ForCountry(Country country) const;
 
   // --- other data
   const std::vector<LevelPreloaderConfig>& GetLevelPreloadingConfig() const;
   const std::vector<AssetPreloaderConfig>& GetAssetPreloadingConfig() const;
-  /// Returns names for opponents, one for each line of the file.
+  /// Returns names for rivals, one for each line of the file.
   const std::vector<std::string>& RawNames() const;
 
  private:

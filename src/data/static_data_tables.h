@@ -11,7 +11,8 @@
 
 namespace game {
 
-/// Records by id, also in the order in which they were loaded.
+/// A table of records. Finds a record by id, and lists all records in the order in which they were
+/// loaded.
 template <class Key, class Record>
 class Table {
  public:
@@ -20,7 +21,7 @@ class Table {
     const auto found = _byKey.find(key);
     return found == _byKey.end() ? nullptr : found->second;
   }
-  /// Throws MissingStaticData if there is no such record.
+  /// Returns the record with this id. Throws MissingStaticData if there is none.
   Record& Get(Key key) const;
   const std::vector<Record*>& All() const { return _all; }
   const std::map<Key, Record*>& ByKey() const { return _byKey; }
@@ -32,7 +33,7 @@ class Table {
 
  private:
   std::vector<Record*> _all;
-  std::vector<std::string> _files;  // the file of each record in _all
+  std::vector<std::string> _files;  // the file of each record in _all, in the same order
   std::map<Key, Record*> _byKey;
 };
 

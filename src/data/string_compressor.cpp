@@ -66,7 +66,8 @@ struct Inflater : z_stream {
 };
 
 Bytef* Input(std::string_view bytes) {
-  return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));  // zlib only reads it
+  // The cast is safe, because zlib only reads the data.
+  return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
 }
 
 }  // namespace

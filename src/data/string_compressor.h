@@ -1,5 +1,5 @@
-// Compresses JSON documents for remote values. The result is base64 of the text's length in four
-// bytes, followed by the gzipped text.
+// Compresses JSON documents for remote values. The result is base64. It contains the length of the
+// text in four bytes, followed by the text in gzip format.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,11 +10,12 @@ namespace game::StringCompressor {
 
 std::string CompressString(std::string_view text);
 
-/// Throws ContentError if the text is not in this format, is damaged or has a wrong length. The
-/// length in the text is not trusted. Memory grows only with the unpacked data.
+/// Unpacks a text. Throws ContentError if the text has the wrong format or length, or is damaged.
+/// Memory grows only with the data that is really unpacked, because the stated length may be wrong.
 std::string DecompressString(std::string_view compressedText);
 
-/// The longest text that is accepted. Without a limit, a few kilobytes could unpack into gigabytes.
+/// The longest text that can be unpacked. Without a limit, a few kilobytes could unpack into
+/// gigabytes.
 inline constexpr size_t LongestText = engine::LongestJson;
 
 }  // namespace game::StringCompressor

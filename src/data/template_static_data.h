@@ -1,5 +1,5 @@
-// Finds the template or image for an id: flags, currency icons, items on the road. Addresses are
-// those of the content provider.
+// Finds the template or image for an id. Used for flags, currency icons and items on the road. The
+// addresses are those of the content provider.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,7 +22,7 @@ struct FlagsCollection {
 struct CurrencySpriteConfig {
   RECORD(CurrencySpriteConfig);
   FIELD(CurrencyTypeId, CurrencyTypeId) = CurrencyTypeId::Money;
-  FIELD(std::string, Sprite);  // in the interface's atlas
+  FIELD(std::string, Sprite);  // name of the image in the interface's atlas
 };
 struct CurrencySpriteStaticData {
   RECORD(CurrencySpriteStaticData);
@@ -49,19 +49,19 @@ struct ActivityStaticData {
   FIELD(std::vector<ActivityConfig>, Configs);
 };
 
-/// How the walls look: bands of light with arrows that point ahead.
+/// The look of the walls beside the road: bands of light with arrows that point ahead.
 struct WallMaterial {
   RECORD(WallMaterial);
   FIELD(engine::Color, Tint) = engine::Color::Hex(0xFF2A1C);
-  FIELD(float, ArrowEvery) = 12;       // m between arrows; 0 draws none
+  FIELD(float, ArrowEvery) = 12;       // m between two arrows; 0 shows no arrows
   FIELD(float, ArrowLength) = 3;       // m
   FIELD(float, ArrowStrength) = 0.7f;  // brightness relative to the wall's edges
 };
-/// Red walls that close the lanes that a level does not use.
+/// The red walls that close the lanes that a level does not use.
 struct WallStaticData {
   RECORD(WallStaticData);
   FIELD(WallMaterial, Material);
-  /// x: number of arrows above one another. y: factor on how many arrows come along the road.
+  /// x: number of arrows above each other. y: factor of the number of arrows along the road.
   FIELD(engine::Vector2, UvScale) = {1, 1};
 };
 

@@ -1,5 +1,5 @@
-// The traffic pattern of a level: which cars come, in which order and how far apart. TrafficStream
-// creates its cars from it.
+// The traffic pattern of a level: which cars come, in which order, and how far apart. TrafficStream
+// creates the cars of this pattern.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,19 +19,20 @@ NAMED_ENUM(Tailing, End, Cycle);
 /// A lane change of one car.
 struct SwitchLineRule {
   RECORD(SwitchLineRule);
-  FIELD(float, Delay) = 15;     // s after the last lane change
-  FIELD(float, LightTime) = 2;  // s of turn signal before the change
+  FIELD(float, Delay) = 15;     // seconds after the last lane change
+  FIELD(float, LightTime) = 2;  // seconds for which the car blinks before the change
 };
 
 /// One car of the pattern.
 struct SpawnOptions {
   RECORD(SpawnOptions);
-  FIELD(float, SpaceAfter) = 0;  // m to the next car of the same stream
+  FIELD(float, SpaceAfter) = 0;  // m to the next car in the same direction
   FIELD(Side, Side) = Side::Left;
   FIELD(std::vector<SwitchLineRule>, SwitchLineRules);
-  // Picks the car's kind and a small sideways offset. Equal seeds give equal cars.
+  // Decides the kind of car and a small offset to the side. The same seed always gives the same
+  // car.
   FIELD(int, Seed) = 0;
-  /// The car's size. The race sets it from Seed and ignores the file's value.
+  /// The car's size. The race sets it from Seed. The value in the file is ignored.
   FIELD(CarCategoryId, CarTypeId) = CarCategoryId::Unknown;
 };
 
@@ -40,21 +41,22 @@ struct TrafficSettings {
   FIELD_AS(Tailing, Tailing, "_tailing") = Tailing::End;
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
       {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
-  FIELD(float, SpaceBeforeFirstSpawn) = 300;             // m from the level's start
-  FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;  // same, player's side of two-way roads
-  FIELD(float, ForwardTrafficSpeed) = 25;                // m/s
-  FIELD(float, BackwardTrafficSpeed) = 25;               // m/s
+  FIELD(float, SpaceBeforeFirstSpawn) = 300;  // m from the level's start
+  // The same, for the player's side of two-way roads.
+  FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;
+  FIELD(float, ForwardTrafficSpeed) = 25;   // m/s
+  FIELD(float, BackwardTrafficSpeed) = 25;  // m/s
   FIELD(int, TrafficSeed) = 0;
 };
 
 struct CarWithProbability {
   RECORD(CarWithProbability);
   FIELD_AS(TrafficTypeId, CarPrefab, "_carPrefab") = TrafficTypeId::Minotaurus;
-  FIELD_AS(float, Probability, "_probability") = 0;  // percent of a catalogue's cars
+  FIELD_AS(float, Probability, "_probability") = 0;  // percent of the cars that are of this kind
   FIELD(CarCategoryId, CarCategoryId) = CarCategoryId::Unknown;
 };
 
-/// A catalogue: the kinds of cars that a level can use.
+/// A list of the kinds of cars that a level can use.
 struct TrafficAsset {
   RECORD(TrafficAsset);
   FIELD_AS(std::vector<CarWithProbability>, Cars, "_cars");
@@ -64,7 +66,7 @@ struct TrafficAsset {
 struct TrafficStaticData {
   RECORD(TrafficStaticData);
   FIELD(TrafficTypeId, TrafficTypeId) = TrafficTypeId::Minotaurus;
-  FIELD(std::string, AssetReference);  // content address of its template
+  FIELD(std::string, AssetReference);  // content address of the car's template
 };
 
 }  // namespace game

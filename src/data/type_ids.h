@@ -1,5 +1,5 @@
-// The numbers that saves and data files use for things of the game. Add new values only at the end.
-// Never change the number of a value that has shipped.
+// The numbers that saved games and data files use for bikes, windows, items and more. Add new
+// values only at the end. Never change the number of a value that has been released.
 #pragma once
 #include "engine/enum_names.h"
 
@@ -18,7 +18,7 @@ NAMED_ENUM(ClubTypeId, Unknown, Rookie, Amateur, Veteran, Professional, Elite, N
            Continental, World, Test9, Test10, Legendary1, Legendary2, Legendary3, Legendary4,
            Legendary5, Legendary6, Legendary7);
 
-/// Models of riders. All races use CombinedSkin, which wears the player's helmets and clothes.
+/// Models of riders. All races use CombinedSkin, which can wear the player's helmets and clothes.
 NAMED_ENUM(PersonageID, GirlSimple, GirlJacketAndBandage, GirlLongBots, AnimeSuit, CowGirl,
            GirlMotoSuit, GirlMotoBikini, CombinedSkin);
 
@@ -32,7 +32,7 @@ NAMED_ENUM(PickableTypeId, Nitro, Shield, Coins, CoinsGroup, Crystal1, Crystal2,
 
 NAMED_ENUM(LevelActivityTypeId, Unknown, Rock, Train, Kamikaze);
 
-/// A racer's country. Its flag is on the name tag.
+/// The country of a rider. Its flag is shown on the rider's name tag.
 NAMED_ENUM(Country, Russia, USA, Brasil, Ukraine, Mexico, India, France, UnitedKingdom, SaudiArabia,
            Germany, Italy, Canada, Poland, Spain, Turkey, Egypt, Algeria, Morocoo, Australia,
            Malaysia, Thailand, China, Japan, Mongolia, Argentina, Greece);
@@ -43,10 +43,10 @@ NAMED_ENUM(TutorialTypeId, ShowFirstCollectedClubInGarage, GarageBuyMoto,
 
 NAMED_ENUM(ScreenType, Unknown, Garage);
 
-/// Flags that can be combined.
+/// Categories of log messages. Several categories can be combined.
 NAMED_ENUM(LogCategory, Unknown = 0, Analytics = 1, States = 2, Ads = 8);
 
-/// Dummy replaces a bike while it downloads.
+/// Types of bikes. Dummy is shown in place of a bike that is still being downloaded.
 NAMED_ENUM(MotoTypeId, SportMoto, Cross, Choper, SiFiMoto, CustomChoper, PoliceChoper, LastMoto,
            CyberCross, TutorialMoto, BoneCross, LotusMoto, SakuraMoto, Agressor, Bull, Ciervo,
            FireChoper, Razor, Alien, Knight, Riper, Robo, Rome, Ram, Ranme, Plower, Panda, Maximus,
@@ -66,7 +66,7 @@ NAMED_ENUM(MotoTypeId, SportMoto, Cross, Choper, SiFiMoto, CustomChoper, PoliceC
            SiFiMotoTuning10, PoliceChoperTuning6, PoliceChoperTuning7, PoliceChoperTuning8,
            PoliceChoperTuning9, PoliceChoperTuning10, Dummy);
 
-/// Nothing is the plain helmet that every player has at first.
+/// Types of helmets. Nothing is the plain helmet that every player has at first.
 NAMED_ENUM(HelmetTypeId, Nothing, Speed_Marshmellow, Speed_Irokez, Power_Bunny, Power_Bandana,
            Profi_Horns, Profi_Wings, Energy_BigHrons, Energy_kitty, EBike_CowBoyHat, Ebike_Med_Head,
            Retro_Base, Retro_Kitty, Girly_Bow, Girly_DragonHorn, VIP_Ice, VIP_Crown, Triumph,

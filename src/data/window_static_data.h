@@ -1,5 +1,5 @@
-// The ids of all windows, and the template of each. Include this file only where you use a window's
-// id. A new window then rebuilds little code.
+// The ids of all windows, and the template of each window. Include this file only where you use the
+// id of a window. Otherwise each new window makes more code compile again.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace game {
 
-/// Add new names at the end, as in type_ids.h.
+/// The ids of all windows. Add new ids at the end, as in type_ids.h.
 NAMED_ENUM(WindowTypeId, Unknown, Shop, Mission, Settings, Pause, EndGame, LooseGame, RivalWin,
            MatchMaking, DebugPause, ReviveWindow, PopupInfo, PauseWithoutGarage, GarageWindow,
            PauseNoInternet, PauseNoInternetWithoutGarage, Upgrades);
