@@ -29,7 +29,7 @@ void CameraDirector::OnStart() {
 
 void CameraDirector::OnUpdate() {
   const auto player = _race->player;
-  const bool isNew = player && player != _player;  // each race has a new bike
+  const bool isNew = player && player != _player;  // each race creates a new bike
   if (isNew) Meet(*player);
   if (_input && _input->WasPressed(engine::Key::NextCamera)) ShowNextView();
   if (_last == StateType::Victory) PlaceOthers();
@@ -51,8 +51,8 @@ struct RaceView {
   RaceRig rig;
   bool isRace = false, isHeist = false;  // see RaceRigSettings; if both are false, the run decides
 };
-/// The views that the camera key goes through. Between the first two comes the view from the
-/// helmet.
+/// The views that the camera key goes through. The view from the helmet comes between the first and
+/// the second view.
 constexpr RaceView Views[] = {{.rig = RaceRig::Chase},
                               {.rig = RaceRig::Normal},
                               {.rig = RaceRig::Normal, .isRace = true},
@@ -80,7 +80,7 @@ void CameraDirector::ShowNextView() {
   chase->SetCinematicCameraId(static_cast<int>(next.rig));
 }
 
-/// Aims the extra light at the rider who is shown, also during a fall.
+/// Aims the extra light at the rider that the camera shows, also during a fall.
 void CameraDirector::Light(StateType state) const {
   auto& services = *world.Services();
   if (!services.Has<engine::Graphics>()) return;
@@ -108,7 +108,7 @@ StateType CameraDirector::Wanted() const {
     return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
-    // Some of the other views also show the fall.
+    // Some other views of the race also show the fall.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;
@@ -122,7 +122,7 @@ bool CameraDirector::HasWon() const {
 }
 
 void CameraDirector::Show(StateType state) {
-  constexpr float DeathTransit = 0;  // s; this view does its own transition
+  constexpr float DeathTransit = 0;  // s; the view of the fall makes its own transition
   switch (state) {
     case StateType::Unknown:
       return;
@@ -146,7 +146,7 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  constexpr float CloseBehind = 60, Since = 2;  // m behind, m ahead
+  constexpr float CloseBehind = 60, Since = 2;  // m behind the winner; m ahead of the winner
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
   for (const auto& rival : _race->rivals) {

@@ -1,6 +1,6 @@
 // Decides what the camera shows in a level: the bike in the lobby, the start line in the duel, the
-// race, a fall or the winner. Other code may ask CameraFollower for the same view, which changes
-// nothing. Testers go through the views of a race with the C key.
+// race, a fall or the winner. Other code may ask CameraFollower for the same view, without harm.
+// Testers switch between the views of a race with the C key.
 #pragma once
 #include "camera/camera_follower.h"
 
@@ -22,7 +22,7 @@ class CameraDirector : public engine::Component {
   engine::Ref<CameraFollower> follower;
 
   void Constructor(GameFactory& factory, GameService& game, const Race& race);
-  /// Shows the race again at once after a fall.
+  /// Returns to the race after a fall, without a transition.
   void BackToRace();
   /// Shows the next view of the race. For testers, by key or touch.
   void ShowNextView();
@@ -37,25 +37,26 @@ class CameraDirector : public engine::Component {
   bool HasWon() const;
   void Light(StateType state) const;
   void Show(StateType state);
-  /// Finds the rivals close behind the winner. They stay in the frame with the winner.
+  /// Finds the rivals close behind the winner. The camera shows them together with the winner.
   void FindOthers();
   void PlaceOthers() const;
-  /// The hip of the player's rider after a fall, else none.
+  /// Returns the hip of the player's rider after a fall, otherwise none.
   engine::Ref<engine::SceneObject> FlyingRider() const;
 
   GameFactory* _factory = nullptr;
   GameService* _game = nullptr;
   const Race* _race = nullptr;
-  engine::Input* _input = nullptr;  // none if the game runs without a player
+  engine::Input* _input = nullptr;  // not set if the game runs without a player
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<MotoDeath> _death;
   engine::Ref<PersonageOnGameMotoSpawner> _spawner;
-  std::vector<engine::Ref<engine::SceneObject>> _others;  // behind the winner, the nearest first
+  // Rivals behind the winner, the nearest first.
+  std::vector<engine::Ref<engine::SceneObject>> _others;
   StateType _last = StateType::Unknown;
-  size_t _raceView = 0;  // index of the current view in the list for the camera key
+  size_t _raceView = 0;  // index of the current view in `Views`
   struct {
     bool isRace = false, isHeist = false;
-  } _wanted;  // what the run wanted before the camera key was pressed
+  } _wanted;  // the view that the game asked for before the camera key was pressed
 };
 
 }  // namespace game

@@ -9,14 +9,14 @@ using engine::Pose;
 using engine::Time;
 
 namespace {
-constexpr int WarmUps = 10;         // steps that a new view runs at once, to settle
+constexpr int WarmUps = 10;  // physics steps that a new view runs at once, so that it starts calm
 constexpr float RaceSpeedBlur = 1;  // see Camera::speedBlur
 constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
 float CameraFollower::TransitTime(StateType from, StateType to) {
-  // Pairs that are not in this table cut at once. From the lobby to the race the camera would
-  // otherwise pass through the rider.
+  // Duration of the transition between two views. Pairs that are not in this table change without a
+  // transition. For example, from the lobby to the race the camera would pass through the rider.
   static constexpr struct {
     StateType from, to;
     float seconds;
@@ -50,7 +50,7 @@ void CameraFollower::RaceView(Target target) {
 void CameraFollower::DeathView(Target target, float transitTime) {
   SetSpeedEffects(false, DeathSpeedBlur);
   Change(StateType::Death, deathView, target, transitTime);
-  OnPhysicsStep();  // time is slow now, so the next physics step would come too late
+  OnPhysicsStep();  // in slow motion the next physics step would come too late
 }
 
 void CameraFollower::VictoryView(Target target) {
@@ -87,7 +87,7 @@ void CameraFollower::Change(StateType state, View next, Target target, float tra
   if (transitTime == 0) Cut();
 }
 
-/// Puts the camera into the new view at once, so that no frame shows it on the way there.
+/// Moves the camera to the new view at once, so that no frame shows it on the way.
 void CameraFollower::Cut() {
   if (!_body || _current->IsCut) return;
   Pose pose = _body->GetPose();
@@ -117,7 +117,7 @@ void CameraFollower::ChangeCalculator(View next) {
 
 engine::Routine CameraFollower::Transit(float time) {
   for (float elapsed = 0; elapsed < time;) {
-    // The glide ignores slow motion, so that the camera can turn round a crash.
+    // The transition ignores slow motion, so that the camera can move round a crash.
     elapsed += _body ? Time::PhysicsStep / std::max(Time::Scale(), 0.05f) : Time::Delta();
     _glide->Transit(elapsed / time);
     if (_body)
@@ -128,7 +128,7 @@ engine::Routine CameraFollower::Transit(float time) {
   _glide->Transit(1);
 }
 
-/// Moves the camera by physics, like the bike. Otherwise the bike would shake on the screen.
+/// Moves the camera with the physics, like the bike. Otherwise the bike would shake on the screen.
 void CameraFollower::AddBody() {
   if (_body) return;
   auto& body = object.Add<engine::RigidBody>();
@@ -206,7 +206,8 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  constexpr float Closer = 2.6f;  // m nearer halfway round, so that the camera stays off the rails
+  // m by which the camera is nearer halfway, so that it does not touch the rails
+  constexpr float Closer = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 to = end - bike;
   const auto angle = [](const engine::Vector3& offset) {
@@ -228,7 +229,8 @@ engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float Earlier = 1.15f;
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
-  constexpr float Found = 0.2f, Leaves = 0.74f;  // share; looks at the bike in between
+  // Share of the transition; between these two the camera looks at the bike.
+  constexpr float Found = 0.2f, Leaves = 0.74f;
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));
   const engine::Quaternion watching =

@@ -1,5 +1,5 @@
-// The main camera, an object "Camera" in every level. It holds all views of the game, shows the one
-// that is asked for, and glides from one view to the next.
+// The main camera, an object "Camera" in every level. It has all views of the game. It shows the
+// view that other code asks for, and moves smoothly from one view to the next.
 //
 //   auto camera = world.Find<CameraFollower>();
 //   camera->RaceView(bike);                   // behind the bike
@@ -30,13 +30,13 @@ class CameraFollower : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Camera> camera;
-  /// Views of the race. It starts with the first one, and NextCamera goes through them.
+  /// Views of the race. The race starts with the first view, and NextCamera switches to the next.
   std::vector<View> cameraViews;
   View garageView, dragRaceView, deathView, victoryView;
   engine::Ref<engine::VignetteEffect> vignetteEffect;
 
   void GarageView(Target cameraOrbit);
-  /// Shows the start line. The target is deleted when this view ends.
+  /// Shows the start line. Deletes `target` when this view ends.
   void DragRaceView(Target target);
   void RaceView(Target target);
   void DeathView(Target target, float transitTime);
@@ -45,10 +45,10 @@ class CameraFollower : public engine::Component {
 
   StateType State() const { return _currentState; }
   bool IsTransition() const { return _transition.IsRunning(); }
-  /// The current view, without the glide to it.
+  /// Returns the current view, without the transition to it.
   ICameraViewCalculator* CurrentView() const;
 
-  /// Seconds that the camera glides from one view to another. 0 means a cut.
+  /// Returns the seconds that the camera moves from one view to another. 0 means no transition.
   static float TransitTime(StateType from, StateType to);
 
  protected:
@@ -68,21 +68,22 @@ class CameraFollower : public engine::Component {
   void RemoveBody();
 
   View _current;
-  /// Exists while the camera glides to a new view.
+  /// Exists only while the camera moves to a new view.
   std::unique_ptr<TransitedCameraCalculatorDecorator> _glide;
   engine::Routine _transition;
   StateType _currentState = StateType::Unknown;
 
-  engine::Ref<engine::RigidBody> _body;  // only for views that follow physics
-  // The field of view changes with physics steps. Frames in between blend its last two values.
+  engine::Ref<engine::RigidBody> _body;  // only set for views that follow the physics
+  // The field of view changes in each physics step. Frames between two steps blend the last two
+  // values.
   float _lastFieldOfView = 0, _nextFieldOfView = 0;
   float _sinceStep = 0;  // s
 };
 
-/// Blends the old position of the camera with the new view. The direction arrives first, then
-/// position and field of view.
+/// Moves the camera from its old position to the new view. The direction changes first, then the
+/// position and the field of view.
 ///
-/// From the start line to the race the camera moves round the bike and looks at it.
+/// From the start line to the race, the camera moves round the bike and looks at it.
 class TransitedCameraCalculatorDecorator {
  public:
   using Target = engine::Ref<engine::SceneObject>;
@@ -90,7 +91,7 @@ class TransitedCameraCalculatorDecorator {
   TransitedCameraCalculatorDecorator(const engine::Pose& start, float startFieldOfView,
                                      Target around = nullptr);
 
-  /// Sets the progress of the glide, 0 to 1.
+  /// Sets the progress of the transition, 0 to 1.
   void Transit(float t) { _sTransit = engine::SmoothStep(0, 1, t); }
 
   engine::Vector3 Position(const ICameraViewCalculator& view) const;
@@ -103,7 +104,7 @@ class TransitedCameraCalculatorDecorator {
   engine::Pose _start;
   float _startFieldOfView;
   Target _around;
-  engine::Vector3 _startOffset{0, 0, 0};  // from the bike
+  engine::Vector3 _startOffset{0, 0, 0};  // relative to the bike
   float _sTransit = 0;
 };
 

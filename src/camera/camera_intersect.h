@@ -1,5 +1,5 @@
-// Finds bridges and tunnels between the race camera and the bike, so that the camera can go lower
-// in time. After a jump it is as high as they are.
+// Finds bridges and tunnels between the race camera and the bike, so that the camera can move lower
+// in time. After a jump the camera can be as high as a bridge.
 #pragma once
 #include "engine/physics/layers.h"
 #include "engine/scene/scene.h"
@@ -14,19 +14,20 @@ namespace game {
 class CameraIntersect : public engine::Component {
  public:
   // --- set by the template
-  /// Things over the road. Don't add road or traffic, or the camera would sink behind every truck.
+  /// Layers of the objects over the road. Don't add the road or the traffic, or the camera would
+  /// sink behind every truck.
   engine::LayerMask obstacleLayer = engine::LayerBit(Layer::Ceilings);
   float upOffset = 2;                       // m above the camera that must be free
   float clearance = 0.6f;                   // m above and below the camera that are always free
   float lookAhead = 45;                     // m ahead of the camera
-  float hitYPositionDeadZone = 1.5f;        // m above the bike; lower things are ignored
+  float hitYPositionDeadZone = 1.5f;        // m above the bike; lower objects are ignored
   float isObstacleAboveCheckDistance = 10;  // m ahead
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// True if a ceiling hides the bike or will soon.
+  /// True if a ceiling hides the bike, or will hide it soon.
   bool Check(engine::Vector3 bike) const;
-  /// Greatest height of the camera at this place, m. Infinite without a ceiling.
+  /// Returns the greatest height of the camera at this place, m. Infinite if there is no ceiling.
   float MostHeight(engine::Vector3 bike, engine::Vector3 camera) const;
   /// True if a ceiling keeps the camera from rising.
   bool IsObstacleAbove(engine::Vector3 bike) const;

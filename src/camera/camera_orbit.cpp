@@ -23,13 +23,13 @@ void CameraOrbit::Rotate(Vector2 turn) {
              Clamp(_turned.y + turn.y, FarthestRight(), mostTurn.y)};
 }
 
-/// Degrees that the camera can turn until it reaches the edge of the road.
+/// Returns how far the camera can turn until it reaches the edge of the road, degrees.
 float CameraOrbit::FarthestRight() const {
   const float room = (roadEdge - _startPosition.x) / std::abs(preset.SputnikOffset);
   return std::max(leastTurn.y, -std::asin(Clamp01(room)) * engine::RadiansToDegrees);
 }
 
-/// Moves the camera to its preset, fast at first and then slower.
+/// Moves the camera to its preset, quickly at first and then more slowly.
 void CameraOrbit::OnUpdate() {
   if (!_isPlaced || !sputnik) return;
   const float delta = Time::Delta();

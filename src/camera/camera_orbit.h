@@ -1,5 +1,5 @@
-// Moves the camera round the bike in lobby and garage. The camera is at the end of an arm that
-// turns about the bike. The player can turn the arm a little.
+// Moves the camera round the bike in the lobby and the garage. The camera is at the end of an arm
+// that turns about the bike. The player can turn this arm a little.
 //
 //   auto orbit = co_await factory.CreateCameraOrbit();     // the template "CameraOrbit"
 //   orbit->transform.SetPosition(bike + Up * 0.35f);
@@ -14,7 +14,7 @@ namespace game {
 
 class RHDFlipper;
 
-/// A position for the camera.
+/// A position of the camera.
 struct CameraTypePreset {
   float SputnikOffset = -60;                // m along the arm, negative
   engine::Vector3 PositionOffset{0, 0, 0};  // m, moves the whole arm
@@ -24,15 +24,15 @@ struct CameraTypePreset {
 class CameraOrbit : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> sputnik;  // where the camera is
+  engine::Ref<engine::SceneObject> sputnik;  // position of the camera
   CameraTypePreset preset;
   // How far the player can turn the arm, degrees.
   engine::Vector2 leastTurn{-6, -40}, mostTurn{14, 40};  // up and down; to the sides
-  float roadEdge = 4;  // m; farther right a railing would hide the bike
+  float roadEdge = 4;  // x, m; farther right, a railing would hide the bike
 
-  /// Starts at the current position and turns to the preset at once.
+  /// Starts at the current position. Turns to the preset without delay.
   void Init();
-  /// Turns the arm by degrees: up and down, then to the sides.
+  /// Turns the arm. `turn` is in degrees: up and down, then to the sides.
   void Rotate(engine::Vector2 turn);
   /// Turns the arm back to the preset.
   void ReturnToDefault() { _turned = {0, 0}; }
@@ -42,18 +42,19 @@ class CameraOrbit : public engine::Component {
 
  private:
   engine::Vector3 _startPosition{0, 0, 0};
-  engine::Vector3 _euler{0, 0, 0};  // kept here, because angles read from the transform jump at 360
+  engine::Vector3 _euler{0, 0, 0};  // stored here, because angles from the transform jump at 360
   engine::Vector2 _turned{0, 0};
   bool _isPlaced = false;
 
   float FarthestRight() const;
 };
 
-/// Turns a drag on the screen into smooth moves. They start softly and run on a little after the
-/// finger is lifted.
+/// Turns a drag on the screen into smooth movement. The movement starts gently and continues for a
+/// moment after the finger is lifted.
 class TouchHandler : public engine::Component, public engine::ITouched {
  public:
-  /// Fires every frame of a move. The vector points against the drag, and its length is 0 to 1.
+  /// Reported in every frame of the movement. The vector points against the drag. Its length is 0
+  /// to 1.
   engine::Event<engine::Vector2> Moved;
   engine::Event<> TouchUp;
 
@@ -64,7 +65,7 @@ class TouchHandler : public engine::Component, public engine::ITouched {
 
  private:
   engine::Routine Follow();
-  /// Lets the delayed point follow the finger. Returns the vector for Moved.
+  /// Moves a point toward the finger with a delay. Returns the vector for Moved.
   engine::Vector2 Move(float speed);
 
   engine::Vector2 _touchDown{0, 0}, _touchCurrent{0, 0};
@@ -72,13 +73,13 @@ class TouchHandler : public engine::Component, public engine::ITouched {
   engine::Routine _dragging;
 };
 
-/// Turns the camera round the bike as the player drags. It turns back after a while.
+/// Turns the camera round the bike when the player drags. After a while the camera turns back.
 class OrbitRotator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CameraOrbit> orbit;
   engine::Vector2 speed{50, 130};  // degrees/s at full strength: up and down, to the sides
-  float patience = 5;              // s until it turns back
+  float patience = 5;              // seconds until the camera turns back
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void Initialize(engine::Ref<TouchHandler> touchHandler);

@@ -45,7 +45,7 @@ void CameraScript::FixedCalculate() {
   const bool hasRig = CameraType() != static_cast<int>(RaceRig::Chase);
   if (!_bike || (_bike->IsDead() && !hasRig)) return;  // another view shows the fall
   if (CameraType() == static_cast<int>(RaceRig::Fixed)) return AccelerationFOV();
-  // Where the bike will be when this step is drawn.
+  // The position of the bike when this step is drawn.
   const Vector3 bike = _bike->body->Position() + _bike->body->velocity * CameraStep;
   FollowBike(bike);
   AccelerationFOV();
@@ -56,7 +56,7 @@ void CameraScript::FixedCalculate() {
 
 void CameraScript::SetCinematicCameraId(int id) {
   _cinematicCameraType = std::clamp(id, 0, RaceRigs);
-  _isPlaced = false;  // starts with the new view's own values, without blending
+  _isPlaced = false;  // the new view starts with its own values, without blending
   if (_bike) rigs.Begin(static_cast<RaceRig>(CameraType()), Watched(), engine::Time::Now());
 }
 
@@ -139,11 +139,13 @@ float CameraScript::Dist2NearestOpponentCar(
   return behind;
 }
 
-/// Makes room for a rival close behind. The one farthest behind decides.
+/// Returns how far to move the camera to show a rival close behind. The rival who is farthest
+/// behind decides.
 CameraScript::Place CameraScript::RoomForRival() const {
   const float behind = Dist2NearestOpponentCar(_race->rivals);
   if (behind <= 0 || behind >= settings.rivalFrom) return {};
-  // Fades in as the rival falls back from the player's side, and out at a distance.
+  // The effect grows as the rival falls back from the player's side. It fades when the rival is far
+  // behind.
   const float share = Clamp01(behind / 3) * Clamp01((settings.rivalFrom - behind) / 6);
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }

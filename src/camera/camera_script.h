@@ -32,7 +32,7 @@ class GameService;
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
-  float behindWithNitro = 4.9f;  // farther, because the flames are long
+  float behindWithNitro = 4.9f;  // larger, because the flames of nitro are long
   float above = 2.1f;
   float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;
@@ -45,8 +45,8 @@ struct ChaseSettings {
   // --- direction
   float lookAhead = 16;
   float lookHeight = 0.7f, lookHeightWithNitro = 0.4f;
-  float tilt = 2.5f;     // degrees, against the lean
-  float tiltFullAt = 5;  // m/s to the side, for the full tilt
+  float tilt = 2.5f;     // degrees, against the lean of the bike
+  float tiltFullAt = 5;  // m/s to the side at which the camera tilts fully
 
   // --- field of view
   float fovMin = 57, fovMax = 66;  // at rest, at full speed
@@ -55,7 +55,7 @@ struct ChaseSettings {
   float fovByBrake = 3;
   float fovSpeed = 15;  // degrees per second at most
 
-  // --- zoom above full speed: enlarges what is far ahead, but not the bike
+  // --- zoom above full speed; enlarges distant cars, but not the bike
   float farSpeed = 150;  // m/s, for the full zoom
   float farZoom = 1.6f;
 
@@ -69,7 +69,8 @@ struct ChaseSettings {
 
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
-  float stoopSpeed = 0.07f;  // m lower for each metre ridden under a ceiling
+  // m by which the camera is lower, for each metre ridden under a ceiling
+  float stoopSpeed = 0.07f;
 };
 
 class CameraScript : public engine::Component,
@@ -85,7 +86,7 @@ class CameraScript : public engine::Component,
 
   void Constructor(GameService& game, Race& race, legacy::FirebaseParameters& parameters);
 
-  /// Sets the bike to follow. Follow does the same if its target is a bike.
+  /// Sets the bike that the camera follows. Follow does the same if its target is a bike.
   void Construct(engine::Ref<engine::SceneObject> bike);
   void Follow(engine::Ref<engine::SceneObject> target) override;
   void TrySetCameraTypeToCarControl() override;
@@ -93,10 +94,12 @@ class CameraScript : public engine::Component,
 
   // --- other views, see RaceRig
   int CameraType() const { return _cinematicCameraType % RaceRigs; }
-  /// True if the view also shows a fall. The normal one leaves this to MotoDeathCamera.
+  /// True if the view also shows a fall. In the normal view, MotoDeathCamera shows the fall
+  /// instead.
   bool ShowsTheFallen() const { return CameraType() != static_cast<int>(RaceRig::Chase); }
   void SetCinematicCameraId(int id);
-  /// Distance to the rival farthest behind the player, m. 0 if no rival is behind.
+  /// Returns the distance to the rival who is farthest behind the player, m. Returns 0 if no rival
+  /// is behind.
   float Dist2NearestOpponentCar(const std::vector<engine::Ref<engine::SceneObject>>& others) const;
 
   /// Removes the speed effects at the edges of the screen.
@@ -127,7 +130,7 @@ class CameraScript : public engine::Component,
   bool _isPlaced = false;
   Place _place, _rivalRoom;
   float _height = 0;  // smoothed height of the bike
-  float _aside = 0;   // delay behind the bike to the side
+  float _aside = 0;   // delay to the side when the bike changes lane, m
   float _tilt = 0;
   float _nitro = 0, _acceleration = 0, _brake = 0;
   float _collisionYOffset = 0;

@@ -1,5 +1,5 @@
-// Moves the race camera a few millimetres with the sound of the engine. The motion is too small and
-// slow to look like shaking.
+// Moves the race camera by a few millimetres, in time with the sound of the engine. The movement is
+// so small and slow that it does not look like shaking.
 #pragma once
 #include <array>
 #include <random>
@@ -15,16 +15,16 @@ namespace game {
 class CarControl;
 class GameService;
 
-/// Loudness of the player's engine by pitch, read ten times a second.
+/// Measures how loud the low and high sounds of the player's engine are, ten times a second.
 class AudioSpectrum : public engine::Component {
  public:
   static constexpr float UpdateTime = 0.1f;  // s
   static constexpr size_t SampleDataLength = 128;
 
-  /// Sets the engine to listen to. Without one all is silent.
+  /// Sets the engine to listen to. Without an engine, all values are 0.
   void Construct(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
 
-  // Average loudness of all pitches and of the low ones, times 10.
+  // Both return an average loudness, times 10: of all sounds, or only of the low ones.
   float GetVolume() const { return Mean(0, SampleDataLength); }
   float GetExtraLowVolume() const { return Mean(0, SampleDataLength / 10); }
 
@@ -44,9 +44,10 @@ class CameraShaker : public engine::Component {
   // --- set by the template
   engine::Ref<AudioSpectrum> audioSpectrum;
   float shakeMaximalMagnitude = 0.105f;
-  float volumeLevelMultiplayer = 6.2f;  // evens out the low and high pitches of our engines
-  float most = 0.006f;                  // m, largest offset
-  float calm = 7;                       // 1/s, limits how fast the camera moves
+  // Makes up for the difference between low and high sounds of the engines.
+  float volumeLevelMultiplayer = 6.2f;
+  float most = 0.006f;  // m, largest offset
+  float calm = 7;       // limits how fast the camera moves, 1/s
 
   void Constructor(GameService& game) { _game = &game; }
   void Watch(engine::Ref<CarControl> bike);
@@ -58,7 +59,7 @@ class CameraShaker : public engine::Component {
   const GameService* _game = nullptr;
   engine::Ref<CarControl> _bike;
   engine::Ref<engine::EngineSound> _engine;
-  std::minstd_rand _chance;  // own random numbers, so that it does not change the race
+  std::minstd_rand _chance;  // separate random numbers, so that the camera does not change the race
   engine::Vector2 _walk{0, 0}, _offset{0, 0};
 };
 

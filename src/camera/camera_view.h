@@ -1,7 +1,7 @@
-// Base classes of a camera view. A view calculates position, direction and field of view.
-// CameraFollower applies those of the current view to the camera.
+// Base classes for the views of the camera. A view calculates a position, a direction and a field
+// of view. CameraFollower applies these values to the camera.
 //
-// Use IFixedUpdateCalculator to follow something that physics moves, and ILateUpdateCalculator to
+// Use IFixedUpdateCalculator to follow an object that physics moves. Use ILateUpdateCalculator to
 // follow an animation.
 #pragma once
 #include <optional>
@@ -16,7 +16,7 @@ class SceneObject;
 
 namespace game {
 
-/// Seconds between two positions of a camera that follows physics.
+/// Time between two positions of a camera that follows the physics, s.
 inline constexpr float CameraStep = engine::Time::PhysicsStep;
 
 class IFollower {
@@ -27,25 +27,25 @@ class IFollower {
 
 class ICameraViewCalculator : public IFollower {
  public:
-  engine::Vector3 Position{0, 0, 0};  // in the world; zero keeps the camera where it is
+  engine::Vector3 Position{0, 0, 0};  // world position; zero leaves the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // degrees, vertical; 0 keeps the old value
   float Lens = 1;         // see engine::Camera
-  /// Where the sun is, in degrees to the right of the middle of the screen. None leaves it where
-  /// the level has it. See TurningSun.
+  /// Position of the sun, in degrees to the right of the middle of the screen. If not set, the sun
+  /// stays where the level has it. See TurningSun.
   std::optional<float> SunSide;
 
   /// True if the camera jumps to this position, without frames in between.
   bool IsCut = false;
 
-  /// Called when another view takes over.
+  /// Called when another view replaces this one.
   virtual void OnExit() {}
 };
 
 class IFixedUpdateCalculator {
  public:
   virtual ~IFixedUpdateCalculator() = default;
-  /// Tells the bike if it is seen from the helmet. It then rides a little calmer.
+  /// Tells the bike that the camera looks out of the helmet. The bike then leans and moves less.
   virtual void TrySetCameraTypeToCarControl() {}
   /// Called in each physics step.
   virtual void FixedCalculate() = 0;

@@ -24,7 +24,7 @@ constexpr auto Obstacles = engine::LayerBit(Layer::DamageToPlayer);  // road wor
 constexpr auto Others = engine::LayerBit(Layer::RestingProps) | engine::LayerBit(Layer::HitProps) |
                         engine::LayerBit(Layer::FlyingRider) |
                         engine::LayerBit(Layer::RestingRider);
-constexpr float LeastAboveHim = 0.3f;  // m; shows some road below the rider
+constexpr float LeastAboveHim = 0.3f;  // m above the rider; shows some road below the rider
 constexpr uint32_t Extras = engine::LayerBit(Layer::Extras);
 
 }  // namespace
@@ -74,8 +74,8 @@ float MotoDeathCamera::Road(Vector3 place) const {
   return road ? road->point.y : 0;
 }
 
-/// Returns the speed of the rider's hip. It is the middle value of three steps, because a car can
-/// move the rider by metres in a single step.
+/// Returns the speed of the rider's hip. Uses the middle value of the last three steps, because a
+/// car can move the rider by metres in a single step.
 Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
   std::rotate(_speeds.begin(), _speeds.begin() + 1, _speeds.end());
   _speeds.back() = (hip - _lastHip) / CameraStep;
@@ -86,10 +86,11 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
 
 void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,
                                  float rate) {
-  const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;  // to the middle
+  // Toward the middle of the road.
+  const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
   if (_time < together) {
-    // The distance grows at once while rider and bike fly apart. Otherwise the camera would run
-    // into the bike.
+    // The distance grows at once while rider and bike move apart. Otherwise the camera would hit
+    // the bike.
     const float apart = std::hypot(bike.x - hip.x, bike.y - hip.y);
     const float wanted = hip.z - std::min(bike.z, hip.z) + behindBoth + backForWidth * apart;
     _behind = std::max(wanted, Lerp(_behind, wanted, rate * CameraStep));
@@ -103,9 +104,9 @@ void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, fl
   }
 }
 
-/// Picks the side on which the camera can stay lowest. Most obstacles can be passed on one side.
+/// Chooses the side on which the camera can stay lowest. Most obstacles leave one side free.
 void MotoDeathCamera::ChooseSide(Vector3 bike, Vector3 hip, Vector3 velocity) {
-  // First tries the side on which the car that was hit stands beside the bike, not behind it.
+  // First tries the side of the car that was hit. There the car is beside the bike, not behind it.
   if (_time < CameraStep / 2) _beside = _turn * besideBoth;
   float lowest = HeightBeside(bike, hip, velocity, _beside);
   if (lowest <= 0) return;
@@ -128,14 +129,15 @@ float MotoDeathCamera::HeightBeside(Vector3 bike, Vector3 hip, Vector3 velocity,
 void MotoDeathCamera::FixedCalculate() {
   if (!_target) return;
   _time += CameraStep;
-  // Where rider and bike will be when this step is drawn.
+  // The positions of rider and bike when this step is drawn.
   const Vector3 place = _target->transform.Position();
   const Vector3 velocity = SpeedOf(place);
   const Vector3 hip = place + velocity * CameraStep;
   const auto player = _race->player;
   const auto body = player ? player->Get<engine::RigidBody>() : nullptr;
   const bool isTogether = _time < together;
-  // The view begins with a cut. Time is slow now, so a glide would take up the whole moment.
+  // This view begins without a transition. In slow motion a transition would take up the whole
+  // moment.
   const bool isFirst = _time < CameraStep / 2;
   const Vector3 bike = !body     ? hip
                        : isFirst ? body->transform.Position()
@@ -144,22 +146,23 @@ void MotoDeathCamera::FixedCalculate() {
   const float rate = IsCut ? 1 / CameraStep : placeRate;
 
   const float road = Road(hip);
-  if (IsCut) _risen = 0;  // the old obstacles are not near the new position
+  if (IsCut) _risen = 0;  // the obstacles of the old position are not near the new one
   if (isFirst) _turn = body ? engine::Sign(body->angularVelocity.y) : 1;
   SunSide = sun * _turn;
-  // Uses the bike's velocity at first, because the rider's is not known in the first steps.
+  // Uses the bike's velocity at first, because the rider's velocity is unknown in the first steps.
   const Vector3 common = body && isTogether ? body->velocity : velocity;
   StayBehind(bike, hip, common, hip.y - road, rate);
   Position = {Clamp(hip.x + _aside, farthestLeft, farthestRight), 0, hip.z - _behind};
   const float ground = Road({Position.x, road, Position.z});
   Position.y = ground + _above;
-  // The camera must also be clear between this step and the next, so its own speed counts. In the
-  // first steps that speed is unknown, and the rider's is used.
+  // The camera must also be clear of obstacles between this step and the next. So its own speed
+  // counts. In the first steps that speed is unknown, and the rider's speed is used.
   const bool hasSpeed = _time > (float(_speeds.size()) - 0.5f) * CameraStep;
   const Vector3 its = IsCut || !hasSpeed ? velocity : (Position - _lastPlace) / CameraStep;
   _lastPlace = Position;
   const float now = HeightToClear(Position, its, 2 * CameraStep);
-  // Half the time is enough to pass obstacles on one side.
+  // Halves the time while rider and bike are together. This is enough to pass obstacles on one
+  // side.
   float soon = HeightToClear(Position, its, isTogether ? foresees / 2 : foresees);
   if (isTogether) soon = std::max(soon, HeightBeside(bike, hip, common, _beside));
   if (!isTogether && IsHidden(hip)) soon = std::max(soon, _above + _risen + 1);
@@ -169,8 +172,7 @@ void MotoDeathCamera::FixedCalculate() {
                                                          : sinkSpeed) *
                                    CameraStep);
   _risen = std::max(_risen, now - _above);
-  // Limits the height to the room above. Otherwise the camera would fall farther and farther
-  // behind.
+  // Keeps the height below ceilings. Otherwise the camera would fall farther and farther behind.
   const float height = std::min(_above + _risen, Highest(Position, its.z));
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
@@ -181,14 +183,14 @@ void MotoDeathCamera::FixedCalculate() {
   Look(hip);
 }
 
-/// Finds a height at which the camera touches nothing for `soon` seconds. There is always one,
-/// because nothing on the road is higher than `highest`. Bikes close to the camera are not drawn
-/// (see ClearView).
+/// Returns a height at which the camera touches nothing for `soon` seconds. Such a height always
+/// exists, because nothing on the road is higher than `highest`. Bikes close to the camera are not
+/// drawn (see ClearView).
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
-  constexpr float Fastest = 130;  // m/s, speed of two things toward each other
-  constexpr float Longest = 95;   // m, limit for the size of a box
+  constexpr float Fastest = 130;  // speed of two objects toward each other, m/s
+  constexpr float Longest = 95;   // greatest length of a box, m
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};
   struct Span {
@@ -200,10 +202,10 @@ float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon
     engine::Bounds bounds = thing->WorldBounds();
     const auto body = thing->Body();
     const Vector3 its = body ? body->velocity * soon : engine::Zero;
-    // Motion relative to the camera, which moves with the rider.
+    // Movement relative to the camera, which moves with the rider.
     const Vector3 way = its - ahead;
     bounds.Add({bounds.min + way, bounds.max + way});
-    // Frames can show the thing where it was one step ago.
+    // A frame can show the object where it was one step ago.
     const Vector3 before = (body ? body->velocity - velocity : -velocity) * -CameraStep;
     bounds.Add({bounds.min + before, bounds.max + before});
     if (bounds.min.x > place.x + clearance || bounds.max.x < place.x - clearance ||
@@ -229,7 +231,7 @@ float MotoDeathCamera::Highest(Vector3 place, float speed) const {
 }
 
 bool MotoDeathCamera::IsHidden(Vector3 hip) const {
-  constexpr float AtHim = 1.3f;  // m; the car that the rider hit may be this close
+  constexpr float AtHim = 1.3f;  // m; the car that the rider hit may be this close to the rider
   const Vector3 eye = transform.Position(), way = hip - eye;
   const float length = engine::Length(way) - AtHim;
   return length > 0 && _physics->Raycast(eye, way, length, Cars | Obstacles).has_value();
@@ -243,7 +245,7 @@ void MotoDeathCamera::Look(Vector3 hip) {
   const Vector3 toHip = engine::Normalized(hip - Position);
   const float height = hip.y - Road(hip);
   const float wantedTilt = tilt * Clamp01(height);
-  // Shows more sky above the road while the rider flies.
+  // Shows more sky while the rider flies.
   const float down = std::asin(-toHip.y) * engine::RadiansToDegrees;
   const float lift = Clamp(down - FieldOfView * (0.5f - sky), 0, mostLift * FieldOfView);
   const engine::Quaternion wanted =
@@ -256,7 +258,8 @@ void MotoDeathCamera::Look(Vector3 hip) {
   FieldOfView = Lerp(FieldOfView, alone, share);
 }
 
-/// Finds direction and field of view for rider and bike together, as close as possible.
+/// Returns the direction and the field of view that show rider and bike together, as large as
+/// possible.
 std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) const {
   constexpr float HalfLimb = 0.07f, HalfBike = 0.75f, HalfFrame = 0.25f, HalfHim = 0.35f;  // m
   constexpr float HandOrBoot = 0.4f;  // m from the middle of a limb to its end
@@ -264,7 +267,7 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   struct Part {
     engine::Vector2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
     engine::Vector2 Middle() const { return (low + high) / 2.f; }
-    /// Half the height of a frame that holds this part.
+    /// Returns half the height of an image that contains this part.
     float HalfHeight() const { return std::max((high.x - low.x) / Narrow, high.y - low.y) / 2; }
   };
   const Vector3 hip = _target->transform.Position();
@@ -274,10 +277,10 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   };
   engine::Quaternion rotation = toward(hip - eye);
   float half = 1;
-  // Looks at the rider first, and then at the middle of rider and bike. Sizes are exact only near
-  // the middle of the frame.
+  // Looks at the rider first, and then at the middle between rider and bike. The calculated sizes
+  // are only exact near the middle of the screen.
   for (int i = 0; i < 2; ++i) {
-    Part him, tall, all, core;  // rider; rider's height; rider and bike; their middles
+    Part him, tall, all, core;  // rider; rider's height only; rider and bike; middle of both
     const auto add = [&](Part& part, Vector3 place, float room) {
       const Vector3 way = glm::conjugate(rotation) * (place - eye);
       const engine::Vector2 at = engine::Vector2(way) / std::max(way.z, 0.5f);
@@ -302,8 +305,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
       add(all, bike, HalfBike);
       for (const Vector3 corner : CarBehind(bike)) add(all, corner, 0);
     }
-    // A rider who lies flat in the air is not high. Then the wheels may be cut off, so that the
-    // rider is large enough.
+    // A rider who lies flat in the air has little height. In this case the wheels may be cut off,
+    // so that the rider looks large enough.
     const float his = (tall.high.y - tall.low.y) / 2, both = all.HalfHeight();
     half = std::min(Clamp(his / mostShare, both, edge * both), his / leastShare);
     half = std::max(half, core.HalfHeight());
@@ -319,8 +322,8 @@ std::pair<engine::Quaternion, float> MotoDeathCamera::FrameBoth(Vector3 eye) con
   return {rotation, Clamp(opening, leastFieldOfView, fieldOfViewOfBoth)};
 }
 
-/// Returns both ends of the car that was hit, if it stands behind the bike. The frame then includes
-/// the car. A car beside the camera is ignored.
+/// Returns both ends of the car that was hit, if the car is behind the bike. The camera then shows
+/// the car, too. Ignores a car beside the camera.
 std::array<Vector3, 2> MotoDeathCamera::CarBehind(Vector3 bike) const {
   constexpr float Near = 1, Behind = 3, Widest = 2.4f;  // m
   const auto car = _race->player->Get<MotoDeath>()->car;
@@ -338,8 +341,8 @@ void MotoDeathCamera::StepAside() {
   if (!_target) return _camera->eye.reset();
   const engine::Pose own = transform.WorldPose();
   const Vector3 hip = _target->transform.Position();
-  // Follows a rider whom a car has moved by metres in one step. FixedCalculate notices that only in
-  // the next one.
+  // Follows the rider at once if a car has moved the rider by metres in one step. FixedCalculate
+  // would notice this only in the next step.
   constexpr float Late = 1;  // m
   const float farther = hip.z - own.position.z - _behind;
   Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
@@ -354,7 +357,7 @@ void MotoDeathCamera::StepAside() {
     _camera->fieldOfView = opening;
     return;
   }
-  // Keeps the rider at the same place on the screen, and never outside.
+  // Keeps the rider at the same place on the screen, and always inside the screen.
   const engine::Pose toHim{place + _pushed, engine::LookRotation(hip - place - _pushed)};
   engine::Quaternion rotation =
       toHim.rotation * glm::conjugate(engine::LookRotation(hip - own.position)) * own.rotation;
@@ -365,17 +368,18 @@ void MotoDeathCamera::StepAside() {
 }
 
 void MotoDeathCamera::Avoid(Vector3 place) {
-  constexpr int Tries = 8, Sideways = 5;  // later tries go up
-  constexpr float Touching = 0.01f;       // m; so close the direction is unknown
+  // Number of tries; the first ones move to the side, later ones up.
+  constexpr int Tries = 8, Sideways = 5;
+  constexpr float Touching = 0.01f;  // m; at this distance the direction to the object is unknown
   for (int i = 0; i < Tries; ++i) {
     const Vector3 eye = place + _pushed;
     const auto near = engine::FindNearSurface(*_world, eye, leastDistance);
     if (near.distance >= leastDistance) return;
-    // Moves sideways or up, but not forward. Otherwise a thing that flies behind the rider would
-    // push the camera along.
+    // Moves to the side or up, but never forward. Otherwise an object that flies behind the rider
+    // would push the camera along.
     const Vector3 way{eye.x - near.point.x, eye.y - near.point.y, 0};
     const float has = engine::Length(way);
-    // Near the walls beside the road it moves back over the road.
+    // Near the walls beside the road, moves the camera back over the road.
     if (eye.x > farthestRight - leastDistance)
       _pushed.x -= leastDistance;
     else if (eye.x < farthestLeft + leastDistance)
@@ -407,7 +411,7 @@ bool FirstPersonCamera::FindPlayer() {
   return bool(_player);
 }
 
-/// Reads the lean here, because the bike is not animated yet in a physics step.
+/// Reads the lean in this function, because in a physics step the bike is not animated yet.
 void FirstPersonCamera::OnLateUpdate() {
   if (!_head) return;
   const Vector3 up = _head->transform.Rotation() * engine::Up;

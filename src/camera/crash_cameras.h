@@ -1,4 +1,4 @@
-// Two cameras close to the rider: one follows a fall, the other looks out of the helmet.
+// Two cameras close to the rider. One follows a fall, the other looks out of the helmet.
 #pragma once
 #include <array>
 
@@ -17,9 +17,9 @@ namespace game {
 class CarSteer;
 class Race;
 
-/// Shows a fall from behind. At first rider and bike are both in the frame, seen from low above the
-/// road. After a cut it shows only the rider, with some sky. The camera rises in time to pass over
-/// obstacles.
+/// Shows a fall from behind. At first the camera is low above the road and shows rider and bike
+/// together. Then it jumps closer and shows only the rider, with some sky. The camera rises in time
+/// to pass over obstacles.
 class MotoDeathCamera : public engine::Component,
                         public ICameraViewCalculator,
                         public IFixedUpdateCalculator {
@@ -28,35 +28,41 @@ class MotoDeathCamera : public engine::Component,
   // Rider and bike together:
   float together = SeenTogether;
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
-  float backForWidth = 0.8f;  // m for each metre between rider and bike, to the side or up
+  // m by which the camera moves back, for each metre between rider and bike to the side or up
+  float backForWidth = 0.8f;
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
-  float sun = 3.5f;   // degrees from the middle, so that it is between the bike and the car
-  float edge = 1.5f;  // at most this much wider than both need
-  float mostShare = 0.3f, leastShare = 0.22f;  // share of the frame's height for the rider
+  // Degrees from the middle of the screen; puts the sun between the bike and the car.
+  float sun = 3.5f;
+  float edge = 1.5f;  // the view may be this much wider than rider and bike need
+  // Most and least share of the screen's height for the rider.
+  float mostShare = 0.3f, leastShare = 0.22f;
 
   // Rider alone:
   float behind = 3.3f, aside = 0.8f, above = 0.75f;
-  float fieldOfView = 50;              // at the distance above; farther away it gets narrower
-  float keepsLarge = 0.85f;            // 1: the rider keeps the same size at any distance
-  float backForHeight = 0.6f;          // m back for each metre of height over an obstacle
-  float sky = 0.33f, mostLift = 0.3f;  // shares of the frame's height
-  float restPitch = 3;                 // degrees down when the rider lies
+  // Degrees at the distance `behind`; farther away the field of view gets narrower.
+  float fieldOfView = 50;
+  float keepsLarge = 0.85f;  // 1 keeps the rider at the same size at any distance
+  // m by which the camera moves back, for each metre that it rises over an obstacle
+  float backForHeight = 0.6f;
+  float sky = 0.33f, mostLift = 0.3f;  // share of the screen's height
+  float restPitch = 3;  // degrees by which the camera looks down when the rider lies on the road
 
   float placeRate = 8, turnRate = 20;
-  float tilt = 5;  // while the rider flies
+  float tilt = 5;  // degrees while the rider flies
 
   // Obstacles:
-  float clearance = 1;    // m around the camera
-  float foresees = 0.4f;  // s ahead
-  float riseSpeed = 22;   // m/s, for real time; the game is slow then
+  float clearance = 1;    // m around the camera that must be free
+  float foresees = 0.4f;  // time for which the camera predicts obstacles, s
+  float riseSpeed = 22;   // m/s in real time, because the game is in slow motion then
   float sinkSpeed = 3;    // m/s
-  float highest = 5.8f;   // m above the road; lower than signs and bridges, higher than trucks
+  float highest = 5.8f;   // m above the road; higher than trucks, lower than signs and bridges
   float highestInTheOpen = 9.5f;
-  float farthestLeft = -11.5f, farthestRight = 3.4f;  // x; beyond are lamps and walls
+  // X; lamps and walls stand beyond these limits.
+  float farthestLeft = -11.5f, farthestRight = 3.4f;
 
-  // Things close to the camera:
+  // Objects close to the camera:
   float leastDistance = 0.65f;  // m
-  float comesBack = 2.5f;       // m/s
+  float comesBack = 2.5f;       // speed at which the camera returns afterwards, m/s
 
   void Constructor(engine::World& world, engine::Physics& physics, const Race& race);
   void Follow(engine::Ref<engine::SceneObject> target) override;
@@ -67,16 +73,17 @@ class MotoDeathCamera : public engine::Component,
   void OnStart() override;
 
  private:
-  /// Velocity of the hip over the last steps, m/s.
+  /// Returns the velocity of the rider's hip over the last steps, m/s.
   engine::Vector3 SpeedOf(engine::Vector3 hip);
   void StayBehind(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity, float height,
                   float rate);
   void ChooseSide(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity);
-  /// Height that the camera needs if it is `beside` m to the side, m above the road.
+  /// Returns the height above the road that the camera needs if it is `beside` m to the side, m.
   float HeightBeside(engine::Vector3 bike, engine::Vector3 hip, engine::Vector3 velocity,
                      float beside) const;
   float Road(engine::Vector3 place) const;
-  /// Height at which a moving camera touches nothing for `soon` seconds, m above the road.
+  /// Returns the height above the road at which a moving camera touches nothing for `soon` seconds,
+  /// m.
   float HeightToClear(engine::Vector3 place, engine::Vector3 velocity, float soon) const;
   float Highest(engine::Vector3 place, float speed) const;
   bool IsHidden(engine::Vector3 hip) const;
@@ -84,10 +91,10 @@ class MotoDeathCamera : public engine::Component,
   /// Returns the rotation of the camera and its field of view in degrees.
   std::pair<engine::Quaternion, float> FrameBoth(engine::Vector3 eye) const;
   std::array<engine::Vector3, 2> CarBehind(engine::Vector3 bike) const;
-  /// Moves the camera away from things in each frame. The physics step only estimates where they
-  /// will be.
+  /// Moves the camera away from objects in each frame. The physics step only estimates where these
+  /// objects will be.
   void StepAside();
-  /// Pushes the camera away from things close to this place.
+  /// Pushes the camera away from objects close to `place`.
   void Avoid(engine::Vector3 place);
 
   engine::World* _world = nullptr;
@@ -96,17 +103,18 @@ class MotoDeathCamera : public engine::Component,
   engine::Ref<engine::SceneObject> _target;
   float _time = 0;                            // s since the fall began
   float _behind = 0, _aside = 0, _above = 0;  // m
-  float _risen = 0;                           // m higher because of an obstacle
-  float _turn = 1;                            // where the bike turns: -1 left, 1 right
-  float _beside = 0;                          // m to the right of rider and bike
-  float _rest = 0;                            // 0 while the rider moves, 1 at rest
+  float _risen = 0;   // m by which the camera is higher because of an obstacle
+  float _turn = 1;    // side to which the bike turns: -1 left, 1 right
+  float _beside = 0;  // m to the right of the rider and the bike
+  float _rest = 0;    // 0 while the rider moves, 1 at rest
   engine::Vector3 _lastHip{0, 0, 0}, _lastPlace{0, 0, 0};
-  std::array<engine::Vector3, 3> _speeds{};  // of the last steps
+  std::array<engine::Vector3, 3> _speeds{};  // speeds of the last three steps
   engine::Ref<engine::Camera> _camera;
-  engine::Vector3 _pushed{0, 0, 0};  // m, away from close things
+  engine::Vector3 _pushed{0, 0, 0};  // m; offset away from close objects
 };
 
-/// The view from the rider's helmet. It leans with the bike and moves away from cars on the right.
+/// The view out of the rider's helmet. It leans with the bike and moves away from cars on the
+/// right.
 class FirstPersonCamera : public engine::Component,
                           public ICameraViewCalculator,
                           public IFixedUpdateCalculator {
@@ -114,19 +122,19 @@ class FirstPersonCamera : public engine::Component,
   // --- set by the template; metres and degrees, some of them for each m/s² or degree of lean
   float startPitch = 9;  // degrees
   float accelerationOffsetY = 0.002f, accelerationOffsetZ = -0.004f;
-  float maxSpeedOffsetY = 0.06f;  // lower as the bike gets faster
+  float maxSpeedOffsetY = 0.06f;  // m by which the view is lower at top speed
   float maxShakeIntensity = 0.01f, maxShakeFrequency = 0.25f;
   float offsetXBesideCar = 0.35f, offsetYBesideCar = 0.1f;
   float leanRotationZ = 0.5f, leanRotationY = 0.15f;
-  float steadyUntil = 6;  // degrees of lean that the view ignores
+  float steadyUntil = 6;  // degrees; the view ignores a smaller lean
   float angleBesideCar = 7.5f;
   float leanBesideCarFrom = 45;  // m
   float startFieldOfView = 62;
   float accelerationFieldOfView = 0.2f;
-  float seesFrom = 0.32f;  // m; hides the rider's own helmet
+  float seesFrom = 0.32f;  // m; nearer objects are not drawn, which hides the rider's own helmet
 
   void Constructor(Race& race) { _race = &race; }
-  /// Does nothing: the view finds the player's bike by itself.
+  /// Does nothing, because this view finds the player's bike by itself.
   void Follow(engine::Ref<engine::SceneObject>) override {}
   void TrySetCameraTypeToCarControl() override;
   void FixedCalculate() override;
@@ -137,7 +145,7 @@ class FirstPersonCamera : public engine::Component,
 
  private:
   bool FindPlayer();
-  /// Rises from 0 to 1 as a car on the right comes close.
+  /// Returns how close a car on the right is, from 0 (far) to 1 (very close).
   float CarOnTheRight() const;
   float HeightAtSpeed(float speed) const;
 
@@ -148,7 +156,7 @@ class FirstPersonCamera : public engine::Component,
   engine::Vector3 _eyes{0, 0, 0};  // relative to the bike
   float _lean = 0;                 // degrees to the left
   engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
-  float _usualNearest = 0;  // of the camera; 0 while another view is shown
+  float _usualNearest = 0;  // the camera's usual near limit; 0 while another view is shown
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float w
   };
   const Part composed = free(Composed), now = free(widthToHeight);
   constexpr float Most = 2.5f;
-  // On a taller screen the sides must stay in the frame.
+  // On a taller screen, objects at the sides must stay visible.
   const float smaller =
       engine::Clamp(std::max(composed.size / now.size, Composed / widthToHeight), 1, Most);
   const float opening = std::tan(fieldOfView / 2 * engine::DegreesToRadians);

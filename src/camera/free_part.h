@@ -1,5 +1,5 @@
-// Fits a view to the part of the screen that the interface leaves free. Views are made for a 9:16
-// screen. On a wider one the interface takes more of the height and would cover the rider.
+// Fits a view to the part of the screen that the interface leaves free. All views are made for a
+// 9:16 screen. On a wider screen the interface covers more of the height, and could hide the rider.
 #pragma once
 #include "engine/scene/ref.h"
 
@@ -9,21 +9,22 @@ class Camera;
 
 namespace game {
 
-/// Height that the interface covers at the top and the bottom. The screen is 1440 units wide.
+/// Height that the interface covers at the top and at the bottom. The unit is 1/1440 of the
+/// screen's width.
 struct CoveredParts {
   float above = 0, below = 0;
 };
 
 struct FittedView {
   float fieldOfView = 60;  // degrees
-  float lifted = 0;        // degrees that the camera looks higher
-  float farther = 1;       // times the distance
+  float lifted = 0;        // degrees by which the camera looks higher
+  float farther = 1;       // factor of the camera's distance
 };
 
-/// Fits a view that has this `fieldOfView` on a 9:16 screen. It widens the view and also moves the
-/// camera back, because a very wide view looks distorted.
+/// Fits a view with this `fieldOfView` on a 9:16 screen to another screen. Widens the view and also
+/// moves the camera back, because a very wide view looks distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// Does the same for the screen that this camera draws to.
+/// Does the same for the screen of this camera.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera);
 

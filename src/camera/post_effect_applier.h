@@ -7,7 +7,7 @@ namespace game {
 
 class PostEffectApplier : public engine::Component {
  public:
-  /// Expects a preset that Check has accepted.
+  /// Applies a preset. It must have passed Check.
   void Apply(const PostEffectPreset& preset);
   void Visit(const ColorCorrectionSetting& setting);
 };

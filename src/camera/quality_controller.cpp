@@ -24,11 +24,12 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  constexpr float Least = 1;  // slower frames mean a hidden window or a sleeping machine
+  // s; a longer frame means a hidden window or a computer that was asleep
+  constexpr float Least = 1;
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;
   _lastPicture = now;
-  // Ignores the first seconds, when the game still loads.
+  // Ignores the first seconds, because the game is still loading.
   if (length <= 0 || now - *_start < CollectTime || now - _lastSample < CollectDelay) return;
   _lastSample = now;
   if (const auto fps = static_cast<float>(1 / length); fps > Least) Capture(fps);
@@ -108,7 +109,7 @@ void QualityController::SetQualityLevel(Quality level) {
   _settings.SetInt(LevelKey, static_cast<int>(level));
   _settings.SetInt(UpgradeKey, 1);
   _isUpgraded = false;
-  // With a graphics chip, Auto starts again at full resolution.
+  // On a computer with a graphics chip, Auto starts at full resolution again.
   const bool isFine = level == Quality::Auto && !_isDrawnByProcessor;
   if (_row >= 0) SetSettingsGroup(ClampQualityLevel(isFine ? std::min(_row, LastFineRow) : _row));
   QualityLevelChanged();
@@ -130,8 +131,8 @@ bool QualityController::MayUpgrade() const {
   return _settings.GetInt(UpgradeKey, 1) == 1;
 }
 
-/// Chooses a cheaper row if the game is slow and a richer one if it is fast. If a richer row was
-/// too slow before, it is not tried again.
+/// Chooses a cheaper row if the game is slow, and a better row if it is fast. Does not try a better
+/// row again that was too slow before.
 int QualityController::GetNewSettingsKey(float fps) {
   int step = 0;
   if (fps < LowFps) {

@@ -1,9 +1,9 @@
-// Adjusts the graphics quality to the speed of the machine. If frames are slow for some seconds, it
-// takes the next cheaper row of a table. If they are fast, it takes the next richer one. The player
+// Adapts the graphics quality to the speed of the device. If frames are slow for some seconds, the
+// next cheaper row of a table is used. If frames are fast, the next better row is used. The player
 // can also choose the best or the fastest graphics.
 //
-// A new row can delay a frame. So it waits until the player is not riding, unless the game is very
-// slow.
+// Changing the row can delay a frame. So the change waits until the player is not riding, unless
+// the game is very slow.
 #pragma once
 #include <array>
 #include <chrono>
@@ -32,13 +32,13 @@ class Race;
 
 /// One row of the table of graphics settings.
 struct GameSettingsGroup {
-  bool Shadow;           // real shadows; if false, soft dark spots
-  bool PostProcess;      // blur at speed, and a wide glow of lights
-  int Resolution;        // 1: that of the screen; 2 and 3: lower
-  int ViewDistance;      // 0: full detail far away; 1: only near the camera
-  int MaxPixelCount;     // smooth edges; 0, 1 and 2 mean 1, 2 and 4 samples a pixel
-  bool VibrationOff;     // no vibration of controllers and phones
-  float LODCoeffitient;  // factor for the distance at which simple models begin
+  bool Shadow;           // true for real shadows, false for soft dark spots
+  bool PostProcess;      // blurs the edges at high speed and adds a wide glow to lights
+  int Resolution;        // 1 is the screen's resolution; 2 and 3 are lower
+  int ViewDistance;      // 0 shows full detail far away, 1 only near the camera
+  int MaxPixelCount;     // smooth edges: 0, 1 and 2 mean 1, 2 and 4 samples for each pixel
+  bool VibrationOff;     // if true, controllers and phones do not vibrate
+  float LODCoeffitient;  // factor of the distance at which simple models are used
 };
 
 /// Measures frames per second over the last five seconds.
@@ -50,8 +50,8 @@ class FPSCounter {
   /// Call this for each frame. `now` is in seconds.
   void Tick(double now);
   void Capture(float fps);
-  /// Average without the slowest frame, because a single delay means little. None until there are
-  /// enough frames.
+  /// Returns the average without the slowest frame, because a single delay means little. Returns
+  /// none until enough frames are measured.
   std::optional<float> Average() const;
   void Clear() { _values.clear(); }
 
@@ -66,7 +66,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   enum class Quality { SD, Auto, HD };
 
   static constexpr float LowFps = 45, GoodFps = 57, SlideShow = 22;
-  /// The table, from the richest row to the cheapest.
+  /// The table of settings, from the best quality to the cheapest.
   static constexpr std::array<GameSettingsGroup, 6> Settings{{
       {true, true, 1, 0, 2, false, 1.2f},
       {true, true, 1, 0, 1, false, 1.2f},
@@ -76,8 +76,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
       {false, false, 3, 1, 0, true, 1},
   }};
   static constexpr int LastRow = static_cast<int>(Settings.size()) - 1;
-  static constexpr int LastFineRow = 3;  // last row with the screen's full resolution
-  /// Converts a row to settings of the renderer.
+  static constexpr int LastFineRow = 3;  // last row that uses the screen's full resolution
+  /// Converts a row of the table to settings of the renderer.
   static engine::Quality QualityOf(const GameSettingsGroup& row);
 
   QualityController(engine::World& world, engine::Graphics& graphics,
@@ -85,8 +85,8 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
                     const engine::DeviceFacts& device, const Race& race, const GameService& game,
                     const legacy::FirebaseParameters& parameters);
 
-  /// Starts measuring. Call it when the window exists. `isDrawnByProcessor`: there is no graphics
-  /// chip, so the first start uses the cheapest row.
+  /// Starts measuring. Call this when the window exists. `isDrawnByProcessor` is true without a
+  /// graphics chip. Then the first start uses the cheapest row.
   void Start(bool isDrawnByProcessor);
 
   // --- the player's choice, which is saved
@@ -94,16 +94,17 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   void SetQualityLevel(Quality level);
   engine::Event<> QualityLevelChanged;
 
-  /// Frames per second over the last seconds. None right after a change of quality.
+  /// Returns the frames per second over the last seconds. Returns none right after a change of
+  /// quality.
   std::optional<float> FramesPerSecond() const { return _fps.Average(); }
-  /// Index of the current row.
+  /// Returns the index of the current row.
   int CurrentSettings() const { return _row; }
-  /// Index of the row to use at this frame rate.
+  /// Returns the index of the row that fits this frame rate.
   int GetNewSettingsKey(float fps);
-  /// Limits a row to what the player's choice allows.
+  /// Limits `row` to the rows that the player's choice allows.
   int ClampQualityLevel(int row) const;
 
-  /// Stops measuring while the window is hidden, because frames are slow then.
+  /// Stops measuring while the window is hidden, because frames are slow during that time.
   void SetWatched(bool isWatched);
 
   /// Handles a new frame. `now` is in seconds.
@@ -128,9 +129,9 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;             // set by Start
+  int _row = -1;  // set by Start
   bool _isWatched = true;
-  bool _isUpgraded = false;  // a richer row was tried since the program started
+  bool _isUpgraded = false;  // true if a better row was tried since the program started
   bool _isDrawnByProcessor = false;
   std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };

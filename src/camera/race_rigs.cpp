@@ -10,7 +10,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike; the far views look at this point
+constexpr Vector3 Seen{0, 0, 2.5f};  // m from the bike; the distant views look at this point
 
 }  // namespace
 
@@ -44,8 +44,8 @@ void RaceRigView::Follow(const WatchedBike& bike, double now) {
   }
 }
 
-/// Follows from high above. It moves farther to the side than the bike, so that the whole road
-/// stays in the frame.
+/// Follows the bike from high above. The camera moves farther to the side than the bike, so that
+/// the whole road stays visible.
 void RaceRigView::Normal(const WatchedBike& bike) {
   const float closer = settings.isRace || settings.isHeist ? 0.5f : 1;
   const float braking = 0.06f * bike.brake * bike.speed;
@@ -63,7 +63,7 @@ float RaceRigView::CameraIntroToDrag(double now) const {
   return share * share * share;
 }
 
-/// Flies from ahead of the bikes to a place behind them.
+/// Flies from a place ahead of the bikes to a place behind them.
 void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   constexpr float Height = 5, BeforeEnd = 15;  // m
   const float share = CameraIntroToDrag(now);
@@ -75,7 +75,7 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
   fieldOfView = Lerp(50, 66, share);
 }
 
-/// Waits low beside the road until the bike has passed.
+/// Waits beside the road, close to the ground, until the bike has passed.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
   constexpr float Ahead = 37, Height = 1.3f;  // m
   const float away = std::abs(bike.place.z - _place.z);
@@ -87,7 +87,7 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
   fieldOfView = Lerp(80, 40, 0.025f * away);
 }
 
-/// Rides ahead of the bike and looks back. It moves out of the way of cars.
+/// Moves ahead of the bike and looks back. The camera avoids cars.
 void RaceRigView::ToBike(const WatchedBike& bike) {
   constexpr float Ahead = 9;  // m
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
@@ -98,7 +98,7 @@ void RaceRigView::ToBike(const WatchedBike& bike) {
   rotation = engine::LookRotation(bike.place + engine::Up - position);
 }
 
-/// Swings from side to side high above the road. Its field of view changes in jumps.
+/// Swings from side to side, high above the road. The field of view changes suddenly now and then.
 void RaceRigView::Crane(const WatchedBike& bike, double now) {
   constexpr float Height = 55, Aside = 30;  // m
   const auto time = static_cast<float>(std::fmod(now, 1000));

@@ -1,5 +1,5 @@
-// Further views of a race: from high above, from ahead, in the lane and from a crane. CameraScript
-// shows them on request. Testers see them with the camera key.
+// More views of a race: from high above, from ahead, in the lane and from a crane. CameraScript
+// shows these views on request. Testers see them with the camera key.
 //
 // Units are metres and degrees. Rates are in 1/s.
 #pragma once
@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// The views. Levels and scripts know their numbers, so keep the order.
+/// The views of a race. Levels and scripts use their numbers, so keep the order.
 enum class RaceRig { Normal, FromAhead, Chase, ToBike, Crane, Fixed };
 inline constexpr int RaceRigs = 6;
 
@@ -16,23 +16,23 @@ struct RaceRigSettings {
   float above = 2.4f;
   float leastHeight = 4.7f;
   float behindAtRest = 3.4f, behind = 9;
-  float toTheSide = 1.15f;  // times the bike's distance from the middle
+  float toTheSide = 1.15f;  // factor of the bike's distance from the middle of the road
   float pitch = 16.5f;
 
-  // --- how races of the older kind use it
-  bool isRace = false;        // starts with a flight from ahead to behind the bikes
-  bool isHeist = false;       // closer and lower
-  float startDistance = 100;  // m from the start line to the place where timing begins
+  // --- for modes of the classic game
+  bool isRace = false;   // if true, starts with a flight from ahead of the bikes to behind them
+  bool isHeist = false;  // if true, the camera is closer and lower
+  float startDistance = 100;  // m from the start line to where the time starts to count
   float introBegins = 0.5f, introRate = 0.63f;
 };
 
-/// What a view knows about the bike.
+/// The facts about the bike that a view needs.
 struct WatchedBike {
   engine::Vector3 place{0, 0, 0};
   float speed = 0;            // m/s
   float brake = 0;            // 0 to 1
-  float steersTo = 0;         // x, m
-  float carOnTheRight = 100;  // m to the next car
+  float steersTo = 0;         // x to which the bike steers, m
+  float carOnTheRight = 100;  // distance to the next car on the right, m
 };
 
 class RaceRigView {
@@ -43,15 +43,15 @@ class RaceRigView {
   engine::Quaternion rotation = engine::NoRotation;
   float fieldOfView = 0;  // 0 keeps the old value
 
-  /// Starts a view at its own position, without a glide.
+  /// Starts a view at its own position, without a transition.
   void Begin(RaceRig rig, const WatchedBike& bike, double now);
   /// Moves the view. Call it in each physics step.
   void Follow(const WatchedBike& bike, double now);
-  /// Shows a rider who fell, from above. `hasRoof`: something hides the rider from above, so the
-  /// camera comes closer.
+  /// Shows a fallen rider from above. If `hasRoof` is true, a ceiling hides the rider from above,
+  /// so the camera comes closer.
   void FollowTheFallen(engine::Vector3 rider, bool hasRoof);
 
-  /// Progress of the flight at the start of a race, 0 to 1.
+  /// Returns the progress of the camera's flight at the start of a race, 0 to 1.
   float CameraIntroToDrag(double now) const;
 
  private:

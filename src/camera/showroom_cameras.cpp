@@ -42,8 +42,8 @@ void DragRaceCameraCalculator::LateCalculate() {
   if (!_target) return;
   _angle = engine::MoveTowards(_angle, lastFieldOfView, narrowing * engine::Time::Delta());
   const engine::Vector3 place = _target->transform.Position();
-  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // rivals are on the other side
-  constexpr float Alone = 0.55f;                           // m to the side if there are no rivals
+  const engine::Vector3 side{place.x < 0 ? -1 : 1, 1, 1};  // the rivals are on the other side
+  constexpr float Alone = 0.55f;  // m to the side; used if there are no rivals
   // Puts the sun into a gap between the bikes when there are several rivals.
   constexpr float Gap = -1.8f;  // degrees
   SunSide = rivals > 1 ? Gap * side.x : 0;

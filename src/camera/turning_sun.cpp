@@ -18,7 +18,7 @@ void TurningSun::OnLateUpdate() {
   if (!mustChange && !_isChanged) return;
   engine::Atmosphere& air = _graphics->air;
   const Sun found{air.SunSide, air.SunRadius, air.SunStrength, air.RiderLightStrength, air.RimWarm};
-  // Other code changes the sky during the race. Takes over those values.
+  // Other code changes the sky during the race. If it did, uses the new values as the level's own.
   if (!_isChanged || found != _shown) _own = found;
   const bool isTurned = isSeenFromAside || follower->IsTransition();
   _isChanged = isTurned || mustChange;
@@ -27,14 +27,17 @@ void TurningSun::OnLateUpdate() {
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  constexpr float Portrait = 1.6f, FullyAside = 60;  // times the size; degrees from the road
-  constexpr float ThroughLongLens = 1.3f;            // less: the view of the winner is zoomed
-  constexpr float Smallest = 0.003f;                 // share; without a disc there is no light
+  // Factor of the sun's size; degrees between camera and road.
+  constexpr float Portrait = 1.6f, FullyAside = 60;
+  // Factor of the size; smaller, because the view of the winner is zoomed.
+  constexpr float ThroughLongLens = 1.3f;
+  // Least size as a share; without a disc the sun gives no light.
+  constexpr float Smallest = 0.003f;
   _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,
                                engine::Clamp01(std::abs(turn) / FullyAside));
 
-  // The winner gets brighter edges and less light from the front.
+  // After a win, the rider gets brighter edges and less light from the front.
   constexpr float Path = 0.6f, FromBefore = 0.6f, Edges = 1.5f;
   const float edges = hasWon ? Edges : 1;
   _shown.strength = _own.strength * (hasWon ? Path : 1);

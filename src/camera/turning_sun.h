@@ -1,6 +1,6 @@
-// Turns the sky with the camera in the lobby, at the start, in a fall and after a win. So the sun
-// is always behind the rider, as it is in the race. It is also larger there. This component is on
-// the same object as the camera.
+// Turns the sky with the camera in the lobby, at the start, during a fall and after a win. So the
+// sun is always behind the rider, as in the race. The sun is also larger in these views. This
+// component is on the camera's object.
 #pragma once
 #include "camera/camera_follower.h"
 #include "engine/math.h"
@@ -16,7 +16,7 @@ class TurningSun : public engine::Component {
   // --- set by the template
   engine::Ref<CameraFollower> follower;
 
-  /// Share of the sun's size. 0 hides the disc but keeps the light.
+  /// Size of the sun as a share of its usual size. 0 hides the disc but keeps the light.
   float size = 1;
 
  protected:
@@ -24,7 +24,7 @@ class TurningSun : public engine::Component {
   void OnLateUpdate() override;
 
  private:
-  /// The values of the atmosphere that this component changes.
+  /// The values of the atmosphere that TurningSun changes.
   struct Sun {
     float side = 0;    // degrees to the right of the road
     float radius = 0;  // degrees
@@ -33,7 +33,7 @@ class TurningSun : public engine::Component {
     bool operator==(const Sun&) const = default;
   };
 
-  engine::Graphics* _graphics = nullptr;  // none without a screen
+  engine::Graphics* _graphics = nullptr;  // not set without a screen
   Sun _own;                               // the level's own values
   Sun _shown;
   bool _isChanged = false;

@@ -21,8 +21,8 @@ void VictoryCamera::Follow(engine::Ref<engine::SceneObject> bike) {
   _isNew = true;
 }
 
-/// Calculates in several rounds, because each move to the side changes the direction to the sign a
-/// little.
+/// Calculates the position in several rounds, because each move to the side slightly changes the
+/// direction to the sign.
 float VictoryCamera::Aside(float x, float way) const {
   constexpr int Steps = 6;
   const float between = (_side > 0 ? toWord : toWordPastHisLeft) * DegreesToRadians;
@@ -44,7 +44,7 @@ Vector3 VictoryCamera::PlaceOfSecond(float behind) const {
 void VictoryCamera::FixedCalculate() {
   if (!_bike) return;
   IsCut = std::exchange(_isNew, false);
-  // Where the bike will be when this step is drawn.
+  // The position of the bike when this step is drawn.
   const Vector3 bike = _bike->Position() + _bike->velocity * engine::Time::PhysicsStep;
   const float aside = Aside(bike.x, bike.z - _gate);
   Position = bike + Vector3(aside, above, ahead);
@@ -55,7 +55,7 @@ void VictoryCamera::FixedCalculate() {
   FieldOfView = FittedFieldOfView();
 }
 
-/// Widens the view on a taller screen, so that sign and rider still fit.
+/// Widens the view on a taller screen, so that both sign and rider are visible.
 float VictoryCamera::FittedFieldOfView() const {
   const auto camera = Get<engine::Camera>();
   if (!camera) return fieldOfView;

@@ -1,6 +1,6 @@
-// Shows the winner from low ahead, with the sun, the finish, the crowd and the next rival behind.
-// The camera stands to the side, so that the word on the finish can be read beside the rider. It
-// moves to the front as the bike rolls on.
+// Shows the winner from low ahead. Behind the winner are the sun, the finish, the crowd and the
+// next rival. The camera stands to the side, so that the word on the finish is visible beside the
+// rider. It moves to the front as the bike rolls on.
 #pragma once
 #include "camera/camera_view.h"
 #include "engine/scene/scene.h"
@@ -17,37 +17,37 @@ class VictoryCamera : public engine::Component,
  public:
   // --- set by the template; m and degrees
   float ahead = 6.5f, above = 0.7f;
-  float mostLeft = -12, mostRight = 4;  // x; the rails of a pier are right beside the lanes
-  float word = -4;                      // x of the middle of the word
-  // Angles at the camera between the rider and the word, or the next rival:
-  float toWord = 10.1f;         // on the side of the raised arm
-  float toWordPastHisLeft = 9;  // on the other side
+  float mostLeft = -12, mostRight = 4;  // x; the rails of a pier stand directly beside the lanes
+  float word = -4;                      // x of the middle of the word on the finish
+  // Angles at the camera between the rider and the word, or between the rider and the next rival:
+  float toWord = 10.1f;         // if the word is on the side of the raised arm
+  float toWordPastHisLeft = 9;  // if the word is on the other side
   float toSecond = 9.6f;
   // Angles from the middle of the screen:
   float besideMiddle = 3.6f;  // to the rider
   float sunBesideMiddle = 2;  // to the sun, on the other side
   float raised = 4;
   float fieldOfView = 39;  // narrow, so that sun and finish look large
-  float roll = 2;          // against the bike's lean
+  float roll = 2;          // degrees, against the lean of the bike
 
-  /// Position for a rival `behind` m behind the winner, relative to the winner. There the rival can
-  /// be seen beside the winner.
+  /// Returns the position for a rival who is `behind` m behind the winner, relative to the winner.
+  /// At this position the rival is visible beside the winner.
   engine::Vector3 PlaceOfSecond(float behind) const;
 
   void Follow(engine::Ref<engine::SceneObject> bike) override;
   void FixedCalculate() override;
 
  private:
-  /// Least distance from the finish, m. Closer to it the camera would leave the road.
+  /// Least distance from the finish, m. If the camera were closer, it would leave the road.
   static constexpr float Typical = 25;
-  /// How far the camera is to the right of the rider, m. `x` is the rider's position and `way` the
-  /// distance from the finish.
+  /// Returns how far the camera is to the right of the rider, m. `x` is the rider's position, and
+  /// `way` is the distance from the finish.
   float Aside(float x, float way) const;
   float FittedFieldOfView() const;
 
   engine::Ref<engine::RigidBody> _bike;
   float _gate = 0;  // z of the finish, m
-  float _side = 1;  // side of the rider on which the camera is; 1: right, -1: left
+  float _side = 1;  // side of the rider on which the camera is; 1 is right, -1 left
   bool _isNew = false;
 };
 

@@ -1,5 +1,5 @@
-// Offers a bike of a later level early, in return for videos. Each watched video counts, and the
-// last one gives the bike to the player. The offer depends on the bike that the player rides.
+// Offers a bike of a later level early, for watching videos. Each watched video counts. The last
+// video gives the bike to the player. The offer depends on the bike that the player rides.
 #pragma once
 #include <optional>
 
@@ -23,9 +23,9 @@ class BuyPromoMotoButton : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Button> buyButton;
-  engine::Ref<engine::Text> priceText;  // watched and needed videos, for example "2/8"
+  engine::Ref<engine::Text> priceText;  // number of watched and needed videos, for example "2/8"
   engine::Ref<engine::Image> icoImage;
-  engine::Ref<engine::Rectangle> all;  // hidden while there is no offer
+  engine::Ref<engine::Rectangle> all;  // contains the whole offer; hidden while there is no offer
   engine::Animation<"CharacteristicButton_Click"> animation;
 
   void Constructor(StaticDataService& staticData, IAdsService& ads,

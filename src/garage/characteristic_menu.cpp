@@ -65,7 +65,7 @@ void CharacteristicMenu::Close() {
   if (!_isOpen) return;
   _isOpen = false;
   _feedback->Click();
-  animation.Play("CharactersticMenu_Hide");  // the animation calls Deactivate at its end
+  animation.Play("CharactersticMenu_Hide");  // at its end, the animation calls Deactivate
 }
 
 void CharacteristicMenu::UpdateBars() {
@@ -81,8 +81,7 @@ void CharacteristicMenu::UpdateBars() {
   _hadOffer = hasOffer;
 }
 
-/// True if the player can pay the next upgrade only with a video, and has not watched that video
-/// yet.
+/// True if only a video can pay the next upgrade, and the player has not watched that video yet.
 bool CharacteristicMenu::HasOffer(Characteristic characteristic) const {
   const auto& upgrade = _upgrades->Of(characteristic);
   return upgrade.IsUpgradable(_moto) && !upgrade.CanBuy(_moto) &&

@@ -1,6 +1,6 @@
-// The upgrade panel that slides up in the garage. It shows Speed, Power and Nitro of the bike on
-// view, one dash for each upgrade. An upgrade costs coins. If the player has too few, one video per
-// characteristic pays for it.
+// The upgrade panel that slides up in the garage. It shows Speed, Power and Nitro of the selected
+// bike, with one dash for each upgrade. An upgrade costs coins. If the player has too few coins, a
+// video can pay for one upgrade of each characteristic.
 //
 //   menu->Open(moto);
 #pragma once
@@ -23,8 +23,8 @@ class WalletService;
 /// The row of one characteristic.
 struct CharacteristicBar {
   engine::Ref<engine::Text> label, level;
-  engine::Ref<engine::Dashes> current, next, limit;  // drawn over one another
-  engine::Ref<engine::Rectangle> newPoint;           // glows over the newest upgrade's dash
+  engine::Ref<engine::Dashes> current, next, limit;  // three bars, drawn over each other
+  engine::Ref<engine::Rectangle> newPoint;           // glows over the dash of the newest upgrade
   engine::Animation<"CharacteristicButton_Click"> animation;
   engine::Ref<LabelButton> buyButton, freeButton;
   engine::Ref<engine::Rectangle> maxMarker;

@@ -1,8 +1,9 @@
-// Clubs sell bikes. They open one after another as the player earns club points. Each club has
-// three bikes: two for coins, the third for watching ads. Bikes that levels give belong to no club,
-// but each has a place beside one. That place sets what its upgrades cost.
+// Manages the clubs, which sell bikes. Clubs open one after another as the player earns club
+// points. Each club has three bikes: two for coins, the third for watching ads. Bikes that levels
+// give belong to no club. Each of them has a place beside a club, which decides what its upgrades
+// cost.
 //
-// Asking for a price or limit that a bike does not have throws an error.
+// Functions throw if a bike does not have the price or limit that they return.
 #pragma once
 #include <string>
 #include <vector>
@@ -33,7 +34,8 @@ class ClubService {
               PriceService& prices)
       : _staticData(staticData), _progress(progress), _prices(prices) {}
 
-  /// Returns the club's place in the list, from 0, or -1 if it is not in the data.
+  /// Returns the club's position in the list, from 0. Returns -1 if the list does not contain the
+  /// club.
   int GetClubSerial(ClubTypeId club) const;
   bool IsClubUnlocked(ClubTypeId club) const;
   const ClubConfig& GetClub(int serial) const;
@@ -43,11 +45,11 @@ class ClubService {
   bool HasClubFor(MotoTypeId moto) const;
 
   ClubProgression GetClubProgression(ClubTypeId club) const;
-  /// Adds points toward the next club. The caller must save.
+  /// Adds points toward the next club. Does not save.
   void AddClubPoints(int amount);
-  /// True while some club is still locked.
+  /// True if at least one club is still locked.
   bool HasNextClub() const;
-  /// Returns the first locked club. Throws if all are open.
+  /// Returns the first locked club. Throws if all clubs are open.
   ClubTypeId GetNextClub() const;
 
   // --- the bikes of clubs
@@ -57,12 +59,12 @@ class ClubService {
   /// Returns all club bikes in the order of the clubs.
   std::vector<MotoTypeId> GetAllMotos() const;
 
-  // --- the highest values that upgrades can reach, for all bikes that can be owned
+  // --- the highest values that upgrades can reach, for every bike that players can own
   int GetSpeedUpgradeCount(MotoTypeId moto) const;
   int GetPowerUpgradeCount(MotoTypeId moto) const;
   int GetNitroUpgradeCount(MotoTypeId moto) const;
-  /// Returns the bike's place among all bikes, from 0, or -1 if it has none. Later bikes have more
-  /// expensive upgrades.
+  /// Returns the bike's position among all bikes, from 0, or -1 if it has none. Bikes with a higher
+  /// position have more expensive upgrades.
   int GetGlobalSerial(MotoTypeId moto) const;
 
  private:

@@ -1,4 +1,5 @@
-// A button at the bottom of the lobby or shop: start, buy, or locked. Only one is open at a time.
+// A button at the bottom of the lobby or the shop: start, buy, or locked. Only one of them is shown
+// at a time.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/button.h"

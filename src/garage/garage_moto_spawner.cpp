@@ -21,7 +21,8 @@ Task<GarageMotoSpawner::Moto> GarageMotoSpawner::CreateMoto(MotoTypeId type, Obj
   co_return _selectedGarageMoto;
 }
 
-/// Loads a bike's model. If that fails, the stand stays empty, and the next bike can still load.
+/// Loads a bike's model. If that fails, the stand stays empty. Other bikes can still load
+/// afterwards.
 Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object parent) {
   try {
     co_return co_await _gameFactory->CreateGarageMoto(type, parent);

@@ -1,10 +1,10 @@
-// Bikes that are shown but not ridden, on the stand of the lobby and in the garage. A spawner shows
-// one bike at a time.
+// Creates bikes that are shown but not ridden, on the stand of the lobby and in the garage. Each
+// spawner shows one bike at a time.
 //
 //   auto moto = co_await spawner->CreateMoto(MotoTypeId::Cafe, stand);
 //   rider->PutBikerToMoto(moto->sitPosition, nullptr);
 //
-// Each type has its own address: "GarageMoto/Cafe".
+// Each type of bike has its own address, such as "GarageMoto/Cafe".
 #pragma once
 #include <memory>
 
@@ -21,7 +21,7 @@ namespace game {
 class GameFactory;
 class MotoBikerSitPosition;
 
-/// Describes the model of a bike that is shown: its type, seat and material.
+/// Part of each bike that is shown. Contains its type, seat and material.
 class GarageMotoVisual : public engine::Component {
  public:
   // --- set by the template
@@ -38,10 +38,11 @@ class GarageMotoSpawner : public engine::Component {
 
   void Constructor(GameFactory& factory) { _gameFactory = &factory; }
 
-  /// Loads a bike and replaces the one on the stand. If several loads overlap, only the last bike
-  /// stays, and the other calls return none. A bike that cannot be loaded also returns none.
+  /// Loads a bike and replaces the bike on the stand. If several calls overlap, only the last bike
+  /// stays, and the other calls return none. Also returns none if the bike cannot be loaded.
   engine::Task<Moto> CreateMoto(MotoTypeId type, Object parent);
-  /// Returns the bike on the stand. Waits while it loads. Returns none if no bike was requested.
+  /// Returns the bike on the stand. Waits while the bike loads. Returns none if no bike was
+  /// requested.
   engine::Task<Moto> GetMotoSafety();
   void CleanUp();
 

@@ -94,8 +94,8 @@ void GarageMotoViewer::ShowLevels() {
   }
 }
 
-/// Downloads a bike and shows a dummy meanwhile. The download continues if the player looks at
-/// another bike.
+/// Downloads a bike, and shows a dummy during the download. The download continues if the player
+/// selects another bike.
 engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
   _loading = moto;
   const std::string address = _staticData->ForCar(moto).Prefab;
@@ -112,7 +112,7 @@ engine::Task<> GarageMotoViewer::Load(MotoTypeId moto) {
     _shown.reset();
 }
 
-/// Puts the bike on the stage. If that fails, the next tap tries again.
+/// Puts the bike on the stage. If that fails, the next tap on the bike tries again.
 engine::Task<> GarageMotoViewer::Put(MotoTypeId moto) {
   const bool isShown = co_await _stage->Show(moto);
   if (!isShown && _shown == moto) _shown.reset();

@@ -1,6 +1,6 @@
-// The large image of the bike on view in the garage. The player turns it with a finger. Below it
-// are the bike's Speed, Power and Nitro. For a bike that the player does not ride, they are
-// compared with the player's own bike. While a bike downloads, a dummy and the progress are shown.
+// The large image of the selected bike in the garage. The player turns the bike with a finger.
+// Below the image are the bike's Speed, Power and Nitro. If the player rides another bike, the two
+// bikes are compared. While a bike downloads, a dummy and the progress are shown.
 #pragma once
 #include <array>
 #include <optional>
@@ -27,10 +27,11 @@ class UpgradeService;
 class MotoViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
-  float offsetX = 500;               // units of drag for full speed
-  float autoSlowDownPower = 1000;    // units/s²
-  float afterStopSlowDownPower = 3;  // factor on that after the finger lifts
-  engine::Event<float> Turned;       // sent each frame while turning, -1 to 1
+  float offsetX = 500;             // drag that turns the bike at full speed, units
+  float autoSlowDownPower = 1000;  // units/s²
+  // After the finger lifts, the bike slows down this many times as fast.
+  float afterStopSlowDownPower = 3;
+  engine::Event<float> Turned;  // reported each frame while the bike turns, -1 to 1
 
   void OnPress(const engine::Touch& touch) override;
   void OnDrag(const engine::Touch& touch) override { _current = touch.position.x; }
@@ -51,10 +52,10 @@ class GarageMotoViewer : public engine::Component {
   engine::Ref<engine::Image> motoViewImage;
   engine::Ref<engine::Text> motoName;
   engine::Ref<engine::Rectangle> wrench;   // button over the image's upper right corner
-  engine::Ref<engine::Rectangle> loading;  // its fill shows the download's progress
+  engine::Ref<engine::Rectangle> loading;  // its filled part shows the download's progress
   engine::Ref<MotoViewRotator> rotator;
-  // Speed, Power and Nitro of the player's bike. `levels` holds them. `comparison` replaces them
-  // for any other bike.
+  // Speed, Power and Nitro of the player's bike. They are children of `levels`. For any other bike,
+  // `comparison` is shown instead.
   std::array<engine::Ref<engine::Dashes>, 3> bars, limits;
   engine::Ref<engine::Rectangle> levels;
   engine::Ref<MotoFakeValuesViewer> comparison;

@@ -1,5 +1,6 @@
-// Knows which bikes the player owns, which one the player rides, and which one is shown. The shown
-// bike may not be owned yet. Changes to owned or ridden bikes are saved at once.
+// Manages the player's bikes: which ones the player owns, which one the player rides, and which one
+// is shown. The player may not own the shown bike yet. Changes to owned or ridden bikes are saved
+// at once.
 #pragma once
 #include <vector>
 
@@ -32,22 +33,21 @@ class GarageService {
         _analytics(analytics),
         _preloader(preloader) {}
 
-  /// Sent when another bike is shown or ridden.
+  /// Reported when another bike is shown or ridden.
   engine::Event<> SelectedChanged;
   engine::Event<MotoTypeId> MotoBought;
 
   /// Returns the bike that is shown.
   MotoTypeId SelectedMoto() const { return _selected; }
   /// Gives the player a bike without taking money. MotoSales handles the payment. With
-  /// `forceSelect` the player also rides the bike. A bike that the player already owns is not given
-  /// again.
+  /// `forceSelect` the player also rides the bike. Does nothing if the player already owns it.
   void TakeMotoForFree(MotoTypeId moto, bool forceSelect);
   bool IsBought(MotoTypeId moto) const;
-  /// Returns how many upgrades of each characteristic come free with the bike.
+  /// Returns how many free upgrades of each characteristic the bike comes with.
   int FreeUpgradesOf(MotoTypeId moto) const;
-  /// Shows a bike. The player also rides it if it is owned.
+  /// Shows a bike. If the player owns it, the player also rides it.
   void ChooseMoto(MotoTypeId moto);
-  /// Shows the player's bike. Called when the lobby opens.
+  /// Shows the bike that the player rides. Called when the lobby opens.
   void Initialize();
 
   const MotoStaticData& GetCarConfig(MotoTypeId moto) const;
@@ -56,10 +56,10 @@ class GarageService {
   CarData& GetBoughtCar(MotoTypeId moto);
   const std::vector<CarData>& GetBoughtCars() const;
 
-  /// True once the player has reached the level that opens garage and lobby. Before that, the next
-  /// race starts right after the last one.
+  /// True if the player has reached the level that opens the garage and the lobby. Before that
+  /// level, the next race starts right after the last one.
   bool IsGarageKnown() const;
-  /// Returns where the player's bike stands in the lobby of a level.
+  /// Returns the position of the player's bike in the lobby of a level.
   engine::Vector3 GetGaragePosition(const ScriptableAccident& level) const;
   /// True if the bike's files are on the device.
   bool IsLoaded(MotoTypeId moto) const;

@@ -1,5 +1,5 @@
-// A short tour on the first visit to the garage. It highlights one element after another and
-// explains each. A tap or a short wait leads to the next, and the tour closes after the last one.
+// A short tour for the first visit to the garage. It highlights one element after another and
+// explains it. A tap or a short wait leads to the next element. The tour closes after the last one.
 //   auto window = co_await _windows.OpenOnceShowedWindow(OnceShowedWindowTypeId::GarageTutorial);
 //   window->Get<GarageTutor>()->tutorialParts = {{title, "CLUBS", "They open as you race"}};
 #pragma once
@@ -19,7 +19,8 @@ class GarageTutor final : public WindowBase {
   struct TutorialPart {
     engine::Ref<engine::Rectangle> target;
     std::string title, infoText;
-    std::function<void()> begin = nullptr;  // called when the highlight starts to move there
+    // Called when the highlight starts to move to this element.
+    std::function<void()> begin = nullptr;
   };
 
   // --- set by the caller that opens the window
@@ -29,7 +30,7 @@ class GarageTutor final : public WindowBase {
   engine::Ref<Spotlight> aim;
   engine::Ref<engine::Text> title, infoText;
   engine::Ref<engine::Button> nextButton;  // covers the whole screen
-  float holdTime = 2.5f;                   // s at each element
+  float holdTime = 2.5f;                   // time for which each element is shown, s
 
   void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
   /// Goes to the next element. Does nothing while the highlight moves.
@@ -42,8 +43,8 @@ class GarageTutor final : public WindowBase {
  private:
   SoundEffectService* _sounds = nullptr;
   int _currentHint = -1;
-  float _speed = 0;  // of the highlight, rising as it moves
-  float _held = 0;   // s at the current element
+  float _speed = 0;  // speed of the highlight; rises as it moves
+  float _held = 0;   // time at the current element, s
   bool _isMoving = false;
 };
 

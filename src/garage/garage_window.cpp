@@ -54,7 +54,7 @@ engine::Task<> GarageWindow::Teach() {
   if (tutorialsList) tutorialsList->Init();
   auto& news = _progress->Player().TutorialsProgress;
   if (news.NotShowedClub != ClubTypeId::Unknown) {
-    news.ClearNotShowedClubs();  // after Init(), because a lesson may need it
+    news.ClearNotShowedClubs();  // after Init(), because a lesson may need the list of new clubs
     _saving->SaveProgress();
   }
   if (!_staticData->Balance().Gameplay.GarageTutorialEnabled ||
@@ -75,7 +75,7 @@ bool GarageWindow::HasWaitedForTour() const {
   using enum TutorialTypeId;
   constexpr TutorialTypeId Lessons[]{GarageBuyMoto, ShowFirstCollectionMotoInGarage,
                                      ShowFirstCollectedClubInGarage};
-  constexpr int Patience = 2;  // lessons that may delay the tour
+  constexpr int Patience = 2;  // number of lessons that may delay the tour
   const auto& given = _progress->Player().TutorialsProgress.ShowedTutorials;
   return std::ranges::count_if(Lessons, [&](TutorialTypeId lesson) {
            return std::ranges::count(given, lesson) > 0;

@@ -1,5 +1,6 @@
-// The garage: shows all bikes, sells them and lets the player choose one to ride. Opened from the
-// lobby. Meanwhile the lobby's camera draws nothing and its HUD is off.
+// The garage window. It shows all bikes, sells them and lets the player choose one to ride. The
+// player opens it from the lobby. While it is open, the lobby's camera draws nothing and its HUD is
+// off.
 #pragma once
 #include "garage/garage_tutor.h"
 #include "ui/window_base.h"
@@ -45,9 +46,9 @@ class GarageWindow final : public WindowBase {
  private:
   void ShowMoto();
   void OpenUpgrades();
-  /// Starts a lesson if one is due. Otherwise shows the tour of the garage, only once.
+  /// Starts a lesson if one is due. Otherwise shows the tour of the garage, but only once.
   engine::Task<> Teach();
-  /// True once lessons have put the tour off twice. The tour then follows the current lesson.
+  /// True if lessons have already delayed the tour twice. The tour then follows the current lesson.
   bool HasWaitedForTour() const;
 
   GameFactory* _factory = nullptr;
@@ -57,7 +58,7 @@ class GarageWindow final : public WindowBase {
   PersistenceProgressService* _progress = nullptr;
   ISaveLoadService* _saving = nullptr;
   engine::Ref<engine::Camera> _lobbyCamera;
-  uint32_t _lobbySight = 0;  // its normal layers, to restore them
+  uint32_t _lobbySight = 0;  // the usual layers of the lobby's camera, to restore them
   engine::Ref<engine::SceneObject> _lobbyHud;
 };
 

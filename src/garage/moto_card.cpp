@@ -21,14 +21,14 @@ namespace game {
 
 namespace {
 
-/// Makes all letters capitals, in any alphabet.
+/// Returns the text in capital letters, for any alphabet.
 std::string UpperCase(const std::string& text) {
   std::string capitals;
   icu::UnicodeString::fromUTF8(text).toUpper().toUTF8String(capitals);
   return capitals;
 }
 
-/// Highlights the button if the player is looking at its bike.
+/// Highlights the button if its bike is selected.
 void Offer(LabelButton& button, bool isViewed) {
   Emphasize(button, isViewed && button.interactable);
 }
@@ -73,7 +73,7 @@ void MotoCard::OnDisabled() {
 }
 
 engine::Task<> MotoCard::DrawIcon() {
-  constexpr int Width = 440;  // pixels, enough for a small card
+  constexpr int Width = 440;  // pixels; enough for a small card
   _isDrawing = true;
   const auto icon =
       co_await _factory->Create(_staticData->ForCar(motoTypeId).IcoSprite, engine::Ref(object));

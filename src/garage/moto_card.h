@@ -1,5 +1,5 @@
-// The card of one bike in the garage. It shows the bike's image, its state and a button to ride or
-// buy it. MotoClubsViewer carries out what the button asks for.
+// The card of one bike in the garage. It shows the bike's image, its state, and a button to ride or
+// buy the bike. MotoClubsViewer does what the button says.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/animation/animation.h"
@@ -23,11 +23,11 @@ class MotoCard : public engine::Component {
  public:
   // --- set by the template
   MotoTypeId motoTypeId{};
-  engine::Ref<engine::Rectangle> card;      // the whole card, grey while its club is locked
+  engine::Ref<engine::Rectangle> card;      // the whole card; grey while the bike's club is locked
   engine::Ref<engine::Image> motoIco;       // empty until the image is drawn
-  engine::Ref<engine::Rectangle> border;    // a frame around the bike on view
+  engine::Ref<engine::Rectangle> border;    // a frame around the selected bike
   engine::Ref<engine::Button> choseButton;  // covers the whole card
-  /// Only on bikes that levels give: the player's progress toward the bike, in percent.
+  /// The player's progress toward the bike, in percent. Only for bikes that levels give.
   engine::Ref<engine::Text> progressText;
   // At most one of these buttons is shown.
   engine::Ref<LabelButton> equipButton, buyButton, adsButton;
@@ -64,12 +64,12 @@ class MotoCard : public engine::Component {
   bool _isDrawing = false;
 };
 
-/// Shows the name of the club in front. If the club is locked, also shows the progress toward it.
+/// Shows the name of the current club. If the club is locked, also shows the progress toward it.
 class ClubInfoViewer : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> nameLabel, nameLabelProgress, progressText;
-  engine::Ref<engine::Rectangle> filler, box;  // the progress bar; the bar with its texts
+  engine::Ref<engine::Rectangle> filler, box;  // progress bar; box with the bar and its texts
 
   void Constructor(ClubService& clubs, LocalizationService& texts);
   void Init(MotoClubsViewer& viewer);

@@ -10,14 +10,14 @@ using engine::Vector2, engine::Vector3;
 
 namespace {
 
-// Limits in the image, from -1 to 1: the bike's ends, the nearest tyre, and the top of the helmet
-// below or beside the bike's name.
+// Limits in the image, from -1 to 1. `Edge`: the bike's ends. `Lowest`: the nearest tyre. The last
+// two: the top of the helmet, below or beside the bike's name.
 constexpr float Edge = 0.9f, Lowest = -0.97f, BelowName = 0.7f, BesideName = 0.88f;
 constexpr float Closest = 24.5f;  // degrees, the smallest vertical field of view
 constexpr float Air = 0.06f;      // free space between the bike and a button
-constexpr float Pace = 0.35f;     // 1/s, how fast the view widens or narrows
+constexpr float Pace = 0.35f;     // how fast the view gets wider or narrower, 1/s
 
-/// Projects points as a camera that looks horizontally at the stage.
+/// Projects points like a camera that looks horizontally at the stage.
 struct Look {
   Vector3 place, ahead, aside;
 
@@ -25,7 +25,7 @@ struct Look {
     ahead = engine::Normalized({stage.x - place.x, 0, stage.z - place.z});
     aside = glm::cross(engine::Up, ahead) * hand;
   }
-  /// Returns where the point appears on a plane one metre in front of the camera.
+  /// Returns the position of the point on a plane one metre in front of the camera.
   Vector2 At(Vector3 point) const {
     point -= place;
     return Vector2{glm::dot(point, aside), point.y} / glm::dot(point, ahead);
@@ -34,7 +34,7 @@ struct Look {
 
 }  // namespace
 
-/// Stores the bike's outline. For each direction seen from above, it keeps the farthest and the
+/// Stores the bike's outline. For each direction, seen from above, stores the farthest and the
 /// highest point.
 void MotoCloseUp::Begin(const engine::SceneObject& moto) {
   constexpr size_t Sides = 24;

@@ -1,5 +1,5 @@
-// Zooms the garage's camera to the bike. The whole bike fits into the image however it is turned.
-// The bike's name never hides the rider's helmet, and the button never touches the bike.
+// Zooms the garage's camera to the bike. The whole bike stays visible while it turns. The bike's
+// name never hides the rider's helmet, and no button covers the bike.
 //
 //   _closeUp.Begin(*_stage->motoPosition);                      // after another bike was put there
 //   _closeUp.Move(*_stage, picture, Time::RealDelta());         // each frame
@@ -31,7 +31,7 @@ class MotoCloseUp {
   void Move(MotoPreviewService& stage, const Picture& picture, float seconds);
 
  private:
-  std::vector<engine::Vector3> _outline;  // m, relative to the stand
+  std::vector<engine::Vector3> _outline;  // m, relative to the bike's stand
   float _half = 0;                        // half the view's height at a distance of one metre
 };
 

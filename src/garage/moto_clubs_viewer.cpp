@@ -25,7 +25,7 @@ namespace {
 
 constexpr size_t MotosInCollection = 3;
 constexpr float SwipeLength = 288;  // units: a fifth of the screen
-constexpr float Sight = 1500;       // units; columns farther from the front are switched off
+constexpr float Sight = 1500;  // units; columns farther away from the current one are switched off
 
 }  // namespace
 
@@ -123,8 +123,9 @@ bool MotoClubsViewer::LeadsToClubs() const {
   return SelectedClubContainer().IsLegendary && !HaveNotShowedMoto();
 }
 
-/// Returns the bike to view first in a column. That is the bike that the player rides, if it is
-/// there. Otherwise it is the club's best bike for coins, or the first of the collection.
+/// Returns the bike to select first in a column. If the column contains the bike that the player
+/// rides, returns this bike. Otherwise returns the club's best bike for coins, or the first bike of
+/// the collection.
 MotoTypeId MotoClubsViewer::FirstToView(const ClubViewContainer& club) const {
   const MotoTypeId ridden = _garage->SelectedMoto();
   if (std::ranges::count(club.Motos, ridden)) return ridden;
@@ -173,8 +174,8 @@ void MotoClubsViewer::ViewNextBetter() {
     }
 }
 
-/// Moves to the player's collection, to a new bike if there is one. From there it moves back to the
-/// clubs.
+/// Moves to the player's collection. If the player has a new bike, moves to this bike. In the
+/// collection, moves back to the clubs.
 void MotoClubsViewer::MoveToLegendary() {
   _feedback->Click();
   const auto news = ColumnWithNews(), first = FirstLegendary();
@@ -205,7 +206,8 @@ void MotoClubsViewer::Select(size_t index) {
   _selected = index;
   const ClubViewContainer& club = SelectedClubContainer();
   auto& news = _progress->Player().TutorialsProgress.NotShowedMotoInGarage;
-  const auto seen = std::erase_if(news, [&](MotoTypeId moto) {  // also bikes without a column
+  // Also removes bikes without a column.
+  const auto seen = std::erase_if(news, [&](MotoTypeId moto) {
     return std::ranges::count(club.Motos, moto) > 0 || !ColumnOf(moto);
   });
   if (seen > 0) _saving->SaveProgress();
@@ -231,7 +233,7 @@ void MotoClubsViewer::InformAboutOffer() const {
     _ads->InformAboutRewardedOffer(placements::GetMoto);
 }
 
-/// Moves the row. It speeds up with time and slows down near its target.
+/// Moves the row. The row speeds up at first and slows down near its target.
 void MotoClubsViewer::OnUpdate() {
   const float target = TargetX();
   float& x = clubsContainer->place.position.x;
@@ -273,7 +275,7 @@ void MotoClubsViewer::EnableOnlyOneMotoToChoose(MotoTypeId moto) {
 }
 void MotoClubsViewer::DisableOnlyOneMotoToChoose() {
   _onlyMoto.reset();
-  ViewingMotoChanged();  // prices need a first tap on their card again
+  ViewingMotoChanged();  // the player must tap a bike's card again before its price works
 }
 
 void MotoClubsViewer::ChangeViewingMoto(MotoTypeId moto) {

@@ -1,12 +1,13 @@
-// The row of bikes in the garage. First comes a column for each club. Then follows the player's
-// collection: bikes won by riding, three to a column, with the next one to win. Last come bikes
-// that can be had early, for videos. The player moves with arrows or a swipe. One column is in
-// front, and one of its bikes is on view.
+// The row of bikes in the garage. First comes one column for each club. Then follows the player's
+// collection: bikes won by riding, three in each column, and the next bike to win. Last come bikes
+// that the player can get early for watching videos. The player moves the row with arrows or a
+// swipe. One column is in front, and one of its bikes is selected.
 //
-// Don't confuse the bike on view (ViewingMotoTypeID) with the bike that the player rides
-// (GarageService::SelectedMoto). Cards mark the second one as equipped.
+// Don't confuse the selected bike (ViewingMotoTypeID) with the bike that the player rides
+// (GarageService::SelectedMoto). Cards mark the ridden bike as equipped.
 //
-// An accidental tap on a price buys nothing. The player must tap the bike's card first.
+// A single tap on a price buys nothing, because it may be an accident. The player must tap the
+// bike's card first.
 #pragma once
 #include <optional>
 #include <string>
@@ -35,12 +36,12 @@ class WalletService;
 
 /// The content of one column.
 struct ClubViewContainer {
-  std::string Name, NameKey;  // `Name` is used if the texts lack `NameKey`
-  bool IsLegendary = false;   // in the player's collection, not sold for coins
+  std::string Name, NameKey;  // `Name` is used if there is no translation for `NameKey`
+  bool IsLegendary = false;   // true for the player's collection, which is not sold for coins
   game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
   std::vector<MotoTypeId> Motos;
   engine::Color CardColor{};           // only for clubs
-  std::optional<MotoTypeId> NextMoto;  // the last of Motos, if the player has not won it yet
+  std::optional<MotoTypeId> NextMoto;  // the last bike of Motos, if the player has not won it yet
 };
 std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,
                                            const MotoProgressionLevelService& progression,
@@ -58,8 +59,9 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   std::vector<Column> columns;
   engine::Ref<engine::Rectangle> clubsContainer;  // holds all columns
   engine::Ref<LabelButton> goBackButton, legendaryButton, nextButton, prevButton;
-  engine::Ref<engine::SceneObject> legendaryButtonIndicator;  // a won bike was not viewed yet
-  float contentMoveSpeed = 1000;                              // units/s, far from the target
+  // Shown if the player has not looked at a won bike yet.
+  engine::Ref<engine::SceneObject> legendaryButtonIndicator;
+  float contentMoveSpeed = 1000;  // highest speed of the row, units/s
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                    GarageService& garage, ClubService& clubs, MotoSales& sales,
@@ -69,13 +71,14 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void Init();
 
   engine::Event<> ViewingMotoChanged, ViewingClubChanged;
-  /// Sent when a bike was bought or won here.
+  /// Reported when the player has bought or won a bike in the garage.
   engine::Event<> MotoTaken;
   MotoTypeId ViewingMotoTypeID() const { return _viewing; }
   const ClubViewContainer& SelectedClubContainer() const { return columns[_selected].club; }
 
   void ChangeViewingMoto(MotoTypeId moto);
-  /// True if a tap on the bike's price may buy it: the player or a lesson chose the bike before.
+  /// True if a tap on the bike's price may buy the bike. The player or a lesson must have selected
+  /// it before.
   bool MayBuy(MotoTypeId moto) const {
     return _onlyMoto == moto || (_isTouched && _viewing == moto);
   }
@@ -90,13 +93,13 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   void GoToEquippedMotoClub();
   void MoveToLegendary();
   void ShowClub(ClubTypeId club);
-  /// Leaves the player's collection for the last open club. Does nothing if a club is in front.
+  /// Moves from the player's collection to the last open club. Does nothing if a club is in front.
   void LeaveCollection();
   void ViewRidden();
-  /// Views the next bike for sale that can become better than the one that the player rides.
+  /// Selects the next bike for sale that can become better than the bike that the player rides.
   void ViewNextBetter();
 
-  // --- a lesson can allow only one bike
+  // --- for lessons, which can allow only one bike
   void EnableOnlyOneMotoToChoose(MotoTypeId moto);
   void DisableOnlyOneMotoToChoose();
   bool CanActionWithMoto(MotoTypeId moto) const { return !_onlyMoto || _onlyMoto == moto; }
@@ -121,11 +124,11 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   std::optional<size_t> ColumnOf(MotoTypeId moto) const;
   std::optional<size_t> FirstLegendary() const;
   bool HaveNotShowedMoto() const;
-  /// Returns the first column with a won bike that the player has not viewed yet.
+  /// Returns the first column with a won bike that the player has not looked at yet.
   std::optional<size_t> ColumnWithNews() const;
   size_t LastOpenClub() const;
-  /// True if the collection's button leads back to the clubs. That is so in the collection, once
-  /// all its bikes were viewed.
+  /// True if the collection's button leads back to the clubs. This is the case in the collection,
+  /// after the player has looked at all its bikes.
   bool LeadsToClubs() const;
   MotoTypeId FirstToView(const ClubViewContainer& club) const;
   static float LeftOf(const Column& column);
@@ -144,10 +147,10 @@ class MotoClubsViewer : public engine::Component, public engine::ITouched {
   InfoPopups* _popups = nullptr;
 
   MotoTypeId _viewing{};
-  bool _isTouched = false;  // the player tapped the bike on view
+  bool _isTouched = false;  // true if the player has tapped the selected bike
   size_t _selected = 0;
   std::optional<MotoTypeId> _onlyMoto;
-  float _home = 0;  // x of the row when its first column is in front
+  float _home = 0;  // x of the row while its first column is in front
   float _pace = 0, _addedSpeed = 1;
   bool _isSwiped = false;
 };

@@ -1,6 +1,6 @@
-// Compares another bike with the one that the player rides, including all upgrades. The part that
-// both have is light. What the player would gain is green, what the player would lose is dark red.
-// Dim green shows what upgrades can add to the other bike.
+// Compares the selected bike with the bike that the player rides, including all upgrades. Light:
+// the part that both bikes have. Green: what the player would gain. Dark red: what the player would
+// lose. Dim green: what upgrades can add to the selected bike.
 #pragma once
 #include <array>
 
@@ -13,12 +13,12 @@ namespace game {
 class PersistenceProgressService;
 class UpgradeService;
 
-/// Four bars drawn over one another, each as long as its value.
+/// Four bars drawn over each other. The length of each bar shows its value.
 struct MotoFakeValueBar {
   engine::Ref<engine::Dashes> limitFiller, badFiller, goodFiller, currentFiller;
 
-  /// Sets the bars, from 0 to 1: the value of the bike on view, that of the player's bike, and the
-  /// limit of the bike on view.
+  /// Sets the bars, from 0 to 1. `shown` is the value of the selected bike, `ridden` that of the
+  /// player's bike, and `limit` the selected bike's value with all upgrades.
   void ChangeValue(float shown, float ridden, float limit) const;
 };
 

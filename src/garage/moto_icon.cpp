@@ -19,8 +19,8 @@ void MotoIcon::OnCreated() {
   camera->AfterDrawing.Add(this, &MotoIcon::StopAfterSettling);
 }
 
-/// Stops drawing after the second frame, when bloom and light have settled. The icon costs nothing
-/// after that.
+/// Stops drawing after the second frame, because the image no longer changes then. Afterwards the
+/// icon costs no time.
 void MotoIcon::StopAfterSettling() {
   constexpr int Settled = 2;
   if (++_drawn >= Settled) object.SetActive(false);

@@ -1,10 +1,10 @@
-// An image of a bike for cards and panels, drawn from its model. The static data of each bike
+// Draws an image of a bike from its 3D model, for cards and panels. The static data of each bike
 // contain the address of its icon:
 //
 //   auto icon = co_await _factory.Create(_staticData.ForCar(moto).IcoSprite, card);
 //   image->photo = icon->Get<MotoIcon>()->Picture();
 //
-// The image is drawn when the icon is first seen. It exists as long as the icon's object.
+// The image is drawn when the icon is first visible. It exists as long as the icon's object.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/brush.h"

@@ -1,6 +1,6 @@
-// A small stage for the garage, far from every level. A bike with its rider stands on a turntable,
-// and a camera draws it into an image for a window. Each window creates its own stage and removes
-// it when it closes.
+// A small stage for the garage, far away from every level. A bike with its rider stands on a
+// turntable, and a camera draws both into an image for a window. Each window creates its own stage
+// and removes it when the window closes.
 //
 //   auto stage = (co_await _factory.Create("MotoPreview"))->Get<MotoPreviewService>();
 //   image->photo = stage->CreateRenderTexture(image->Size());
@@ -28,7 +28,7 @@ class StaticDataService;
 class MotoPreviewService : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> motoPosition;  // the turntable, parent of the bike
+  engine::Ref<engine::SceneObject> motoPosition;  // the turntable; parent of the bike
   engine::Ref<GarageMotoSpawner> motoSpawner;
   engine::Ref<engine::Camera> camera;
   engine::Ref<engine::ParticleSystem> boughtEffect;
@@ -44,16 +44,16 @@ class MotoPreviewService : public engine::Component {
   }
 
   /// Returns the image that the camera draws. `size` is in interface units. The image stays sharp
-  /// when the game's window becomes larger.
+  /// if the game's window becomes larger.
   engine::Photo CreateRenderTexture(engine::Vector2 size);
   /// Puts a bike on the stage. If several calls overlap, the last bike stays, and the other calls
   /// return false.
   engine::Task<bool> Show(MotoTypeId moto);
   void BoughtAnimation();
-  /// Turns the bike for one frame. `power` goes from -1 to 1.
+  /// Turns the bike for one frame. `power` is between -1 and 1.
   void RotateMoto(float power);
 
-  /// Seats a rider in these clothes on the bike. The rider disappears together with the bike.
+  /// Puts a rider in these clothes on the bike. The rider is removed together with the bike.
   engine::Task<> SeatRider(ClotheSet clothes, HelmetTypeId helmet);
   /// Returns the rider's head, or none without a rider.
   engine::Ref<engine::SceneObject> RidersHead() const { return _head; }
@@ -68,7 +68,7 @@ class MotoPreviewService : public engine::Component {
   GameFactory* _factory = nullptr;
   StaticDataService* _staticData = nullptr;
   RHDFlipper* _mirror = nullptr;
-  engine::Ref<GarageMotoVisual> _ridden;  // the bike that has a rider, or soon will
+  engine::Ref<GarageMotoVisual> _ridden;  // the bike that has a rider, or will soon have one
   engine::Ref<engine::SceneObject> _head;
   float _turned = 0;                   // degrees
   engine::Vector2 _pictureSize{0, 0};  // units

@@ -34,7 +34,7 @@ size_t PlaceOf(MotoTypeId moto, const std::vector<Preset>& presets, const char* 
 int MotoProgressionService::ProgressPercent(MotoTypeId moto) const {
   const int target = TargetPoints(moto);
   if (target <= 0) return 100;
-  // The player may have more points than needed, left over from the last bike.
+  // Limited to 100, because the player may have points left over from the last bike.
   return std::min(100, static_cast<int>(static_cast<float>(ProgressPoints(moto)) /
                                         static_cast<float>(target) * 100));
 }
@@ -68,8 +68,8 @@ int& MotoProgressionLevelService::Points(MotoTypeId) const {
   return _progress.Player().Moto.Progression.Points;
 }
 
-/// Returns the number of levels between the last bike and the next one. It is the same for every
-/// bike.
+/// Returns the number of levels between the last bike and the next one. This number is the same for
+/// all bikes.
 int MotoProgressionLevelService::TargetPoints(MotoTypeId) const {
   const auto next = NextMoto();
   if (!next) return 0;
@@ -86,7 +86,7 @@ void MotoProgressionLevelService::ThrowUnlessNext(MotoTypeId moto) const {
                                        engine::NameOf(moto)));
 }
 void MotoProgressionLevelService::HandOut(MotoTypeId moto) {
-  ResetPoints(moto);  // first, because handing out the bike saves
+  ResetPoints(moto);  // before the next line, which saves the player's progress
   _garage.TakeMotoForFree(moto, false);
 }
 
@@ -124,7 +124,7 @@ void MotoProgressionPromoService::Open(MotoTypeId moto) {
   _garage.TakeMotoForFree(moto, true);
 }
 
-/// Picks the offer from a fixed list that looks random but is the same for all players.
+/// Picks the offer from a fixed list. The list looks random but is the same for all players.
 std::optional<MotoProgressPromoPreset> MotoProgressionPromoService::GetPromoMotoForCurrentMoto(
     MotoTypeId current) const {
   constexpr size_t order[] = {0, 1, 2, 1, 0, 2, 0, 2, 1, 0, 1, 2, 1, 2, 0, 1, 2, 0, 1, 2, 1, 0};

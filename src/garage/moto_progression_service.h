@@ -1,6 +1,7 @@
-// Bikes that the player earns. By riding, each race gives a point toward the next bike, which an ad
-// can also open at once. By watching ads, each promo bike counts its own points. Points are not
-// saved here, but a new bike is.
+// Counts the progress toward bikes that the player earns. There are two ways. Each race gives a
+// point toward the next bike, and an ad can give this bike at once. Promo bikes are earned by
+// watching ads, and each of them has its own points. This service does not save points, but it
+// saves new bikes.
 //
 //   if (auto next = _progression.NextMoto()) {
 //     _progression.AddPoint(*next);
@@ -19,7 +20,7 @@ class GarageService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// The shared part of both ways to earn a bike.
+/// The part that both ways to earn a bike have in common.
 class MotoProgressionService {
  public:
   MotoProgressionService(StaticDataService& staticData, PersistenceProgressService& progress,
@@ -27,7 +28,7 @@ class MotoProgressionService {
       : _staticData(staticData), _progress(progress), _garage(garage) {}
   virtual ~MotoProgressionService() = default;
 
-  /// Returns the progress in whole percent, or 100 if no points are needed.
+  /// Returns the progress in percent. Returns 100 if no points are needed.
   int ProgressPercent(MotoTypeId moto) const;
   int ProgressPoints(MotoTypeId moto) const { return Points(moto); }
   virtual int TargetPoints(MotoTypeId moto) const = 0;
@@ -51,7 +52,8 @@ class MotoProgressionService {
   GarageService& _garage;
 };
 
-/// Bikes earned by riding. There is one counter, and only the next bike can be opened.
+/// Bikes that are earned by riding. All of them share one counter, and only the next bike can be
+/// opened.
 class MotoProgressionLevelService final : public MotoProgressionService {
  public:
   using MotoProgressionService::MotoProgressionService;
@@ -81,8 +83,8 @@ class MotoProgressionPromoService final : public MotoProgressionService {
   void Open(MotoTypeId moto) override;
 
   const std::vector<MotoProgressPromoPreset>& GetAllMotos() const;
-  /// Returns the promo bike to offer while the player rides `current`, or none if the player owns
-  /// all.
+  /// Returns the promo bike to offer while the player rides `current`. Returns none if the player
+  /// owns all promo bikes.
   std::optional<MotoProgressPromoPreset> GetPromoMotoForCurrentMoto(MotoTypeId current) const;
 
  private:

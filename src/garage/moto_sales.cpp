@@ -32,12 +32,12 @@ bool MotoSales::CanBuy(MotoTypeId moto) const {
 bool MotoSales::Buy(MotoTypeId moto) {
   if (!CanBuy(moto)) return false;
   _wallet.Pay({_clubs.GetPriceFor(moto)}, "buy_moto");
-  _garage.TakeMotoForFree(moto, true);  // saves the payment, too
+  _garage.TakeMotoForFree(moto, true);  // also saves the payment
   return true;
 }
 
 int MotoSales::WatchedVideos(MotoTypeId moto) const {
-  return _promo.ProgressPoints(moto);  // club bikes are counted there, too
+  return _promo.ProgressPoints(moto);  // the promo service also counts the videos for club bikes
 }
 int MotoSales::NeededVideos(MotoTypeId moto) const {
   return _clubs.HasClubFor(moto) ? _clubs.GetAdsCountForAdsOnlyMoto(moto)
@@ -52,7 +52,7 @@ bool MotoSales::AddVideo(MotoTypeId moto) {
     return false;
   }
   _promo.ResetPoints(moto);
-  _garage.TakeMotoForFree(moto, true);  // saves the points, too
+  _garage.TakeMotoForFree(moto, true);  // also saves the points
   return true;
 }
 

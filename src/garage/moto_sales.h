@@ -1,6 +1,6 @@
-// Sells bikes. Each club sells two for coins and the third for videos. The last bikes that levels
-// give can be had early for more videos. Payment and bike are saved together. A purchase that is
-// not possible changes nothing.
+// Sells bikes. Each club sells two bikes for coins and the third for watching videos. The last
+// bikes that levels give can be earned early by watching more videos. Payment and bike are saved
+// together. A purchase that is not possible changes nothing.
 //
 //   if (!_sales.Buy(moto)) _wallet.WarnSignal(CurrencyTypeId::Money);
 #pragma once
@@ -26,18 +26,19 @@ class MotoSales {
         _clubs(clubs),
         _promo(promo) {}
 
-  /// True if the bike is for sale now and the player does not own it.
+  /// True if the bike is for sale now and the player does not own it yet.
   bool IsOffered(MotoTypeId moto) const;
   bool IsForVideos(MotoTypeId moto) const;
   /// True if the bike is sold for coins and the player has enough.
   bool CanBuy(MotoTypeId moto) const;
-  /// Sells the bike to the player, who then rides it. Returns false if nothing was bought.
+  /// Sells the bike to the player, who then rides it. Returns false if the purchase was not
+  /// possible.
   bool Buy(MotoTypeId moto);
 
   int WatchedVideos(MotoTypeId moto) const;
   int NeededVideos(MotoTypeId moto) const;
-  /// Counts one watched video. Returns true if it was the last one needed. The player then owns the
-  /// bike.
+  /// Counts one watched video. Returns true if it was the last video needed. In this case the
+  /// player gets the bike.
   bool AddVideo(MotoTypeId moto);
 
  private:

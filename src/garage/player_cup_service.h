@@ -1,5 +1,5 @@
-// The cups on the player's racer card, not the cups in the wallet. They change after each race
-// against rivals. They are not saved here.
+// Counts the cups on the player's racer card. These are not the cups in the wallet. They change
+// after each race against rivals. This service does not save them.
 #pragma once
 #include "engine/container/container.h"
 
@@ -17,7 +17,7 @@ class PlayerCupService final : public engine::IInitializable {
 
   int CupIncreaseStep() const { return 10; }
   int CupReduceStep() const { return 5; }
-  /// Returns the cups before the last race. The card counts up from there.
+  /// Returns the number of cups before the last race. The card counts up from this number.
   int OldValue() const { return _oldValue; }
   void RegisterWin() { Change(CupIncreaseStep()); }
   void RegisterLose() { Change(-CupReduceStep()); }

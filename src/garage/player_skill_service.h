@@ -1,5 +1,6 @@
-// Measures how well the player rides, so that rivals can match it. It rises with wins and falls
-// with losses, once every few races. Its settings are in the balance data. It is not saved here.
+// Measures how well the player rides, so that the rivals can be equally good. The skill rises with
+// wins and falls with losses, once every few races. Its settings are in the balance data. This
+// service does not save the skill.
 #pragma once
 
 namespace game {

@@ -1,5 +1,5 @@
-// Add the progress of a finished race toward the next club and the next bike. Each returns a report
-// for the result window.
+// Add the progress of a finished race toward the next club and the next bike. Each class returns a
+// report for the result window.
 //
 //   const auto club = ClubProgressProcessor(_clubs).Process(points);
 //   if (club && club->IsUnlocked()) …
@@ -27,7 +27,7 @@ class ClubProgressProcessor {
   };
 
   explicit ClubProgressProcessor(ClubService& clubs) : _clubs(clubs) {}
-  /// Adds club points. Returns none if all clubs are open; the points are then lost.
+  /// Adds club points. If all clubs are open, the points are lost and the function returns none.
   std::optional<Report> Process(int pointReceived);
 
  private:
@@ -38,7 +38,7 @@ class MotoProgressProcessor {
  public:
   struct Report {
     MotoTypeId NextMoto = MotoTypeId::SportMoto;
-    int ProgressBeforeAdd = 0;  // whole percent
+    int ProgressBeforeAdd = 0;  // percent
     int ProgressAfterAdd = 0;
 
     std::string ToString() const;

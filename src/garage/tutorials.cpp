@@ -24,7 +24,7 @@ using engine::Time;
 void ClickButtonTutorial::StartTutorialPart() {
   TutorialPart::StartTutorialPart();
   button->Clicked.Add(this, &ClickButtonTutorial::Complete);
-  button->invites = true;  // keyboard and gamepad start there
+  button->invites = true;  // the selection of keyboard and gamepad starts at this button
 }
 void ClickButtonTutorial::Complete() {
   TutorialPart::Complete();

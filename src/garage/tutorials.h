@@ -1,6 +1,7 @@
-// Lessons for the lobby and the garage. A lesson darkens the screen and shows elements one after
-// another, to press or to look at. The player gets each lesson only once. A list starts the lessons
-// that are due, one on each visit. No lesson traps the player: it can be skipped or ends by itself.
+// Lessons for the lobby and the garage. A lesson darkens the screen and highlights elements one
+// after another, to press or to look at. The player gets each lesson only once. A list starts the
+// lessons that are due, one on each visit. The player can always leave a lesson: it has a skip
+// button or ends by itself.
 //
 //   auto& lesson = DrawLesson(hud, TutorialTypeId::LobbyUpgradeCharacteristic, …);   // templates/
 //   list.tutorials.push_back(lesson);
@@ -22,17 +23,17 @@ class PersistenceProgressService;
 class Spotlight;
 class UpgradeService;
 
-/// Conditions for a lesson. "First bike" is the first that the player can buy.
+/// Conditions for a lesson. "First" means the first bike that the player can buy.
 enum class ShowConditionType {
   ThisTutorialNotShowedBefore,
-  NeedShowGarage,  // something new is in the garage
+  NeedShowGarage,  // the garage has something new
   CanBuyFirstMoto,
   FirstMotoNotBought,
   CantBuyFirstMoto,
   IsGarageActive,
-  NeedShowFirstCollectionMoto,  // a won bike was not viewed yet
+  NeedShowFirstCollectionMoto,  // the player has not looked at a won bike yet
   KnowsGarage,                  // the player has seen the garage's tour
-  FirstMotoIsNoWorse,           // than the player's bike, in any value
+  FirstMotoIsNoWorse,  // the first bike is at least as good as the player's bike in every value
 };
 
 /// One step of a lesson.
@@ -40,19 +41,20 @@ class TutorialPart : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> target;
-  float moveSpeed = 1;         // factor on the speed at which the highlight moves there
+  float moveSpeed = 1;         // factor of the speed at which the highlight moves to this element
   float preStartWaitTime = 0;  // s
 
   virtual void StartTutorialPart() { _isFinished = false; }
   virtual void Complete() { _isFinished = true; }
-  /// Also true if the target has disappeared.
+  /// True if the step is done. Also true if its target has disappeared.
   bool IsFinished() const { return _isFinished || !target || !target->object.IsActive(); }
 
  private:
   bool _isFinished = false;
 };
 
-/// Waits until the player presses the button. Only this button and the skip button work meanwhile.
+/// Waits until the player presses the button. During this time only this button and the skip button
+/// work.
 class ClickButtonTutorial : public TutorialPart {
  public:
   engine::Ref<engine::Button> button;  // set by the template
@@ -61,7 +63,7 @@ class ClickButtonTutorial : public TutorialPart {
   void Complete() override;
 };
 
-/// Waits until the player buys a bike. The garage shows that bike and allows no other meanwhile.
+/// Waits until the player buys a bike. During this time the garage offers only this bike.
 class BuyMotoTutorial final : public ClickButtonTutorial {
  public:
   // --- set by the template
@@ -77,7 +79,8 @@ class WaitTimeTutorialPart : public TutorialPart {
  public:
   // --- set by the template, in seconds
   float waitTime = 3;
-  float takesTapAfter = 0.5f;  // ignores earlier taps, which were meant for the last step
+  // s; earlier taps are ignored, because they were meant for the last step
+  float takesTapAfter = 0.5f;
 
   void StartTutorialPart() override;
 
@@ -95,7 +98,7 @@ class ShowClubTutorial final : public WaitTimeTutorialPart {
   void StartTutorialPart() override;
 };
 
-/// Waits until the player has turned the bike, at most `longest` seconds.
+/// Waits until the player has turned the bike, but no longer than `longest` seconds.
 class TurnMotoTutorial final : public TutorialPart {
  public:
   // --- set by the template
@@ -116,15 +119,16 @@ class TutorialViewer : public engine::Component {
   std::vector<ShowConditionType> showConditions;
   std::vector<engine::Ref<TutorialPart>> tutorialParts;
   engine::Ref<Spotlight> navigator;
-  engine::Ref<engine::Button> wayOut;  // optional; without it the lesson ends by itself
-  float preStartWaitTime = 0.3f;       // s
+  // Skip button; optional; without it the lesson ends by itself.
+  engine::Ref<engine::Button> wayOut;
+  float preStartWaitTime = 0.3f;  // s
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                    ClubService& clubs, UpgradeService& upgrades);
 
   bool CanShow() const;
   void StartTutorial();
-  /// Skips the lesson. It does not come again.
+  /// Skips the lesson. The player does not get it again.
   void Refuse();
   /// Ends the lesson and saves that the player has had it.
   void FinishTutorial();
@@ -150,14 +154,14 @@ class TutorialsList : public engine::Component {
  public:
   // --- set by the template
   std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which they are given
-  int mostAtOnce = 1;                                  // lessons during the list's lifetime
+  int mostAtOnce = 1;                                  // number of lessons that this list may start
 
   void Init();
   bool IsTeaching() const { return _showing.IsRunning(); }
 
  protected:
   void OnEnabled() override;
-  /// Counts an interrupted lesson as given.
+  /// Counts an interrupted lesson as done.
   void OnDisabled() override;
 
  private:

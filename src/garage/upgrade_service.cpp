@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-/// The second bike of the game has a 25% higher price for two of its upgrades.
+/// Two upgrades of the game's second bike cost 25% more.
 constexpr int DearerMoto = 1;
 constexpr float DearerFactor = 1.25f;
 
@@ -48,8 +48,8 @@ bool CharacteristicUpgrade::IsUpgradable(MotoTypeId moto) const {
   return _with.garage.IsBought(moto) && !IsUpgradeLimitReached(moto);
 }
 
-// The с in "сannot" is a Cyrillic letter. Keep it, so that one search finds these errors in the
-// reports of every version.
+// The letter с in "сannot" is Cyrillic. Keep it, so that one search finds this error in the reports
+// of every version.
 void CharacteristicUpgrade::Upgrade(MotoTypeId moto) {
   if (!CanUpgrade(moto)) throw std::logic_error("motoTypeId сannot be upgraded!");
   _with.wallet.WithdrawCoins(CurrencyTypeId::Money, GetUpgradePrice(moto),

@@ -1,5 +1,6 @@
-// Upgrades Speed, Power and Nitro of owned bikes, each up to the bike's limit. An upgrade costs
-// coins, more each time, or an ad. It is saved at once.
+// Upgrades Speed, Power and Nitro of the player's bikes, up to the limit of each bike. An upgrade
+// costs an ad, or coins. Each upgrade costs more coins than the last one. Upgrades are saved at
+// once.
 //
 //   auto& speed = _upgrades.Speed();
 //   if (speed.CanUpgrade(moto)) speed.Upgrade(moto);
@@ -30,12 +31,14 @@ struct Upgrades;
 
 NAMED_ENUM(Characteristic, Speed, Power, Nitro);
 
-/// Counts videos for upgrades: one for each characteristic of each bike, in all menus together.
+/// Counts videos that pay for upgrades. Each bike can get one upgrade of each characteristic this
+/// way, in all menus together.
 class MotoUpgradeForAdsInfo {
  public:
   explicit MotoUpgradeForAdsInfo(const std::vector<MotoTypeId>& motos);
 
-  /// Throws for a bike that was not passed to the constructor.
+  /// True if a video can still pay for this upgrade. Throws for a bike that was not passed to the
+  /// constructor.
   bool CanUpgradeForAd(MotoTypeId moto, Characteristic characteristic) const;
   void WatchAdForUpgrade(MotoTypeId moto, Characteristic characteristic);
 
@@ -60,7 +63,7 @@ struct UpgradeCollaborators {
   PriceService& prices;
 };
 
-/// The number of dashes in each bar of the garage: the highest value of the best bike.
+/// The number of dashes in each bar of the garage. This is the highest value of the best bike.
 constexpr int DashesOfBar = 11;
 constexpr float ShareOfBar(int steps) {
   return static_cast<float>(steps) / DashesOfBar;
@@ -82,37 +85,38 @@ class CharacteristicUpgrade {
   CharacteristicUpgrade(const Kind& kind, const UpgradeCollaborators& with, UpgradeService& service)
       : _kind(kind), _with(with), _service(service) {}
 
-  /// Sent after each upgrade of this characteristic.
+  /// Reported after each upgrade of this characteristic.
   engine::Event<> CharacteristicUpgraded;
 
   std::string Name() const { return _kind.name; }
-  /// True if an upgrade is left and the player can pay it.
+  /// True if an upgrade is left and the player can pay for it.
   bool CanUpgrade(MotoTypeId moto) const { return IsUpgradable(moto) && CanBuy(moto); }
   bool CanBuy(MotoTypeId moto) const;
-  /// Buys an upgrade. Throws if that is not possible; then nothing changes.
+  /// Buys an upgrade. If that is not possible, throws and changes nothing.
   void Upgrade(MotoTypeId moto);
   /// True if the player owns the bike and an upgrade is left.
   bool IsUpgradable(MotoTypeId moto) const;
   void FreeUpgrade(MotoTypeId moto);
   /// Returns the price of the next upgrade. Throws if the player does not own the bike.
   int GetUpgradePrice(MotoTypeId moto) const;
-  /// Also works for bikes that the player does not own.
+  /// True if no upgrade is left. Also works for bikes that the player does not own.
   bool IsUpgradeLimitReached(MotoTypeId moto) const { return Current(moto) >= Limit(moto); }
 
   /// Returns the value as a share of its limit, from 0 to 1.
   float Progress(MotoTypeId moto) const;
 
-  /// Returns the bike's value with its upgrades. Older saves may hold more upgrades than the limit.
-  /// Those count nothing.
+  /// Returns the bike's value with its upgrades. Older saved games may contain more upgrades than
+  /// the limit. Additional upgrades have no effect.
   int Current(MotoTypeId moto) const;
   /// Returns the value of the bike that the player rides.
   int Current() const;
   int Limit(MotoTypeId moto) const { return (_with.clubs.*_kind.limit)(moto); }
-  /// Returns the value without upgrades.
+  /// Returns the bike's value without upgrades.
   int Base(MotoTypeId moto) const;
-  /// Returns the value when the player gets the bike, with its free upgrades.
+  /// Returns the value that a new bike has, including its free upgrades.
   int InitialValue(MotoTypeId moto) const;
-  /// Returns the current value of an owned bike, or the value that a new bike would have.
+  /// Returns the present value if the player owns the bike. Otherwise returns the value that a new
+  /// bike would have.
   int ValueWhenOwned(MotoTypeId moto) const;
 
  private:
@@ -130,7 +134,7 @@ class UpgradeService {
                  ClubService& clubs, PriceService& prices);
 
   engine::Event<Characteristic> CharacteristicUpgraded;
-  /// Videos watched since the game started. They are not saved.
+  /// Videos watched since the game started. This list is not saved.
   MotoUpgradeForAdsInfo ForVideos;
 
   CharacteristicUpgrade& Speed() { return _speed; }
@@ -142,7 +146,7 @@ class UpgradeService {
                                                      : Nitro();
   }
   void SenUpgradeSignal(Characteristic characteristic) { CharacteristicUpgraded(characteristic); }
-  /// True if `moto` has a lower value than the player's bike in anything. The garage shows such
+  /// True if any value of `moto` is lower than that of the player's bike. The garage shows such
   /// values in red.
   bool IsWorse(MotoTypeId moto);
 

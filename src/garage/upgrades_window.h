@@ -1,5 +1,5 @@
-// Shown after a lost race: the player's bike, and the upgrades that would make it faster. The
-// player can restart the race from here.
+// The window after a lost race. It shows the player's bike, and the upgrades that would make it
+// faster. The player can restart the race from this window.
 #pragma once
 #include "ui/window_base.h"
 

@@ -24,7 +24,7 @@ void BarSlider::Begin() {
 }
 
 engine::Routine BarSlider::Sink() {
-  constexpr float Speed = 3.5f, Near = 0.025f;  // 1/s; remaining difference at which it stops
+  constexpr float Speed = 3.5f, Near = 0.025f;  // 1/s; difference at which the bar stops
   constexpr float Half = 0.6f, NearlyEmpty = 0.3f;
   if (_newValue == 1) {
     HP_fill->fill = 1;

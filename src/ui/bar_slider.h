@@ -1,4 +1,4 @@
-// A bar that shows how much is left, for example of the health.
+// A bar that shows how much is left of something, such as the health.
 #pragma once
 #include <array>
 
@@ -7,12 +7,12 @@
 
 namespace game {
 
-/// Sinks smoothly to its new value and shows the lost part for a moment. Values are rounded to
+/// Moves smoothly to a lower value, and shows the lost part for a moment. Values are rounded to
 /// thirteenths.
 class BarSlider : public engine::Component {
  public:
   // --- set by the template
-  std::array<engine::Color, 3> colors;  // full, half, nearly empty
+  std::array<engine::Color, 3> colors;  // colours for a full, a half full and a nearly empty bar
   engine::Ref<engine::Rectangle> HP_fill, dmgHP_fill;
   engine::Animation<"HpBar_Dmg"> animation;  // optional
 

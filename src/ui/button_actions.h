@@ -1,6 +1,6 @@
-// What a button does when it is clicked: play a sound, open a window or change the game's state
-// (see state_buttons.h). Templates add these components to the button. Several run in the order in
-// which they were added.
+// Actions of a button when it is clicked: play a sound, open a window or change the game's state
+// (see state_buttons.h). Templates add these components to the button. If a button has several
+// actions, they run in the order in which they were added.
 //
 //   auto& garage = game::MainButton(lobby, "GARAGE", {72, 400, 236, 236});
 //   garage.object.Add<game::PlaySoundButton>();
@@ -22,7 +22,7 @@ class SoundEffectService;
 class VibrationService;
 class WindowBase;
 
-/// Acts when the button on its own object is clicked.
+/// Runs when the button on the same object is clicked.
 class ButtonAction : public engine::Component {
  public:
   virtual void Act() = 0;

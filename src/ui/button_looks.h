@@ -1,4 +1,4 @@
-// A button for actions that cannot be undone. It asks the player to confirm.
+// A button for actions that cannot be undone. It asks the player to confirm the action.
 #pragma once
 #include <string>
 
@@ -11,7 +11,8 @@ class Input;
 
 namespace game {
 
-/// The first press widens the button and asks. A second press confirms, a press elsewhere cancels.
+/// The first press makes the button wider and shows a question. A second press confirms. A press
+/// elsewhere cancels.
 class UIButtonConfirmation : public engine::Component {
  public:
   // --- set by the template
@@ -39,7 +40,7 @@ class UIButtonConfirmation : public engine::Component {
   engine::Input* _input = nullptr;
   Look _default;
   bool _isConfirmed = false;
-  bool _isFirstClick = false;  // true until the press that asked is released
+  bool _isFirstClick = false;  // true until the first press is released
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ ConfityGenerator::Piece ConfityGenerator::NewPiece() const {
 }
 
 void ConfityGenerator::Refresh(float realSeconds) {
-  constexpr float Sway = 130;  // units/s, at most
+  constexpr float Sway = 130;  // greatest speed to the side, units/s
   _untilNext -= realSeconds;
   if (!_isStopped && _untilNext <= 0) {
     for (int i = 0; i < _count; ++i) _pieces.push_back(NewPiece());
@@ -66,7 +66,7 @@ void ConfityGenerator::Refresh(float realSeconds) {
   });
 }
 
-/// Draws the pieces as flat cards that turn over. Their back is darker.
+/// Draws the pieces as flat cards that turn over. The back of a card is darker.
 void ConfityGenerator::Paint(engine::Brush& brush) const {
   static const engine::Curve Size{{0, 1}, {0.8f, 1}, {1, 0}};
   for (const Piece& piece : _pieces) {

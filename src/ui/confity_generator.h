@@ -1,4 +1,4 @@
-// Confetti over a window: many pieces at first, then a few at a time. They flutter down and
+// Confetti over a window. Many pieces appear at first, then a few at a time. They flutter down and
 // disappear below the screen.
 //
 //   auto& confity = window.Put<game::ConfityGenerator>("Confity", {0, 0, 1440, 2560}, Hold::Fill);
@@ -15,7 +15,7 @@ namespace game {
 /// The shape of a piece.
 struct ConfitySpritePreset {
   std::vector<engine::Vector2> Outline;  // convex polygon, corners from -1 to 1
-  engine::Vector2 Size{1, 1};            // factor on a piece's `size`
+  engine::Vector2 Size{1, 1};            // factor of a piece's `size`
 };
 
 class ConfityGenerator final : public engine::Rectangle {
@@ -27,18 +27,18 @@ class ConfityGenerator final : public engine::Rectangle {
   // --- set by the template
   std::vector<engine::Color> colors;
   std::vector<ConfitySpritePreset> sprites;
-  std::vector<engine::Curve> xCurves;  // sideways drift over a piece's life, -1 to 1
+  std::vector<engine::Curve> xCurves;  // movement to the side over a piece's life, -1 to 1
   Between size{20, 40};                // units
-  Between speed{1, 1.5f};              // factor on the fall speed
+  Between speed{1, 1.5f};              // factor of the speed at which pieces fall
   float startSpeed = 500;              // units/s, downward
-  float targetSpeed = 100;             // units/s, the final fall speed
+  float targetSpeed = 100;             // units/s; the speed after slowing down
   float speedLoosePower = 90;          // units/s², how fast a piece slows down
   Between lifeTime{5, 7.5f};           // s
   int startCount = 30;                 // pieces in the first burst
   int targetCount = 4;                 // pieces in each later burst
 
   void StartConfity();
-  /// Stops new pieces. Those in the air keep falling.
+  /// Stops new pieces. Pieces that are already in the air keep falling.
   void StopEmmit() { _isStopped = true; }
 
  protected:
@@ -54,7 +54,7 @@ class ConfityGenerator final : public engine::Rectangle {
     engine::Color color;
     float size, speed, fall;
     float life, lifeTime;  // s
-    float drift;           // strength and side of the drift, -1 to 1
+    float drift;           // strength and direction of the movement to the side, -1 to 1
     size_t sprite, path;
   };
   Piece NewPiece() const;

@@ -1,6 +1,6 @@
-// Shows how much of a currency the player has. The number counts to each new amount. Icons fly out
-// when the player pays, and the counter shakes if there is too little. It also runs while the game
-// is paused.
+// Shows how much of a currency the player has. The number counts up or down to each new amount.
+// Icons fly out when the player pays, and the counter shakes if the player has too little. The bar
+// also works while the game is paused.
 #pragma once
 #include "data/type_ids.h"
 #include "engine/scene/scene.h"
@@ -19,7 +19,7 @@ class CurrencyCountBar : public engine::Component {
   CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Text> countText;
   float changeValueSpeed = 0.05f;  // s between two steps
-  float forTime = 0;               // s for the whole count; 0 counts in steps
+  float forTime = 0;               // duration of the whole count, s; 0 counts in steps
   bool hasSound = true;
   engine::Animation<"CurrencyField_AddLoop", "CurrencyField_Warn"> animation;
 
@@ -31,7 +31,7 @@ class CurrencyCountBar : public engine::Component {
   /// Shows the player's current amount at once.
   void RefreshCount() { ForceSetValue(GetCurrentCount()); }
 
-  /// Sent when the bar starts to count down.
+  /// Reported when the bar starts to count down.
   engine::Event<> CurrencyRemoved;
 
  protected:
@@ -56,14 +56,14 @@ class CurrencyCountBar : public engine::Component {
   bool _isCounting = false;
 };
 
-/// Throws icons out of a currency's counter when the player spends some.
+/// Lets icons fly out of a currency's counter when the player spends some of it.
 class CurrencyFieldParticleGenerator : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CurrencyCountBar> currencyViewer;
-  engine::Ref<engine::Image> icon;  // the icon to copy, and the place where the copies start
+  engine::Ref<engine::Image> icon;  // the icon to copy; the copies start at its position
   engine::Ref<engine::Rectangle> sky;
-  float speed = 420;              // units/s at most, to each side
+  float speed = 420;              // greatest speed to either side, units/s
   engine::Vector2 life{1, 1.5f};  // s, shortest and longest
 
   void Play() { GenerateParticles(15); }

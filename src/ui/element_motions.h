@@ -1,21 +1,23 @@
-// Small motions for parts of windows and HUDs. Add one beside a rectangle to move, pulse or turn
-// it. For a motion with fixed keyframes use an animator instead (Rectangle::Animate).
+// Small movements for parts of windows and HUDs. Add one of these components to a rectangle to
+// move, pulse or turn it. For a movement with fixed keyframes use an animator instead
+// (Rectangle::Animate).
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
 
-/// Glides to its target position: fast at first, then slowly. Also runs while the game is paused.
+/// Moves an element to its target position, quickly at first and then slowly. Also works while the
+/// game is paused.
 class UIPositionLerp : public engine::Component {
  public:
-  engine::Vector2 speed{10, 10};  // 50 moves at once
+  engine::Vector2 speed{10, 10};  // 1/s; with 50 the element moves at once
   engine::Vector2 target_default{0, 0};
 
   void TargetPositionX(float x) { _target.x = x; }
   void TargetPositionY(float y) { _target.y = y; }
   void TargetPosition(float x, float y) { _target = {x, y}; }
-  /// Makes the current position the target, so that the element stops.
+  /// Stops the element at its current position.
   void CurrentPositionAsTarget();
 
  protected:
@@ -38,7 +40,8 @@ class ElementAppearance : public engine::Component {
 
   void Show();
   void Hide();
-  /// Makes this rectangle invisible. It still clips the element.
+  /// Makes this rectangle invisible. It still hides the parts of the element that are outside of
+  /// it.
   void Reset();
 
  protected:
@@ -48,16 +51,16 @@ class ElementAppearance : public engine::Component {
   bool IsSideways() const;
   engine::Vector2 OutOfBoundPosition() const;
 
-  float _startPosition = 0;  // x or y, depending on the side
+  float _startPosition = 0;  // x or y, depending on appearanceSide
 };
 
-/// The shared part of ElementBumper and ElementShaker. Moves out and back once and ignores new
-/// calls meanwhile. Ends early if the element is hidden.
+/// The part that ElementBumper and ElementShaker have in common. Moves an element out and back
+/// once. Ignores new calls during the movement. Ends early if the element is hidden.
 class ElementJolt : public engine::Component {
  protected:
   void Begin(float time, float amplitude);
   virtual void Remember() = 0;
-  /// Applies the motion. `sway` goes from 0 to the amplitude and back.
+  /// Applies the movement. `sway` rises from 0 to the amplitude and falls back to 0.
   virtual void Sway(float sway) = 0;
   void OnDisabled() override;
 
@@ -111,7 +114,7 @@ class GlowStar : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Animator> animator;
-  bool getParrentColor = false;  // takes the colour of its parent image
+  bool getParrentColor = false;  // if true, the star has the colour of its parent image
 
   void StartUp(float speedMult);
 

@@ -47,7 +47,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   static const engine::Curve Swing{{0, 0}, {0.35f, 1}, {0.85f, 0}, {1, 0}};
   static const engine::Curve Faster{{0, 0}, {1, 1.6f}};
   static const engine::Curve Size{{0, 0.5f}, {0.25f, 1.5f}, {1, 1}};
-  constexpr float Near = 5;  // units: the icon has arrived
+  constexpr float Near = 5;  // units; an icon this close has arrived
   constexpr float SwingPower = 0.5f;
   const Vector2 to = target->ScreenPosition();
   Vector2 at = particle.image->ScreenPosition();
@@ -65,7 +65,7 @@ void FlyCurrencyParticleGenerator::Fly(Particle& particle) {
   particle.image->scale = particle.scale * Size.Evaluate(share);
 }
 
-/// Hides all icons, because they would hang in the air when this is switched on again.
+/// Hides all icons. Otherwise they would hang in the air when this object is switched on again.
 void FlyCurrencyParticleGenerator::OnDisabled() {
   for (Particle& particle : _particles)
     if (particle.image) particle.image->object.SetActive(false);

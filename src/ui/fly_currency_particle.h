@@ -1,5 +1,5 @@
-// Icons of a currency that fly to a target, for example coins into the player's purse. They swing
-// to one side, speed up and shrink as they arrive.
+// Icons of a currency that fly to a target, for example coins into the player's purse. They fly in
+// a curve, speed up, and shrink as they arrive.
 //
 //   coins.GenerateParticle(8);
 //   co_await Until([&] { return !coins.IsFlying(); });
@@ -20,7 +20,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   CurrencyTypeId currency = CurrencyTypeId::Money;
   engine::Ref<engine::Rectangle> source;  // icons start in its middle
   engine::Ref<engine::Rectangle> target;
-  engine::Ref<engine::Rectangle> sky;  // the icons' parent, in front of its other children
+  engine::Ref<engine::Rectangle> sky;  // parent of the icons; in front of its other children
   float size = 110;                    // units
   engine::Vector2 speed{700, 1000};    // units/s, slowest and fastest
   engine::Vector2 scale{0.5f, 0.6f};
@@ -30,7 +30,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
   void GenerateParticle(int count);
   bool IsFlying() const;
 
-  /// Sent each time an icon arrives.
+  /// Reported each time an icon arrives.
   engine::Event<> Arrived;
 
  protected:
@@ -42,7 +42,7 @@ class FlyCurrencyParticleGenerator : public engine::Component {
     engine::Ref<engine::Image> image;  // switched off while it is not in use
     float way = 0;                     // units from start to target
     float speed = 0, scale = 0;
-    float side = 0;  // which side it swings to: -1 or 1
+    float side = 0;  // side to which the icon's path curves: -1 or 1
   };
   Particle& Take();
   void Fly(Particle& particle);

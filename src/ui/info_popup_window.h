@@ -1,5 +1,5 @@
-// A short message that closes by itself. It says why something does not work, such as a missing
-// connection, or what a tapped counter means.
+// A short message that closes by itself. It explains why something does not work, such as a missing
+// connection. It can also explain a counter that the player tapped.
 //
 //   if (!_ads.IsRewardedVideoReady(place)) return _popups.ExplainMissingVideo();
 #pragma once
@@ -25,7 +25,7 @@ class InfoPopupWindow : public WindowBase {
     std::string text;
     engine::Sprite icon;    // optional
     float showTime = 2.5f;  // s
-    bool isTrouble = true;  // plays the sound for problems
+    bool isTrouble = true;  // if true, plays the sound for problems
   };
 
   // --- set by the template

@@ -1,4 +1,5 @@
-// Opens messages one after another. Several may be waiting when the player returns to the lobby.
+// Opens messages one after another, because several may be due when the player returns to the
+// lobby.
 //
 //   opener.Open(firstBike);
 //   opener.Open(reward);                 // opens when the first one is closed
@@ -17,7 +18,7 @@ class IWindowService;
 
 class Popup : public engine::Component {
  public:
-  /// Sent when the player has closed the message.
+  /// Reported when the player has closed the message.
   engine::Event<engine::Ref<Popup>> Closed;
 
   virtual void Open() = 0;

@@ -1,5 +1,5 @@
-// Warns that progress is not being saved. The strip lies over every screen until saving works
-// again.
+// Warns that progress is not being saved. The warning stays on top of every screen until saving
+// works again.
 #pragma once
 #include "engine/device/save_folder.h"
 #include "engine/scene/component.h"

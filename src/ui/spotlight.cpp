@@ -7,7 +7,7 @@ using engine::Vector2;
 
 namespace {
 
-/// Places `part` over `box`, which is in screen units from the lower left corner.
+/// Places `part` over `box`. `box` is in screen units from the lower left corner.
 void Lay(engine::Rectangle& part, const Box& box) {
   part.place.size = {std::max(box.width, 0.f), std::max(box.height, 0.f)};
   part.place.position = box.Center();
@@ -35,7 +35,7 @@ void Spotlight::Refresh(float) {
   Lay(*frame, hole);
 
   // The finger points slightly below the element. If the element is at the bottom of the screen,
-  // the finger points at its right end. Then the whole hand fits, and the label stays readable.
+  // the finger points at its right end. So the whole hand is visible and the label stays readable.
   const float below = _hole.y - 25 - hand->Height() * 0.42f, lowest = hand->Height() / 2;
   const float aside = hole.width * (below < lowest ? 0.86f : 0.62f);
   const float rightmost = screen.x - hand->Width() / 2;

@@ -1,4 +1,4 @@
-// Darkens the screen except for one element, the only one that can be touched. Used for lessons. A
+// Darkens the screen except for one element. Only this element can be touched. Used for lessons. A
 // frame and a hand point at the element, and a text explains it.
 //
 //   spotlight->SetHole(game::BoxOf(*button));     // the text places itself
@@ -15,12 +15,13 @@ engine::Box BoxOf(const engine::Rectangle& element);
 class Spotlight : public engine::Rectangle {
  public:
   // --- set by the template
-  // The dark parts above, below, left and right of the element.
+  // The dark areas above, below, left and right of the element.
   std::array<engine::Ref<engine::Rectangle>, 4> night;
-  engine::Ref<engine::Rectangle> lid;  // blocks touches of the element while it is locked
+  engine::Ref<engine::Rectangle> lid;  // covers the element while it must not be touched
   engine::Ref<engine::Rectangle> frame, hand, words;
   engine::Ref<engine::Rectangle> wayOut;  // optional button below the text
-  /// Optional. The text stays above this line, so that it hides nothing important.
+  /// Optional. The text stays above this line, so that it does not hide important parts of the
+  /// screen.
   engine::Ref<engine::Rectangle> line;
 
   void SetHole(const engine::Box& hole) { _hole = hole; }

@@ -16,12 +16,12 @@ int NextCount(int value, int target, std::span<const CountStep> steps) {
 
 void TextCountRenderer::OnValueChanged(int newValue) {
   if (!object.IsActive()) return;
-  _counting.Stop();  // without SetRinging(false), so the coin sound goes on
+  _counting.Stop();  // does not call SetRinging(false), so that the coin sound continues
   _counting = CountInSteps(newValue);
 }
 
 void TextCountRenderer::OnValueChanged(int newValue, float seconds) {
-  _counting.Stop();  // without SetRinging(false), so the coin sound goes on
+  _counting.Stop();  // does not call SetRinging(false), so that the coin sound continues
   _counting = CountEvenly(newValue, seconds);
 }
 

@@ -1,5 +1,5 @@
-// A number that counts up or down to its new value. The steps are larger while much is missing.
-// Coins ring while it counts.
+// A number that counts up or down to its new value. The steps are larger while the number is far
+// from this value. A sound of coins plays while the number counts.
 #pragma once
 #include <span>
 #include <string>
@@ -16,8 +16,8 @@ class SoundEffectService;
 struct CountStep {
   int above, step;
 };
-/// Returns the next value on the way to `target`, never past it. `steps` must be sorted from large
-/// to small, and the last `step` must be above 0.
+/// Returns the next value on the way to `target`. Never goes past `target`. `steps` must be sorted
+/// from large to small, and the last `step` must be above 0.
 int NextCount(int value, int target, std::span<const CountStep> steps);
 
 class TextCountRenderer : public engine::Component {
@@ -25,21 +25,21 @@ class TextCountRenderer : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Text> text;
   std::string prefix;
-  float speed = 0.05f;  // s between steps; 0 is one step a frame
+  float speed = 0.05f;  // time between two steps, s; 0 means one step each frame
   bool hasSound = true;
-  engine::Animation<"Add"> animator;  // optional; on while the number counts
-  /// Optional. Throws out icons while the number counts down to 0.
+  engine::Animation<"Add"> animator;  // optional; runs while the number counts
+  /// Optional. Lets icons fly out while the number counts down to 0.
   engine::Ref<FlyCurrencyParticleGenerator> particleGenerator;
 
   void Constructor(SoundEffectService& sounds) { _sounds = &sounds; }
 
   int Count() const { return _count; }
   bool IsCounting() const { return _counting.IsRunning(); }
-  /// Counts to the new value in steps. Does nothing while the object is switched off.
+  /// Counts to the new value in steps. If the object is switched off, does nothing.
   void OnValueChanged(int newValue);
   /// Counts to the new value evenly within `seconds`.
   void OnValueChanged(int newValue, float seconds);
-  /// Shows the new value at once. A running count continues from there.
+  /// Shows the new value at once. If the number is counting, the count continues from this value.
   void ForceChangeCount(int newValue);
   void Clear() { OnValueChanged(0); }
 

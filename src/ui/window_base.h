@@ -1,20 +1,21 @@
-// The base of every window: pause, results, offers. The window service opens windows by their type.
-// Windows move in real time, because the game may be paused, and remove themselves when closed.
+// The base class of all windows, such as pause, results and offers. The window service opens a
+// window by its type. Windows move in real time, because the game may be paused. They remove
+// themselves after closing.
 //
-// Order of calls: the window is created, its opener sets fields, Initialize(), the player sees it,
-// CloseWindow(), the "Close" animation, CleanUp().
+// The order of events: the window is created. Its opener sets fields. Initialize() is called. The
+// player sees the window. CloseWindow() is called. The "Close" animation runs. CleanUp() is called.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
 
 namespace game {
 
-/// True if something else lies over this screen and takes the touches, such as an ad or a question.
+/// True if something else covers this screen and takes the touches, such as an ad or a question.
 bool IsCovered(const engine::SceneObject& screen);
 
 class WindowBase : public engine::Component {
  public:
-  // --- set by the template
+  // if not set, only code can close the window
   engine::Ref<engine::Button> closeButton;  // if empty, only code can close the window
   engine::Animation<"Open", "Close"> motion;
 

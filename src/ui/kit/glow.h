@@ -1,4 +1,4 @@
-// A soft round spot without an edge, used as a light or as a dark background for numbers.
+// A soft round spot without an edge. Used as a light, or as a dark background for numbers.
 #pragma once
 #include "engine/ui/rectangle.h"
 

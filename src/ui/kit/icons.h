@@ -1,4 +1,4 @@
-// The icons that tools/sprites.cpp draws. White icons can be drawn in any colour.
+// The icons of the interface. tools/sprites.cpp draws them. White icons can be shown in any colour.
 #pragma once
 #include "engine/ui/sprite.h"
 
@@ -6,13 +6,13 @@ namespace game {
 
 struct Icon {
   using Sprite = engine::Sprite;
-  // With a dark outline, to be readable over the moving scene.
+  // Icons with a dark outline, which makes them readable over the moving scene.
   static constexpr Sprite Coin{"coin"}, GoldCup{"goldcup"};  // in their own colours
   static constexpr Sprite Skull{"skull"}, Shield{"shield"}, Flame{"flame"}, Flag{"flag"};
   static constexpr Sprite Below{"below"}, Above{"above"}, Mark{"mark"};  // arrows
   static constexpr Sprite Hand{"hand"}, Needle{"needle"};
-  // Without an outline, for panels and buttons.
-  static constexpr Sprite Film{"film"};  // on every button that shows a video
+  // Icons without an outline, for panels and buttons.
+  static constexpr Sprite Film{"film"};  // used on every button that plays a video
   static constexpr Sprite Gauge{"gauge"}, Bolt{"bolt"}, Cup{"cup"}, Star{"star"}, Badge{"badge"};
   static constexpr Sprite Garage{"garage"}, House{"house"}, List{"list"}, Gear{"gear"};
   static constexpr Sprite Play{"play"}, Pause{"pause"}, Restart{"restart"};

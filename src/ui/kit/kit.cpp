@@ -13,7 +13,7 @@ constexpr Brush::Light AccentLight{Color::Hex(0xE4FF9C), Color::Hex(0x8ADB00),
 constexpr Brush::Light DarkLight{Color::Hex(0x6274AC), Color::Hex(0x35457A), Color::Hex(0x0F1730)};
 
 constexpr float InnerMargin = 32;
-constexpr float IconShare = 0.78f;  // of the label's letter size
+constexpr float IconShare = 0.78f;  // share of the label's letter size
 constexpr float MarkGap = 8, MarkRise = 20;
 
 struct Tone {
@@ -95,7 +95,7 @@ void LabelButton::UpdateFace() {
   if (icon && !hasOwnColours(icon->sprite)) icon->color = shown;
 }
 
-/// Centres icon and label as a group. Shrinks the label if there is no room.
+/// Centres icon and label together. Makes the label smaller if there is not enough room.
 void LabelButton::SetSideBySide() {
   if (!icon || !label || label->text.empty() || !icon->object.IsActiveItself()) return;
   Letters letters = label->letters;
@@ -103,7 +103,8 @@ void LabelButton::SetSideBySide() {
   const float room = Width() - 2 * InnerMargin - side - gap;
   const float width = std::min(engine::LayOut(label->text, letters, {0, 0}).size.x, room);
   const bool isMarked = mark && mark->object.IsActiveItself();
-  const float behind = isMarked ? MarkGap + mark->Width() : 0;  // partly in the inner margin
+  // Part of the mark is in the inner margin.
+  const float behind = isMarked ? MarkGap + mark->Width() : 0;
   const float begin = -(side + gap + width + behind) / 2;
   icon->place.position.x = begin + side / 2;
   label->place.anchorLow = {0.5f, 0};
@@ -209,7 +210,7 @@ Rectangle& Dusk(Rectangle& window, float strength) {
   return dusk;
 }
 
-/// Shrinks the page on low screens. Its top edge stays at the top of the screen.
+/// Makes the page smaller on low screens. Its top edge stays at the top of the screen.
 void Page::Refresh(float) {
   const float screen = Above()->Height();
   scale = std::min(screen / needs, 1.f);
@@ -291,7 +292,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 // --- the low sun
 
 void Sun::Paint(Brush& brush) const {
-  constexpr int Pieces = 12;  // in the visible half
+  constexpr int Pieces = 12;  // number of pieces in the visible half
   const Box box = LocalBox();
   const Vector2 middle{box.Center().x, box.y};
   Vector2 corners[Pieces + 1];
@@ -344,8 +345,8 @@ TeacherParts Teacher(Rectangle& screen, float words, Hold hold) {
   engine::Text& text = all.Write("", {72, words, 1296, 110},
                                  {.size = 112, .outline = 8, .outlineColor = Outline}, hold);
   text.object.name = "Words";
-  // The hand lies below the rider on any screen. With the text at the bottom, it stays above the
-  // text.
+  // The hand is below the rider on any screen. If the text is at the bottom, the hand stays above
+  // the text.
   Rectangle& hand =
       all.Group("Hand", {590, 480, 260, 260}, hold == Hold::Bottom ? Hold::Bottom : Hold::Share);
   engine::Ring& touch = AddRing(hand, "Touch", {681, 722}, 120, 98, Accent);

@@ -1,5 +1,6 @@
-// The building blocks of all HUDs and windows. Positions are in units of a 1440 x 2560 board. Each
-// function returns a rectangle that can be moved, animated and written on.
+// The building blocks of all HUDs and windows. Positions are in units of a board of 1440 x 2560.
+// Each function returns a rectangle. It can be moved and animated, and other elements can be put on
+// it.
 //
 //   auto& start = game::MainButton(lobby, "START", {332, 400, 1036, 236});
 //   start.Clicked.Add(&view, &LobbyHud::Race);
@@ -24,7 +25,7 @@ using engine::Rectangle;
 using engine::Sprite;
 using engine::Vector2;
 
-/// The whole board. With Hold::Fill it reaches the edges of any screen.
+/// The whole board. With Hold::Fill it covers screens of any shape.
 inline constexpr Box WholeScreen{0, 0, 1440, 2560};
 
 // --- buttons
@@ -35,9 +36,9 @@ class LabelButton : public engine::Button {
   engine::Ref<engine::Slab> face;
   engine::Ref<engine::Image> icon;  // optional
   engine::Ref<engine::Text> label;
-  engine::Ref<Rectangle> mark;  // a sign after the label, shown while it is switched on
+  engine::Ref<Rectangle> mark;  // a sign after the label; switch it on to show it
   Color ink = White;
-  bool fadesIn = false;  // fade in each time it is switched on
+  bool fadesIn = false;  // if true, the button fades in each time it is switched on
 
   bool IsDimmed() const { return _normalFace.has_value(); }
 
@@ -61,10 +62,10 @@ LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box
                         float size = 170, Hold hold = Hold::Bottom);
 LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                         float size = 100, Hold hold = Hold::Bottom);
-/// A button without a face, for example to leave, below the main button.
+/// A button without a background, below the main button. Used to leave a screen, for example.
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                          float size = 84, Hold hold = Hold::Bottom);
-/// Makes a dark button look like the main one, or changes it back. Use it to highlight one of
+/// Makes a dark button look like the main button, or changes it back. Used to highlight one of
 /// several buttons.
 void Emphasize(LabelButton& button, bool isMain);
 /// A switch of 260 x 112 units around `middle`.
@@ -81,12 +82,12 @@ engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
 /// A dark background for numbers, on a card or over the scene.
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
-/// Blurs and darkens the whole scene behind a window, more toward the bottom. Blocks touches of
-/// everything behind the window.
+/// Blurs and darkens the whole scene behind a window. The effect is stronger toward the bottom.
+/// Everything behind the window ignores touches.
 Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
 
-/// The content of a window. It needs `needs` units of height. On lower screens, such as a tablet's,
-/// the whole page shrinks.
+/// The content of a window. It needs `needs` units of height. On lower screens, such as those of
+/// tablets, the whole page is made smaller.
 class Page : public Rectangle {
  public:
   float needs = 2560;  // units
@@ -97,7 +98,7 @@ class Page : public Rectangle {
 };
 Page& AddPage(Rectangle& window, std::string_view name, float needs);
 
-/// The colours of a start-number plate.
+/// The colours of a plate with a start number.
 enum class PlateKind { You, Rival, Night, Bonus, Danger };
 class Plate : public engine::Slab {
  public:
@@ -116,9 +117,9 @@ LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, Plat
 /// A bar of dashes on a dark background, for example for charge, points or time left.
 engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes = 20,
                     Hold hold = Hold::Bottom);
-/// Moves `mark` over one dash of a bar. `dash` counts from 0.
+/// Moves `mark` over one dash of a bar. `dash` is the number of the dash, from 0.
 void LayOverDash(Rectangle& mark, const engine::Dashes& bar, int dash);
-/// A ring around `middle`. Its `fill` sets how much of the circle is drawn.
+/// Adds a ring around `middle`. `fill` decides how much of the circle is drawn.
 engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, float outer,
                       float inner, const Color& color = White, Hold hold = Hold::Bottom);
 
@@ -126,7 +127,7 @@ engine::Ring& AddRing(Rectangle& parent, std::string_view name, Vector2 middle, 
 
 class Sun : public Rectangle {
  public:
-  float dim = 0;  // 1 is a sun that has set, shown when nothing was won
+  float dim = 0;  // 0 is a bright sun; 1 is a sun that has set, shown if the player won nothing
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
                               Color::Hex(0x6A2C4C)};  // from the horizon up
 
@@ -140,7 +141,7 @@ class Horizon : public Rectangle {
  protected:
   void Paint(engine::Brush& brush) const override;
 };
-/// A half sun on a glowing horizon. Children of the sun rise with it.
+/// Half of a sun on a glowing horizon. Children of `sun` rise together with it.
 struct SunParts {
   Sun& sun;
   Horizon& line;
@@ -155,12 +156,12 @@ struct PurseParts {
   engine::Image& coin;
   engine::Text& amount;
 };
-/// If `isTight`, the coin stands right beside the amount, not at the left edge.
+/// Adds a purse. If `isTight`, the coin is right beside the amount instead of at the left edge.
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box,
                  Hold hold = Hold::Bottom, bool isTight = false);
 
-/// Teaches a touch. Shows a hand, a ring below its finger where the player's thumb is, and a text.
-/// `words` is the text's height on the screen.
+/// Teaches a touch. Shows a hand, a ring at the place where the player should touch, and a text.
+/// `words` is the height of the text on the screen.
 struct TeacherParts {
   Rectangle& all;
   Rectangle& hand;
@@ -169,7 +170,7 @@ struct TeacherParts {
 };
 TeacherParts Teacher(Rectangle& screen, float words, Hold hold);
 
-/// The start of a row's animation: slightly lower and transparent.
+/// The start of an animation in which a row appears: slightly lower, and transparent.
 inline constexpr Rectangle::Away Below{.y = -40, .alpha = 0};
 
 }  // namespace game

@@ -6,7 +6,7 @@ namespace game {
 
 using engine::Color;
 
-/// Marks the player, the main button and an excellent start.
+/// The colour of the player, the main button and an excellent start.
 inline constexpr Color Accent = Color::Hex(0xAAFA14);
 inline constexpr Color Ink = Color::Hex(0x0E1606);  // text on the accent colour
 
@@ -22,14 +22,14 @@ inline constexpr Color Inactive = Color::Hex(0x7F89A6);
 inline constexpr Color Rival = Color::Hex(0xE9E6DD);
 
 inline constexpr Color Money = Color::Hex(0xFFC247);    // only for money
-inline constexpr Color TooDear = Color::Hex(0xE62626);  // a price the player cannot pay
+inline constexpr Color TooDear = Color::Hex(0xE62626);  // for a price that the player cannot pay
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 
 /// The dark outline of letters over the bright horizon.
 inline constexpr Color Outline = Color::Hex(0x060A16, 0.8f);
 
-// Space, in units of the 1440 x 2560 board.
+// Distances, in units of the board of 1440 x 2560.
 inline constexpr float Margin = 72, Gap = 24;
 
 }  // namespace game

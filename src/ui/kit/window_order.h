@@ -1,4 +1,4 @@
-// The drawing order of HUDs and windows. Higher numbers are in front.
+// The order in which HUDs and windows are drawn. Higher numbers are in front.
 #pragma once
 
 namespace game {
