@@ -21,7 +21,7 @@ namespace {
 
 using Problems = std::vector<std::string>;
 
-/// Finds models and pictures that are named in the data but missing in the folder.
+/// Finds models and images that the data name but the folder does not contain.
 Problems FindMissingPictures(Game& game) {
   Problems problems;
   auto& data = game.services.Get<game::StaticDataService>();
@@ -34,8 +34,8 @@ Problems FindMissingPictures(Game& game) {
   const engine::SpriteAtlas icons(game.resources.Folder() / "interface");
   for (const auto& [address, place] : FindMissingContent(data.Tables(), game.catalogue))
     if (!icons.Find(engine::Sprite::Named(address)))  // icons of flags, clothes and helmets
-      problems.push_back(fmt::format("{}: there is no {} in src/templates or interface/sprites.json",
-                                     place, address));
+      problems.push_back(fmt::format(
+          "{}: there is no {} in src/templates or interface/sprites.json", place, address));
   return problems;
 }
 
@@ -57,7 +57,7 @@ Problems FindAssetProblems(const std::filesystem::path& assets) {
   Problems problems;
   const engine::log::Capture log;
   try {
-    // Makes a game without playing it, so that the lists are read as in play.
+    // Creates a game without starting it, so that all lists are read in the usual way.
     Game game({.assets = assets, .hasNetwork = false, .scene = "ClassicSplash"});
     auto& tables = game.services.Get<game::StaticDataService>().Tables();
     for (const auto& found :

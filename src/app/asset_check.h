@@ -1,6 +1,6 @@
-// Checks whether a folder of assets can be played. The program does this when started with
-// --assets, so that a mistake in somebody's own level, bike or list shows at once. The assets that
-// ship are checked by tests.
+// Checks whether the game can use a folder of assets. The program does this when it is started with
+// --assets. So players see at once if their own level, bike or list has a mistake. The tests check
+// the game's own assets.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -8,11 +8,11 @@
 
 namespace app {
 
-/// Finds values out of range, unknown names and values of the wrong type. Returns a line for each,
-/// with file and field.
+/// Finds values out of range, unknown names and values of the wrong type. Returns a line for each
+/// mistake, with its file and field.
 std::vector<std::string> FindAssetProblems(const std::filesystem::path& assets);
 
-/// Throws an error that lists the problems, if there are any.
+/// Throws an error that lists all mistakes in the folder. Does nothing if there are none.
 void RefuseBrokenAssets(const std::filesystem::path& assets);
 
 }  // namespace app

@@ -1,4 +1,4 @@
-// Fills the report of a run with events of the classic game.
+// Adds events of the classic game to the report of a run.
 #pragma once
 #include "app/report.h"
 #include "classic/rules/game_type.h"

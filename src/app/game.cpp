@@ -28,7 +28,7 @@ namespace app {
 
 namespace {
 
-/// Creates a component on first request. It survives scene changes.
+/// Creates a component on its first request. The component stays when the scene changes.
 template <class T, void (*Template)(engine::SceneObject&)>
 T& MakeLasting(engine::Container& services) {
   auto& world = services.Get<engine::World>();
@@ -73,7 +73,7 @@ Game::Game(const GameSetup& setup)
   services.AddInstance(world);
   services.Add<engine::Physics>();
   services.Add<engine::Graphics>();
-  services.Add<engine::Haptics>();  // does nothing until a window adds a device that vibrates
+  services.Add<engine::Haptics>();  // does nothing until a window adds a device that can vibrate
   services.AddFrom(MakeLasting<game::LoadingCurtain, templates::LoadingCurtain>)
       .As<game::ILoadingCurtain>();
   services.AddFrom(MakeLasting<game::SoundEffectService, templates::SoundEffects>);
@@ -90,7 +90,8 @@ Game::Game(const GameSetup& setup)
       game::RemoteConfigActivityStatus::Enabled;
 }
 
-/// Sets the scene to open first. "ClassicSplash/Heist" also names the mode to play there.
+/// Sets the scene that is opened first. A name such as "ClassicSplash/Heist" also contains the mode
+/// to play.
 void Game::BeginIn(const std::string& scene) {
   const size_t slash = std::min(scene.find('/'), scene.size());
   const std::string name = scene.substr(0, slash);

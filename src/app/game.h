@@ -28,12 +28,12 @@
 namespace app {
 
 struct GameSetup {
-  std::filesystem::path assets;  // none: the folder beside the program
-  std::filesystem::path data;    // folder of the saves; none: nothing is saved
-  std::optional<int> level;      // starts this level at once; none: continues from the save
+  std::filesystem::path assets;  // if empty, the folder beside the program
+  std::filesystem::path data;    // folder of the saved games; if empty, nothing is saved
+  std::optional<int> level;      // starts this level at once; if not set, continues the saved game
   std::string trial = {};        // starts a level of assets/levels/trials at once
   bool hasNetwork = true;
-  std::string scene = {};                   // scene to open first; none: the normal start
+  std::string scene = {};  // name of the scene that is opened first; if empty, the normal start
   std::filesystem::path remoteValues = {};  // file that replaces the remote values of the settings
 };
 
@@ -44,7 +44,7 @@ class Game {
   explicit Game(const GameSetup& setup);
   Game(const Game&) = delete;
 
-  /// Creates the services that must exist from the start, and enters the first state.
+  /// Creates the services that are needed from the start, and enters the game's first state.
   void Start();
 
   engine::SaveFolder saves;

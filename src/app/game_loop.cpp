@@ -19,10 +19,10 @@ namespace app {
 namespace {
 
 constexpr double FrameLength = 1 / 60.0;  // s
-/// Limits the time that the game catches up on, after a laptop slept or on a slow machine.
+/// The game catches up on this much time at most, for example after the computer was asleep.
 constexpr double MostBehind = 0.1;  // s
-/// Tolerance for a screen whose frames come a little early or late. A screen with 60 frames a
-/// second still gets exactly one game frame each time.
+/// Accepts frames of the screen that come a little early or late. So a screen with 60 frames a
+/// second always gets exactly one game frame.
 constexpr double Jitter = 0.003;  // s
 
 double ClockSeconds() {
@@ -59,7 +59,7 @@ int GameLoop::FramesDue() {
   _last = now;
   const int frames = std::max(static_cast<int>((_due + Jitter) / FrameLength), 0);
   _due -= frames * FrameLength;
-  // Moves the game's clock slowly towards the clock of a screen with nearly 60 frames a second.
+  // Slowly adjusts the game's clock to a screen with almost 60 frames a second.
   constexpr double Kept = 0.98;
   if (frames == 1 && std::abs(_due) < Jitter) _due *= Kept;
   return frames;
@@ -82,7 +82,7 @@ void GameLoop::Frame(bool isDrawn) {
     const engine::PixelArea area = _window.Area();
     graphics->SetTarget({.width = area.width, .height = area.height, .x = area.x, .y = area.y});
   }
-  // Leaves out the world in the first frame, so that the window shows something at once. The
+  // Does not draw the world in the first frame, so that the window shows something at once. The
   // loading screen covers the world anyway.
   const bool isFirst = isDrawn && !_painter && !IsShotDue();
   _world.Frame(isDrawn && !isFirst);
@@ -96,7 +96,7 @@ void GameLoop::Frame(bool isDrawn) {
   _window.Swap();
 }
 
-/// Draws the interface over the scene, which is already drawn.
+/// Draws the interface over the scene.
 void GameLoop::DrawInterface(engine::Interface& interface) {
   if (!_painter) _painter = std::make_unique<engine::InterfacePainter>();
   _painter->waitsForPhotos = IsShotDue();

@@ -1,7 +1,8 @@
-// Runs the game in frames of 1/60 s, whatever the screen does. If drawing is too slow, some frames
-// are not drawn, but none is skipped.
+// Runs the game in frames of 1/60 s, at any speed of the screen. If drawing is too slow, some
+// frames are calculated but not drawn.
 //
-// With a window or offscreen the game runs at normal speed. Headless it runs as fast as it can.
+// With a window or offscreen, the game runs at normal speed. Without any output, it runs as fast as
+// possible.
 #pragma once
 #include <memory>
 
@@ -31,11 +32,12 @@ class GameLoop {
            engine::World& world, RunReport& report);
   ~GameLoop();
 
-  /// Draws the scene. Gets the size of the window from here.
+  /// Draws the scene. Also knows the size of the window.
   engine::Graphics* graphics = nullptr;
-  /// Adapts the picture quality to the machine. None if an option sets the quality.
+  /// Adapts the graphics quality to the speed of the computer. Not set if a command line option
+  /// sets the quality.
   game::QualityController* quality = nullptr;
-  /// Plays in place of a player, if set.
+  /// Plays instead of a player, if set.
   Pilot* pilot = nullptr;
 
   /// Runs until the player closes the game or the requested time is over.
@@ -56,8 +58,8 @@ class GameLoop {
   engine::World& _world;
   RunReport& _report;
   std::unique_ptr<engine::InterfacePainter> _painter;  // created with the first frame that is drawn
-  double _last;     // s on the clock, at the last call of FramesDue
-  double _due = 0;  // s that the game is behind the clock
+  double _last;                                        // time of the last call of FramesDue, s
+  double _due = 0;                                     // s that the game is behind the clock
   size_t _shotsSaved = 0;
   bool _hadFocus = true;
 };

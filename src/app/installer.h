@@ -1,5 +1,5 @@
-// Binds the services of every room, in the order of src/README.md. Each room binds its own in its
-// install.cpp. A new install.cpp needs a line in installer.cpp.
+// Binds the services of all folders of the game, in the order of src/README.md. Each folder binds
+// its own services in its install.cpp. Add a line to installer.cpp for each new install.cpp.
 #pragma once
 
 namespace engine {

@@ -1,4 +1,4 @@
-// Notes in the report of a run how each level began and ended.
+// Adds the start and the result of each level to the report of a run.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "app/report.h"

@@ -41,7 +41,7 @@ engine::audio::Output SoundOutput(const Options& options) {
   return options.window == engine::WindowMode::Screen ? Output::SoundCard : Output::None;
 }
 
-/// Warns if the requested level is beyond the last one. The game then repeats earlier levels.
+/// Warns if the requested level is beyond the last one. The game then shows an earlier level again.
 void WarnIfBeyondLastLevel(game::LevelDescriptionService& levels, int asked) {
   if (asked < levels.TotalLevel()) return;
   engine::log::Warning(
@@ -104,7 +104,7 @@ int Run(const Options& options) {
   else if (window.CanDraw())
     (loop.quality = &game.services.Get<game::QualityController>())->Start(isDrawnByProcessor);
   loop.Run();
-  // Ends a race that is still running, so that missions count it.
+  // Ends a race that is still running, so that its time counts for missions.
   game.services.Get<game::Race>().Clear();
   if (!options.sound.empty())
     engine::WriteWav(options.sound, engine::audio::TakeRecording(), 2,
@@ -112,13 +112,13 @@ int Run(const Options& options) {
   return engine::log::ErrorCount() == 0 ? 0 : 1;
 }
 
-/// Keeps the program running when its log is closed or a file reaches the system's size limit.
-/// Writing then fails instead.
+/// Keeps the program running if its log is closed or a file gets too large for the system. In these
+/// cases only writing fails.
 void GoOnAfterFailedWrites() {
   signal(SIGPIPE, SIG_IGN);
   signal(SIGXFSZ, SIG_IGN);
-  // Opens standard files that are closed. Otherwise the next file to be opened, perhaps a save,
-  // would take the number of the log and receive its lines.
+  // Opens the standard files if they are closed. Otherwise the next opened file, perhaps a saved
+  // game, would get the log's number and receive its lines.
   int file = 0;
   while (file >= 0 && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
   if (file >= 0) close(file);

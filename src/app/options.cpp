@@ -57,7 +57,7 @@ engine::Quality ReadQuality(const std::string& text) {
 
 struct Option {
   const char* name;
-  const char* value;  // its name in the help text; none: a switch without a value
+  const char* value;  // name of the value in the help text; null for a switch without a value
   const char* meaning;
   void (*read)(Options& options, const std::string& value);
 };

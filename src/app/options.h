@@ -19,38 +19,40 @@ struct Shot {
   std::filesystem::path file;
 };
 
-/// Pretends that some content must be downloaded first.
+/// Pretends that some content must be downloaded first. For tests.
 struct Fetch {
   std::string address;
   float seconds = 0;
-  int breaks = 0;  // downloads that fail before one succeeds
+  int breaks = 0;  // number of downloads that fail before one succeeds
 };
 
 struct Options {
   engine::WindowMode window = engine::WindowMode::Screen;
-  std::optional<int> level;      // none: continues from the save
-  std::string trial;             // a level of assets/levels/trials, in place of `level`
-  std::string scene;             // scene to open first; none: the normal start
-  std::optional<uint64_t> seed;  // none: a different race every time
-  // Seconds of game time to run. None: runs until the player closes the game.
+  std::optional<int> level;      // if not set, continues the saved game
+  std::string trial;             // a level of assets/levels/trials, used instead of `level`
+  std::string scene;             // scene that is opened first; if empty, the normal start
+  std::optional<uint64_t> seed;  // if not set, each race is different
+  // Seconds of game time to run. If not set, runs until the player closes the game.
   std::optional<double> seconds;
-  std::optional<engine::Quality> quality;  // none: chosen for the machine
+  std::optional<engine::Quality> quality;  // if not set, depends on the computer
   bool hasPilot = false;                   // the game plays by itself
   bool isCurious = false;                  // the pilot also presses any button
   std::vector<Shot> shots;                 // sorted by time
-  std::filesystem::path sound;             // file to record the sound to; none: plays it
-  std::filesystem::path report;            // none: no report
-  std::filesystem::path lines;             // file for the lines ridden in won races; none: not kept
-  std::filesystem::path data;              // folder of the saves
-  std::filesystem::path assets;            // none: the folder beside the program
-  std::filesystem::path remoteValues;      // file that replaces the remote values of the settings
+  // File in which the sound is recorded; if empty, the sound is played.
+  std::filesystem::path sound;
+  std::filesystem::path report;  // if empty, no report is written
+  // File for the paths ridden in won races; if empty, they are not saved.
+  std::filesystem::path lines;
+  std::filesystem::path data;          // folder of the saved games
+  std::filesystem::path assets;        // if empty, the folder beside the program
+  std::filesystem::path remoteValues;  // file that replaces the remote values of the settings
   std::vector<Fetch> fetches;
   bool hasNetwork = true;
   bool isDebugMode = false;
   bool wantsHelp = false;
 };
 
-/// Says which option is wrong and what it should be.
+/// An error in the command line. Its text names the wrong option and explains what it should be.
 class OptionError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;

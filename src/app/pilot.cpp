@@ -25,13 +25,13 @@ using engine::Vector2;
 
 namespace {
 
-constexpr float Step = 0.1f;        // s; length of a step when planning ahead
-constexpr Vector2 Thumb{720, 500};  // screen units; no button of the HUD is here
-constexpr int TouchTime = 5;        // frames that a finger stays on a button
+constexpr float Step = 0.1f;        // length of a step in planning, s
+constexpr Vector2 Thumb{720, 500};  // screen units; the HUD has no button at this position
+constexpr int TouchTime = 5;        // frames for which a finger stays on a button
 constexpr int SlowGlance = 24;      // frames between two looks at the road
 constexpr int Patience = 35;        // frames between two buttons
 
-/// Tells whether a button leads on to the next race.
+/// True if a button leads to the next race.
 bool LeadsOn(const std::string& button) {
   constexpr std::array Words{"PLAY",   "START",   "SKIP",   "CONTINUE", "NEXT",
                              "RESUME", "RESTART", "REVIVE", "LATER",    "Below/LOBBY"};
@@ -91,7 +91,7 @@ void Pilot::PauseRace() {
 
 // --- duel
 
-/// Keeps the needle in the middle of the best zone.
+/// Keeps the needle of the tachometer in the middle of the best zone.
 void Pilot::Duel(game::DragRace& duel) {
   const auto& zone = duel.Zones.ExcellentZone;
   if (duel.playerEngine->Rpm() < (zone.StartPosition + zone.EndPosition) / 2)
@@ -121,7 +121,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
   const float at = bike.transform.Position().x;
   const auto [way, lasts] = FindWay(road, at, bike.Get<game::SteerTargetSetter>()->clamp);
   const bool isAheadFree = std::ranges::none_of(road, [&](const Obstacle& obstacle) {
-    constexpr float LongEnough = 2;  // s
+    constexpr float LongEnough = 2;  // s; obstacles that the bike reaches later do not count
     return obstacle.from < LongEnough && std::abs(obstacle.x - at) < obstacle.halfWidth;
   });
   if (isClumsy) return Steer(*steer, way);
@@ -131,7 +131,8 @@ void Pilot::Ride(engine::SceneObject& bike) {
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
     _taps = {false, false, true, true, false, false, true};
-  // Lets go when a wall of cars is ahead. At lower speed the bike meets them one after the other.
+  // Closes the throttle when cars block the whole road ahead. At a lower speed the bike meets them
+  // one after the other.
   constexpr float Little = 0.6f;  // m; too little to steer for
   if (lasts < Soon && std::abs(way - steer->TriggerPosition) < Little)
     LetGo();
@@ -139,10 +140,10 @@ void Pilot::Ride(engine::SceneObject& bike) {
     Steer(*steer, way);
 }
 
-/// Returns the road as a clumsy player knows it. It is `Late` frames old, and cars are expected to
-/// have kept their speed.
+/// Returns the road as a clumsy player sees it. This view is `Late` frames old. It assumes that the
+/// cars have kept their speed.
 Pilot::Road Pilot::Remember(Road road) {
-  constexpr float Sees = 1.5f;  // s before the bike reaches a car, when the player notices it
+  constexpr float Sees = 1.5f;  // s; the player notices a car this long before the bike reaches it
   constexpr size_t Late = 24;   // frames between noticing a car and steering
   std::erase_if(road, [](const Obstacle& obstacle) { return obstacle.from > Sees; });
   _late.push_back(std::move(road));
@@ -156,8 +157,8 @@ Pilot::Road Pilot::Remember(Road road) {
   return known;
 }
 
-/// Moves the finger until the bike's target is at `way`. Dragging by one metre always takes the
-/// same number of screen units.
+/// Moves the finger until the bike's target is at `way`. A drag of the same length always moves the
+/// target by the same distance.
 void Pilot::Steer(const game::CarSteer& steer, float way) {
   constexpr float Fastest = 60;  // units a frame, as fast as a quick thumb
   const auto& balance = _world.Services()->Get<game::StaticDataService>().Balance();
@@ -169,7 +170,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
   if (manner == Manner::Clumsy)
     Hold({engine::Clamp(next, 0, engine::Input::ScreenWidth), _finger.y});
   else if (next < 0 || next > engine::Input::ScreenWidth)
-    LetGo();  // starts again from the middle
+    LetGo();  // lifts the finger and starts again from the middle
   else
     Hold({next, _finger.y});
 }
@@ -177,7 +178,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // bikes keep their lane after the start
   constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
-  // m/s of difference. A faster or slower rival is soon out of reach.
+  // Difference in speed, m/s. A rival with a greater difference is soon out of reach.
   constexpr float TooFast = 50;
   for (const auto& rival : _race.rivals) {
     if (!rival || !rival->Get<game::FightingTarget>()->CanBeStruck()) continue;
@@ -190,13 +191,13 @@ float Pilot::RivalAside(const engine::SceneObject& bike) const {
   return 0;
 }
 
-/// Swipes at a rival if there is room, then waits for the result before steering on.
+/// Swipes at a rival if there is room. Then waits for the blow to land before steering again.
 bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   constexpr int Shortest = 6, Longest = 14;  // frames that a swipe lasts
   // Frames from the start of a swipe until the blow lands, and until the next swipe.
   constexpr int Lands = 42, Again = 75;
   constexpr float Speed = 12;  // units a frame
-  // Units of free screen that a swipe needs on both sides.
+  // Free screen units that a swipe needs on both sides.
   constexpr float Margin = 250;
   if (_blow > 0 && ++_blow < Again) {
     if (_blow <= _blowEnd) Hold({_finger.x + _blowWay, _finger.y});
@@ -221,8 +222,8 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   return true;
 }
 
-/// Collects everything ahead that the bike must avoid. Rivals are left out, because a push of
-/// theirs throws nobody off.
+/// Returns all obstacles ahead that the bike must avoid. Ignores rivals, because their pushes throw
+/// nobody off the bike.
 Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   constexpr float Air = 0.7f;            // m: half the bike's width and some distance
   constexpr float OwnHalfLength = 1.5f;  // m
@@ -245,7 +246,7 @@ Pilot::Road Pilot::Look(engine::SceneObject& bike) const {
   for (const auto& car : traffic->ActiveUnits()) {
     if (!car) continue;
     const bool isForward = car->MoveDirection() == game::Direction::Forward;
-    if (car->IsRampCar() && isForward) continue;  // can be ridden up
+    if (car->IsRampCar() && isForward) continue;  // bikes can ride over it
     const float rear = car->CarBoundMinZ();
     see(car->CarPosition().x, car->HalfWidth(), rear, rear + car->Length(),
         car->IsOnRails() ? (isForward ? 1.f : -1.f) * car->Speed() : 0);
@@ -280,8 +281,8 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
     }
   }
 
-  // Counts for each place how many steps stay free from there. Begins with the last step and works
-  // on whole rows, which is fast. Places beyond the borders are never chosen.
+  // Counts for each place how many steps stay free from there on. Starts with the last step. Works
+  // on whole rows, because this is fast. Places beyond the borders are never chosen.
   constexpr float Never = -2;
   std::vector<float> later(count + 2 * Reach, Never), best(count);
   std::vector<std::vector<float>> worths(Reaction + 1);  // rows of `later` for the first steps
@@ -300,7 +301,7 @@ Pilot::Way Pilot::FindWay(const Road& road, float from, Vector2 borders) {
 
   int place = std::clamp(engine::RoundToInt((from - borders.x) / Width), 0, places - 1);
   const float lasts = later[static_cast<size_t>(Reach + place)] * Step;
-  // Follows the best places for the first steps. Goes straight on unless another place is better.
+  // Follows the best places for the first steps. Rides straight on unless another place is better.
   for (size_t step = 0; step < Reaction; ++step) {
     const float* to = worths[step + 1].data() + Reach + place;
     int way = 0;
@@ -334,12 +335,12 @@ void Pilot::UseWindows() {
     const bool isButton = static_cast<bool>(thing.element->template Get<engine::Button>());
     const bool isHud =
         thing.path.starts_with("GameHud") || thing.path.find("RunHud") != std::string::npos;
-    // Never shares a result, because that saves a picture on the user's machine.
+    // Never presses the share button, because it saves an image on the user's computer.
     const bool isSharing = thing.path.ends_with("/Share");
     return !thing.isInteractable || isHud || isSharing || !(isButton || IsWild());
   });
   if (things.empty()) return;
-  // Chooses a button that leads on to the next race, or any button if there is none.
+  // Chooses a button that leads to the next race. If there is none, chooses any button.
   size_t choice = _chance() % things.size();
   for (size_t i = 0; i < things.size() && !TriesAllButtons(); ++i)
     if (LeadsOn(things[i].path)) choice = i;
@@ -354,8 +355,8 @@ void Pilot::UseWindows() {
   Touch(things[choice].at);
 }
 
-/// Chooses something to buy every second time, if there is anything. Otherwise chooses any button
-/// that does not leave the shops.
+/// Chooses something to buy every second time, if possible. Otherwise chooses any button that does
+/// not leave the shops.
 std::optional<size_t> Pilot::GoShopping(const std::vector<std::string>& buttons) {
   constexpr int Enough = 40;
   constexpr std::array Sold{"Upgrades/", "/BUY", "/Buy", "UpgradePanel"};

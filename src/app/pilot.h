@@ -1,6 +1,6 @@
-// Plays the game by itself, with one finger on the screen. It holds for full throttle, drags from
-// gap to gap, taps twice for nitro, revs the engine in the duel and presses buttons in windows. It
-// can do nothing that a player's finger can't.
+// Plays the game automatically, with one finger on the screen. It holds the finger for full
+// throttle, drags to free gaps, and taps twice for nitro. It also plays the duel and presses
+// buttons in windows. It can do nothing that a player's finger cannot do.
 #pragma once
 #include <deque>
 #include <optional>
@@ -33,13 +33,13 @@ namespace app {
 class Pilot {
  public:
   /// How the pilot plays:
-  /// - Careful: rides as well as it can, and presses the buttons that lead on.
-  /// - Wild: presses any button, pauses at odd moments and sometimes rides blindly.
-  /// - Slow: like Careful, but looks at the road only now and then, and uses nitro late.
+  /// - Careful: rides as well as it can, and presses the buttons that lead to the next race.
+  /// - Wild: presses any button, pauses at random moments, and sometimes ignores the road.
+  /// - Slow: like Careful, but checks the road only now and then, and uses nitro late.
   /// - Curious: like Careful, but presses any button.
   /// - Fighter: like Careful, and swipes at every rival within reach.
-  /// - Clumsy: notices cars late, steers late, and never lifts the thumb.
-  /// - Buyer: like Careful, and spends its money in lobby and garage between races.
+  /// - Clumsy: notices cars late, steers late, and never lifts the finger.
+  /// - Buyer: like Careful, and spends its money in the lobby and the garage between races.
   enum class Manner { Careful, Wild, Slow, Curious, Fighter, Clumsy, Buyer };
   Manner manner = Manner::Careful;
 
@@ -49,15 +49,15 @@ class Pilot {
   void Act();
   /// Returns how often the pilot has swiped at a rival.
   int Swipes() const { return _swipes; }
-  /// Returns the texts on the button that was pressed last.
+  /// Returns the text on the button that was pressed last.
   const std::vector<std::string>& LastWords() const { return _words; }
 
  private:
-  /// Something on the road that the pilot must avoid.
+  /// An obstacle on the road that the pilot must avoid.
   struct Obstacle {
     float x;          // m
-    float halfWidth;  // m, with half the bike's width and some distance
-    float from, to;   // s from now, while the bike is beside it
+    float halfWidth;  // m; includes half the bike's width and some distance
+    float from, to;   // s from now; the bike is beside the obstacle between these times
   };
   using Road = std::vector<Obstacle>;
 
@@ -66,7 +66,7 @@ class Pilot {
   void UseWindows();
   bool IsWild() const { return manner == Manner::Wild; }
   bool TriesAllButtons() const { return IsWild() || manner == Manner::Curious; }
-  /// Returns true by chance, on average once in `every` seconds.
+  /// Returns true at random, on average once in `every` seconds.
   bool Feels(float every);
   void PauseRace();
 
@@ -75,11 +75,11 @@ class Pilot {
   Road Remember(Road road);
   struct Way {
     float x;      // m; the best place a moment from now
-    float lasts;  // s until a car can't be avoided any more, at most 3
+    float lasts;  // s until a crash can no longer be avoided, at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);
 
-  /// Chooses a button for a Buyer. None when the Buyer has seen enough of the shops.
+  /// Chooses a button for a Buyer. Returns none when the Buyer should leave the shops.
   std::optional<size_t> GoShopping(const std::vector<std::string>& buttons);
   /// Presses a button. UseWindows releases it a moment later.
   void Touch(engine::Vector2 place);
@@ -88,7 +88,8 @@ class Pilot {
   void Steer(const game::CarSteer& steer, float way);
   /// Swipes at a rival. Returns true while a swipe or its blow still lasts.
   bool Strike(const engine::SceneObject& bike, const Road& road);
-  /// Returns how far a rival within reach is to the right, in m. 0 if there is none.
+  /// Returns how far a rival within reach is to the right, m. Returns 0 if no rival is within
+  /// reach.
   float RivalAside(const engine::SceneObject& bike) const;
 
   game::Race& _race;
@@ -98,21 +99,23 @@ class Pilot {
   engine::World& _world;
   engine::Input& _input;
 
-  std::mt19937 _chance;  // separate, so that the pilot does not change the game's random numbers
+  // Separate random numbers, so that the pilot does not change those of the game.
+  std::mt19937 _chance;
   bool _isDown = false;
   engine::Vector2 _finger{0, 0};
-  std::deque<bool> _taps;  // the finger of a double tap, frame by frame; true is down
-  int _rest = 0;           // frames until the pilot uses a window again
+  std::deque<bool> _taps;  // finger of a double tap in the next frames; true is down
+  int _rest = 0;           // frames until the pilot presses a button again
   int _release = 0;        // value of `_rest` at which the finger goes up
-  int _blind = 0;          // frames left without looking at the road
+  int _blind = 0;          // frames for which the pilot still ignores the road
   int _visits = 0;         // buttons that a Buyer has pressed since the last race
   std::vector<std::string> _words;
-  Road _seen;              // the road at the last look
-  std::deque<Road> _late;  // one for each frame that a clumsy player has not noticed yet
-  int _sinceLook = 0;      // frames
+  Road _seen;  // the road when the pilot last checked it
+  // Views of the road that a clumsy player has not noticed yet, one for each frame.
+  std::deque<Road> _late;
+  int _sinceLook = 0;  // frames since the pilot last checked the road
 
-  int _blow = 0;       // frames since the swipe began
-  int _blowEnd = 0;    // frame at which the thumb stops
+  int _blow = 0;       // frames since the start of a swipe
+  int _blowEnd = 0;    // frame in which the swipe ends
   float _blowWay = 0;  // units a frame
   int _swipes = 0;
 };

@@ -1,4 +1,4 @@
-// Fills the report of a run with events of the player's races.
+// Adds events of the player's races to the report of a run.
 #pragma once
 #include "app/report.h"
 #include "engine/scene/scene.h"
@@ -36,7 +36,7 @@ class RaceWatch : public engine::Component {
   engine::Ref<engine::SceneObject> _player;
   engine::Ref<game::CarControl> _control;
   engine::Ref<game::Odometr> _odometer;
-  float _passed = 0;  // m; odometer of this bike at the last frame
+  float _passed = 0;  // odometer of this bike in the last frame, m
 };
 
 }  // namespace app

@@ -27,7 +27,7 @@ double Thousandths(double value) {
 
 RunReport::RunReport(std::filesystem::path file)
     : _file(std::move(file)), _start(Seconds(CLOCK_MONOTONIC)), _written(_start) {
-  Write();  // fails now, not after the race, if the file can't be written
+  Write();  // if the file can't be written, fails now instead of after the race
 }
 
 RunReport::~RunReport() {

@@ -1,5 +1,5 @@
-// Saves the path that the player rode in each won race, in the format of the game's own files.
-// Rivals follow it from the next race on.
+// Saves the path that the player rode in each won race, in the same format as the game's own paths.
+// From the next race on, rivals follow this path.
 #pragma once
 #include <filesystem>
 

@@ -46,17 +46,18 @@ void ClubProgressViewer::DrawBar(float points) {
 
 // --- cup
 
-// The error says that the cup is already flying. Such texts stay in Russian, so that one search
-// finds them in reports of every version.
+// The Russian error text says that the cup is already flying. Keep the text, so that one search
+// finds this error in the reports of every version.
 engine::Routine ClubProgressViewer::ShowCupAnimation() {
   if (_cupRoutine.IsRunning())
     throw std::logic_error("Ты пытаешься запустить анимацию кубка, но анимация кубка уже идет");
   return _cupRoutine = FlyCup();
 }
 
-/// Moves the cup to its target while it shrinks. It accelerates first and brakes at the end.
+/// Moves the cup to its target and makes it smaller. The cup speeds up at first and slows down at
+/// the end.
 engine::Routine ClubProgressViewer::FlyCup() {
-  // Factor for the speed at the start, and its growth in a second.
+  // Factor of the speed at the start, and how much this factor grows in a second.
   constexpr float FirstPush = 0.25f, PushGrowth = 5;
   constexpr float Braking = 250, Near = 0.5f;  // units from the target
   cup->object.SetActive(true);

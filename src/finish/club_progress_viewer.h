@@ -1,5 +1,6 @@
-// Shows what a race adds to the next club. A cup flies into the panel, then the progress bar fills.
-// If the club opens, a popup celebrates it until the player closes it.
+// Shows how much closer a race has brought the next club. A cup flies into the panel, and then the
+// progress bar fills. If the club opens, a message celebrates it until the player closes the
+// message.
 //
 //   viewer->Init(report, place);
 //   viewer->ShowCupAnimation();
@@ -27,13 +28,13 @@ class ClubProgressViewer : public engine::Component {
   std::array<engine::Ref<engine::Text>, 2> nextClubNames;  // on the panel and in the popup
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Image> cup;            // starts where the player's place is shown
-  engine::Ref<engine::Rectangle> cupTarget;  // the cup ends here, with this size
+  engine::Ref<engine::Image> cup;            // starts at the text with the player's place
+  engine::Ref<engine::Rectangle> cupTarget;  // the cup flies to this place and gets this size
   engine::Ref<engine::SceneObject> popup;
   engine::Ref<engine::Button> closePopup;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Hide"> popupMotion;
-  float cupSpeed = 500;  // units/s, multiplied by a growing factor
+  float cupSpeed = 500;  // units/s; a growing factor multiplies this speed
 
   void Constructor(ClubService& clubs, StaticDataService& staticData,
                    LocalizationService& localization, FeedbackService& feedback);

@@ -18,7 +18,7 @@ void CupsChangerView::Constructor(Race& race, PlayerCupService& cups,
   _progressService = &progress;
 }
 
-/// Hides the view if the race has no trophies, as when the player rides alone.
+/// Hides the view if the race has no trophies, for example because the player rides alone.
 void CupsChangerView::OnStart() {
   if (_race->HasTrophies())
     ShowChange();

@@ -1,5 +1,5 @@
-// Shows how a race changed the player's trophies. They appear on the racer's card. The cups that
-// buy things are a different currency.
+// Shows how a race has changed the player's trophies. Trophies appear on the rider's card. They are
+// not the cups that the player can spend.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"

@@ -16,7 +16,7 @@ namespace game::LevelStates {
 
 namespace {
 
-/// Protects the bike from crashes and lets it roll out.
+/// Protects the bike from crashes and lets it roll to a stop.
 void Stop(engine::SceneObject& bike) {
   bike.Get<MotoDeath>()->SetEnabled(false);
   bike.Get<CarControl>()->DisableAccelerateSound();

@@ -1,5 +1,5 @@
-// The state after a race is decided. The bikes roll out without throttle. Their engines are heard
-// until the result window opens.
+// The state after a race is decided. The bikes roll to a stop without throttle. Their engines can
+// be heard until the result window opens.
 #pragma once
 #include "core/state_machine.h"
 #include "engine/scene/ref.h"

@@ -13,7 +13,7 @@ namespace game {
 
 namespace {
 constexpr float CountTime = 0.6f;  // s
-constexpr float PurseTime = 1.1f;  // s that the purse counts up
+constexpr float PurseTime = 1.1f;  // time in which the purse counts up, s
 }  // namespace
 
 void EndGameRewardViewer::Constructor(IRaceRewardService& reward,
@@ -62,7 +62,7 @@ void EndGameRewardViewer::CleanReward() {
   FlyPrizes();
   if (moneys->Count() == 0) return;
   motion.SetBool("Paying", true);
-  // At the start. More coins follow while the money counts down.
+  // Starts with a few coins. More coins follow while the money counts down.
   constexpr int MoneyPerCoin = 100, MostAtOnce = 6;
   coins->GenerateParticle(std::clamp(moneys->Count() / MoneyPerCoin, 1, MostAtOnce));
   moneys->Clear();
@@ -79,7 +79,8 @@ void EndGameRewardViewer::FlyPrizes() {
   }
 }
 
-/// Fades the money out once it has counted down. A 0 that stays would look as if nothing was won.
+/// Fades the money out after it has counted down. A remaining 0 would look as if the player had won
+/// nothing.
 void EndGameRewardViewer::OnUpdate() {
   constexpr float FadeTime = 0.2f;  // s
   if (!_isPaid || moneys->IsCounting()) return;

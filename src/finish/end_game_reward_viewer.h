@@ -1,6 +1,6 @@
-// Shows the money of a race in large figures. It counts up to the money earned, and further if a
-// video multiplies it. Then it counts down while coins fly into the purse, together with the cup
-// and the stars of this race.
+// Shows the money of a race as a large number. The number counts up to the money that the player
+// earned. If a video multiplies the money, it counts further. Then it counts down while coins fly
+// into the purse. The cup and the stars of this race fly with them.
 #pragma once
 #include <vector>
 
@@ -24,18 +24,18 @@ class EndGameRewardViewer : public engine::Component {
   /// A cup or stars. Videos do not multiply them.
   struct Prize {
     CurrencyTypeId currency;
-    // Hidden when the prize flies, or if there is none.
+    // Hidden when the prize starts to fly, or if the player won no such prize.
     std::vector<engine::Ref<engine::SceneObject>> seen;
-    // Number won; none for the cup, whose icon is enough.
+    // Number that the player won. Not set for the cup, because its icon is enough.
     engine::Ref<engine::Text> earned;
-    engine::Ref<TextCountRenderer> purse;  // the player's total
+    engine::Ref<TextCountRenderer> purse;  // the total that the player has
     engine::Ref<FlyCurrencyParticleGenerator> flying;
     engine::Animation<"Paying", "Add"> motion;
   };
 
   // --- set by the template
   engine::Ref<TextCountRenderer> moneys;
-  engine::Ref<TextCountRenderer> purse;  // the player's total
+  engine::Ref<TextCountRenderer> purse;  // the total that the player has
   engine::Ref<FlyCurrencyParticleGenerator> coins;
   engine::Animation<"Paying", "Add"> motion;  // "Paying" shows the purse
   std::vector<Prize> prizes;
@@ -44,10 +44,10 @@ class EndGameRewardViewer : public engine::Component {
 
   /// Counts up from 0 to the money earned.
   void ShowMoney();
-  /// Counts down to 0 while coins fly to the purse. This is only for show, because the money is
+  /// Counts down to 0 while coins fly to the purse. This is only an animation, because the money is
   /// already paid.
   void CleanReward();
-  /// True while something counts or flies.
+  /// True while a number counts or an icon flies.
   bool IsActive() const;
 
  protected:

@@ -74,7 +74,7 @@ void EndGameWindow::Initialize() {
 }
 
 void EndGameWindow::AutoSkip() {
-  if (rewardMultiplier->IsAwaitingVideo()) return;  // the video must pay first
+  if (rewardMultiplier->IsAwaitingVideo()) return;  // wait for the video, which changes the money
   rewardMultiplier->Hide();
   skipButton->Clicked.RemoveAll(this);
   _process.Stop();
@@ -98,7 +98,8 @@ engine::Routine EndGameWindow::EndGameProcess() {
 
   co_await WaitForDecision();
   co_await Until([this] { return !rewardViewer->IsActive(); });
-  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);  // time to see the multiplied money
+  // Gives the player time to see the multiplied money.
+  if (_rewardMultiplierGetted) co_await RealSeconds(0.7);
 
   for (const auto& way : {continueButton, skipButton}) way->object.SetActive(false);
   rewardViewer->CleanReward();
@@ -125,8 +126,8 @@ engine::Routine EndGameWindow::ShowClubProgress() {
   co_await RealSeconds(0.25);
 }
 
-/// Waits until a video was watched or the player declines it. While a video is loading or running,
-/// the player can't decline. If the video is cancelled, the player can choose again.
+/// Waits until the player has watched a video or declined it. The player can't decline while a
+/// video loads or runs. If the video is cancelled, the player can choose again.
 engine::Routine EndGameWindow::WaitForDecision() {
   while (!_rewardMultiplierGetted && (!_isDeclined || rewardMultiplier->IsAwaitingVideo())) {
     continueButton->interactable = !rewardMultiplier->IsAwaitingVideo();

@@ -1,6 +1,7 @@
-// Opens after a race that was won or narrowly lost. The money counts up, a video may multiply it,
-// the next club comes closer, and coins fly into the purse. Then it shows the next bike and leads
-// on. It only shows rewards: race_results.h has already saved them.
+// The window after a race that the player won or narrowly lost. The money counts up, and a video
+// may multiply it. Then the progress toward the next club is shown, and coins fly into the purse.
+// At the end it shows the next bike and leads to the next race. This window only shows rewards.
+// race_results.h has already saved them.
 //
 //   auto window = co_await _windows.OpenWindow(game::WindowTypeId::EndGame);
 //   window->Get<EndGameWindow>()->Display(place, clubReport, motoReport);
@@ -56,12 +57,12 @@ class EndGameWindow : public WindowBase {
   // --- called right after the window opened
   void Display(int playerPlace, const std::optional<ClubProgressViewer::Report>& club = {},
                const std::optional<MotoProgressionViewer::Report>& moto = {});
-  /// Asks the player to rate the app, once the rewards were shown.
+  /// Asks the player to rate the app after the rewards were shown.
   void AskForRating() { _asksForRating = true; }
 
-  /// Starts the counting. The opening animation calls it when the money is in place.
+  /// Starts to count the money. Called by the opening animation when the money is visible.
   void CheckReward() { _process = EndGameProcess(); }
-  /// Leaves the window at once. Nothing is lost, because the money is already paid.
+  /// Leaves the window at once. The player loses nothing, because the money is already paid.
   void AutoSkip();
 
  protected:
@@ -72,7 +73,7 @@ class EndGameWindow : public WindowBase {
   engine::Routine ShowClubProgress();
   engine::Routine WaitForDecision();
   void ClickNoThanksButton();
-  /// Leads to the garage, or straight to the next race if the player does not know the garage yet.
+  /// Opens the garage. If the player does not know the garage yet, starts the next race.
   void Exit();
 
   Race* _race = nullptr;
@@ -89,7 +90,7 @@ class EndGameWindow : public WindowBase {
   engine::Routine _process;
 
   bool _hasClubReport = false, _hasMotoReport = false;
-  int _clubPoints = 0;  // won in this race
+  int _clubPoints = 0;  // points that the player won in this race
   bool _asksForRating = false;
   bool _isDeclined = false;  // the player declined the video
   bool _rewardMultiplierGetted = false;

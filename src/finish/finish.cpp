@@ -30,7 +30,8 @@ void Finish::Constructor(LevelStateMachine& machine, Race& race, StaticDataServi
   _windows = &windows;
 }
 
-/// Ends the race when somebody wins. Checks the player first, who therefore wins a tie.
+/// Ends the race when a rider reaches the finish. Checks the player first, so the player wins a
+/// tie.
 void Finish::OnUpdate() {
   if (_race->IsOver() || !_race->player) return;
   if (HasPlayerArrived()) return PlayerArrived();
@@ -51,8 +52,8 @@ int Finish::WayLeft() const {
   return std::max(engine::RoundToInt(left), 1);
 }
 
-/// True if the player has reached the finish on the bike. A bike that slides there after a crash
-/// does not count.
+/// True if the player has reached the finish on the bike. False if the bike slides over the line
+/// without its rider.
 bool Finish::HasPlayerArrived() const {
   const auto& player = *_race->player;
   return HasPassed(player) && !player.Get<MotoDeath>()->IsDied();
@@ -67,7 +68,8 @@ void Finish::SeeRivals() {
   }
 }
 
-/// True if a rival has reached the finish. Waits while the first rival lies on the road.
+/// True if a rival has reached the finish. False while the first rival of the race lies on the
+/// road.
 bool Finish::HasRivalWon() const {
   if (_arrivedRivals.empty()) return false;
   const auto first = _race->rivals.empty() ? nullptr : _race->rivals.front();
@@ -81,7 +83,7 @@ void Finish::PlayerArrived() {
   ShowEndGameWindow(_results->ApplyFinish()).Forget();
 }
 
-/// Celebrates the winner, whom the camera shows from the front.
+/// Celebrates the player's win. The camera shows the player from the front.
 void Finish::Celebrate() {
   const auto& player = *_race->player;
   if (const auto time = player.Get<SlowMotion>()) time->SlomoEffect(SlowMotion::Pulse::Victory);

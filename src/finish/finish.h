@@ -1,9 +1,9 @@
-// The finish line. Watches who arrives first and decides how the race ends:
+// The finish line. It decides who arrives first and how the race ends:
 //
 //   the player before all rivals   won
 //   a rival first                  lost; on the first levels the player rides on and loses narrowly
 //
-// Shows the window with the result. Rewards are the job of race_results.h.
+// Opens the window with the result. race_results.h pays the rewards.
 #pragma once
 #include <vector>
 
@@ -19,16 +19,16 @@ class StaticDataService;
 
 class Finish : public engine::Component {
  public:
-  // Set by the template.
+  // duration of the fireworks before the result window opens, s
   float welcomeTime = 1.6f;  // s of fireworks before the result opens
-  float defeatTime = 0.7f;   // s to see who has won
+  float defeatTime = 0.7f;   // time for the player to see who has won, s
 
   void Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,
                    RaceResults& results, IWindowService& windows);
 
   // --- result
   int PlayerPlace() const { return static_cast<int>(_arrivedRivals.size()) + 1; }
-  /// True if a rival was first but the race went on, as on the first levels.
+  /// True if a rival was first but the player could still finish. This happens on the first levels.
   bool WasSoftLose() const { return _wasSoftLose; }
 
  protected:

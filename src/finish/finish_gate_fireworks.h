@@ -21,12 +21,12 @@ class FinishGateFireworks : public engine::Component {
   engine::AudioClip finishSound;
 
   float waitForStartTimer = 0.05f;  // s before the first salvo
-  float shotsTimeDelay = 0.1f;      // s between two rockets
-  float timeDelayToNext = 0.25f;    // s after a salvo
-  int zalpCount = 6;                // salvos
+  float shotsTimeDelay = 0.1f;      // s between two rockets of a salvo
+  float timeDelayToNext = 0.25f;    // s between two salvos
+  int zalpCount = 6;                // number of salvos
   float height[2] = {22, 44};       // m above the launcher
   float spread = 9;                 // m to each side
-  float hearing = 160;              // m; from this distance on, a shot has a quarter of its volume
+  float hearing = 160;              // m; farther shots have a quarter of the volume
 
   void Constructor(SettingsService& settings, Race& race);
 

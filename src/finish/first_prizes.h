@@ -1,5 +1,5 @@
-// Explains what cups, stars and club points are for, when the player wins the first of each.
-// Appears once the money is in the purse. The save remembers which ones the player knows.
+// Explains cups, stars and club points when the player wins the first of each. Appears when the
+// money is in the purse. The saved progress remembers which ones the player knows.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -19,7 +19,8 @@ class FirstPrizes : public engine::Component {
   void Constructor(IRaceRewardService& reward, PersistenceProgressService& progress,
                    ISaveLoadService& saving);
 
-  /// True if something was won for the first time. `points`: points won for the next club.
+  /// True if the player won one of these for the first time. `points` are the points for the next
+  /// club.
   bool HasNews(int points);
   /// Shows the explanation until the player closes it.
   engine::Routine Show();

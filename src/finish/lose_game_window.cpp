@@ -16,7 +16,7 @@ void LoseGameWindow::Constructor(LevelDescriptionService& levels, GarageService&
   _race = &race;
 }
 
-/// Ends the race, so that a rival who arrives later changes nothing.
+/// Ends the race. A rival who arrives later no longer changes the result.
 void LoseGameWindow::Initialize() {
   _race->End(RaceResult::Lost, 0);
   garageButton->SetActive(LeadsToGarage());
@@ -36,7 +36,8 @@ bool LoseGameWindow::HasStepsLeft() const {
          _upgrades->Nitro().IsUpgradable(moto);
 }
 
-/// Hides the garage button until the player knows the garage, and during the riding lessons.
+/// True if the window shows the garage button. False until the player knows the garage, and during
+/// the riding lessons.
 bool LoseGameWindow::LeadsToGarage() const {
   if (!_garage->IsGarageKnown()) return false;
   const auto type = _descriptionService->ForLevel(_race->level).LevelTypeId;

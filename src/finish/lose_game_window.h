@@ -18,8 +18,8 @@ class LoseGameWindow : public WindowBase {
   engine::Ref<engine::SceneObject> upgradeButton;
   engine::Ref<engine::Text> reason;
 
-  /// Names the rival who won. Call it right after the window opened. `wayLeft`: m from the player
-  /// to the finish.
+  /// Shows the name of the rival who won. Call it right after the window has opened. `wayLeft` is
+  /// the player's distance to the finish, m.
   void NameWinner(const std::string& name, int wayLeft) {
     reason->Say("{0} won. You were {1} m from the finish", name, wayLeft);
   }

@@ -41,7 +41,7 @@ void MotoProgressionViewer::Constructor(GameFactory& factory, StaticDataService&
 void MotoProgressionViewer::Init(const Report& report) {
   _report = report;
   for (int* percent : {&_report.ProgressBeforeAdd, &_report.ProgressAfterAdd})
-    *percent = std::min(*percent, Whole);  // there may be more points than needed
+    *percent = std::min(*percent, Whole);  // the player may have more points than needed
   if (IsMotoCollected()) MarkAsNew();
   ShowPicture().Forget();
   button->Clicked.Add(this, &MotoProgressionViewer::ShowRewardVideo);
@@ -108,7 +108,7 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
   confityGenerator->StopEmmit();
 }
 
-/// Fills the picture, slowly at first.
+/// Fills the image of the bike with colour, slowly at first.
 engine::Routine MotoProgressionViewer::FillPicture() {
   const auto target = static_cast<float>(_report.ProgressAfterAdd);
   float shown = static_cast<float>(_report.ProgressBeforeAdd);

@@ -1,5 +1,6 @@
-// Shows the next bike that the player can win. Each race fills its picture with more colour. When
-// it is full, the player gets the bike. Before that, the player can get it for a video.
+// Shows the next bike that the player can win. Each race fills more of the bike's image with
+// colour. When the image is full, the player gets the bike. The player can get the bike earlier by
+// watching a video.
 //
 //   viewer->Init(report);
 //   co_await viewer->StartShow();
@@ -28,7 +29,7 @@ class MotoProgressionViewer : public engine::Component {
   engine::Ref<engine::Image> motoImage;        // dark outline of the bike
   engine::Ref<engine::Image> motoImageFiller;  // the bike in colour, over the outline
   engine::Ref<engine::Text> progressText;
-  engine::Ref<engine::Button> button;  // gets the bike for a video
+  engine::Ref<engine::Button> button;  // gives the player the bike for watching a video
   engine::Ref<engine::Button> noThanksButton, collectButton;
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Animation<"Show", "Collected"> motion;

@@ -19,8 +19,8 @@
 
 namespace game {
 
-/// Pays and saves everything that the race has won. A new bike comes last, because it is saved at
-/// once, and that save must hold the rest, too.
+/// Pays and saves everything that the player has won. Gives a new bike last. The bike is saved at
+/// once, and this save must contain everything else, too.
 RaceResults::Reports RaceResults::ApplyFinish() {
   constexpr int CupsForWin = 1;
   const bool isWon = _race.result == RaceResult::Won;
@@ -55,7 +55,8 @@ void RaceResults::CountForRivals(bool isWon) {
   isWon ? _skill.RegisterWin() : _skill.RegisterLose();
 }
 
-/// Opens the next level if this one is new. Adds points for the next club and bike in any case.
+/// Opens the next level if the player has not won this one before. Always adds points for the next
+/// club and the next bike.
 RaceResults::Reports RaceResults::MoveOn() {
   const bool knewGarage = _garage.IsGarageKnown();
   auto& player = _progress.Player();
@@ -79,7 +80,8 @@ RaceResults::ClubReport RaceResults::AddClubPoints() {
   return report;
 }
 
-/// Adds a point for the next bike, but not when a club opens. One novelty at a time is enough.
+/// Adds a point for the next bike. Adds none if a club opens, because one new thing at a time is
+/// enough.
 RaceResults::MotoReport RaceResults::AddMotoPoint(const ClubReport& club) {
   if (club && club->IsUnlocked()) return {};
   return MotoProgressProcessor(_motos).Process();

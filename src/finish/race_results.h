@@ -1,6 +1,6 @@
-// Applies the result of a race: money, next level, points for club and bike, and the strength of
-// later rivals. Everything is saved together in the frame of the finish, so that closing the game
-// right then loses nothing.
+// Applies the result of a race: money, next level, points for club and bike, and the skill of later
+// rivals. Saves everything together in the frame of the finish. So the player loses nothing by
+// closing the game right after it.
 #pragma once
 #include <optional>
 
@@ -25,7 +25,7 @@ class RaceResults {
  public:
   using ClubReport = std::optional<ClubProgressProcessor::Report>;
   using MotoReport = std::optional<MotoProgressProcessor::Report>;
-  /// Progress for the result window to show. Empty where nothing changed.
+  /// Progress that the result window shows. Parts that have not changed are empty.
   struct Reports {
     ClubReport club;
     MotoReport moto;
@@ -48,9 +48,9 @@ class RaceResults {
         _items(items),
         _analytics(analytics) {}
 
-  /// Call it when the player reaches the finish, even if a rival was first.
+  /// Call this when the player reaches the finish, even if a rival was first.
   Reports ApplyFinish();
-  /// Call it when a rival has won. Pays nothing.
+  /// Call this when a rival has won. The player gets no money.
   void ApplyLoss();
 
  private:

@@ -58,7 +58,7 @@ engine::Routine RewardMultiplierViewer::Swing() {
   }
 }
 
-/// Flashes the zone that the arrow enters. Greys the button out when no video is available.
+/// Flashes the zone that the arrow enters. The button is grey while no video is available.
 void RewardMultiplierViewer::OnUpdate() {
   constexpr float Brighter = 12, Darker = 3;  // a second
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
@@ -88,7 +88,8 @@ void RewardMultiplierViewer::ShowRewardVideo() {
 }
 
 engine::Routine RewardMultiplierViewer::ShowVideo() {
-  constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;  // s
+  // Time for the player to see the result; longest wait for a video; s.
+  constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;
   co_await engine::RealSeconds(SeeWhereItStopped);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);
   const double end = Time::RealNow() + LongestVideo;

@@ -1,5 +1,5 @@
-// Multiplies the money of a race. An arrow swings over three zones. The player stops it, watches a
-// video and gets the money times the number of that zone.
+// Multiplies the money of a race. An arrow swings over three zones, and the player stops it. After
+// a video, the player gets the money times the number of the zone.
 #pragma once
 #include <array>
 
@@ -15,7 +15,7 @@ class LocalizationService;
 
 class RewardMultiplierViewer : public engine::Component {
  public:
-  /// A zone's end and its multiplier. The arrow starts on the left, at +70 degrees.
+  /// Where a zone ends, and its multiplier. The arrow starts on the left, at +70 degrees.
   struct Zone {
     float until;  // degrees from upright
     float multiplier;
@@ -37,16 +37,16 @@ class RewardMultiplierViewer : public engine::Component {
   /// Sets the money to multiply.
   void Init(int rewardAmount);
   void StartMultiplier();
-  /// Hides the arrow once the player has decided.
+  /// Hides the arrow after the player has decided.
   void Hide();
 
-  /// True once the player has pressed the button.
+  /// True if the player has pressed the button.
   bool IsStopped() const { return _isStopped; }
-  /// True while a video is about to start or running.
+  /// True while a video starts or runs.
   bool IsAwaitingVideo() const { return _video.IsRunning(); }
   float CurrentMultiplier() const { return zones[_zone].multiplier; }
   int CurrentReward() const;
-  /// Raised when the video has ended and the money is added.
+  /// Reported when the video has ended and the money was added.
   engine::Event<> MultiplierRewardCollected;
 
  protected:

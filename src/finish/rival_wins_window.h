@@ -1,4 +1,4 @@
-// Names the rival who won.
+// Shows the name of the rival who won.
 #pragma once
 #include "engine/async/event.h"
 #include "ui/window_base.h"
@@ -13,7 +13,7 @@ class RivalWinsWindow : public WindowBase {
   engine::Ref<engine::Text> label;
   engine::Ref<engine::Button> othersButton;
 
-  /// Raised when the player asks for other opponents.
+  /// Reported when the player asks for different opponents.
   engine::Event<> OthersWanted;
 
   void Constructor(IMatchMakingService& opponents) { _matchMakingService = &opponents; }

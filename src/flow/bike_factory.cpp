@@ -42,15 +42,15 @@ int LanesOf(LineCount lines) {
   return std::min(static_cast<int>(lines), 4);
 }
 
-/// Returns how far ahead of the player a rival likes to ride, in m. A weak rival rides behind. A
-/// strong one can only be beaten with nitro.
+/// Returns how far ahead of the player a rival tries to ride, m. A weak rival rides behind the
+/// player. A strong rival can only be beaten with nitro.
 float RivalLead(float skill) {
   constexpr float EvenSkill = 0.77f, LeadForSkill = 27;  // m
   return Clamp((skill - EvenSkill) * LeadForSkill, -2, 7);
 }
 
-/// Switches off collisions between two rivals. They could meet at great speed and be thrown into
-/// the air.
+/// Switches off collisions between two rivals. At high speed a collision would throw both into the
+/// air.
 void PassThroughEachOther(SceneObject& one, SceneObject& other) {
   for (const auto& own : one.GetAllInChildren<engine::Collider>())
     for (const auto& others : other.GetAllInChildren<engine::Collider>()) own->Ignore(*others);
@@ -96,8 +96,9 @@ BikeFactory::Making BikeFactory::CreatePlayer(BikeOrder order) {
   co_return moto;
 }
 
-/// Works out what the bike can do, from the bars of its upgrades in the garage. Each bar that it
-/// came with adds a little less than the one before. Each bought bar adds a little more.
+/// Calculates the speed and power of a bike from its upgrade bars in the garage. Each bar that the
+/// bike came with adds a little less than the one before. Each bar that the player bought adds a
+/// little more.
 BikeFactory::Ride BikeFactory::RideOf(MotoTypeId type) const {
   const MotoStaticData& data = _staticData.ForCar(type);
   const auto& step = _staticData.Balance().Gameplay.UpgradeStep;
@@ -168,8 +169,8 @@ BikeFactory::Making BikeFactory::CreateOpponent(BikeOrder order) {
   co_return moto;
 }
 
-/// Gives the rival a recorded path of this level that no other rival follows. Without one left, the
-/// rival keeps to the lanes.
+/// Gives the rival a recorded path of this level that no other rival follows. If no path is left,
+/// the rival follows the lane rules.
 void BikeFactory::ChooseLine(engine::SceneObject& moto) const {
   auto lines = _lines.GetPathsIndexOf(_race.level);
   std::erase_if(lines, [](const auto& line) { return line.empty(); });
@@ -188,8 +189,8 @@ bool BikeFactory::IsLookTaken(int seed) const {
   });
 }
 
-/// Sets up how the rival races and fights against the player. From now on BattleService switches
-/// these parts.
+/// Prepares the rival to race and fight against the player. Afterwards, BattleService switches
+/// these components on and off.
 void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   const auto player = _race.player->Get<CarControl>();
   const auto& rules = _staticData.Balance().Gameplay;
@@ -208,10 +209,10 @@ void BikeFactory::BeginRivalry(engine::SceneObject& moto) const {
   if (isFighter) moto.Get<RivalFightingBehaviour>()->Initialize(player);
 }
 
-/// Works out what a rival's bike can do, from the values of the level. It improves with the
-/// player's bike, but less.
+/// Calculates the speed and power of a rival's bike from the level's values. If the player's bike
+/// gets better, the rivals' bikes get better, too, but less.
 BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
-  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; the engine table has a jump above 32
+  constexpr int Least = 1, Most = 32, MostMore = 5;  // points; above 32 the engine's values jump
   const int more = playerSkill >= 1 ? std::min(engine::RoundToInt(playerSkill - 1), MostMore)
                                     : static_cast<int>(playerSkill * 4) - 4;
   const auto& level = _levels.ForLevel(_race.level);
@@ -237,8 +238,8 @@ BikeFactory::Ride BikeFactory::RivalRide(float playerSkill) const {
           .nitroPush = share * own.nitroPush};
 }
 
-/// Returns how much better or worse than the player this rival rides, by chance. A single rival is
-/// as good as the player. The more rivals, the more they differ.
+/// Returns a random difference between this rival's skill and the player's. A single rival is as
+/// good as the player. The more rivals there are, the greater their differences.
 float BikeFactory::SkillOffset() const {
   const auto& level = _levels.ForLevel(_race.level);
   const float spread = 2 * (static_cast<float>(level.OpponentCount) / 10 - 0.1f);

@@ -1,11 +1,11 @@
-// Makes bikes that are ready to race. Each is built from the template of its type, set up for the
-// player or a rival, and gets its speed, grip and tank from the static data.
+// Creates bikes that are ready to race. Each bike is created from the template of its type and
+// prepared for the player or a rival. Its speed, grip and tank come from the static data.
 //
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
 //   _race->rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// Make the player's bike first. It is then in Race::player. The bikes have no riders yet: see
-// riders/personage_on_game_moto_spawner.h.
+// Create the player's bike first, because the others need Race::player. The bikes have no riders
+// yet: see riders/personage_on_game_moto_spawner.h.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"
@@ -43,8 +43,8 @@ class BikeFactory final {
   using Object = engine::Ref<engine::SceneObject>;
   using Making = engine::Task<Object>;
 
-  /// Stand before the address of a bike's template. They select the variant for a rival, or one for
-  /// anything else.
+  /// Prefixes for the address of a bike's template. They select the version for a rival, or for a
+  /// bike outside of races.
   static constexpr const char *RivalPrefix = "Rival", *BarePrefix = "Bare";
 
   BikeFactory(GameFactory& factory, StaticDataService& staticData,
@@ -61,18 +61,18 @@ class BikeFactory final {
         _skill(skill) {}
 
   Making CreatePlayer(BikeOrder order);
-  /// Needs the player's bike. Add each rival to Race::rivals before you make the next, because the
-  /// length of that list numbers them.
+  /// Creates a rival's bike. Needs the player's bike. Add each rival to Race::rivals before you
+  /// create the next one, because the length of this list is the next rival's number.
   Making CreateOpponent(BikeOrder order);
-  /// Makes a bike outside the race, without mind, name and rewards.
+  /// Creates a bike outside of the race, without player input or AI, name and rewards.
   Making CreateBare(BikeOrder order);
 
  private:
   Making CreateBike(BikeOrder order, std::string address, float maxSpeed);
-  /// What a bike can do.
+  /// The abilities of a bike.
   struct Ride {
     items::Upgrades points;
-    float usualSpeed;     // m/s; the engine was made for this speed
+    float usualSpeed;     // m/s; the speed for which the engine was made
     float topSpeed;       // m/s; a higher value also strengthens the engine
     float push = 0;       // share added to the engine's power
     float startPush = 0;  // share added to the power at the start
@@ -84,7 +84,7 @@ class BikeFactory final {
   void ChooseLine(engine::SceneObject& moto) const;
   bool IsLookTaken(int seed) const;
   void BeginRivalry(engine::SceneObject& moto) const;
-  /// Returns how much better or worse than the player a rival rides.
+  /// Returns a random difference between a rival's skill and the player's.
   float SkillOffset() const;
 
   GameFactory& _factory;

@@ -18,7 +18,7 @@ namespace game {
 
 namespace {
 
-// This file lists every way into a race: which state follows which, and what differs.
+// This file lists all ways to start a race: which state follows which, and how they differ.
 
 template <class State, class Race>
 void AddLoading(GameStateFactory& states) {

@@ -1,5 +1,5 @@
-// Loads the scene of a level and builds its road, its walls and the spawner of traffic. Then it
-// enters the level's first state, Garage.
+// Loads the scene of a level and builds its road, walls and traffic spawner. Then enters Garage,
+// the level's first state.
 #pragma once
 #include <functional>
 
@@ -50,7 +50,7 @@ class LevelLoader {
         _world(world),
         _staticData(staticData) {}
 
-  /// Loads a level, then calls `race`, which enters the first state of the race.
+  /// Loads a level and then calls `race`. `race` must enter the first state of the race.
   engine::Task<> LoadRace(int level, std::function<void(LevelStateMachine&)> race);
   engine::Task<> LoadLobby(int level);
 
@@ -77,8 +77,8 @@ class LevelLoader {
   const StaticDataService& _staticData;
 };
 
-/// Waits until a level is loaded. If that fails, logs the error and shows a button that calls
-/// `again`, so that nobody is stuck on the loading screen.
+/// Waits until a level is loaded. If loading fails, logs the error and shows a button that calls
+/// `again`. So players can always leave the loading screen.
 engine::Task<> LoadOrOfferRetry(ILoadingCurtain& curtain, engine::Task<> loading,
                                 std::function<void()> again);
 

@@ -1,5 +1,5 @@
-// Restarts a level in the loaded scene, behind the loading screen. Removes everything that the last
-// race left behind. This is quicker than loading the level again.
+// Restarts a level in the loaded scene, behind the loading screen. Removes all objects of the last
+// race. This is quicker than loading the level again.
 #pragma once
 #include "engine/async/task.h"
 
@@ -32,7 +32,8 @@ class LevelRestarter {
         _windows(windows),
         _world(world) {}
 
-  /// Cleans up. When it is done, enter the first state of the race.
+  /// Removes the objects of the last race. Enter the first state of the new race when the task has
+  /// ended.
   engine::Task<> Restart(int level);
 
  private:

@@ -1,4 +1,4 @@
-// Does what every race needs at its start, with or without a duel.
+// Does everything that each race needs at its start, with or without a duel.
 #pragma once
 
 namespace game {
@@ -21,7 +21,8 @@ class RaceBeginning {
         _music(music),
         _analytics(analytics) {}
 
-  /// Counts the race in the save and in analytics. Switches on its walls and its music.
+  /// Counts the race in the saved progress and in analytics. Switches on the race's walls and
+  /// music.
   void Begin(int level);
 
  private:

@@ -1,4 +1,4 @@
-// Sits on every bike of a race and reports its events to Race.
+// Reports the events of a bike to Race. Part of every bike in a race.
 #pragma once
 #include "engine/scene/scene.h"
 #include "race/race.h"
@@ -24,7 +24,7 @@ class RaceReporter : public engine::Component {
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<MotoJumpCollider> jumps;
   engine::Ref<NearMissRegistrar> nearMisses;  // only on the player's bike
-  engine::Ref<FightingTarget> target;         // only on rivals, where riders fight
+  engine::Ref<FightingTarget> target;         // only on rivals, and only in races with fights
 
   void Constructor(Race& race) { _race = &race; }
 
@@ -33,7 +33,7 @@ class RaceReporter : public engine::Component {
 
  private:
   using BikeEvent = engine::Event<engine::Ref<engine::SceneObject>>;
-  /// Raises the race's event `told` whenever `happened` is raised on this bike.
+  /// Reports `told` in Race whenever `happened` is reported on this bike.
   template <class... Values>
   void PassOn(engine::Event<Values...>& happened, const BikeEvent& told);
 

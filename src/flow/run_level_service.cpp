@@ -26,7 +26,7 @@ namespace random = engine::random;
 
 namespace {
 
-/// Returns one of the things by chance, or a default value if there are none.
+/// Returns a random element, or a default value if the list is empty.
 template <class T>
 T Draw(const std::vector<T>& things) {
   return things.empty()
@@ -34,8 +34,8 @@ T Draw(const std::vector<T>& things) {
              : things[static_cast<size_t>(random::Range(0, static_cast<int>(things.size())))];
 }
 
-/// Returns where a rival starts across the road: to the player's left, between those two, or at the
-/// far side.
+/// Returns the x of a rival on the start line: to the player's left, between the player and that
+/// rival, or at the far side.
 float RivalX(size_t number, float playerX) {
   constexpr float Places[RunLevelService::MostRivals] = {-1, 0, -2};
   if (number >= std::size(Places))
@@ -51,7 +51,8 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   const Vector3 start = StartPosition(level);
   const Object player = co_await CreatePlayer(level, start);
   if (!withOpponents) {
-    // Turns the bike a little, as if it came from the side of the road. A duel would straighten it.
+    // Turns the bike a little, as if it came from the side of the road. Not used with a duel, which
+    // would straighten the bike.
     constexpr float TurnedIn = -8.5f;  // degrees
     player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
     // Hides the player's name, because there are no other riders.
@@ -60,7 +61,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   co_await PaintStart(start, withOpponents);
   _race.rivals.clear();
   if (withOpponents) {
-    // Chooses rivals if the player skipped the lobby, where they are normally chosen.
+    // Chooses rivals if the player skipped the lobby. Normally the lobby chooses them.
     if (_progress.Player().Moto.Rivals.size() != RivalCount(level)) co_await DrawRivals(level);
     const auto rivals = _progress.Player().Moto.Rivals;
     for (size_t i = 0; i < rivals.size(); ++i)
@@ -92,7 +93,7 @@ engine::Task<RunLevelService::Object> RunLevelService::CreatePlayer(int level, V
                                                     .profile = player.Profile,
                                                     .withLight = description.HasLight,
                                                     .lineCount = description.LineCount});
-  if (_factory.ShopView) _factory.ShopView->Destroy();  // removes the same bike in the lobby
+  if (_factory.ShopView) _factory.ShopView->Destroy();  // removes the lobby's copy of the bike
   const auto spawner = bike->Get<PersonageOnGameMotoSpawner>();
   if (_staticData.Balance().Rider.Hair)
     spawner->EnableHair();
@@ -123,7 +124,8 @@ engine::Task<> RunLevelService::CreateRival(int level, MotoTypeId type, Vector3 
     bike->Get<Nitro>()->Enable();
 }
 
-/// Decides whether this rival has long hair. The balance says how many rivals do.
+/// Decides at random whether this rival has long hair. The balance data say how many rivals have
+/// it.
 bool RunLevelService::HasHair(int level) {
   const auto& rules = _staticData.Balance().Rider;
   if (!rules.Hair) return false;
@@ -131,14 +133,14 @@ bool RunLevelService::HasHair(int level) {
   return static_cast<int>(turn) < rules.CountOfOpponentsWithHair;
 }
 
-/// Gives each rival a different helmet, as long as there are enough.
+/// Gives each rival a different helmet, if there are enough helmets.
 HelmetTypeId RunLevelService::GetRivalHelmet(const ItemsPack& pack) {
   if (pack.Helmets.empty()) return {};
   const size_t next = static_cast<size_t>(_firstLook) + _race.rivals.size();
   return pack.Helmets[next % pack.Helmets.size()];
 }
 
-/// Chooses clothes by chance. Two rivals in a row have different jackets if possible.
+/// Picks random clothes. Two rivals in a row have different jackets, if possible.
 ClotheSet RunLevelService::GetRivalClotheSet(const ItemsPack& pack) {
   const auto draw = [&](ClothCategory category, ClothTypeID taken = ClothTypeID::Nothing) {
     std::vector<ClothTypeID> fitting;
@@ -164,8 +166,8 @@ engine::Task<> RunLevelService::DrawRivals(int level) {
   }
 }
 
-/// Chooses a bike that the player owns. If the player has fewer bikes than there are riders, bikes
-/// that are not bought yet are used, too. Each rider gets a different bike if possible.
+/// Picks one of the player's bikes for a rival. If the player has fewer bikes than there are
+/// riders, other bikes are also used. Each rider gets a different bike, if possible.
 engine::Task<MotoTypeId> RunLevelService::GetRandomRivalMoto(size_t riders) {
   const auto& pack = _staticData.GetRivalMotoPack().RivalMotoPacList;
   std::vector<MotoTypeId> ready;

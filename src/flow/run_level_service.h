@@ -1,5 +1,5 @@
-// Builds the bikes of a race: the player's on the start line, the rivals' beside it, and a rider on
-// each. Needs the level's scene and its spawner of traffic.
+// Creates the bikes of a race, each with a rider. The player's bike stands on the start line, and
+// the rivals' bikes beside it. Needs the level's scene and its traffic spawner.
 //
 //   const auto bike = co_await _runs.Run(level, true);
 #pragma once
@@ -17,7 +17,7 @@ class Race;
 struct ClotheSet;
 struct ItemsPack;
 
-/// Distance from the start line, in m, for which all bikes keep their lane after a duel.
+/// All bikes keep their lane for this distance from the start line after a duel, m.
 inline constexpr float KeepLineDistance = 200;
 /// Marks on the road that show this distance.
 inline constexpr const char* StartMarksAddress = "StartMarks";
@@ -41,13 +41,15 @@ class RunLevelService {
         _road(road),
         _world(world) {}
 
-  /// Builds all bikes and returns the player's. The rivals are those that DrawRivals chose.
+  /// Creates all bikes and returns the player's bike. The rivals are the ones that DrawRivals
+  /// chose.
   GameFactory::Making Run(int level, bool withOpponents);
-  /// Returns the start of the player's bike. In the lobby it waits a little further on.
+  /// Returns the start position of the player's bike. In the lobby the bike stands a little farther
+  /// ahead.
   engine::Vector3 StartPosition(int level) const;
-  /// Chooses the rivals of the level's next race and loads their bikes.
+  /// Picks random rivals for the level's next race and loads their bikes.
   engine::Task<> DrawRivals(int level);
-  /// Chooses a rival's bike. `riders`: number of riders, with the player.
+  /// Picks a random bike for a rival. `riders` is the number of riders, including the player.
   engine::Task<MotoTypeId> GetRandomRivalMoto(size_t riders);
 
  private:
@@ -71,7 +73,7 @@ class RunLevelService {
   GarageService& _garage;
   LevelRoadService& _road;
   engine::World& _world;
-  int _firstLook = 0;  // random number for this race, from which helmets and hair follow
+  int _firstLook = 0;  // random number for this race; decides helmets and hair
   ClothTypeID _lastTop = ClothTypeID::Nothing;
 };
 

@@ -46,8 +46,9 @@ bool CoversNames::LieOver(const Box& seen, const engine::Camera& eye, const RHDF
 }
 
 void RoadWords::OnLateUpdate() {
-  constexpr float Overhead = 18, Readable = 90;  // m
-  constexpr float Fade = 8;                      // a second
+  // `Overhead`: m to a sign above the player; `Readable`: m from which its text can be read.
+  constexpr float Overhead = 18, Readable = 90;
+  constexpr float Fade = 8;  // change of the text's opacity, 1/s
   const auto eye = world.Find<engine::Camera>();
   if (!eye) return;
   _areReadable = false;
@@ -58,15 +59,15 @@ void RoadWords::OnLateUpdate() {
       const Vector3 low = eye->transform.PointToLocal(place.min);
       const Vector3 high = eye->transform.PointToLocal(place.max);
       const float step = Fade * engine::Time::Delta();
-      // Shows the words again on a sign overhead. It is too near to read, but an empty board would
-      // be noticed.
+      // Shows the text again on a sign above the player. The sign is too near to read, but an empty
+      // board would look strange.
       if (low.z < Overhead) words.share = engine::MoveTowards(words.share, 1.f, step);
       if (low.z < Overhead || low.z > Readable) continue;
       _areReadable = true;
       const Box seen{low.x / low.z, low.y / low.z, (high.x - low.x) / low.z,
                      (high.y - low.y) / low.z};
-      // Words fade in only overhead. Otherwise they would flash up between two signs of the
-      // interface.
+      // Text only fades in on signs above the player. Otherwise it would appear for a moment
+      // between two parts of the interface.
       if (words.share < 1 || CoversNames::LieOver(seen, *eye, *_mirror))
         words.share = engine::MoveTowards(words.share, 0.f, step);
     }

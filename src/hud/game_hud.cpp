@@ -13,7 +13,8 @@ void PauseButton::Constructor(LevelStateMachine& machine, GameService& game) {
   _game = &game;
 }
 
-/// Ignores the button during a crash and after the finish. Nothing is left to pause then.
+/// Pauses the race. Does nothing during a crash and after the finish, because the race is not
+/// running.
 void PauseButton::Pause() {
   if (_machine->IsIn<LevelStates::Death>() || _machine->IsIn<LevelStates::End>()) return;
   if (_game->IsDebug)

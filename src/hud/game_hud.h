@@ -65,7 +65,7 @@ class GameHUD : public engine::Component {
   engine::Animation<"Cut"> darkness;
 
   void Constructor(Race& race) { _race = &race; }
-  /// Darkens the screen for a moment, to hide that the player is moved to another place.
+  /// Darkens the screen for a moment, while the player is moved to another place.
   void CutInTheDark() { darkness.Play("Cut"); }
   void HidePauseButton() { pauseButton->button->object.SetActive(false); }
   void ShowPauseButton() { pauseButton->button->object.SetActive(true); }

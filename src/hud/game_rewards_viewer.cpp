@@ -50,7 +50,7 @@ void GameRewardViewer::CreateNitroReward() {
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;
   if (_nitroView->PlayerNitro->NormalizedCount() >= 1) return;  // the tank is full
-  // Keeps the token outside this line of text, because the line may disappear before the token
+  // The token is not a child of this line of text, because the line may disappear before the token
   // flies.
   auto& token = nitroRewardField->object.Child("NitroReward", nitroReward);
   const auto flying = token.Get<NitroRewardFlyObject>();
@@ -60,7 +60,8 @@ void GameRewardViewer::CreateNitroReward() {
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
-  constexpr float Leaves = 0.2f;  // share of the time for the next trick
+  // Share of the time for the next trick; then the line begins to disappear.
+  constexpr float Leaves = 0.2f;
   coinsReward.Play("Show");
   co_await engine::Until([this] { return filler->fill < Leaves; });
   coinsReward.Play("Hide");

@@ -1,6 +1,6 @@
-// Shows what tricks earn during the race. Each kind of trick has one line with the length of its
-// streak, its money and the time left for the next trick. Each trick also sends a token to the
-// nitro tank.
+// Shows what the player earns with tricks during the race. Each kind of trick has one line. The
+// line shows the length of the streak, its money, and the time left for the next trick. Each trick
+// also sends a token to the nitro tank.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -19,14 +19,14 @@ class GameRewardViewer : public engine::Component {
   engine::Ref<engine::Text> rewardCount, streakCount;
   engine::Ref<engine::Rectangle> nitroRewardField;  // tokens appear here
   void (*nitroReward)(engine::SceneObject&) = nullptr;
-  /// Their motions call CreateNitroReward ("Show" and "Add") and Deactivate ("Hide").
+  /// The animations call CreateNitroReward ("Show" and "Add") and Deactivate ("Hide").
   engine::Animation<"Show", "Hide", "Add", "Signal"> animator;
   engine::Animation<"Show", "Hide"> coinsReward;
 
-  /// Sets the nitro that each trick adds. Without a view, tricks pay only money.
+  /// Sets how much nitro each trick adds. Without a `nitroView`, tricks only pay money.
   void Initialize(engine::Ref<NitroView> nitroView, float nitroPoints);
-  /// Shows a new trick. `totalValue`: money of the whole streak. `streak`: number of this trick,
-  /// from 0.
+  /// Shows a new trick. `totalValue` is the money of the whole streak. `streak` is the number of
+  /// this trick, from 0.
   void Add(int totalValue, int streak);
   /// Sets the time left for the next trick, from 1 down to 0.
   void Filler(float value);
@@ -54,7 +54,7 @@ class GameRewardsViewer : public engine::Component {
   engine::Ref<GameRewardViewer> overtakeViewer, nearMissViewer, touchDownViewer;
   engine::Ref<NitroView> nitroView;
   engine::Ref<engine::Rectangle> lines;  // holds all three lines
-  float gateInView = 280;                // m to the finish, from where on the lines are hidden
+  float gateInView = 280;  // m to the finish; the lines are hidden from this distance on
 
   void Constructor(Race& race, StaticDataService& staticData);
 

@@ -23,8 +23,7 @@ void HealthBar::Display(float value) {
   bar->color = value <= RedLevel ? Danger : value <= YellowLevel ? GoodStart : White;
 }
 
-/// Shows repaired health. If the bar is still dropping from the last hit, it stops at the new
-/// value.
+/// Shows repaired health. If the bar is still moving down after a hit, it stops at the new value.
 void HealthBar::Mended(float value) {
   slider->Display(value);
   Display(value);
@@ -32,7 +31,7 @@ void HealthBar::Mended(float value) {
 }
 
 void HealthBar::Hurt(float value) {
-  constexpr float Seen = 4;  // s that the bar stays
+  constexpr float Seen = 4;  // time for which the bar stays visible, s
   slider->Display(value);
   _left = Seen;
   animator.SetBool("Hidden", false);

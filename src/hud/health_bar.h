@@ -1,5 +1,5 @@
-// Shows the health of the player's bike. Appears when the bike is hit and hides some seconds later.
-// When little health is left, it stays.
+// Shows the health of the player's bike. Appears when the bike is hit, and hides some seconds
+// later. If the bike has little health left, the bar stays visible.
 #pragma once
 #include "bike/health.h"
 #include "engine/animation/animation.h"
@@ -16,7 +16,7 @@ class HealthBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> bar;
-  engine::Ref<BarSlider> slider;  // drops slowly, to show what was lost
+  engine::Ref<BarSlider> slider;  // moves down slowly, to show how much was lost
   engine::Animation<"Hidden", "Hurt"> animator;
 
   void Constructor(Race& race) { _race = &race; }

@@ -42,10 +42,10 @@ void LevelProgressPresenter::OnUpdate() {
   Draw();
 }
 
-/// Gives each racer a place. When two ride side by side, the order changes only once one is clearly
-/// ahead, so that places do not flicker.
+/// Gives each rider a place. When two riders are side by side, their order only changes once one is
+/// clearly ahead. Otherwise the places would flicker.
 void LevelProgressPresenter::FindPlaces() {
-  constexpr float Passed = 0.25f;  // m
+  constexpr float Passed = 0.25f;  // m by which a rider must be ahead
   const auto at = [](const RacerMark* mark) {
     return mark->racer ? mark->racer->transform.Position().z : -INFINITY;
   };
@@ -87,7 +87,8 @@ void LevelProgressPresenter::Draw() {
     if (mark != &player && mark->racer) rivals.push_back(mark);
   size_t ahead = player.place - 1;
 
-  // Leaves room for all plates: behind the player at the start, ahead of the player at the finish.
+  // Leaves room for all plates. At the start they are behind the player's plate, at the finish
+  // ahead of it.
   const auto place = [&](const RacerMark& mark) {
     const float atStart = std::pow(1 - mark.progress, 4.f);
     return left + way->Width() * mark.progress + room(rivals.size()) * atStart;
@@ -97,7 +98,7 @@ void LevelProgressPresenter::Draw() {
   ShowPlace(player.place);
   set(player, playerX);
 
-  // Moves rivals' plates apart, and away from the player's plate.
+  // Moves the rivals' plates apart from each other, and away from the player's plate.
   float next = playerX + FromPlayer;
   for (RacerMark* mark : rivals) {
     mark->plate->figure->text = std::to_string(mark->place);
@@ -126,7 +127,7 @@ void LevelProgressPresenter::ShowPlace(int place) {
 }
 
 void RaceLeaderView::OnUpdate() {
-  // A light red, readable in front of a blue road sign.
+  // A light red that is readable in front of a blue road sign.
   constexpr Color LightRed = Color::Hex(0xFF9A78);
   text->object.SetActive(progress->PlayerPlace() > 1);
   const int behind = progress->DistanceToFirst();
@@ -135,7 +136,7 @@ void RaceLeaderView::OnUpdate() {
 }
 
 void RivalDistancePresentor::OnUpdate() {
-  constexpr float Speed = 2;  // half screens a second
+  constexpr float Speed = 2;  // half the screen's width a second
   const int distance = progress->DistanceToNearPlace();
   sign->object.SetActive(distance > 0);
   if (distance <= 0) return;
@@ -153,7 +154,7 @@ void RivalDistancePresentor::OnUpdate() {
 }
 
 float RivalDistancePresentor::RivalX() const {
-  constexpr float FullSide = 1.8f;  // m to the side; from there on the sign is at its limit
+  constexpr float FullSide = 1.8f;  // m to the side; at this distance the sign reaches its limit
   constexpr float Most = 0.65f;     // keeps the sign away from the edges
   return engine::Clamp(progress->AsideOfRiderBehind() * _mirror->Hand() / FullSide, -Most, Most);
 }

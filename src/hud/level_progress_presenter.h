@@ -1,4 +1,4 @@
-// Shows the path to the finish with all racers, the player's place, and the distance to the next
+// Shows the path to the finish with all riders, the player's place, and the distance to the next
 // rider.
 #pragma once
 #include <vector>
@@ -12,7 +12,7 @@ namespace game {
 class RHDFlipper;
 class WorldLoop;
 
-/// A racer's plate on the progress bar. It shows the racer's place.
+/// The plate of a rider on the progress bar. It shows the rider's place.
 struct RacerMark {
   engine::Ref<engine::SceneObject> racer;
   engine::Ref<Plate> plate;
@@ -22,12 +22,12 @@ struct RacerMark {
 
 class LevelProgressPresenter : public engine::Component {
  public:
-  static constexpr int Nobody = -100;  // distance if there is no such rider
+  static constexpr int Nobody = -100;  // the distance if there is no such rider
 
   // --- set by the template
   engine::Ref<engine::Dashes> way;
   engine::Ref<Plate> playerMark;
-  engine::Ref<engine::Rectangle> placePlate;  // none when the player rides alone
+  engine::Ref<engine::Rectangle> placePlate;  // not set if the player rides alone
   engine::Ref<engine::Text> placeText;
   engine::Ref<engine::Rectangle> rivalsInProgressBar;  // parent of the rivals' plates
   engine::Animation<"Gained", "Lost"> placeMotion;
@@ -40,12 +40,12 @@ class LevelProgressPresenter : public engine::Component {
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
-  /// Return the distance to the next rider behind the player, and to the next one ahead, in m.
+  /// Both return a distance in m: to the next rider behind the player, and to the next rider ahead.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
-  /// Returns how far the rider behind is to the right of the player, in m.
+  /// Returns how far the next rider behind is to the right of the player, m.
   float AsideOfRiderBehind() const;
-  /// Returns the distance to the leader in m. 0 if the player leads.
+  /// Returns the distance to the leading rider, m. Returns 0 if the player leads.
   int DistanceToFirst() const { return _behindFirst; }
 
  protected:
@@ -65,21 +65,21 @@ class LevelProgressPresenter : public engine::Component {
   engine::Ref<engine::SceneObject> _riderBehind;
 };
 
-/// Shows how far the leader is ahead in m, such as "+12". Hidden while the player leads, because
-/// RivalDistancePresentor then shows the rider behind.
+/// Shows how far the leading rider is ahead, such as "+12" (in m). Hidden while the player leads,
+/// because RivalDistancePresentor then shows the next rider behind.
 class RaceLeaderView : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Text> text;
-  float fullColorAt = 40;  // m
+  float fullColorAt = 40;  // distance at which the text has its full colour, m
 
  protected:
   void OnUpdate() override;
 };
 
-/// Warns of the rider behind. Shows the distance and, when the rider is close, the side. Farther
-/// away the sign wanders from side to side.
+/// Warns of the next rider behind. Shows the distance. If the rider is close, also shows the side.
+/// Otherwise the sign moves slowly from side to side.
 class RivalDistancePresentor : public engine::Component {
  public:
   // --- set by the template

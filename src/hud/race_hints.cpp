@@ -17,9 +17,10 @@ using engine::Seconds, engine::Time, engine::Until;
 
 namespace {
 
-constexpr float HalfLane = 2;  // m to the side that count as a lane change
+constexpr float HalfLane = 2;  // m to the side; a greater movement is a lane change
 
-/// Moves the hand as the finger should move. `side`: -1 is left on the road, 1 is right.
+/// Moves the hand like the player's finger should move. `side` is -1 for left and 1 for right, as
+/// seen on the road.
 template <class Hand>
 void Swipe(Hand& hand, float side, const RHDFlipper& mirror) {
   if (side * mirror.Hand() < 0)
@@ -43,7 +44,7 @@ bool RaceHint::IsRiding() const {
 }
 
 void RaceHint::AllowSlowMotion(bool isAllowed) {
-  if (isAllowed && !_holdsTime) return;  // another lesson may still need normal speed
+  if (isAllowed && !_holdsTime) return;  // another lesson may still need the normal speed of time
   _holdsTime = !isAllowed;
   if (_slowMotion) _slowMotion->SetEnabled(isAllowed || !IsRiding());
 }
@@ -75,10 +76,10 @@ engine::Routine SwipeHint::Teach() {
   object.Destroy();
 }
 
-/// Teaches lane changes. Skipped if the player has already changed lane.
+/// Teaches how to change lanes. Does nothing if the player has already changed lanes.
 engine::Routine SwipeHint::TeachLanes() {
   constexpr double Fades = 0.5;  // s
-  constexpr float Enough = 1;    // m to the side that are enough to pass a car
+  constexpr float Enough = 1;    // m to the side; enough to pass a car
   const auto& steer = *_control->steer;
   const auto hasSwiped = [&steer, place = steer.TriggerPosition] {
     return std::abs(steer.TriggerPosition - place) > Enough;
@@ -95,7 +96,7 @@ engine::Routine SwipeHint::TeachLanes() {
 }
 
 bool SwipeHint::IsCarAhead() const {
-  constexpr float Early = 6;  // safe distances, about 4 s
+  constexpr float Early = 6;  // number of safe distances; about 4 s before the car
   return IsRiding() &&
          _control->steer->DistanceToCarAhead() < Early * _control->steer->safe_distance;
 }
@@ -116,9 +117,11 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  constexpr float Early = 3, Late = 2;  // safe distances. The player needs a moment to react
-  constexpr float FreeRoad = 30;        // m that must be free beyond the car ahead
-  // m from the middle of the road. Closer to it, the player is already changing lane.
+  // Number of safe distances to the car, because the player needs a moment to react.
+  constexpr float Early = 3, Late = 2;
+  constexpr float FreeRoad = 30;  // m that must be free beyond the car ahead
+  // Metres from the middle of the road. A player who is closer to the middle is already changing
+  // lanes.
   constexpr float Middle = 0.5f;
   const float side = _control->transform.Position().x;
   if (!IsRiding() || (isInOwnLane ? side < Middle : side > -Middle)) return false;
@@ -144,7 +147,7 @@ engine::Routine TapHint::Teach() {
   object.Destroy();
 }
 
-/// Shows the hint until the player swipes or it is too late.
+/// Shows the hint until the player swipes, or until it is too late to swipe.
 engine::Routine TapHint::Tell(bool toPass) {
   constexpr double Pause = 1;  // s until the next hint
   text->Say(toPass ? "SWIPE TO PASS" : "SWIPE BACK");
@@ -174,7 +177,7 @@ bool NitroHint::IsCharged() const {
   return nitro && nitro->NormalizedCount() >= Charged;
 }
 
-/// Waits until the tank is charged, however long it takes.
+/// Waits until the tank is full enough, and then teaches nitro.
 engine::Routine NitroHint::Teach() {
   co_await Seconds(1);
   co_await Until([this] { return !_game->IsKeepLine; });
@@ -202,9 +205,9 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
   _steer = race.player->Get<CarSteer>();
 }
 
-/// Finds a rival beside the player while no car is near, neither ahead nor where the swipe leads.
-/// The player looks at the hand then, not at the road. Waits while bikes keep their lane after the
-/// start.
+/// Returns how far a rival beside the player is to the right, m. Returns 0 if a car is near, ahead
+/// or where the swipe leads, because the player looks at the hand and not at the road. Also returns
+/// 0 while bikes keep their lane after the start.
 float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m ahead of the player, within reach of a blow
   constexpr float Aside = 5;       // m
@@ -222,7 +225,7 @@ float BlowHint::RivalAside() const {
 }
 
 engine::Routine BlowHint::Teach() {
-  constexpr double Pause = 0.3;  // s, because the rival may come back at once
+  constexpr double Pause = 0.3;  // s; short, because the rival may come back at once
   if (!_fighting) co_return;
   _fighting->Attacked.Add(this, [this](AttackTypeId) { _hasHit = true; });
   while (!_hasHit) {

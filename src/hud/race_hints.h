@@ -1,6 +1,6 @@
-// Lessons with a hand that shows the move: hold to ride, swipe to change lane, swipe past a car and
-// back, double tap for nitro, swipe at a rival to hit. Each waits until the player has done it.
-// After a crash it appears again with the rest of the HUD.
+// Lessons with a hand that shows the player what to do. Hold to ride, swipe to change lanes, swipe
+// past a car and back, double tap for nitro, and swipe at a rival to hit. Each lesson stays until
+// the player has done it. It is hidden during a crash, together with the HUD.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -21,19 +21,21 @@ class RHDFlipper;
 class Race;
 class SlowMotion;
 
-/// Base of all lessons. The object stays active, but its picture starts hidden.
+/// The base class of all lessons. The object stays active, but the hand and the text are hidden at
+/// first.
 class RaceHint : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> text;
 
-  /// Removes the lesson for good.
+  /// Ends the lesson and deletes it.
   void Hide() { object.Destroy(); }
 
  protected:
   void FollowLifeOf(Race& race);
   bool IsRiding() const;
-  /// Switches slow motion off while the player reads. It still works during a crash.
+  /// Switches slow motion off while the player reads the lesson. During a crash, slow motion always
+  /// works.
   void AllowSlowMotion(bool isAllowed);
   void OnDisabled() override { AllowSlowMotion(true); }
 
@@ -45,8 +47,8 @@ class RaceHint : public engine::Component {
   bool _holdsTime = false;
 };
 
-/// Teaches the throttle, then lane changes. The lane hint returns with each car ahead until the
-/// player has changed lane. The bike waits until the player holds the throttle.
+/// Teaches the throttle, and then lane changes. The bike waits until the player holds the throttle.
+/// The lane hint appears at each car ahead until the player has changed lanes.
 class SwipeHint : public RaceHint {
  public:
   // Set by the template.
@@ -65,12 +67,12 @@ class SwipeHint : public RaceHint {
   engine::Ref<CarControl> _control;
 };
 
-/// Teaches when to pass a car and when to return, twice each.
+/// Teaches when to pass a car and when to return to the lane. The player does both twice.
 class TapHint : public RaceHint {
  public:
   // --- set by the template
   engine::Animation<"Left", "Right", "Hide"> hand;
-  int tutorsCount = 2;  // times that each is taught
+  int tutorsCount = 2;  // how often the player must do each
 
   void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }
@@ -84,10 +86,10 @@ class TapHint : public RaceHint {
   RHDFlipper* _mirror = nullptr;
   engine::Ref<CarControl> _control;
   engine::Ref<CarSteer> _steer;
-  bool _hasSwiped = false;  // the player followed the last hint
+  bool _hasSwiped = false;  // true if the player did what the last hint showed
 };
 
-/// Teaches nitro, once the tank holds enough.
+/// Teaches nitro as soon as the tank is full enough.
 class NitroHint : public RaceHint {
  public:
   // --- set by the template
@@ -105,7 +107,7 @@ class NitroHint : public RaceHint {
   engine::Texts* _texts = nullptr;
 };
 
-/// Teaches how to hit a rival beside the player, until a blow has landed.
+/// Teaches how to hit a rival beside the player. Ends when a blow has landed.
 class BlowHint : public RaceHint {
  public:
   engine::Animation<"Left", "Right", "Hide"> hand;  // set by the template
@@ -115,7 +117,7 @@ class BlowHint : public RaceHint {
 
  private:
   engine::Routine Teach();
-  /// Returns how far a near rival is to the right of the player, in m. 0 if no rival is near.
+  /// Returns how far a near rival is to the right of the player, m. Returns 0 if no rival is near.
   float RivalAside() const;
 
   Race* _race = nullptr;

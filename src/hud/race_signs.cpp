@@ -32,8 +32,9 @@ void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
 }
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
-  constexpr float Large = 170;                  // units
-  constexpr float Hangs = 0.4f, Flies = 0.45f;  // s
+  constexpr float Large = 170;  // units
+  // Time over the rider; time to fly to the counter; s.
+  constexpr float Hangs = 0.4f, Flies = 0.45f;
   const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
   skull->object.Add<CoversNames>().sign = skull;
   engine::Vector2 from = icon->ScreenPosition();
@@ -55,14 +56,15 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   text->text = std::to_string(++_shown);
   animator.Play("Add");
   if (_shown > 1) co_return;
-  constexpr float Read = 3;  // s
+  constexpr float Read = 3;  // time to read the explanation, s
   meaning->object.SetActive(true);
   co_await engine::Seconds(Read);
   meaning->object.SetActive(false);
 }
 
-/// Returns the screen position `more` units above a rider, or above the word that shows a hit
-/// there. For riders outside the screen it is at the edge.
+/// Returns the screen position `more` units above a rider. If a word about a hit is above the
+/// rider, returns the position above this word. For a rider outside the screen, returns a position
+/// at the screen's edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
   constexpr float Head = 1.8f, Nearest = 3;  // m above the road; m ahead
   constexpr float Edge = 120;                // units
@@ -77,7 +79,7 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
   const float opening = std::tan(camera->fieldOfView / 2 * engine::DegreesToRadians);
   // Screen units for 1 m at the rider's distance.
   const float units = screen.y / 2 / (opening * std::max(way.z, Nearest));
-  // Keeps the skull above the horizon, where it hides no cars.
+  // Keeps the skull above the horizon, so that it hides no cars.
   const engine::Vector3 far = camera->transform.PointToLocal(eye + engine::Forward);
   const float horizon = far.y / far.z * screen.y / 2 / opening;
   return {
@@ -85,7 +87,7 @@ engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, f
       engine::Clamp(screen.y / 2 + std::max(way.y * units, horizon) + more, Edge, screen.y - Edge)};
 }
 
-/// Fades the skull out as it flies towards a text of the HUD.
+/// Fades the skull out when it flies behind a text of the HUD.
 void SkullCounterView::HideBehindWords(engine::Rectangle& skull) const {
   constexpr float Room = 40;  // units around the text where the skull starts to fade
   const engine::Box own = CoversNames::AreaOf(skull);
@@ -133,7 +135,8 @@ void Watermark::OnStart() {
   if (camera) camera->BeforeDrawing.Add(this, &Watermark::CountPicture);
 }
 
-/// Counts drawn frames. The game may run several frames for each one drawn.
+/// Counts the frames that are drawn. The game may calculate several frames for each frame that it
+/// draws.
 void Watermark::CountPicture() {
   const auto now = std::chrono::steady_clock::now();
   const float seconds = std::chrono::duration<float>(now - _lastPicture).count();

@@ -1,5 +1,5 @@
-// Small signs of the HUD: GO, riders knocked out, the shield, the level number, and the testers'
-// watermark.
+// Small parts of the HUD: the word GO, the number of knocked out riders, the shield, the level
+// number, and the testers' watermark.
 #pragma once
 #include <chrono>
 
@@ -20,8 +20,8 @@ class Race;
 class RHDFlipper;
 class RoadWords;
 
-/// Shows GO in a race that starts without a duel. Appears when the loading screen opens, and
-/// removes itself.
+/// Shows the word GO in a race without a duel. Appears when the loading screen opens, and removes
+/// itself.
 class StartSignal : public engine::Component {
  public:
   // --- set by the template
@@ -37,8 +37,8 @@ class StartSignal : public engine::Component {
   void OnStart() override { animator.Play("Show"); }
 };
 
-/// Counts riders knocked out. A skull rises from each one, waits a moment and flies into the
-/// counter.
+/// Counts the riders that the player has knocked out. A skull rises from each of them, waits a
+/// moment and flies into the counter.
 class SkullCounterView : public engine::Component {
  public:
   // --- set by the template
@@ -68,7 +68,7 @@ class SkullCounterView : public engine::Component {
   int _count = 0, _shown = 0;
 };
 
-/// Shows the shield's icon while the shield works.
+/// Shows the shield's icon while the player has a shield.
 class ShieldViewer : public engine::Component {
  public:
   // Set by the template.
@@ -82,8 +82,8 @@ class ShieldViewer : public engine::Component {
   engine::Ref<Shield> _shield;
 };
 
-/// Shows the level number at the start. Disappears after a while, or as soon as a road sign can be
-/// read.
+/// Shows the level number at the start. Disappears after a while, or as soon as the player can read
+/// a road sign.
 class StartGameLevelLabel : public engine::Component {
  public:
   // --- set by the template
@@ -93,12 +93,12 @@ class StartGameLevelLabel : public engine::Component {
   engine::Animation<"LevelLabel_Show", "LevelLabel_Hide"> animation;
 
   void Constructor(Race& race, engine::Texts& texts);
-  /// Called at the end of its motions.
+  /// Called by the animation when it ends.
   void Deactivate() { object.Destroy(); }
 
  protected:
   void OnStart() override { ShowForAWhile(); }
-  /// Hides while the game is paused, because the countdown after a pause uses the same place.
+  /// Hides the text while the game is paused. The countdown after a pause uses the same place.
   void OnUpdate() override { text->alpha = engine::Time::Scale() > 0 ? 1.f : 0.f; }
 
  private:

@@ -33,7 +33,7 @@ void RacerInfoUI::OnCreated() {
 }
 
 void RacerInfoUI::KeepRoadFree() {
-  constexpr float LooksAhead = 3;  // s
+  constexpr float LooksAhead = 3;  // time for which the name stays hidden, s
   _freeUntil = engine::Time::Now() + LooksAhead;
 }
 
@@ -68,8 +68,8 @@ void RacerInfoUI::OnStart() {
 void RacerInfoUI::OnLateUpdate() {
   if (!_camera) return;
   const bool hasFallen = _race->player && _race->player->Get<MotoDeath>()->IsDied();
-  // Hides the name before the start, when the camera looks from the front and the tachometer is
-  // there, and after a crash.
+  // Hides the name before the start, because the camera looks from the front and the tachometer is
+  // in the same place. Also hides it after a crash.
   if (_camera->transform.Forward().z < 0 || hasFallen) {
     name->opacity = upIndicator->opacity = 0;
     _hidden = 1;
@@ -88,7 +88,7 @@ void RacerInfoUI::ShowPlayer() {
   name->opacity = (1 - _hidden) * (1 - engine::InverseLerp(Slow, Fast, player->speed));
 }
 
-/// Keeps the name above the helmet, which moves as the rider leans and rears up.
+/// Keeps the name above the helmet. The helmet moves when the rider leans or the front wheel rises.
 void RacerInfoUI::FollowHelmet() {
   constexpr float AboveHead = 0.3f;  // m
   if (!_head) _head = player->object.Find("RotationPoint/Model/HeadPosition");
@@ -100,10 +100,11 @@ void RacerInfoUI::ShowRival(float distance) {
   constexpr float ReadableTo = 20;  // m; farther away the text grows
   const float lens = _camera->Get<engine::Camera>()->lens;
   const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
-  // Lifts far names above the horizon, where they hide no cars.
+  // Moves distant names above the horizon, so that they hide no cars.
   constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
   const float horizon = _camera->transform.Position().y;
-  // Uses the world's up, so that the name stays upright when the rider tilts in a fall.
+  // Uses the upward direction of the world. So the name stays upright when the rider tilts in a
+  // fall.
   const engine::Vector3 place = object.Parent()->transform.PointToWorld(_place);
   const float over = _place.y < 1 ? 0 : Clamp(horizon + OverHorizon * distance - place.y, 0, Most);
   transform.SetLocalScale(engine::One * scale);
@@ -116,7 +117,7 @@ void RacerInfoUI::ShowRival(float distance) {
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
   constexpr float BelowSign = 20;  // a second
   const bool isInTheWay = IsInTheWay();
-  // Skips the slow search for signs if the name is hidden anyway.
+  // Skips the slow search for signs if the name is already hidden.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
   _hidden = engine::MoveTowards(_hidden, isBelowSign || isInTheWay,
                                 (isBelowSign ? BelowSign : Fade) * engine::Time::Delta());
@@ -141,20 +142,20 @@ engine::Box RacerInfoUI::SeenPlayer() const {
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
 }
 
-/// Adds the gap that must stay free between two texts.
+/// Adds the free space that must be between two texts.
 engine::Box RacerInfoUI::WithRoom(const engine::Box& seen) {
   constexpr float Aside = 0.06f, Above = 0.05f;  // m, 1 m in front of the camera
   return {seen.x - Aside, seen.y - Above, seen.width + 2 * Aside, seen.height + 2 * Above};
 }
 
-/// Tells whether a word about a hit or a part of the HUD covers the name.
+/// True if the name is hidden behind a word about a hit or a part of the HUD.
 bool RacerInfoUI::IsBelowSign(const engine::Box& seen) const {
   for (const auto& hits : world.FindAll<FightingHitsViewer>())
     if (const auto word = hits->Shown(); word && seen.Touches(WithRoom(Seen(*word)))) return true;
   return CoversNames::LieOver(seen, *_camera->Get<engine::Camera>(), *_mirror);
 }
 
-/// Tells whether the edge of the screen cuts the name off.
+/// True if part of the name is outside the screen.
 bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const float high =
@@ -163,16 +164,16 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
   return seen.x < -edge || seen.x + seen.width > edge;
 }
 
-/// Decides whose name is shown if two overlap. The player's comes first, then the nearer one, then
-/// the one on the left.
+/// True if this name is shown and `other` is hidden when the two overlap. The player's name comes
+/// first, then the nearer name, then the left one.
 bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
   constexpr float SideBySide = 1.5f;  // m
   const engine::Vector3 way = other.transform.Position() - transform.Position();
   return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
 }
 
-/// Tells whether the name would cover the player or a name that comes first. Far ahead there is
-/// room for only one.
+/// True if the name would cover the player or a more important name. Far ahead there is room for
+/// only one name.
 bool RacerInfoUI::IsInTheWay() const {
   constexpr float Readable = 0.3f;
   const engine::Box seen = Seen(*name);

@@ -1,7 +1,7 @@
-// Shows the name of a racer, above the helmet or behind the rear wheel. A rival's name has a flag
-// and grows with the distance, so that it stays readable. Far ahead an arrow replaces it. Where
-// names overlap, only the nearest is shown. The player's own name is shown only at low speed. It
-// hides for a moment after a start or a crash, to keep the road free.
+// Shows the name of a rider, above the helmet or behind the rear wheel. A rival's name has a flag.
+// It is larger at a distance, so that it stays readable. Far ahead an arrow replaces the name. If
+// names overlap, only the nearest one is shown. The player's own name is only shown at low speed.
+// It hides for a moment after a start or a crash, so that the road is visible.
 #pragma once
 #include "data/balance_static_data.h"
 #include "engine/render/world_text.h"
@@ -19,8 +19,10 @@ class RacerInfoUI : public engine::Component {
  public:
   // --- set by the code that adds the component
   engine::Ref<engine::WorldText> name, upIndicator;
-  engine::Ref<CarControl> player;  // the player's bike if this is the player's name, else none
-  // m from the camera. At the first value the name starts to fade, at the second it is gone.
+  // The player's bike if this is the player's name, otherwise not set.
+  engine::Ref<CarControl> player;
+  // Distances from the camera, m. The name starts to fade at the first value and is invisible at
+  // the second.
   engine::Vector2 farDistanceToHide{60, 110};
   engine::Vector2 nearDistanceToHide{7, 5};
 
@@ -36,7 +38,7 @@ class RacerInfoUI : public engine::Component {
 
  private:
   void Place(balance::RacerUIType type, float above);
-  /// `distance`: m ahead of the camera.
+  /// Shows a rival's name. `distance` is m ahead of the camera.
   void ShowRival(float distance);
   engine::Box Seen(const engine::WorldText& text) const;
   static engine::Box WithRoom(const engine::Box& seen);
@@ -54,7 +56,8 @@ class RacerInfoUI : public engine::Component {
   engine::Ref<engine::SceneObject> _camera;
   engine::Vector3 _place{0, 0, 0};
   engine::Ref<engine::SceneObject> _head;
-  float _hidden = 0;       // 1: hidden, because something covers it or the road must stay free
+  // 1 is hidden, because something covers the name or the road must stay visible.
+  float _hidden = 0;
   double _freeUntil = -1;  // game time until which the player's name stays hidden
 };
 

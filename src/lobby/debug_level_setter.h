@@ -1,5 +1,5 @@
-// A field for testers: START then leads to the level typed there. Hides OPPONENTS, because its race
-// would use the road that is already loaded.
+// A field for testers. START then opens the level that was typed. Hides the OPPONENTS button,
+// because its race would use the road that is already loaded.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"

@@ -1,4 +1,4 @@
-// Introduces the player's first bike, on the first visit to the lobby.
+// Introduces the player's first bike. Shown on the first visit to the lobby.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/window_base.h"

@@ -1,5 +1,5 @@
-// START, in the lobby and in the windows over it. Starts the race on the loaded level. If a tester
-// chose another level, that one is loaded first.
+// The START button, in the lobby and in windows over the lobby. Starts the race on the loaded
+// level. If a tester chose another level, loads that level first.
 #pragma once
 #include "ui/button_actions.h"
 

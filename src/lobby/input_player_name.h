@@ -1,5 +1,5 @@
-// The player's name at the top of the lobby. A tap lets the player type another one, with at least
-// three letters.
+// The player's name at the top of the lobby. After a tap the player can type a different name. It
+// needs at least three letters.
 #pragma once
 #include <string>
 
@@ -18,8 +18,8 @@ class InputPlayerName : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::InputField> inputField;
-  engine::Ref<engine::Text> animText;  // covers the field while nobody types
-  engine::Ref<engine::Slab> frame;     // lit while the player types
+  engine::Ref<engine::Text> animText;  // covers the field while the player is not typing
+  engine::Ref<engine::Slab> frame;     // bright while the player types
   engine::Animation<"InputName_error"> errorAnimation;
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving);
@@ -36,7 +36,7 @@ class InputPlayerName : public engine::Component {
 
   PersistenceProgressService* _progressService = nullptr;
   ISaveLoadService* _saveLoadService = nullptr;
-  std::string _former;  // the name before the player began to type
+  std::string _former;  // the name before the player started to type
 };
 
 }  // namespace game

@@ -33,7 +33,7 @@ void LevelIcoBar::SetCurrent(bool isCurrent) {
   if (isCurrent) object.MakeLast();
 }
 
-/// Selects the plate again when the lobby returns from behind a window.
+/// Shows the plate as selected again when the lobby returns from behind a window.
 void LevelIcoBar::OnEnabled() {
   if (_isCurrent) animator.Play("Selected");
 }
@@ -91,7 +91,8 @@ void LevelField::Build() {
   }
 }
 
-/// Introduces the next level once. A player who presses START early does not see it again.
+/// Introduces the next level once. If the player presses START early, the introduction is not shown
+/// again.
 engine::Routine LevelField::Introduce() {
   auto& progress = _progress->Player().Progress;
   progress.HaveLevelIntroduseToShow = false;
@@ -99,7 +100,7 @@ engine::Routine LevelField::Introduce() {
   _restingPlace = content->place.position.x;
   if (slides) content->place.position.x += PlateStep;
   _previous->SetAsLastCompleted();
-  co_await Seconds(1.6);  // meanwhile the loading screen opens
+  co_await Seconds(1.6);  // time for the loading screen to open
   _previous->ShowCompleteAnimation();
   co_await Seconds(0.5);
   _previous->ShowDeselectionAnimation();
@@ -109,7 +110,7 @@ engine::Routine LevelField::Introduce() {
   _current->ShowSelectionAnimation();
 }
 
-/// Jumps to the end of the introduction when a window covers the lobby.
+/// Skips to the end of the introduction when a window covers the lobby.
 void LevelField::OnDisabled() {
   if (!_restingPlace) return;
   content->place.position.x = *std::exchange(_restingPlace, {});

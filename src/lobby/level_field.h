@@ -1,5 +1,5 @@
-// The strip of levels in the lobby: a few completed ones, the current one and the next ones. After
-// a win the old plate gets its tick, and the strip moves on to the new level.
+// The row of levels in the lobby: a few completed levels, the current one and the next ones. After
+// a win, the plate of the won level gets a tick, and the row moves to the new level.
 #pragma once
 #include <optional>
 #include <vector>
@@ -45,7 +45,7 @@ class LevelIcoBar : public engine::Component {
 
 class LevelField : public engine::Component {
  public:
-  static constexpr int MostBefore = 5;  // plates before the current one
+  static constexpr int MostBefore = 5;  // number of plates before the current one
   static constexpr float PlateStep = 100;
 
   // --- set by the template
@@ -69,7 +69,8 @@ class LevelField : public engine::Component {
   LevelDescriptionService* _levelDescriptionService = nullptr;
   LocalizationService* _localization = nullptr;
   engine::Ref<LevelIcoBar> _previous, _current;
-  std::optional<float> _restingPlace;  // where the strip belongs, while it introduces a level
+  // Position of the row after the introduction; only set during an introduction.
+  std::optional<float> _restingPlace;
 };
 
 }  // namespace game

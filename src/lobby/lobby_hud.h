@@ -1,5 +1,5 @@
-// Everything on the screen over the lobby's scene. The lobby's state creates it and calls
-// Initialize() once the player's progress can be read.
+// All elements on the screen in the lobby. The lobby's state creates this object. It calls
+// Initialize() when the player's progress is loaded.
 #pragma once
 #include "engine/scene/scene.h"
 #include "engine/ui/ui.h"
@@ -19,10 +19,10 @@ class LobbyHud : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   // --- set by the template
-  Object garageButton;  // empty until the garage can be opened
-  // Dots on the buttons: something new or a reward is there.
+  Object garageButton;  // not set until the player can open the garage
+  // Dots on the buttons. They mean that there is something new or a reward.
   Object garageButtonIndicator, outfitButtonIndicator, missionsButtonIndicator;
-  /// `mainRow` holds buttons side by side. START fills the rest of the row.
+  /// `mainRow` contains buttons side by side. START takes the rest of the row.
   engine::Ref<engine::Rectangle> mainRow, startButton;
   engine::Ref<engine::Rectangle> tapHere;  // a hand on START, only on the first visit
   engine::Ref<PopupOpener> popups;
@@ -42,8 +42,8 @@ class LobbyHud : public engine::Component {
 
  private:
   void ShowWhatIsNew();
-  /// Shows the news first, then the lessons. Begins again when the player returns from the garage,
-  /// which switches the lobby off.
+  /// Shows the news first, and then the lessons. Starts again when the player returns from the
+  /// garage, because the garage switches the lobby off.
   engine::Routine Welcome();
 
   bool HasMissionReward() const;

@@ -1,5 +1,5 @@
-// A page for testers: gives and takes coins, shows ads and resets all progress. The lobby has a
-// button for it in debug mode. The page does not save; its changes go into the next save.
+// A page for testers. It gives and takes coins, shows ads and resets all progress. In debug mode
+// the lobby has a button for it. The page does not save. Its changes are part of the next save.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
@@ -32,21 +32,21 @@ class ProgressOptions : public WindowBase {
                    StaticDataService& staticData, GameFactory& factory, engine::Ads& ads,
                    TrafficFactory& traffic);
 
-  /// Resets everything at the second press. The running game keeps the old progress, so the page
-  /// then asks for a restart.
+  /// Resets everything when it is pressed twice. The running game keeps the old progress in memory,
+  /// so the page then asks for a restart.
   void ResetProgress();
   void Add1000Coins();
   void Remove100Coins();
   void Add100ClubPoints();
   void ShowRewarded() { Rewarded().Forget(); }
   void ShowInterstitial() { Interstitial().Forget(); }
-  /// Takes effect in the next race.
+  /// Switches ads on or off, from the next race on.
   void SwitchAds();
   void SwitchLevelField();
-  /// Takes effect in the next race.
+  /// Switches the watermark on or off, from the next race on.
   void SwitchWatermark();
-  /// Switches between the level's own traffic, all cars with the player, and all cars oncoming.
-  /// Takes effect in the next race.
+  /// Switches between the level's own traffic, all cars with the player, and all cars toward the
+  /// player. Changes the traffic from the next race on.
   void SwitchTrafficMode();
 
  protected:

@@ -1,5 +1,5 @@
-// Shows a second bike beside the player's during a search for an opponent: the bike of the next
-// race's first rival. The lobby's camera moves back to show both.
+// Shows a second bike beside the player's bike during a search for an opponent. It is the bike of
+// the first rival in the next race. The lobby's camera moves back to show both bikes.
 #pragma once
 #include "engine/async/task.h"
 #include "engine/scene/scene.h"

@@ -1,5 +1,5 @@
-// OPPONENTS: leaves the lobby and searches for an opponent before the race. It needs a level with
-// rivals and a network.
+// The OPPONENTS button. Leaves the lobby and searches for an opponent before the race. Works only
+// with a network, on a level with rivals.
 #pragma once
 #include "engine/async/task.h"
 #include "ui/button_actions.h"
@@ -14,7 +14,7 @@ class PersistenceProgressService;
 
 class StartMatchMakingButton final : public ButtonAction {
  public:
-  engine::Ref<engine::SceneObject> lobby;  // set by the template: closed when the search begins
+  engine::Ref<engine::SceneObject> lobby;  // set by the template; closed when the search begins
 
   void Constructor(IWindowService& windows, PersistenceProgressService& progress,
                    LevelDescriptionService& levels, DeviceDataService& device, InfoPopups& popups);

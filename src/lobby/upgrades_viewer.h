@@ -1,5 +1,5 @@
-// Three upgrade cards for the player's bike: Speed, Power and Nitro. A tap buys the next upgrade. A
-// player without enough coins can pay with a video, once for each card.
+// Three cards with upgrades for the player's bike: Speed, Power and Nitro. A tap on a card buys the
+// next upgrade. A player without enough coins can pay by watching a video, once for each card.
 #pragma once
 #include "engine/animation/animation.h"
 #include "engine/scene/scene.h"
@@ -25,14 +25,14 @@ class UpgradeCard : public engine::Component {
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
   engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
 
-  /// Only the first call has an effect.
+  /// Prepares the card. Only the first call has an effect.
   void Init(Characteristic characteristic, engine::Ref<UpgradesViewer> viewer);
   Characteristic GetType() const { return _characteristic; }
 
   void UpdateCard();
   /// Makes the newest upgrade glow.
   void SetNewPoint();
-  /// True if the player can pay the next upgrade only with a video.
+  /// True if only a video can pay for the next upgrade.
   bool CanUpgradeForAd() const;
 
  private:

@@ -1,6 +1,6 @@
-// What is allowed in the current race: steering, nitro, moving at all. Bikes, traffic, camera and
-// HUD read it all the time. The states of a race switch it. Each race begins with fresh values, and
-// nothing here is saved.
+// Tells what is allowed in the current race, such as steering, nitro, or moving at all. Bikes,
+// traffic, camera and HUD use these values. The states of a race change them. Each race starts with
+// the default values, and nothing is saved.
 #pragma once
 #include "engine/async/event.h"
 
@@ -8,13 +8,13 @@ namespace game {
 
 /// The values with which each race begins.
 struct RaceFlags {
-  /// The player may steer and throttle; nitro can start; overtakes count.
+  /// True if the player may steer and use the throttle. Then nitro can start, and overtakes count.
   bool ControllAllowed = true;
-  /// False during the start duel: every bike stands still.
+  /// False during the start duel, when all bikes stand still.
   bool StabilizationAllowed = true;
-  /// True after the start: each bike keeps its lane for a while.
+  /// True for a while after the start, when each bike keeps its lane.
   bool IsKeepLine = false;
-  /// False during a pause, so that slow motion leaves the time scale alone.
+  /// False during a pause, so that slow motion does not change the speed of time.
   bool CanManageTimeScale = true;
 };
 
@@ -22,19 +22,19 @@ class GameService : public RaceFlags {
  public:
   static constexpr float RoadWidth = 3.9f;  // metres to either side of the middle line
 
-  /// Shows what developers need on the pause screen.
+  /// True if the pause screen shows tools for developers.
   bool IsDebug = false;
 
   /// Reports the new value of ControllAllowed.
   engine::Event<bool> ControlAllowChanged;
 
-  /// Gives all flags their first values for a new race.
+  /// Resets all values for a new race.
   void Reset() { static_cast<RaceFlags&>(*this) = {}; }
-  /// Allows control when the race is set up, and again after a revive.
+  /// Allows control. Called when the race is ready, and again after a revive.
   void StartGame();
-  /// Called after a crash and at the finish.
+  /// Ends control. Called after a crash and at the finish.
   void EndGame();
-  /// Sets ControllAllowed and always reports it, even if it was the same before.
+  /// Sets ControllAllowed. Always reports it, even if the value has not changed.
   void ChangeControlState(bool newState);
 };
 

@@ -1,12 +1,12 @@
-// The current race: its bikes, its level, its result, and its events. There is only one such
-// service. Each race starts it anew.
+// The current race: its bikes, its level, its result and its events. There is only one object of
+// this class. Each race resets it.
 //
 //   _race.Crashed.Add(this, &RaceCounters::Crashed);
 //   if (bike == _race.player) …
 //
-// flow/ sets up the race and updates its state, finish/ ends it. A RaceReporter on each bike
-// reports what happens to that bike. Listeners show, count or pay. Only the states of the level
-// decide what comes next.
+// The code in flow/ prepares the race and updates its state. The code in finish/ ends it. A
+// RaceReporter on each bike reports the events of this bike. Other code listens to show, count or
+// pay something. Only the states of the level decide what happens next.
 #pragma once
 #include <vector>
 
@@ -29,28 +29,28 @@ enum class RaceResult {
   Lost          // the player did not reach the finish
 };
 
-/// Lessons that the player gets while riding.
+/// Lessons for the player during a race.
 enum class RaceLesson { None, Swipe, Overtake, Nitro };
 
-/// Rules that differ between kinds of level. The table is in flow/install.cpp.
+/// The rules of a kind of level. flow/install.cpp has a table of all kinds.
 struct RaceKind {
   bool hasDuel = true;
   bool hasOpponents = true;
   bool hasNitro = true;
-  bool isRecorded = true;  // the result changes trophies and how strong later rivals are
+  bool isRecorded = true;  // if true, the result changes trophies and the skill of later rivals
   RaceLesson lesson = RaceLesson::None;
 };
 
 struct RaceState {
   using Object = engine::Ref<engine::SceneObject>;
 
-  int level = 0;  // the level being ridden; the save knows which level is next
+  int level = 0;  // the level of this race; the saved progress knows the next level to win
   RaceKind kind;
   Object player;
   std::vector<Object> rivals;
-  // Objects of the race. None if the race has none, and after they are destroyed.
+  // Objects of the race. Not set if the race has no such object, or after the object was deleted.
   Object gate, hud, duelHud, traffic, startMarks;
-  bool isExcellentStart = false;  // the player started excellently in the duel
+  bool isExcellentStart = false;  // true after an excellent start in the duel
   RaceResult result = RaceResult::None;
   int place = 0;  // the player's place at the finish
 };
@@ -59,27 +59,27 @@ class Race : public RaceState {
  public:
   Race(GameService& game, ITimerService& clock) : _game(game), _clock(clock) {}
 
-  /// Resets the result and the clock. The bikes are brought to the start line after this.
+  /// Resets the result and the clock. Call it before the bikes are put on the start line.
   void Begin(int level);
-  /// Ends the race, at the finish or when the player has no chance left. Only the first call
-  /// counts.
+  /// Ends the race, at the finish or when the player can no longer win. Only the first call has an
+  /// effect.
   void End(RaceResult result, int place);
-  /// Removes all objects of the race, when the level is left or restarted.
+  /// Deletes all objects of the race. Called when the player leaves or restarts the level.
   void Clear();
   bool IsOver() const { return result != RaceResult::None; }
   /// True if the result changes the player's trophies.
   bool HasTrophies() const { return kind.isRecorded && !rivals.empty(); }
 
-  // --- events; each passes the bike concerned, the player's or a rival's
+  // --- events; most of them pass the bike, which is the player's or a rival's
   engine::Event<> Began;
-  engine::Event<bool> Started;  // the bikes may go; true after an excellent start in the duel
+  engine::Event<bool> Started;  // the bikes may ride; true after an excellent start in the duel
   engine::Event<Object, Object> Overtaken;  // the bike and the car that it overtook
   engine::Event<Object> NearMissed, TouchedDown, NitroLit, Bumped;
   engine::Event<Object> Crashed, Revived;
-  engine::Event<Object> KnockedOut;  // a rival, knocked out by the player
+  engine::Event<Object> KnockedOut;  // the player has knocked out this rival
   engine::Event<Object> RivalArrived;
   engine::Event<> Ended;
-  engine::Event<> Abandoned;  // the level was left or restarted before the race was over
+  engine::Event<> Abandoned;  // the player left or restarted the level before the race was over
 
  private:
   bool _isRunning = false;

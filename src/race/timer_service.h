@@ -1,4 +1,5 @@
-// The clock of the current race. The race loop advances it. It stops in pauses and after crashes.
+// The clock of the current race. The race loop updates it. The clock stops during pauses and after
+// crashes.
 #pragma once
 
 namespace game {
@@ -6,13 +7,13 @@ namespace game {
 class ITimerService {
  public:
   virtual ~ITimerService() = default;
-  /// Advances the clock. Called once a frame.
+  /// Moves the clock forward. Called once a frame.
   virtual void UpdateTime() = 0;
   virtual void Play() = 0;
   virtual void Pause() = 0;
-  /// Sets the clock to 0. A running clock keeps running.
+  /// Sets the clock to 0. If the clock is running, it continues.
   virtual void Reset() = 0;
-  /// Whole seconds. Halves are rounded to the even number.
+  /// Returns whole seconds. Halves are rounded to the even number.
   virtual int Value() const = 0;
   virtual float RawValue() const = 0;
 };

@@ -9,7 +9,7 @@
 
 namespace game::GameStates {
 
-/// Opens the lobby in the loaded scene. If the next level is another one, it is loaded first.
+/// Opens the lobby in the loaded scene. If the next level is a different one, loads it first.
 void OpenLobbyHere::Enter(int level) {
   if (_progress.Player().Progress.CurrentLevelId != level)
     return void(_gameMachine.Enter<LoadGarage>(level));

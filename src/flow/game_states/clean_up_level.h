@@ -1,5 +1,5 @@
-// States that restart the loaded level without loading it again. RestartInto begins its race, whose
-// first state is `Race`. OpenLobbyHere opens the lobby. install.cpp lists them all.
+// States that restart a level without loading it again. RestartInto starts the level's race with
+// the state `Race`. OpenLobbyHere opens the lobby. install.cpp lists all of these states.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/load_conductor_service.h"

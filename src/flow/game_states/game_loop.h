@@ -1,5 +1,5 @@
-// The state while a level is loaded. The level's own states do the work: see LevelStateMachine.
-// Leaving this state also leaves the level's current one.
+// The state of the game while a level is loaded. The states of the level do the work: see
+// LevelStateMachine. Leaving this state also leaves the level's current state.
 #pragma once
 #include "core/game_state_machine.h"
 #include "core/states.h"

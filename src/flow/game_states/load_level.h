@@ -1,5 +1,5 @@
-// Loads a level and starts its race. `Self` is the name under which other code enters the state.
-// `Race` is the first state of the race. install.cpp lists them all.
+// Loads a level and starts its race. `Self` is the name by which other code enters this state.
+// `Race` is the first state of the race. install.cpp lists all of these states.
 #pragma once
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"

@@ -16,7 +16,7 @@
 namespace game::LevelStates {
 
 void DuelSetUp::Begin(int level, DuelKind kind, std::function<void()> then) {
-  // Starts the internet check early. RaceSetUp asks for the result.
+  // Starts the internet check early, because it takes time. RaceSetUp needs its result.
   if (_staticData.Balance().Gameplay.BlockGameWithoutInternet) _internet.HasInternet().Forget();
   _beginning.Begin(level);
   _game.ControllAllowed = false;

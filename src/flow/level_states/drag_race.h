@@ -1,5 +1,5 @@
-// Starts a race with the duel on the tachometer. The bikes wait on the start line until the duel is
-// over. Then load_race.h sets up the race.
+// The state of the duel on the tachometer. The bikes wait on the start line until the duel is over.
+// Then load_race.h prepares the race.
 #pragma once
 #include <functional>
 
@@ -19,7 +19,8 @@ namespace LevelStates {
 
 struct DuelKind {
   bool hasOpponents = true;
-  bool isTutorial = false;  // the countdown waits until the player has found the green zone
+  // If true, the countdown waits until the player has found the green zone.
+  bool isTutorial = false;
 };
 
 class DuelSetUp {
@@ -36,7 +37,7 @@ class DuelSetUp {
         _internet(internet),
         _conductor(conductor) {}
 
-  /// Starts the duel. Calls `then` when it is over and the bikes may ride.
+  /// Starts the duel. Calls `then` when the duel is over and the bikes may ride.
   void Begin(int level, DuelKind kind, std::function<void()> then);
 
  private:
@@ -52,7 +53,8 @@ class DuelSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// `Self` is the name under which other code enters the state. `Race` is the state that follows.
+/// The state of a duel. `Self` is the name by which other code enters it. `Race` is the state that
+/// follows.
 template <class Self, class Race, DuelKind Kind = DuelKind{}>
 class Duel final : public IPayloadedState<int> {
  public:

@@ -48,7 +48,7 @@ void Garage::Exit() {
 
 engine::Task<> Garage::OpenLobby(int level) {
   const int visit = _visit;
-  constexpr float Ahead = 22;  // m from the start line, so that the start gate is behind the camera
+  constexpr float Ahead = 22;  // m from the start line; puts the start gate behind the camera
   const engine::Vector3 bike = _runs.StartPosition(level) + engine::Forward * Ahead;
   Remove(_factory.ShopView);
   const auto shop = co_await _factory.CreateShop(bike);

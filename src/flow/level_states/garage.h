@@ -1,10 +1,10 @@
-// The first state of every level. Resets the speed of time, the sound and the garage's bike. If
-// requested, opens the lobby: the bike on its stand at the start of the level, and the HUD with the
-// start button. The loading screen opens once bike and rider are there.
+// The first state of every level. Resets the speed of time, the sound and the selected bike. If
+// requested, opens the lobby, with the bike on its stand and a start button. The loading screen
+// opens when the bike and the rider are ready.
 //
 //   co_await _levelMachine.EnterAsync<LevelStates::Garage>({.Level = level, .IsShowShop = false});
 //
-// The states of the race follow, either at once or when the player presses START.
+// The race follows either at once or when the player presses START.
 #pragma once
 #include "content/game_factory.h"
 #include "core/state_machine.h"
@@ -48,12 +48,12 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
         _world(world) {}
 
   engine::Task<> EnterAsync(Configuration configuration) override;
-  /// Closes the lobby, but keeps the stand until the player's bike takes its place.
+  /// Closes the lobby. The stand stays until the player's bike takes its place.
   void Exit() override;
 
  private:
   engine::Task<> OpenLobby(int level);
-  /// Selects the first bike if the selected one is not downloaded.
+  /// Selects the first bike if the selected bike is not downloaded.
   void SelectDownloadedBike();
   void HideWalls();
   void PlaceCamera(engine::Vector3 bike);
@@ -69,10 +69,10 @@ class Garage : public IPayloadedStateAsync<GarageConfiguration> {
   engine::Ads& _panel;
   RunLevelService& _runs;
   engine::World& _world;
-  int _visit = 0;  // number of this visit; loading that belongs to an older one stops
+  int _visit = 0;  // number of this visit; bikes that were loading for an older visit are dropped
 };
 
-/// Does nothing. Current while a level is being left.
+/// A state that does nothing. Used while a level is being left.
 class Idle final : public IState {
  public:
   void Enter() override {}

@@ -1,6 +1,6 @@
-// Starts the race: lets the bikes ride, creates the traffic and enters RaceLoop. Finish, HUD and
-// things on the road then set themselves up (finish/race_gate.h, hud/race_hud.h,
-// road/race_pickables.h). If there was no duel, it also builds the bikes.
+// Starts the race: releases the bikes, creates the traffic and enters RaceLoop. The finish, the HUD
+// and the items on the road then prepare themselves (finish/race_gate.h, hud/race_hud.h,
+// road/race_pickables.h). If there was no duel, this state also creates the bikes.
 #pragma once
 #include "core/game_state_machine.h"
 #include "flow/level_loader.h"
@@ -16,8 +16,8 @@ class RunLevelService;
 class StaticDataService;
 class TrafficFactory;
 
-/// Lets the bikes ride. The player may now use nitro and hit rivals. All bikes keep their lane at
-/// first.
+/// Releases the held bikes. The player may now use nitro and hit rivals. All bikes keep their lane
+/// at first.
 void LetBikesRide(const Race& race);
 
 namespace LevelStates {
@@ -59,7 +59,7 @@ class RaceSetUp {
   ILoadConductorService& _conductor;
 };
 
-/// `Self` is the name under which other code enters the state.
+/// The state that starts a race. `Self` is the name by which other code enters it.
 template <class Self, RaceKind Kind = RaceKind{}>
 class SetUp final : public IPayloadedState<int> {
  public:

@@ -1,5 +1,5 @@
-// The state of a running race. Each frame it advances the clock and adds cars to each stream of
-// traffic, as far as the player can see.
+// The state of a running race. In each frame it updates the race's clock and adds cars, as far as
+// the player can see.
 #pragma once
 #include "core/state_machine.h"
 #include "traffic/traffic_streams.h"
@@ -14,14 +14,14 @@ namespace LevelStates {
 
 class RaceLoop final : public IPayloadedState<TrafficStreams>, public IUpdatable {
  public:
-  static constexpr float SpawnDistanceToPlayer = 300;  // m
+  static constexpr float SpawnDistanceToPlayer = 300;  // m ahead of the player
 
   RaceLoop(Race& race, ITimerService& timer, BattleService& battle)
       : _race(race), _timer(timer), _battle(battle) {}
 
   void Enter(TrafficStreams streams) override { _traffics = std::move(streams); }
   void Update() override;
-  /// Removes what is left of the duel's display.
+  /// Removes the display of the duel if it is still there.
   void Exit() override;
 
  private:
