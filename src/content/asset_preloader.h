@@ -1,5 +1,5 @@
-// Downloads content before it is needed. Most content ships with the game and needs no download.
-// The content catalogue knows what does.
+// Downloads content before it is needed. Most content is part of the installed game. The content
+// catalogue knows which content must be downloaded.
 #pragma once
 #include <map>
 #include <string>
@@ -15,11 +15,11 @@ class AssetPreloaderService {
 
   /// True if the content at this address must still be downloaded.
   bool NeedLoadAssetsFor(const std::string& address) const;
-  /// Downloads the content. Returns None if there was nothing to do, and Failed if the download
+  /// Downloads the content. Returns None if no download was needed, and Failed if the download
   /// failed. Never throws.
   engine::Task<engine::ContentStatus> LoadAssetsFor(std::string address);
   bool IsLoading(const std::string& address) const;
-  /// Returns 0 to 1. 0 if there is no download.
+  /// Returns the progress of a download, 0 to 1. Returns 0 if there is no download.
   float GetLoadingProgress(const std::string& address) const;
 
  private:

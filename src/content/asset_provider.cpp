@@ -4,8 +4,9 @@ namespace game {
 
 engine::Task<engine::ContentHandle> AssetProviderService::Hold(std::string address,
                                                                Holding holding) {
-  // The level and the whole run have separate handles, so that cleaning up one keeps the other's
-  // content. Requests for content that is still loading share one load.
+  // Content for the level and content for the whole run have separate handles. So cleaning up the
+  // level does not remove the content of the run. Several requests for the same content load it
+  // only once.
   Handles& handles = holding == Holding::Level ? _levelHandles : _runHandles;
   auto known = handles.find(address);
   if (known == handles.end() || known->second.Status() == engine::ContentStatus::Failed)

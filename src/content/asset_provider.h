@@ -1,10 +1,11 @@
-// Loads templates and pictures by their address.
+// Loads templates and images by their address.
 //
 //   engine::Template* hud = co_await _assets.Load<engine::Template>("GameHud");
 //
-// Loaded content stays in memory, so that asking again costs nothing. Load keeps it until CleanUp,
-// LoadPersistence until the program ends. Both return null if the content has another type. They
-// throw if the address is unknown or the download fails. The next request then tries again.
+// Loaded content stays in memory, so a second request costs no time. Load keeps the content until
+// CleanUp, and LoadPersistence until the program ends. Both return null if the content has a
+// different type. They throw if the address is unknown or the download fails. After a failure, the
+// next request tries again.
 #pragma once
 #include <map>
 #include <string>

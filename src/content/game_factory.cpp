@@ -40,7 +40,7 @@ GameFactory::Making GameFactory::Create(std::string address, Object parent,
                                         std::optional<Pose> pose) {
   const bool hadParent = static_cast<bool>(parent);
   const Template* content = co_await _assets.Load<Template>(address);
-  // The parent may have been destroyed during loading.
+  // The parent may have been deleted while the content was loading.
   if (hadParent && !parent) throw engine::Gone();
   co_return Build(content, address.c_str(), parent, pose);
 }

@@ -1,10 +1,11 @@
-// Creates objects from their templates. They get their services and are placed in the open scene,
-// or under the given parent. Objects of a race are also stored in Race (race/race.h).
+// Creates objects from their templates and gives them the services that they need. New objects are
+// in the open scene, or under the given parent. Objects of a race are also stored in Race
+// (race/race.h).
 //
 //   auto hud = co_await _factory.CreateGameHud();
 //   hud->GetInChildren<NitroView>()->…
 //
-// The task throws if there is no such template or type. For bikes use flow/bike_factory.h.
+// The task throws if the template or the type does not exist. For bikes use flow/bike_factory.h.
 #pragma once
 #include <optional>
 #include <string>
@@ -40,14 +41,14 @@ class GameFactory {
         _staticData(staticData),
         _personages(personages) {}
 
-  /// Call both before a level's scene is loaded. CleanUp releases the last level's content. WarmUp
-  /// loads what a race needs at once.
+  /// Call both functions before a level's scene is loaded. CleanUp removes the content of the last
+  /// level. WarmUp loads the content that a race needs from its start.
   void CleanUp();
   engine::Task<> WarmUp();
   /// Loads a bike that will be needed soon.
   engine::Task<> WarmUp(MotoTypeId type);
 
-  /// Creates an object from any address. `pose`: in the world.
+  /// Creates an object from any address. `pose` is in world coordinates.
   Making Create(std::string address, Object parent = nullptr,
                 std::optional<engine::Pose> pose = {});
 

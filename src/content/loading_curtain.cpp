@@ -32,14 +32,14 @@ void LoadingCurtain::ShowProgress(float progress) {
 void LoadingCurtain::Hide() {
   if (!_isShowed) return;
   _isShowed = false;
-  constexpr float Share = 0.7f;  // of `rest`, to prepare shaders
+  constexpr float Share = 0.7f;  // share of `rest` that is used to prepare shaders
   _graphics->MakeReady(Share * rest);
   _hiding = GoUp();
 }
 
 engine::Routine LoadingCurtain::GoUp() {
   co_await engine::RealSeconds(rest);
-  container->touch = false;  // lets touches reach the game, which is visible now
+  container->touch = false;  // the game is visible now and must receive touches
   const float height = container->Height();
   for (float way = 0; way < 1; way += engine::Time::RealDelta() / moveTime) {
     container->place.position.y = height * way * way;

@@ -1,4 +1,4 @@
-// The loading screen; see ILoadingCurtain. It stays when the scene changes.
+// The loading screen (see ILoadingCurtain). It stays when the scene changes.
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/async/routine.h"
@@ -16,15 +16,15 @@ class LoadingWarning;
 class LoadingCurtain final : public engine::Component, public ILoadingCurtain {
  public:
   // Set by the template.
-  engine::Ref<engine::Rectangle> container;  // parent of everything, slides up
+  engine::Ref<engine::Rectangle> container;  // parent of all elements; slides up
   engine::Ref<engine::SceneObject> background;
   engine::Ref<engine::SceneObject> firstLoadBackground;
   engine::Ref<engine::SceneObject> logo;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<LoadingWarning> warning;
-  // Real seconds before it moves, so that the scene behind can start smoothly.
+  // Seconds of real time before the screen slides up. They let the scene behind it start smoothly.
   float rest = 0.5f;
-  float moveTime = 0.5f;  // real seconds that it slides
+  float moveTime = 0.5f;  // duration of the slide, s of real time
 
   void Constructor(engine::Graphics& graphics) { _graphics = &graphics; }
 

@@ -16,7 +16,8 @@ void LoadingWarning::Show(LoadingFault fault, std::function<void()> tryAgain) {
   object.SetActive(true);
 }
 
-/// Hides the warning before the next try, because that may fail at once and show it again.
+/// Hides the warning before the next try. If the next try fails at once, it shows the warning
+/// again.
 void LoadingWarning::TryAgain() {
   object.SetActive(false);
   if (const auto tryAgain = std::exchange(_tryAgain, nullptr)) tryAgain();

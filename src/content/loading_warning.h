@@ -1,4 +1,5 @@
-// Explains on the loading screen why a level did not load. Has a button to try again.
+// A warning on the loading screen that explains why a level did not load. It has a button to try
+// again.
 #pragma once
 #include "content/i_loading_curtain.h"
 #include "engine/scene/component.h"

@@ -1,5 +1,5 @@
-// Returns the figure of the player's rider, as the save names it. Uses the standard figure if the
-// game no longer has that one.
+// Returns the type of the player's rider from the saved progress. If the game no longer has this
+// type, returns the standard rider.
 #pragma once
 #include "data/type_ids.h"
 

@@ -16,8 +16,8 @@ namespace game {
 engine::Task<> PreloadList::PreloadDependency(int level) {
   for (const auto& entry : _staticData.GetLevelPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level)) co_await Preload(entry.Address);
-  // Checks this list even for content that is on the device, because an update may have replaced
-  // it.
+  // Checks this list even if the content is already on the device, because an update may have
+  // changed the content.
   for (const auto& entry : _staticData.GetAssetPreloadingConfig())
     if (IsDue(entry.StartAt, entry.Address, level) && _preloader.NeedLoadAssetsFor(entry.Address))
       co_await Preload(entry.Address);
@@ -31,9 +31,9 @@ bool PreloadList::IsDue(int startAt, const std::string& address, int level) cons
 engine::Task<> PreloadList::Preload(std::string address) {
   if (_preloader.NeedLoadAssetsFor(address) &&
       co_await _preloader.LoadAssetsFor(address) != engine::ContentStatus::Succeeded)
-    co_return;  // tried again with the next level
+    co_return;  // the download is tried again on the next level
   LoadingData& loading = _progress.Player().Loading;
-  // Another call may have waited for the same download and finished first.
+  // Another call may have waited for the same download and already stored it.
   if (std::ranges::count(loading.LoadedKeys, address)) co_return;
   loading.Version = _appInfo.AppVersion();
   loading.LoadedKeys.push_back(address);

@@ -1,6 +1,6 @@
-// Downloads content that later levels need, in the background, one after the other. The lists are
-// "StaticData/LevelPreloading" and "StaticData/AssetPreloading". The save remembers what is on the
-// device, so that it is not checked at every start.
+// Downloads content for later levels in the background, one file after the other. The lists are
+// "StaticData/LevelPreloading" and "StaticData/AssetPreloading". The saved progress remembers which
+// content is on the device, so that the game does not check it at every start.
 #pragma once
 #include <string>
 
@@ -27,7 +27,7 @@ class PreloadList {
         _appInfo(appInfo),
         _analytics(analytics) {}
 
-  /// Starts the downloads that are due at this level. Nothing waits for them.
+  /// Starts the downloads for this level. The game does not wait for them.
   engine::Task<> PreloadDependency(int level);
 
  private:

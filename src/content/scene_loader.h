@@ -1,5 +1,5 @@
-// Changes the scene. A scene is a template whose address is the scene's name. Some scenes have no
-// template and are empty.
+// Changes the scene. Each scene is a template, and its address is the name of the scene. A scene
+// without a template is empty.
 //
 //   co_await _sceneLoader.LoadForce(level.SceneName, &_curtain);
 #pragma once
@@ -27,12 +27,12 @@ class SceneLoader {
               AssetPreloaderService& preloader, SendAnalyticService& analytics)
       : _world(world), _catalogue(catalogue), _preloader(preloader), _analytics(analytics) {}
 
-  /// Opens a scene in place of the current ones, unless it is already open.
+  /// Opens a scene and closes the current ones. Does nothing if the scene is already open.
   engine::Task<> Load(std::string name, ILoadingCurtain* curtain = nullptr);
-  /// Opens a scene even if it is already open. Downloads it first if needed. If that fails, the
-  /// loading screen offers to try again. Without a loading screen it throws.
+  /// Opens a scene, even if it is already open. If necessary, downloads it first. If the download
+  /// fails, the loading screen offers to try again. Without a loading screen, throws.
   engine::Task<> LoadForce(std::string name, ILoadingCurtain* curtain);
-  /// Downloads other content that the scene will need, in the same way.
+  /// Downloads other content that the scene needs. Handles failures like LoadForce.
   engine::Task<> Fetch(std::string address, ILoadingCurtain* curtain);
 
  private:

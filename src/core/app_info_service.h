@@ -1,4 +1,4 @@
-// Returns name and version of the app.
+// Returns the name and the version of the app.
 #pragma once
 #include <string>
 
@@ -11,8 +11,8 @@ class AppInfoService {
   explicit AppInfoService(engine::AppFacts& facts) : _facts(facts) {}
 
   std::string BundleId() const { return _facts.id; }
-  /// Returns a version such as "1.10.0". Must be at least 1.0.22, because the game replaces bikes
-  /// and clothes in saves from older versions.
+  /// Returns a version such as "1.10.0". It must be at least 1.0.22, because the game replaces the
+  /// bikes and clothes of older saved games.
   std::string AppVersion() const { return _facts.version; }
   std::string EngineVersion() const { return _facts.engineVersion; }
 

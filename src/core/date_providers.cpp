@@ -18,7 +18,7 @@ constexpr uint16_t Port = 123;
 constexpr float AnswerTimeout = 0.3f;     // s
 constexpr double PauseAfterFailure = 60;  // s
 
-// Format of SNTP, the Simple Network Time Protocol. Requests and answers have 48 bytes.
+// The message format of SNTP, the Simple Network Time Protocol. Requests and answers have 48 bytes.
 constexpr size_t MessageSize = 48;
 constexpr uint8_t ClientRequest = 0x1B;  // version 3, client
 constexpr uint8_t ModeMask = 7, ServerMode = 4;

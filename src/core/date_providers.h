@@ -1,5 +1,5 @@
-// Provide the current time. The daily league and the classic game's leaderboards use a time server,
-// so that players can't cheat by changing the device's clock.
+// Return the current time. The daily league and the classic game's leaderboards use the time of a
+// server. So players can't cheat by changing the clock of their device.
 //
 //   IDateProvider               the interface
 //   ├ CurrentDateProvider       the device's clock, local time
@@ -29,24 +29,26 @@ class CurrentDateProvider final : public IDateProvider {
   engine::Date Date() override { return engine::Date::Now(); }
 };
 
-/// Asks the server in the background, at most once an hour, or a minute after a failure. Uses the
-/// device's clock until the server has answered, and after a failure.
+/// Asks the time server in the background, at most once an hour. After a failure it waits a minute.
+/// Until the server has answered, and after a failure, the device's clock is used.
 class UtcDateProvider final : public IDateProvider {
  public:
   // Seconds until the server is asked again. The old time is used until it answers.
   double cacheLifetime = 3600;
 
-  /// Asks the server. Runs on its own thread, so it may be slow. Throws if there is no answer.
+  /// Asks the server for the time. Runs on a separate thread, so it may be slow. Throws if there is
+  /// no answer.
   using Query = std::function<engine::Date()>;
 
   explicit UtcDateProvider(engine::Network& network);
   UtcDateProvider(engine::Network& network, Query query);
 
   engine::Date Date() override;
-  /// True while the server's first answer is awaited. The device's clock may be wrong.
+  /// True until the first answer of the server. During this time the date may be wrong.
   bool IsUnsure();
 
-  /// Reads the time from a server's answer. Throws if the answer is incomplete or has no time.
+  /// Reads the time from the server's answer. Throws if the answer is incomplete or contains no
+  /// time.
   static engine::Date ReadAnswer(std::span<const uint8_t> answer);
 
  private:
@@ -57,8 +59,8 @@ class UtcDateProvider final : public IDateProvider {
 
   engine::Network& _network;
   Query _query;
-  std::shared_ptr<Request> _request;  // none: no request is running
-  // The server's time when the stopwatch was started; not set: unknown.
+  std::shared_ptr<Request> _request;  // not set if no request is running
+  // The server's time when the stopwatch was started. Not set if the time is unknown.
   engine::Date _networkTime;
   engine::Stopwatch _sinceNetworkTime;
   engine::Stopwatch _sinceFailure;

@@ -1,5 +1,5 @@
-// Returns facts about the device for analytics. The desktop counts as an Android phone, but reports
-// its own facts.
+// Returns facts about the device for analytics. Desktop computers are reported as Android phones,
+// but with their own values.
 #pragma once
 #include <string>
 

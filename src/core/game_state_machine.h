@@ -1,5 +1,5 @@
-// The game's two state machines (see state_machine.h). Both are updated once a frame, before the
-// objects of the scene. When the game ends, they leave their states.
+// The two state machines of the game (see state_machine.h). Both are updated once a frame, before
+// the objects of the scene. When the game ends, both leave their current state.
 #pragma once
 #include "core/state_machine.h"
 
@@ -14,7 +14,7 @@ class LevelStateFactory : public StateFactory {
   using StateFactory::StateFactory;
 };
 
-/// Holds the state of the whole game: starting, loading a level, or in a level.
+/// Has the state of the whole game: starting, loading a level, or playing a level.
 class GameStateMachine final : public StateMachine,
                                public engine::ITickable,
                                public engine::IDisposable {
@@ -24,7 +24,7 @@ class GameStateMachine final : public StateMachine,
   void Dispose() override { Leave(); }
 };
 
-/// Holds the state of the level: lobby, duel, race, crash or end.
+/// Has the state of the level: lobby, duel, race, crash or end.
 class LevelStateMachine final : public StateMachine,
                                 public engine::ITickable,
                                 public engine::IDisposable {

@@ -2,8 +2,8 @@
 //
 //   if (co_await _internet.HasInternet()) …
 //
-// No server is asked, because ads and content are on the device. The answer is yes unless the
-// program was started without a network.
+// The check asks no server, because ads and content are on the device. The answer is yes, unless
+// the program was started without a network.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/async/task.h"
@@ -18,7 +18,7 @@ class InternetAccessCheckService {
  public:
   explicit InternetAccessCheckService(engine::Network& network) : _network(network) {}
 
-  /// Returns the answer and raises Completed. Never throws.
+  /// Returns the answer and reports Completed. Never throws.
   engine::Task<bool> HasInternet();
   /// True while a check is running.
   bool IsActiveChecking() const { return false; }

@@ -1,5 +1,5 @@
-// Enters the right state for each kind of level. So buttons, windows and the start need not know
-// the kinds.
+// Enters the right state for each kind of level. So buttons and windows do not need to know the
+// kinds of levels.
 #pragma once
 
 namespace game {

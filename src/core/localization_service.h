@@ -1,4 +1,4 @@
-// Returns texts in the player's language by their keys.
+// Returns a text in the player's language. Each text has a key.
 #pragma once
 #include <string>
 #include <string_view>
@@ -12,7 +12,7 @@ class LocalizationService {
   explicit LocalizationService(engine::Texts& texts) : _texts(texts) {}
 
   bool Has(std::string_view key) const { return _texts.Has(key); }
-  /// Returns the key itself if there is no text.
+  /// Returns the text for this key. If there is none, returns the key itself.
   std::string For(std::string_view key) const { return _texts.Get(key); }
 
  private:

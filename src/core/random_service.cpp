@@ -8,7 +8,7 @@
 namespace game {
 
 int64_t RandomService::GenerateId() {
-  // Puts the time in the upper bits, so that ids stay unique after a restart.
+  // The upper bits contain the time, so that ids stay unique after a restart of the game.
   constexpr int CounterBits = 20;
   _lastId = std::max(_lastId + 1, engine::Date::UtcNow().ToUnix() << CounterBits);
   return _lastId;

@@ -6,7 +6,7 @@ namespace game {
 
 class RandomService {
  public:
-  /// Returns a positive id, larger than all before.
+  /// Returns a positive id. It is larger than all earlier ids.
   int64_t GenerateId();
   /// Returns a number from `min` to `max`, both included.
   float Range(float min, float max);

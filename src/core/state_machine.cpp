@@ -13,7 +13,7 @@ StateFactory::Made StateFactory::Create(engine::TypeKey key, std::string_view na
 
 StateFactory::Made StateMachine::Change(engine::TypeKey key, std::string_view name) {
   if (_current) _current->state->Exit();
-  // If this throws, the old state stays current, although it was left.
+  // If this throws, the old state is still the current one, although it was already left.
   const auto made = _factory.Create(key, name);
   StateChanged(ActiveStateName(), name);
   return made;

@@ -1,13 +1,13 @@
-// A state machine is in one state at a time. Entering a state leaves the one before. The game has
-// two machines: one for the game (starting, loading a level, in a level) and one for the level
-// (lobby, duel, race, crash, end).
+// A state machine is always in one state. Entering a state leaves the previous one. There are two
+// machines. One is for the game: starting, loading a level, or playing a level. The other is for
+// the level: lobby, duel, race, crash or end.
 //
 //   _machine.Enter<GameStates::LoadGarage>(level);
 //   _machine.EnterAsync<LevelStates::Garage>(configuration).Forget();
 //   _machine.Back();
 //
-// To enter a state, a forward declaration of its class is enough. Each state is created once and
-// keeps its data between visits. An installer adds it to its machine:
+// To enter a state, you only need a forward declaration of its class. Each state is created once
+// and keeps its data between visits. An installer adds a state to its machine:
 //
 //   services.Get<GameStateFactory>().Add<GameStates::LoadProgress>();
 #pragma once
@@ -65,7 +65,7 @@ class StateFactory {
   engine::Container::Binding<State> Add() {
     return Substitute<State, State>();
   }
-  /// Registers `Other` to be entered in place of `State`.
+  /// Enters `Other` whenever `State` is requested.
   template <class State, class Other>
   engine::Container::Binding<Other> Substitute() {
     _states[engine::KeyOf<State>()] = [](engine::Container& services) -> Made {
@@ -119,14 +119,15 @@ class StateMachine : public IUpdatable {
               [this, payload] { Enter<State, Payload>(payload); }});
     return state.EnterAsync(std::move(payload));
   }
-  /// Enters the previous state again, with the same value. Returns false if there is none.
+  /// Enters the previous state again, with the same value. Returns false if there is no previous
+  /// state.
   bool Back();
 
   template <class State>
   bool IsIn() const {
     return _current && _current->key == engine::KeyOf<State>();
   }
-  /// Returns the name of the current state. Empty before the first one.
+  /// Returns the name of the current state. Returns an empty text before the first state.
   std::string_view ActiveStateName() const {
     return _current ? _current->name : std::string_view();
   }
@@ -140,7 +141,7 @@ class StateMachine : public IUpdatable {
   virtual void StateChanged(std::string_view from, std::string_view to) {}
 
  private:
-  /// A visit to a state.
+  /// A state and the value with which it was entered.
   struct StateInfo {
     engine::TypeKey key;
     std::string_view name;

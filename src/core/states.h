@@ -1,6 +1,6 @@
-// Declares the states that lead through levels and races. This is enough to enter one.
-// flow/install.cpp defines most of them: it says what each kind of level loads and how it starts.
-// Others are in crash/, finish/, menu/, start/ and flow/.
+// Declares the states of levels and races. Include only this file to enter one of them.
+// flow/install.cpp defines most states: what each kind of level loads, and how it starts. Other
+// states are in crash/, finish/, menu/, start/ and flow/.
 //
 //   _levelMachine.Enter<game::LevelStates::Death>();
 //   _gameMachine.Enter<game::GameStates::LoadGarage>(level);
@@ -30,7 +30,7 @@ class CleanUpLevelWithNitroTutorial;
 class CleanUpLevelWithDragTutorial;
 class CleanUpLevelWithGarage;  // opens the lobby
 
-class GameLoop;  // while a level is loaded
+class GameLoop;  // the state while a level is loaded
 
 }  // namespace game::GameStates
 
@@ -43,7 +43,7 @@ class PauseDebug;  // for developers
 /// Value for entering Garage.
 struct GarageConfiguration {
   int Level = 0;
-  bool IsShowShop = true;  // opens the lobby; false: only prepares the level
+  bool IsShowShop = true;  // true to open the lobby, false to only prepare the level
 };
 class Garage;  // the lobby
 
@@ -65,7 +65,7 @@ class LoadRaceBonus;
 class LoadMetaSpace;
 class LoadMetaPortal;
 
-class RaceLoop;  // the running race; its value is the streams of traffic
+class RaceLoop;  // the running race; its value is the list of traffic streams
 class Death;
 class Revive;
 class End;

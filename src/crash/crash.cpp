@@ -45,7 +45,7 @@ void OpponentAutoRevive::Wait(engine::Ref<PersonageControl> rider) {
   rider->Stoped.Add(this, &OpponentAutoRevive::Revive);
 }
 
-/// Gives the rival full health, too: the wait was punishment enough.
+/// Revives the rival with full health, because the rival has already lost time.
 void OpponentAutoRevive::Revive() {
   health->Heal();
   revive->Revive().Forget();

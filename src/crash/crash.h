@@ -1,6 +1,6 @@
-// The steps after a bike's death: the bike topples (EmptyBike), the rider flies off, the camera
-// follows the rider, and the level enters its death state. The template adds these parts in this
-// order, after MotoDeath.
+// Everything that happens after a crash. The bike falls over (EmptyBike), the rider flies off, the
+// camera follows the rider, and the level enters its death state. The template adds these
+// components in this order, after MotoDeath.
 #pragma once
 #include "bike/moto_death.h"
 
@@ -12,7 +12,7 @@ class MotoRevive;
 class PersonageControl;
 class PersonageOnGameMotoSpawner;
 
-/// Throws the rider off when the bike dies. Every bike has one.
+/// Throws the rider off when the bike crashes. Every bike has one.
 class PersonageRegDollLauncher : public engine::Component {
  public:
   // --- set by the template
@@ -20,8 +20,8 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
 
-  /// Passes the rider who was just thrown off. `Stoped` of that rider fires when the rider lies
-  /// still.
+  /// Reported when the rider was thrown off. Passes the rider, whose event `Stoped` reports when
+  /// the rider lies still.
   engine::Event<engine::Ref<PersonageControl>> Flyled;
 
  protected:
@@ -32,13 +32,13 @@ class PersonageRegDollLauncher : public engine::Component {
   engine::Task<> ThrowRider();
 };
 
-/// Reports when the player's thrown rider lies still. Only the player's bike has one.
+/// Reports when the player's rider lies still after a crash. Only the player's bike has one.
 class CameraAlongRagDoll : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<PersonageRegDollLauncher> launcher;
 
-  /// The rider lies still, so the level can revive the player or end the race.
+  /// Reported when the rider lies still. The level can then revive the player or end the race.
   engine::Event<> Stoped;
 
  protected:

@@ -1,5 +1,5 @@
-// The player has crashed. Once the rider lies still, this state decides what comes next: a free
-// revive, a revive for watching a video, or the end of the race.
+// The state after the player has crashed. When the rider lies still, it decides what happens next:
+// a free revive, a revive for watching a video, or the end of the race.
 #pragma once
 #include "core/state_machine.h"
 #include "data/type_ids.h"
@@ -25,8 +25,8 @@ namespace LevelStates {
 
 class Death : public IState {
  public:
-  /// Longest time to wait for the rider to lie still. It covers a bike that crashed without a
-  /// rider, too.
+  /// Longest time to wait until the rider lies still. Also ends the wait if the crashed bike had no
+  /// rider.
   static constexpr double LongestWait = 4;  // s
 
   Death(LevelStateMachine& machine, GameService& game, Race& race, IWindowService& windows,
@@ -43,7 +43,7 @@ class Death : public IState {
   void Exit() override;
 
  protected:
-  /// Offers a revive for a video, or ends the race: the free revives are used up.
+  /// Called when all free revives are used up. Offers a revive for a video, or ends the race.
   virtual void GiveUp(int falls);
 
  private:
@@ -62,7 +62,8 @@ class Death : public IState {
 
   engine::Routine _waiting;
   engine::Ref<engine::SceneObject> _window;
-  int _crash = 0;  // number of the crash; a window that opens after it has changed is closed again
+  // Number of this crash; windows that were loading for an older crash are closed again.
+  int _crash = 0;
 };
 
 }  // namespace LevelStates

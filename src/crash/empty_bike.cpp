@@ -67,7 +67,7 @@ void EmptyBike::MeetCar() {
   _side = SideOfCar(_car ? _car->WorldBounds().Center() : place, place);
 }
 
-/// Steers the bike past the car, or back to it, until the camera sees both side by side.
+/// Steers the bike past the car, or back to it, until the camera sees both beside each other.
 void EmptyBike::GlanceOff() {
   constexpr float Nearing = 0.1f;  // s
   if (!_car) {
@@ -78,7 +78,7 @@ void EmptyBike::GlanceOff() {
   body->velocity.x = engine::Clamp(way / Nearing, -glancesOff, glancesOff);
 }
 
-/// Keeps the bike just behind the car that it hit, so that both stay in the frame.
+/// Keeps the bike just behind the car that it hit, so that the camera shows both.
 void EmptyBike::FollowCar() {
   const auto its = _car ? _car->Body() : nullptr;
   if (!its || its->velocity.z <= 0) return;
@@ -101,26 +101,27 @@ void EmptyBike::StandOnNose() {
   body->velocity.y = engine::Clamp((height - body->Position().y) / Nearing, -Quickest, Quickest);
 }
 
-/// Moves the bike out of a car that it got stuck in, and slows it down to the car's speed.
+/// Moves the bike out of a car in which it got stuck. Slows the bike down to the car's speed.
 void EmptyBike::StayWithCar() {
   constexpr Vector3 Size{0.7f, 1, 2.1f};  // m
-  constexpr float Near = 0.2f;            // m; closer than this, they touch
+  constexpr float Near = 0.2f;            // m; at a smaller distance the two touch
   const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
   for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
                                               engine::NoRotation, Cars)) {
     const bool isBehind = body->PreviousPose().position.z < car->WorldBounds().Center().z;
     const float ahead = isBehind ? 1.f : -1.f;
     const float room = DistanceTo(*car, middle, engine::Forward * ahead) - Size.z / 2;
-    if (room > Near) continue;  // it only grazes the car
+    if (room > Near) continue;  // the bike only touches the car lightly
     body->SetPosition(body->Position() + engine::Forward * (ahead * std::min(room, 0.f)));
     const auto its = car->Body();
     const float faster = ahead * (body->velocity.z - (its ? its->velocity.z : 0));
-    const bool hasFeltIt = _time > 0;  // not in the first step: the blow must push the car
+    // Not in the first step, because the hit must first push the car.
+    const bool hasFeltIt = _time > 0;
     if (hasFeltIt) body->velocity.z -= ahead * std::max(faster, 0.f);
   }
 }
 
-/// Distance from `place` to the car's nearest side, in m. Below 0 from inside the car.
+/// Returns the distance from `place` to the nearest side of the car, m. Negative inside the car.
 float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
   constexpr float Longest = 9;  // m
   for (const engine::Hit& hit :

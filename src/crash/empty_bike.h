@@ -1,6 +1,6 @@
-// Moves a bike that has just lost its rider. First it stands on its front wheel beside the car that
-// it hit and goes along with that car, so that bike and rider stay in the frame together. Then it
-// topples and slides freely.
+// Moves a bike that has just lost its rider. First the bike stands on its front wheel beside the
+// car that it hit. It moves along with this car, so that the camera shows the bike and the rider
+// together. Then it falls over and slides freely.
 #pragma once
 #include "bike/thrown_off.h"
 #include "engine/physics/physics.h"
@@ -19,17 +19,18 @@ class EmptyBike : public engine::Component {
   engine::Ref<RollingParts> parts;
 
   float together = CloseTogether;  // seconds that bike and rider stay close together
-  // Speeds and distances that keep the bike beside or behind the car. It stays farther behind a
-  // truck, which would hide the sky.
+  // Speeds and distances that keep the bike beside or behind the car. Behind a truck the bike stays
+  // farther back, because a truck would hide the sky.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s
-  float mostUp = 1, mostAside = 1.2f;  // m/s; a car could throw the bike too high
-  // Range of the bike's pose on its front wheel, in degrees: nose down, turned, leaning. Each fall
-  // draws a pose from it. The turn shows the bike's side to the camera.
+  // m/s; limits the speed, because a car could throw the bike too high
+  float mostUp = 1, mostAside = 1.2f;
+  // Range of the bike's pose on its front wheel, in degrees: front down, turned, leaning. Each fall
+  // picks a random pose in this range. The camera sees the side of the turned bike.
   engine::Vector3 leastStand{20, 44, 10}, mostStand{34, 70, 28};
   float bars = 60;                          // degrees that the handlebars turn
-  float stands = 0.45f;                     // seconds on the front wheel
-  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s, when it falls on its side
+  float stands = 0.45f;                     // seconds that the bike stands on its front wheel
+  engine::Vector3 topples{-1.5f, 0, 2.5f};  // rad/s; rotation with which the bike falls on its side
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
@@ -52,7 +53,7 @@ class EmptyBike : public engine::Component {
   engine::Physics* _physics = nullptr;
   float _time = 0;                     // seconds since the rider was thrown off
   engine::Ref<engine::Collider> _car;  // the car that the bike hit
-  engine::Vector3 _stand{0, 0, 0};     // degrees; the pose drawn for this fall
+  engine::Vector3 _stand{0, 0, 0};     // degrees; the random pose for this fall
   float _side = 1;                     // side on which the car is: 1 or -1
 };
 

@@ -18,7 +18,7 @@ std::optional<Vector3> MotoRespawn::TrySpawn() {
   return {};
 }
 
-/// The latest recorded point to try. 0 if there is none.
+/// Returns the index of the latest recorded point to try. Returns 0 if there is none.
 size_t MotoRespawn::StartIndex() const {
   constexpr size_t Back = 10;  // points
   const auto& path = recorder->Path();
@@ -28,8 +28,8 @@ size_t MotoRespawn::StartIndex() const {
   return 0;
 }
 
-/// True if the bike was on the ground for five points in a row, so neither landing nor near an
-/// edge.
+/// True if the bike was on the ground for five points in a row. So it was neither landing nor close
+/// to an edge.
 bool MotoRespawn::IsGroundedFrom(size_t index) const {
   constexpr size_t Wanted = 5;
   const auto& path = recorder->Path();
@@ -39,9 +39,9 @@ bool MotoRespawn::IsGroundedFrom(size_t index) const {
   return true;
 }
 
-/// Goes back up to 32 m from `point`, as long as the road is level there.
+/// Returns a place up to 32 m before `point`. Only goes back as far as the road is level.
 Vector3 MotoRespawn::PlatformStart(Vector3 point) const {
-  constexpr float Step = 0.9f;  // metres up or down that still counts as the same road
+  constexpr float Step = 0.9f;  // m; a smaller difference in height counts as the same road
   for (const float back : {32, 16, 8, 4, 2}) {
     const Vector3 from = point + Vector3(0, Step, -back);
     const auto ground =

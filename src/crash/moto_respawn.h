@@ -1,5 +1,5 @@
-// Puts a crashed bike back on its own recorded path: some way before the crash, where it was on the
-// ground for a while.
+// Puts a crashed bike back on its recorded path. Uses a place some way before the crash, where the
+// bike was on the ground for a while.
 #pragma once
 #include <optional>
 
@@ -20,8 +20,8 @@ class MotoRespawn : public engine::Component {
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 
-  /// Moves the bike there. Returns none if the path is too short or has no solid place: then the
-  /// bike stays where it is.
+  /// Moves the bike back and returns its new position. Returns none if the path is too short or has
+  /// no solid place. In this case the bike does not move.
   std::optional<engine::Vector3> TrySpawn();
 
  private:

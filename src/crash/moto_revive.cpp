@@ -36,7 +36,7 @@ void MotoRevive::MoveToRoad() {
   body->velocity = body->angularVelocity = engine::Zero;
 }
 
-/// Takes the distance that the empty bike slid after the crash off the odometer.
+/// Subtracts the distance from the odometer that the bike slid without its rider.
 void MotoRevive::RollbackOdometer() {
   const float slid = body->Position().z - death->DeathPosition().z;
   if (slid > 0) odometer->Reduce(slid);

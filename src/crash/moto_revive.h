@@ -1,4 +1,4 @@
-// Brings a bike back after a crash or a fall: upright on the road, with a new rider.
+// Puts a bike back on the road after a crash or a fall, upright and with a new rider.
 #pragma once
 #include "engine/physics/physics.h"
 #include "engine/scene/scene.h"
@@ -25,10 +25,10 @@ class MotoRevive : public engine::Component {
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
   engine::Ref<SafeReturn> safeReturn;  // only on the player's bike
 
-  /// Puts the bike on the road at once. The task is done when a new rider sits on it.
+  /// Puts the bike on the road at once. The task ends when a new rider sits on it.
   engine::Task<> Revive();
 
-  /// A new rider sits on the bike and may ride.
+  /// Reported when a new rider sits on the bike and may ride.
   engine::Event<> Revived;
 
  private:

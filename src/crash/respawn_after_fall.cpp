@@ -34,11 +34,11 @@ void RespawnAfterFall::OnStart() {
 }
 
 void RespawnAfterFall::OnUpdate() {
-  constexpr float FallSpeed = -0.3f;     // m/s
+  constexpr float FallSpeed = -0.3f;     // m/s; a bike that falls faster has left the road
   constexpr float LongestBelow = 0.75f;  // seconds on the ground below the road
   const float z = body->Position().z;
   if (z < _bridge.x || z > _bridge.y) return;
-  if (revive->death->IsDied()) return;  // an empty bike may lie below the road
+  if (revive->death->IsDied()) return;  // a bike without a rider may lie below the road
   _timeBelow = IsBelowRoad() ? _timeBelow + Time::Delta() : 0;
   if ((_timeBelow > 0 && (body->velocity.y < FallSpeed || _timeBelow > LongestBelow)) ||
       MeetsEdge()) {
@@ -47,26 +47,26 @@ void RespawnAfterFall::OnUpdate() {
   }
 }
 
-/// Puts the bike back before the stretch, and takes the distance back off the odometer.
+/// Puts the bike back before the bridge. Subtracts the distance from the odometer.
 void RespawnAfterFall::PutBack() {
   const engine::Vector3 fell = body->Position();
   if (_race->hud) _race->hud->Get<GameHUD>()->CutInTheDark();
   _isFalling = true;
   revive->Revive().Forget();
   _isFalling = false;
-  if (IsBelowRoad()) {  // the recorded path had no place to put the bike
+  if (IsBelowRoad()) {  // the recorded path had no solid place for the bike
     const float height = _road->ClosestPointOnRoad({fell.x, fell.y, _bridge.x}).y;
     body->SetPose({{fell.x, height, _bridge.x}, engine::NoRotation});
   }
   revive->odometer->Reduce(std::max(0.f, fell.z - body->Position().z));
   if (!_rampLane) return;
-  // Puts the bike in front of the ramp: beside it, the bike would fall again.
+  // Puts the bike in the lane of the ramp. In the next lane the bike would fall again.
   body->SetPosition({*_rampLane, body->Position().y, body->Position().z});
   revive->steerTarget->Set(*_rampLane);
 }
 
-/// True if a bike that has begun to fall is about to hit the edge of the road. The edge would throw
-/// it into the sky.
+/// True if a falling bike is about to hit the edge of the road. The edge would throw the bike into
+/// the air.
 bool RespawnAfterFall::MeetsEdge() const {
   constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;  // m below the road; s; m
   const engine::Vector3 place = body->Position();

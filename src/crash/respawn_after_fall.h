@@ -1,5 +1,5 @@
-// Puts a bike back on the road at once, without a crash, when it falls off a bridge or through
-// broken planks. The bike starts again before the ramp, so that it has a run-up.
+// Puts a bike back on the road when it falls off a bridge or through broken planks. This does not
+// count as a crash. The bike starts again far enough before the ramp to gain speed.
 #pragma once
 #include <cmath>
 
@@ -22,7 +22,7 @@ class RespawnAfterFall : public engine::Component {
   void Constructor(LevelDescriptionService& levels, Race& race, LevelRoadService& road,
                    engine::Physics& physics);
 
-  /// Bikes are only put back before this z.
+  /// Returns the largest z at which a bike may be put back.
   float LastPlace() const { return _isFalling ? _bridge.x : INFINITY; }
 
  protected:

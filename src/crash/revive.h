@@ -1,4 +1,5 @@
-// The player goes on after a crash: clears the road ahead, revives the bike and continues the race.
+// The state in which the player continues after a crash. It clears the road ahead, revives the bike
+// and continues the race.
 #pragma once
 #include "core/state_machine.h"
 

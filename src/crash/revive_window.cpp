@@ -31,7 +31,7 @@ void ReviveWindow::Initialize() {
 }
 
 engine::Routine ReviveWindow::WaitForThumb() {
-  constexpr double Steering = 0.6;  // s
+  constexpr double Steering = 0.6;  // time in which taps are ignored, s
   const auto screen = Get<engine::Rectangle>();
   screen->letsTouchesIn = false;
   co_await engine::RealSeconds(Steering);
@@ -43,7 +43,8 @@ bool ReviveWindow::IsVideoReady() const {
 }
 
 engine::Routine ReviveWindow::Countdown() {
-  constexpr float SkipBelow = 0.75f;  // share of the time; prevents giving up by mistake
+  // Share of the time; the skip button appears later, so that players don't press it by mistake.
+  constexpr float SkipBelow = 0.75f;
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;
     if (filler->fill < SkipBelow && IsVideoReady()) skipButton->object.SetActive(true);
@@ -58,7 +59,7 @@ void ReviveWindow::ReviveForRewardedVideo() {
   if (!_device->IsInternetEnabled() || !IsVideoReady()) return _infoPopups->ExplainMissingVideo();
   _countdown.Stop();
   reviveButton->interactable = false;
-  skipButton->object.SetActive(true);  // lets the player give up if the video is cancelled
+  skipButton->object.SetActive(true);  // so that the player can give up if the video is cancelled
   _adsService->ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 }
 

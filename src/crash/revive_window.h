@@ -1,5 +1,5 @@
-// Offers a revive for watching a video after a crash, while a ring counts down. When the time is up
-// or the player gives up, the lose window opens instead.
+// Offers the player a revive for watching a video after a crash. A ring counts down. If the time is
+// over or the player gives up, the lose window opens instead.
 #pragma once
 #include "ui/window_base.h"
 
@@ -26,7 +26,7 @@ class ReviveWindow : public WindowBase {
   void Initialize() override;
 
  private:
-  /// Ignores taps for the first moment: the player may still be steering with them.
+  /// Ignores taps for a moment, because the player may still be steering.
   engine::Routine WaitForThumb();
   engine::Routine Countdown();
   bool IsVideoReady() const;

@@ -20,7 +20,8 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
 }
 
 Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
-  constexpr float Height = 3;  // metres up or down to the next lane; the crash may be on a ramp
+  // m; greatest difference in height to the next lane, because the crash may be on a ramp
+  constexpr float Height = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);
   const auto ground = _physics->Raycast(place + engine::Up * Height, -engine::Up, 2 * Height,
@@ -34,7 +35,8 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  constexpr float Whole = 0.14f, Faint = 0.08f;  // s
+  // Time of full visibility; time of partial transparency; s.
+  constexpr float Whole = 0.14f, Faint = 0.08f;
   for (float time = 0; time + Whole + Faint < Duration; time += Whole + Faint) {
     co_await engine::Seconds(Whole);
     Fade();
@@ -43,8 +45,8 @@ engine::Routine SafeReturn::Flicker() {
   }
 }
 
-/// Makes the bike, its flames and its rider partly transparent. They never vanish: the road would
-/// look empty.
+/// Makes the bike, its flames and its rider partly transparent. They never get invisible, because
+/// the road would look empty.
 void SafeReturn::Fade() {
   constexpr float Left = 0.33f;
   const auto fade = [this](const auto& renderers) {

@@ -1,5 +1,5 @@
-// Puts the player in a lane of the player's own direction after a crash or a fall. For two seconds
-// nothing can throw the rider off, and the bike flickers. Rivals go on in the lane where they
+// Puts the player back in a lane in the player's direction after a crash or a fall. For two seconds
+// the player cannot crash, and the bike flickers. Rivals continue in the lane in which they
 // crashed.
 #pragma once
 #include "engine/physics/physics.h"
@@ -24,9 +24,9 @@ class SafeReturn : public engine::Component {
 
   void Constructor(Race& race, LevelDescriptionService& levels, engine::Physics& physics);
 
-  /// Point on the ground in the nearest lane of the player's own direction.
+  /// Returns a point on the ground in the nearest lane in the player's direction.
   engine::Vector3 SafePlaceNear(engine::Vector3 place) const;
-  /// Starts the protection and the flicker.
+  /// Protects the player from now on, and makes the bike flicker.
   void Begin();
 
  protected:

@@ -1,5 +1,5 @@
-// The engines during the start duel. The bikes stand still while the revs go up and down. The
-// player's finger controls one engine, and chance controls the rivals'.
+// The engines of the bikes during the duel. The bikes stand still while the revs go up and down.
+// The player's finger controls one engine. The rivals' engines rev at random.
 #pragma once
 #include <functional>
 #include <vector>
@@ -17,13 +17,13 @@ class Finger;
 
 class Race;
 
-/// A bike on the start line.
+/// A bike that is held on the start line.
 struct HeldBike {
   engine::Ref<CarControl> control;
   engine::Ref<engine::EngineSound> sound;
   engine::Vector3 place{0, 0, 0};
 
-  /// Holds `bike` where it stands. The rider's hand turns the throttle while `accelerate` sends
+  /// Holds `bike` at its place. The rider's hand opens the throttle while `accelerate` reports
   /// true.
   void Take(engine::SceneObject& bike, engine::Event<bool>& accelerate);
   void Hold() const;
@@ -36,7 +36,7 @@ class DragRacePlayerEngine : public engine::Component {
   // --- set by the template
   float increaseSpeed = 1.25f;  // 1/s, how fast the revs rise near the top; doubled at idle
   float reduceSpeed = 4.5f;     // 1/s, how fast the revs fall
-  /// Optional. Returns the revs one frame later and replaces the two speeds above.
+  /// Optional. Returns the revs in the next frame, and replaces the two speeds above.
   std::function<float(float rpm, bool isHeld)> needle;
 
   void Constructor(Race& race, Finger& finger);
@@ -45,10 +45,10 @@ class DragRacePlayerEngine : public engine::Component {
   /// Slows the rising revs in the tutorial, so that the player has more time.
   void SetSpeedMult(float value) { _speedMult = value; }
 
-  /// Returns the revs: 0 is idle, 1 is the top of the dial.
+  /// Returns the revs, from 0 (idle) to 1 (the top of the dial).
   float Rpm() const { return engine::Clamp01(_rpm); }
-  engine::Event<bool> Accelerate;  // sent each frame: is the finger held?
-  engine::Event<bool> HoldEvent;   // sent when the finger goes down or up
+  engine::Event<bool> Accelerate;  // reported each frame; true if the finger is held
+  engine::Event<bool> HoldEvent;   // reported when the finger goes down (true) or up (false)
 
  protected:
   void OnUpdate() override;

@@ -7,7 +7,7 @@ namespace game {
 using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
-  constexpr float MoreTime = 0.75f;  // factor on the speed at which revs rise
+  constexpr float MoreTime = 0.75f;  // factor of the speed at which the revs rise
   duel->StopWaiter();
   duel->playerEngine->SetSpeedMult(MoreTime);
   co_await Seconds(1);
@@ -15,7 +15,7 @@ engine::Routine DragRaceHint::Teach() {
                                                   : "TAP & HOLD TO ACCELERATE";
   animator.SetBool("Shown", true);
   while (duel->CurrentZone() != ZoneType::ExcellentZone) {
-    // Tells the player to let go if the needle is already past the zone.
+    // Tells the player to lift the finger if the needle is already past the zone.
     if (duel->playerEngine->Rpm() > duel->Zones.ExcellentZone.StartPosition) ShowInstruction();
     co_await engine::NextFrame();
   }

@@ -1,5 +1,5 @@
-// Teaches the start duel: hold until the needle is in the best zone, and keep it there until GO.
-// The countdown waits until the player has found that zone.
+// Teaches the duel: hold until the needle is in the best zone, and keep it there until GO. The
+// countdown only starts when the player has found this zone.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/ui/ui.h"
@@ -25,7 +25,7 @@ class DragRaceHint : public engine::Component {
 
  private:
   engine::Routine Teach();
-  /// Writes what the finger should do now: hold or let go.
+  /// Shows what the finger should do now: hold or lift.
   void ShowInstruction();
 
   engine::Texts* _texts = nullptr;

@@ -58,7 +58,7 @@ void TachometerView::Hold(bool isHeld) {
   if (isHeld) arrowGlow->alpha = 1;
 }
 
-/// Draws the zones once the duel has placed them, a moment after this view appears.
+/// Draws the zones when the duel has placed them. This happens a moment after this view appears.
 void TachometerView::ShowZones() {
   const auto& [settings, excellent, good] = duel->Zones;
   if (good.Range() == 0) return;

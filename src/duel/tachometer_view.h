@@ -1,5 +1,5 @@
-// Draws the start duel: the zones on the dial, the needle, the revs as a number, the countdown and
-// the result.
+// Shows the duel: the zones on the dial, the needle, the revs as a number, the countdown and the
+// result.
 #pragma once
 #include "duel/drag_race.h"
 #include "engine/audio/audio_clip.h"
@@ -20,12 +20,14 @@ class TachometerView : public engine::Component {
   engine::Ref<engine::Ring> goodZone, excellentZone;  // a fill of 1 is the whole half circle
   engine::Ref<engine::Ring> revs;
   engine::Ref<engine::Rectangle> needle;
-  engine::Ref<engine::Image> arrowGlow;  // lies on the needle and flashes when the finger goes down
+  // In front of the needle; flashes when the finger goes down.
+  engine::Ref<engine::Image> arrowGlow;
   engine::Ref<engine::Text> rpmText;
   engine::Ref<engine::Text> countdown;
-  engine::Ref<engine::Text> result, reason;  // `reason`: the extra power, or why the start was slow
+  // `reason` is the extra power, or why the start was slow.
+  engine::Ref<engine::Text> result, reason;
   engine::Ref<engine::Rectangle> resultBanner;
-  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // take the colour of the result
+  std::vector<engine::Ref<engine::Rectangle>> coloringImages;  // get the colour of the result
   engine::Animation<"Show", "Hide"> dial;
   engine::Animation<"Fall"> figures;
   engine::Animation<"Get"> zones;  // plays when the needle enters the best zone

@@ -1,6 +1,6 @@
-// The zones on the dial of the start duel: a good zone, and an excellent one inside it. They lie at
-// random on a grid of twelve cells, so that every duel looks different. Positions go from 0 (idle)
-// to 1 (full revs).
+// The zones on the dial of the duel: a good zone, and an excellent zone inside it. They have random
+// positions on a grid of twelve cells, so that each duel looks different. Positions are from 0
+// (idle) to 1 (full revs).
 #pragma once
 #include <vector>
 
@@ -21,13 +21,13 @@ struct TachometerZone {
 };
 
 struct TachometerZoneByLevel {
-  int ForLevel = 0;            // the last level with these sizes
+  int ForLevel = 0;            // last level for which these sizes are used
   float ExcellentZone = 0.5f;  // share of the good zone
   float GoodZone = 0.45f;      // share of the dial
 };
 
-/// Zone sizes by level. In the first levels, holding the throttle is enough for a good start. Later
-/// the player has to let go in time.
+/// The sizes of the zones on each level. On the first levels the player can just hold the throttle
+/// for a good start. Later the player must lift the finger in time.
 struct TachometerZoneSettings {
   std::vector<TachometerZoneByLevel> zones = {{3, 0.5f, 0.58f}, {9, 0.5f, 0.5f}, {24, 0.5f, 0.42f}};
   TachometerZoneByLevel otherwise = {0, 0.5f, 0.34f};

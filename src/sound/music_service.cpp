@@ -27,8 +27,8 @@ void MusicService::Fade() {
   }
 }
 
-/// Fades out all sound during an ad. Otherwise fireworks and counting coins would be heard behind
-/// it.
+/// Fades out all sound during an ad. Otherwise players would hear fireworks and coins behind the
+/// ad.
 void MusicService::HushUnderAd() {
   constexpr float FadeRate = 2.5f;  // a second
   const bool isCovered = _ads->Running() != nullptr;
@@ -38,7 +38,7 @@ void MusicService::HushUnderAd() {
   _isHushed = isCovered || engine::audio::Volume() < 1;
 }
 
-/// Starts the current track, or brings it back if it is still fading out.
+/// Starts the current track. If the track is still fading out, fades it in again.
 void MusicService::Play() {
   if (_isMusic && !Track().IsPlaying()) Track().Play();
 }
@@ -47,8 +47,8 @@ void MusicService::Pause() {
   Track().Pause();
 }
 
-/// Switches to another track. The lobby's waits a second, so that it stays silent if the player
-/// goes straight on to the next race.
+/// Changes to another track. The track of the lobby starts a second later. So it stays silent if
+/// the player immediately starts the next race.
 void MusicService::PlayTrack(int track) {
   constexpr float LobbyWaits = 1;  // s
   if (track == _current) return;

@@ -1,12 +1,12 @@
-// Plays the music. The lobby and the race each ask for their own track when they begin. One fades
-// out while the other fades in. Each track continues where it stopped, so a long piece is heard to
-// its end over several races.
+// Plays the music. The lobby and the race have different tracks. When one begins, its track fades
+// in and the other track fades out. Each track continues where it stopped. So players hear all of a
+// long track over several races.
 //
 //   _music.PlayTrack(MusicTrack::Race);
 //
-// The music is quieter while the game is paused. If music is switched off, the service remembers
-// the track and plays it once music is on again. During an ad all sound is silent, not only the
-// music.
+// The music is quieter while the game is paused. If the music is switched off, the service
+// remembers the track and plays it when the music is on again. During an ad all sound is silent,
+// not only the music.
 #pragma once
 #include <vector>
 
@@ -38,8 +38,8 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  // Move the point from which sound is heard. In the lobby it is here, in a race on the player's
-  // bike.
+  // Both change the position from which sound is heard. In the lobby this is the position of this
+  // object, in a race that of the player's bike.
   void RemoveListener();
   void AddListener();
 
@@ -54,7 +54,7 @@ class MusicService final : public engine::Component {
   bool _isMusic = false;
   int _current = MusicTrack::Lobby;
   float _wait = 0;         // s until the track starts
-  bool _isHushed = false;  // silenced by an ad
+  bool _isHushed = false;  // true while an ad silences all sound
 };
 
 }  // namespace game

@@ -1,5 +1,5 @@
-// The player's settings for sound, music and vibration. They are part of the saved progress. Each
-// read asks the progress, so a newly loaded one applies at once.
+// The player's settings for sound, music and vibration. They are part of the saved progress.
+// Settings are always read from the progress, so newly loaded progress has an effect at once.
 #pragma once
 #include "engine/async/event.h"
 #include "engine/container/container.h"
@@ -26,9 +26,9 @@ class SettingsService {
   engine::Event<> VolumeChanged, VibrationChanged;
 
   bool IsVolume() const;
-  bool IsMusic() const;  // from the save; no button changes it
+  bool IsMusic() const;  // from the saved progress; no button changes it
   bool IsVibration() const;
-  // Each saves the setting and raises the event.
+  // Each function saves the setting and reports the change.
   void TurnOnVolume() { SetVolume(true); }
   void TurnOffVolume() { SetVolume(false); }
   void TurnOnVibration() { SetVibration(true); }

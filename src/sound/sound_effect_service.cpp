@@ -24,10 +24,11 @@ void SoundEffectService::Play(const engine::AudioClip& clip, float pitch) {
   }
 }
 
-/// Raises the pitch with each coin in a row, along the chord of the music.
+/// Plays the sound of a coin. Each further coin in quick succession sounds higher, in harmony with
+/// the music.
 void SoundEffectService::GetCoin() {
   constexpr std::array Semitones{0, 3, 7, 10, 12};
-  constexpr double RowPause = 0.5;  // s; a longer pause ends the row
+  constexpr double RowPause = 0.5;  // s; after a longer pause the next coin sounds low again
   const double now = engine::Time::Now();
   _coinsInRow = now - _lastCoin < RowPause ? std::min(_coinsInRow + 1, Semitones.size() - 1) : 0;
   _lastCoin = now;

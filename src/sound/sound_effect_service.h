@@ -1,6 +1,6 @@
-// Plays short sounds of the interface and the race. They share a few audio sources. When all are
-// busy, a sound is dropped. Silent until the settings switch it on. For a sound with vibration use
-// FeedbackService.
+// Plays short sounds of the interface and the race. All sounds share a few audio sources. If all
+// sources are busy, a sound is not played. There is no sound until the settings switch it on. For a
+// sound with vibration use FeedbackService.
 #pragma once
 #include <vector>
 

@@ -1,5 +1,5 @@
-// Used by the classic game: mutes the game during an ad, then fades the sound in. It changes the
-// volume, while VolumeService pauses the sound.
+// Mutes the classic game during an ad, and fades the sound in afterwards. This class changes the
+// volume. VolumeService pauses the sound instead.
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/device/facts.h"
@@ -13,7 +13,8 @@ class SoundSilencer final : public engine::Component {
 
   engine::Platform platform = engine::ThisPlatform;
 
-  /// While true, the volume is left alone. Otherwise it is set to full in every frame.
+  /// True while an ad is shown. Then this class does not change the volume. Otherwise it raises the
+  /// volume to full.
   bool IsAdShowing() const { return _isAdShowing; }
   void DeactivateSound() { _isAdShowing = true; }
   void SmoothActivateSound();

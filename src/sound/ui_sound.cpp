@@ -93,7 +93,7 @@ void UISound::GetCoinLoop(bool play, bool iosOnly) {
   source.loop = play;
   if (play) {
     const auto& clip = coins.at(CoinLoop);
-    // Another counter may have started the loop.
+    // Another counter may already play this loop.
     const bool goesOn = source.IsPlaying() && source.clip == clip;
     source.clip = clip;
     source.volume = 1;

@@ -1,10 +1,10 @@
-// Plays the classic game's sounds for buttons and rewards, most of them with vibration. They share
-// a few audio sources. When all are busy, a sound is dropped.
+// Plays the classic game's sounds for buttons and rewards, most of them with vibration. All sounds
+// share a few audio sources. If all sources are busy, a sound is not played.
 //
 //   void Constructor(UISound& sound);       // one for the whole game, outlives the scenes
 //   _sound->GetCoin(5);
 //
-// The sound setting does not stop single sounds. It pauses all sound at once.
+// The sound setting does not stop single sounds. It pauses all sounds of the game.
 #pragma once
 #include <vector>
 
@@ -29,7 +29,7 @@ class UISound final : public engine::Component {
   engine::AudioClip scroll, click, hit, clickElektronik, clickDisabled, swipe, pointAppeared,
       pointSumAppeared, purchased, getReward, refuelled, toGame, whoosh, wrong, gasStationBell,
       piggyBankBrokes;
-  std::vector<engine::AudioClip> coins;  // 0 to 2: one is chosen by chance; 3: the loop
+  std::vector<engine::AudioClip> coins;  // 0 to 2 are single coins, picked at random; 3 is the loop
   std::vector<engine::AudioClip> salvos;
 
   void Constructor(Vibration& vibration) { _vibration = &vibration; }
@@ -51,7 +51,8 @@ class UISound final : public engine::Component {
   void Whoosh() { Play(whoosh, 0.9f); }
   void Wrong();
   void Salut(int index, float volume) { Play(salvos.at(static_cast<size_t>(index)), volume); }
-  /// Plays a coin. A higher `volumeMult`, for several coins at once, is louder and vibrates more.
+  /// Plays a coin. A higher `volumeMult` is for several coins at once. It is louder and vibrates
+  /// more.
   void GetCoin(float volumeMult);
   void FastCoin(int index);
   void GetCoinLoop(bool play, bool iosOnly);

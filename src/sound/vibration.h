@@ -1,4 +1,4 @@
-// Sends all vibrations to the device, if the player's settings and the tuning table allow them.
+// Sends all vibrations to the device, if the player's settings and the balance data allow them.
 // Does nothing until the settings are loaded.
 #pragma once
 #include "engine/async/routine.h"
@@ -20,7 +20,7 @@ class Vibration {
 
   engine::Platform platform = engine::ThisPlatform;  // some vibrations differ by platform
 
-  // `iosOnly`: skips phones that cannot vibrate so finely.
+  // If `iosOnly` is true, phones without fine vibration do not vibrate.
   void Haptic(engine::Haptic kind, bool iosOnly = false);
   void Selection(bool iosOnly = false) { Haptic(engine::Haptic::Selection, iosOnly); }
   void Failure(bool iosOnly = false) { Haptic(engine::Haptic::Failure, iosOnly); }
@@ -34,8 +34,8 @@ class Vibration {
   void StopContinuousHaptic(bool iosOnly = false);
   /// Vibrates for special events. The pattern is always the same.
   void AdvancedHapticPattern(bool iosOnly = false);
-  /// Vibrates `pulsesAmount` times, `delay` seconds apart. With `fadeout` the pulses get weaker and
-  /// rarer.
+  /// Vibrates `pulsesAmount` times, with `delay` seconds between the pulses. With `fadeout` the
+  /// pulses get weaker and the pauses longer.
   engine::Routine VibrationPulses(float intensity, int pulsesAmount, float delay, bool fadeout,
                                   bool iosOnly = false);
 

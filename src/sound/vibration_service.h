@@ -12,9 +12,9 @@ class VibrationService {
   void Light();
   void Heavy();
   void Medium();
-  /// Vibrates briefly. `power`: 1 for a coin, 4 for the strongest.
+  /// Vibrates briefly. `power` is 1 for a coin and 4 for the strongest vibration.
   void TransientHaptic(float power);
-  /// Vibrates during a blow. `strength`: 0 to 1.
+  /// Vibrates for `seconds`, for example during a blow. `strength` is 0 to 1.
   void ContinuousHaptic(float strength, float seconds);
   void TurnOn() { _isVibration = true; }
   void TurnOff() { _isVibration = false; }

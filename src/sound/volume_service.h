@@ -1,4 +1,5 @@
-// Switches all sound on or off. Switching off pauses each sound where it is.
+// Switches all sound on or off. Sounds that are switched off pause, and later continue at the same
+// place.
 #pragma once
 
 namespace game {

@@ -2,7 +2,8 @@
 //
 //   Bootstrap -> LoadRemoteConfig -> LoadProgress -> BootstrapAnalytic -> the player's level
 //
-// Damaged or missing remote values or saves are logged. The game starts all the same.
+// If remote values or saved games are damaged or missing, this is logged, and the game starts
+// anyway.
 #pragma once
 #include "core/state_machine.h"
 
@@ -24,7 +25,7 @@ struct FirebaseParameters;
 
 namespace GameStates {
 
-/// Shows the loading screen and opens the first scene.
+/// The first state. It shows the loading screen and opens the first scene.
 class Bootstrap final : public IState {
  public:
   Bootstrap(GameStateMachine& machine, SceneLoader& sceneLoader, StaticDataService& staticData,
@@ -48,7 +49,7 @@ class Bootstrap final : public IState {
 };
 
 /// Loads the publisher's remote values and applies them to the game's data, if the build options
-/// allow it. Waits five seconds at most.
+/// allow this. Waits for five seconds at most.
 class LoadRemoteConfig final : public IState {
  public:
   static constexpr double LongestWait = 5;  // s

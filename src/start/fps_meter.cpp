@@ -26,7 +26,7 @@ float FPSMeter::AverageFPS() const {
          static_cast<float>(_capturedFrames.size());
 }
 
-/// Measures with a stopwatch. The game's own clock is no use here, because it counts each frame as
+/// Measures with a stopwatch. The game's own clock can't be used, because it counts each frame as
 /// 1/60 s.
 engine::Routine FPSMeter::Sample() {
   engine::Stopwatch watch;

@@ -30,7 +30,7 @@ namespace {
 
 constexpr std::string_view VersionWithDearBikes = "1.10.0";
 
-/// Splits "1.0.21" into 1, 0 and 21. Returns nothing if the text is not a version.
+/// Splits "1.0.21" into 1, 0 and 21. Returns an empty list if the text is not a version.
 std::vector<unsigned> PartsOf(std::string_view version) {
   std::vector<unsigned> parts;
   const char *at = version.data(), *const end = at + version.size();
@@ -91,8 +91,8 @@ void LoadProgress::BringUpToDate(PlayerData& player) {
   player.Profile.Country = _newPlayer.Home();
 }
 
-/// Repairs a save without clothes, which must be damaged. Gives back the first clothes, and the
-/// first helmet if none is left. Keeps everything else.
+/// Repairs saved progress without clothes, which must be damaged. Adds the first clothes, and the
+/// first helmet if the player has none. Does not change anything else.
 void LoadProgress::Repair(PlayerData& player) {
   engine::log::Info("---!!!---");
   engine::log::Info("Game was broken. Repairing..");
@@ -101,7 +101,7 @@ void LoadProgress::Repair(PlayerData& player) {
   if (player.Helmets.Bought.empty()) player.Helmets = _newPlayer.Helmets();
 }
 
-/// Limits numbers that are too high to be real, because they could crash the game later.
+/// Limits numbers that are too high to be real. They could crash the game later.
 void LoadProgress::BringIntoRange(PlayerData& player) {
   constexpr int HighestLevel = 100'000, MostCups = 1'000'000'000;
   const auto keepWithin = [](int& value, int most) { value = std::clamp(value, 0, most); };
@@ -118,8 +118,8 @@ void LoadProgress::BringIntoRange(PlayerData& player) {
       keepWithin(*steps, 1000);
 }
 
-/// Converts a save from before version 1.0.22, which had other bikes and clothes. The player gets
-/// the same number of bikes, but new ones.
+/// Converts progress that was saved before version 1.0.22, which had different bikes and clothes.
+/// The player gets the same number of new bikes.
 void LoadProgress::Migrate(PlayerData& player) {
   engine::log::Info("VERSION MIGRATE");
   const auto& defaults = _staticData.Balance().Defaults;
@@ -142,8 +142,8 @@ void LoadProgress::Migrate(PlayerData& player) {
       std::max(progress.Money, _upgrades.Speed().GetUpgradePrice(player.Moto.Selected));
 }
 
-/// Pays back the difference for bikes that were more expensive in version 1.10.0. Without the
-/// money, these players would be behind new ones on the same level.
+/// Gives players back the difference in price for bikes that were more expensive in version 1.10.0.
+/// Without this money they would have less than new players on the same level.
 void LoadProgress::PayBack(PlayerData& player) {
   using enum MotoTypeId;
   constexpr std::pair<MotoTypeId, int> Paid[] = {
@@ -158,8 +158,8 @@ void LoadProgress::PayBack(PlayerData& player) {
   }
 }
 
-/// Replaces selected items that this version does not know, such as those of a newer version. The
-/// player still owns them.
+/// Deselects items that this version does not know, for example because a newer version saved them.
+/// The player still owns these items.
 void LoadProgress::LeaveOutTheUnknown(PlayerData& player) {
   auto& motos = player.Moto;
   const auto isUnknown = [&](MotoTypeId type) { return !_staticData.HaveStaticDataForMoto(type); };

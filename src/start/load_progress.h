@@ -26,8 +26,8 @@ struct PlayerData;
 
 namespace GameStates {
 
-/// Loads the save, or creates a new player, and updates it to this version. Does not save: the next
-/// change will.
+/// Loads the saved progress and converts it to this version. If there is none, creates a new
+/// player. Does not save, because the next change of the progress will.
 class LoadProgress final : public IState {
  public:
   LoadProgress(GameStateMachine& machine, PersistenceProgressService& progress,
@@ -61,13 +61,14 @@ class LoadProgress final : public IState {
   UpgradeService& _upgrades;
 };
 
-/// A level requested on the command line, to start at once. The saved progress stays as it is.
+/// A level that was requested on the command line. It starts at once and does not change the saved
+/// progress.
 struct AskedRace {
   std::optional<int> level;
 };
 
-/// Counts the session and opens the player's level. The first levels start at once, later ones open
-/// the lobby.
+/// Counts the session and opens the player's level. The first levels start at once, and later
+/// levels start in the lobby.
 class BootstrapAnalytic final : public IState {
  public:
   BootstrapAnalytic(GameStateMachine& machine, PersistenceProgressService& progress,

@@ -19,13 +19,13 @@ using Kind = engine::FieldType::Kind;
 struct RemoteConfig::Value {
   std::string field;
   std::string key;
-  Json value;  // null: not received
+  Json value;  // null if the value was not received
 };
 
 namespace {
 
-/// Turns "Addressable.CDNRootPath" into "addressable_c_d_n_root_path". For parts of a vector there
-/// is no underscore before the last letter: "…_rangex".
+/// Converts "Addressable.CDNRootPath" to "addressable_c_d_n_root_path". The parts of a vector have
+/// no underscore before their last letter: "…_rangex".
 std::string KeyOf(std::string_view field) {
   std::string key;
   bool isFirst = true;  // first letter of a name
@@ -40,7 +40,7 @@ std::string KeyOf(std::string_view field) {
   return key;
 }
 
-/// Writes a value into a field. Throws a ContentError if it does not fit.
+/// Writes a value into a field. Throws a ContentError if the value does not fit the field.
 void Write(BalanceStaticData& balance, const std::string& field, const std::string& key,
            const Json& value) {
   if (field.ends_with(".x") || field.ends_with(".y")) {
@@ -79,8 +79,8 @@ legacy::LevelOrders ReadLevelOrders(const Json& value) {
   return engine::FromJson<legacy::LevelOrders>(value.get_ref<const std::string&>(), key);
 }
 
-/// Returns the fields that have a remote value of their own. A vector has one for each half, a list
-/// one for the whole.
+/// Returns the fields that have their own remote value. A vector has one value for each half, and a
+/// list has one value for the whole list.
 std::vector<std::string> PartsOf(const std::string& path, const engine::FieldType& type) {
   if (type.kind == Kind::Vector2) return {path + ".x", path + ".y"};
   if (type.kind == Kind::List) return {path.substr(0, path.rfind('.'))};
@@ -139,7 +139,7 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   const bool isHalf = value.field.ends_with(".x") || value.field.ends_with(".y");
   const engine::FieldRef field = engine::FindField(
       *_data.balance, isHalf ? value.field.substr(0, value.field.size() - 2) : value.field);
-  // A list is replaced as a whole, so this is the record that contains it.
+  // A list is replaced as a whole. So this is the record that contains the list.
   const Json shipped = field.Write();
   const auto known = FindBalanceProblems(_data);
   Write(*_data.balance, value.field, value.key, value.value);
@@ -151,8 +151,8 @@ std::vector<std::string> BalancePatcher::Try(const RemoteConfig::Value& value) {
   return problems;
 }
 
-/// Applies the values. Some are only valid together, such as the ends of a range. So refused values
-/// are tried again until no more can be applied.
+/// Applies the values. Some values are only valid together, such as the two ends of a range. So
+/// values that were refused are tried again until no more can be applied.
 void BalancePatcher::Patch() {
   std::vector<const RemoteConfig::Value*> left;
   for (const auto& value : _remoteConfig._values)

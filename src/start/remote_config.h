@@ -1,11 +1,11 @@
-// Values that the publisher can change from a server. Each belongs to a field of the balance data
-// and has a key made from the field's path. "gameplay_fast_revive_count" changes
-// "Gameplay.FastReviveCount".
+// Values that the publisher can change from a server. Each value belongs to a field of the balance
+// data. Its key is made from the path of the field. For example, "gameplay_fast_revive_count"
+// changes "Gameplay.FastReviveCount".
 //
-// One more value, "level_orders", is for the classic game. It is a JSON document with the order of
-// the levels (data/json_firebase_parameter.h).
+// The value "level_orders" is different. It is a JSON document with the order of the classic game's
+// levels (data/json_firebase_parameter.h).
 //
-// Values that were not received stay as they ship.
+// If a value is not received, the field keeps its value from the game's files.
 #pragma once
 #include <optional>
 #include <string>
@@ -32,7 +32,7 @@ class RemoteConfig {
   /// Returns all keys in the order of the balance data.
   std::vector<std::string> Keys() const;
 
-  std::optional<legacy::LevelOrders> levelOrders;  // none: not received
+  std::optional<legacy::LevelOrders> levelOrders;  // not set if the value was not received
 
  private:
   friend class BalancePatcher;
@@ -48,8 +48,8 @@ class BalancePatcher {
   void Patch();
 
  private:
-  /// Applies a value and returns the rules that it breaks. If there are any, the old value is
-  /// restored.
+  /// Applies a value and returns the rules that it breaks. If it breaks a rule, restores the old
+  /// value.
   std::vector<std::string> Try(const RemoteConfig::Value& value);
 
   StaticDataTables& _data;

@@ -27,7 +27,7 @@ class Importer {
   Importer(StaticDataTables& data, engine::Resources& resources)
       : _data(data), _resources(resources) {}
 
-  /// Overwrites a record with a document.
+  /// Replaces the values of a record with those of a document.
   template <class Record>
   void Replace(Record& record, const char* name, const std::string& text) {
     if (!IsBlank(text))
@@ -72,8 +72,9 @@ class Importer {
       }
   }
 
-  /// Applies all changes. One that breaks a rule is tried again after the others, because they may
-  /// make it valid. For example, a bike may lose its level only once another document hides it.
+  /// Applies all changes. If a change breaks a rule, it is tried again after the others, because
+  /// they may make it valid. For example, a level may only stop giving a bike after another
+  /// document has hidden this bike.
   void Finish() {
     size_t before;
     do {
@@ -82,7 +83,8 @@ class Importer {
     } while (_changes.size() < before);
     for (const RemoteChange& change : _changes)
       for (const auto& problem : change.problems) Refuse(change.name, problem);
-    // Checks hidden bikes last, because other documents may have changed how players get them.
+    // Checks hidden bikes last, because other documents may have changed how players get these
+    // bikes.
     for (const auto& [moto, problem] : FindHiddenBikes(_data))
       if (const auto shipped = _shippedMotos.find(moto); shipped != _shippedMotos.end()) {
         *moto = shipped->second;
@@ -91,7 +93,7 @@ class Importer {
   }
 
  private:
-  /// Runs `read` and logs errors. Returns true if there was none.
+  /// Calls `read` and logs any error. Returns true if there was no error.
   static bool Guard(const char* name, engine::FunctionRef<void()> read) {
     try {
       read();
@@ -110,7 +112,7 @@ class Importer {
     const char* name;
     std::function<void()> make, takeBack;
     std::function<std::vector<std::string>()> oddValues;
-    std::vector<std::string> problems;  // rules that it broke at the last try
+    std::vector<std::string> problems;  // rules that this change broke when it was last tried
   };
 
   template <class Record>
@@ -137,8 +139,8 @@ class Importer {
     return problems;
   }
 
-  /// Tries a change. Undoes it if it breaks a rule. Returns false if it should be tried again
-  /// later.
+  /// Tries a change. If it breaks a rule, undoes it. Returns false if the change should be tried
+  /// again later.
   bool IsSettled(RemoteChange& change) const {
     const auto known = Problems();
     if (!Guard(change.name, change.make)) return true;
@@ -155,7 +157,7 @@ class Importer {
     return change.problems.empty();
   }
 
-  /// Sorts records by id. If an id is there twice, the first record is used.
+  /// Sorts records by id. If two records have the same id, the first one is used.
   template <class Key, class Record>
   static std::map<Key, const Record*> ById(const std::vector<Record>& records, Key Record::*id,
                                            const char* what) {

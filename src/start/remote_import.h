@@ -1,6 +1,6 @@
-// Applies the publisher's remote values to the game's data: first single values, then the documents
-// that some of them contain. Logs and skips everything that is unreadable or breaks a rule.
-// Documents may depend on each other in any order.
+// Applies the publisher's remote values to the game's data. First come single values, then the
+// documents that some values contain. Logs and skips everything that is unreadable or breaks a
+// rule. The order of the documents does not matter.
 #pragma once
 
 namespace engine {
