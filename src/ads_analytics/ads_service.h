@@ -1,10 +1,10 @@
-// Shows adverts: videos that pay a reward, and adverts between races.
+// Shows ads: videos that give the player a reward, and ads between races.
 //
 //   if (!_ads.IsRewardedVideoReady(placements::Revive)) return _popups->ExplainMissingVideo();
 //   _ads.ShowRewardedVideo(placements::Revive, this, &ReviveWindow::Revive);
 //
-// Only one video runs at a time. A request during a video is ignored, so a double click pays only
-// once.
+// Only one video runs at a time. Requests during a video are ignored. So a double click gives only
+// one reward.
 #pragma once
 #include <functional>
 #include <string>
@@ -13,7 +13,7 @@
 
 namespace game {
 
-/// Names of the places where adverts are shown. Reports use them.
+/// Names of the places in the game where ads are shown. Analytics use these names.
 namespace placements {
 inline constexpr const char* Revive = "ad_rewarded_level_revive";
 inline constexpr const char* Multiplier = "ad_rewarded_multiplier_reward";
@@ -32,10 +32,10 @@ class IAdsService {
  public:
   virtual ~IAdsService() = default;
 
-  /// Shows a video. Calls `onFinished` only if the player watches it to the end. The window that
-  /// asked may be closed by then, so keep scene objects in a Ref.
+  /// Shows a video. Calls `onFinished` only if the player watches the whole video. The window that
+  /// asked for the video may be closed by then, so keep objects of the scene in a Ref.
   virtual void ShowRewardedVideo(std::string place, std::function<void()> onFinished) = 0;
-  /// Calls a method of a component when the video ends, if the component still exists.
+  /// Shows a video, and then calls a method of a component if the component still exists.
   template <class Owner, class Method>
   void ShowRewardedVideo(std::string place, Owner* owner, Method method) {
     ShowRewardedVideo(std::move(place), [owner = engine::Ref<Owner>(*owner), method] {
@@ -43,8 +43,8 @@ class IAdsService {
     });
   }
   virtual bool IsRewardedVideoReady(const std::string& place) const = 0;
-  /// True while a video is running that may still pay. Nothing is called when a player cancels a
-  /// video.
+  /// True while a video is running that can still give a reward. If the player cancels the video,
+  /// `onFinished` is not called.
   virtual bool IsRewardedVideoRunning() const = 0;
   virtual void ShowInterstitial(std::string place) = 0;
   /// Reports that the player saw an offer to watch a video.

@@ -23,13 +23,13 @@ struct AnalyticEvent {
   void Add(std::string key, EventValue value);
 };
 
-/// Facts about the current level.
+/// Facts about the current level, for analytics.
 struct LevelFacts {
   int number = 0;  // from 1
   std::string name;
-  int count = 0;  // races started so far
+  int count = 0;  // number of races that the player has started
   std::string difficulty;
-  int loop = 0;  // how often the player has finished all levels
+  int loop = 0;  // how often the player has completed all levels
   std::string type;
   std::string mode = "default";
   std::string scene;
@@ -39,7 +39,8 @@ AnalyticEvent FirstOpen(int64_t time);
 AnalyticEvent StartSession(int sessionAmount, int64_t sessionId);
 AnalyticEvent AppUpdate(std::string version);
 AnalyticEvent LevelStartEvent(const LevelFacts& level);
-/// `time`: s. `progress`: whole percent. `continues`: number of revives.
+/// Returns the event for the end of a level. `time` is in s, `progress` in percent. `continues` is
+/// the number of revives.
 AnalyticEvent LevelFinishEvent(const LevelFacts& level, GameResult result, int time, int progress,
                                int continues);
 

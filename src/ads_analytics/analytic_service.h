@@ -1,7 +1,8 @@
-// Receivers of analytics events. One ignores them, which is the default for players. Others write
-// them to the log, pass them to several receivers, or add facts about the session and the device.
+// Receivers of analytics events. For players, events are ignored by default. Other receivers write
+// events to the log, send them to several receivers, or add facts about the session and the device.
 //
-// The start and the end of each level are such events. To receive them, add your own receiver:
+// The start and the end of each level are reported as events. To receive events, add your own
+// receiver:
 //
 //   services.Get<MultiAnalyticService>().Add(report);
 #pragma once
@@ -54,7 +55,8 @@ class AnalyticEnrichService final : public IAnalyticService {
   DeviceDataService& _device;
 };
 
-/// Writes events with those facts to the log if a tester plays. Otherwise ignores them.
+/// Writes events to the log if a tester plays, with facts about the session and the device.
+/// Otherwise ignores them.
 class AnalyticServiceForTesters final : public IAnalyticService {
  public:
   AnalyticServiceForTesters(GameService& game, PersistenceProgressService& progress,
@@ -76,7 +78,8 @@ class MultiAnalyticService final : public IAnalyticService {
   explicit MultiAnalyticService(AnalyticServiceForTesters& log) : _services{&log} {}
   void Add(IAnalyticService& service) { _services.push_back(&service); }
 
-  /// Sends the event to the services in order. If one throws, the later ones do not get it.
+  /// Sends the event to all services, one after another. If one of them throws, the later ones do
+  /// not get the event.
   void Send(const AnalyticEvent& event) override;
   void Bootstrap() override;
 
@@ -99,7 +102,7 @@ class SendCustomAnalyticService {
   virtual ~SendCustomAnalyticService() = default;
 
   void StartLevel();
-  /// `distance`: m.
+  /// Reports the end of a level. `distance` is in m.
   void FinishLevel(GameResult result, float distance);
 
  protected:

@@ -18,13 +18,13 @@ struct LevelCompleteEventData {
   RECORD(LevelCompleteEventData);
   FIELD(int, place) = 0;
   FIELD(int, has_start_boost) = 0;  // 0 or 1
-  FIELD(int, boost_count) = 0;      // uses of nitro
+  FIELD(int, boost_count) = 0;      // how often the player used nitro
   FIELD(std::string, selected_moto);
   FIELD(int, crash_count) = 0;  // only crashes after which the player continued
   FIELD(int, total_motos) = 0;
   FIELD(int, total_cloths) = 0;
   FIELD(int, total_helmets) = 0;
-  FIELD(std::string, last_opened_club);  // this and the next three are always empty
+  FIELD(std::string, last_opened_club);  // this field and the next three are always empty
   FIELD(std::vector<ClubInfo>, motos);
   FIELD(std::vector<ClubInfo>, cloths);
   FIELD(std::vector<ClubInfo>, helmets);
@@ -35,7 +35,7 @@ struct LevelCompleteEventData {
 
 struct ScreenEventData {
   RECORD(ScreenEventData);
-  FIELD(int, leaderboard_position) = 0;  // this and the next are always 0
+  FIELD(int, leaderboard_position) = 0;  // this field and the next one are always 0
   FIELD(int, total_cloth) = 0;
   FIELD(int, total_motos) = 0;
   FIELD(int, total_progress_motos) = 0;
@@ -47,7 +47,7 @@ struct ResourceMovementEventData {
   FIELD(std::string, movement);  // "income" or "outcome"
   FIELD(std::string, resource);
   FIELD(int, amount) = 0;
-  FIELD(int, amount_total) = 0;  // before the change
+  FIELD(int, amount_total) = 0;  // amount that the player had before the change
   FIELD(std::string, source);
 };
 

@@ -1,5 +1,5 @@
-// Counts events for the report of a completed race: revives, uses of nitro, bumps of all bikes, the
-// first rival's time and an excellent start.
+// Counts events for the report about a completed race: revives, uses of nitro, collisions of all
+// bikes, the first rival's time, and an excellent start.
 #pragma once
 #include "engine/container/container.h"
 #include "race/race.h"
@@ -29,7 +29,7 @@ class RaceCounters final : public engine::IInitializable {
   Race& _race;
   ITimerService& _clock;
   PersistenceProgressService& _progress;
-  // The player has crashed; a respawn without a crash does not count as a revive.
+  // True after a crash of the player. A respawn without a crash does not count as a revive.
   bool _isDown = false;
 };
 

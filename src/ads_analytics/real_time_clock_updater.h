@@ -1,5 +1,5 @@
-// Adds up how long the player has played in total, in real time and including pauses. The next save
-// stores it.
+// Counts how long the player has played in total. Uses real time and includes pauses. The next save
+// stores the result.
 #pragma once
 #include "engine/container/container.h"
 

@@ -1,5 +1,5 @@
-// Reports to the publisher what the player does: levels started and ended, money earned and spent,
-// new items, screens opened. Each call writes a line to the log and sends one report.
+// Reports the player's actions to the publisher: levels started and ended, money earned and spent,
+// new items, and opened screens. Each call sends one report and writes one line to the log.
 #pragma once
 #include <string>
 
@@ -36,25 +36,27 @@ class SendAnalyticService {
         _sdk(sdk),
         _levels(levels) {}
 
-  /// `distance`: m. `place` is only used if the player reached the finish.
+  /// Reports the end of a level. `distance` is in m. `place` is only used if the player reached the
+  /// finish.
   void FinishLevel(GameResult result, float distance, int place);
   void StartLevel();
   void GameStarted();
   void GarageShowed();
   void ItemIncome(const std::string& name);
 
-  // Call these before the balance changes. Soft currency is money, hard currency is prestige.
+  // Call these before the amount changes. Soft currency is money, hard currency is prestige.
   void SoftIncome(int amount, const std::string& place);
   void SoftOutcome(int amount, const std::string& place);
   void HardIncome(int amount, const std::string& place);
   void HardOutcome(int amount, const std::string& place);
-  /// `total`: balance before the change.
+  /// Report a change of a currency. `total` is the amount before the change.
   void ResourceIncome(CurrencyTypeId resource, int amount, int total, const std::string& place);
   void ResourceOutcome(CurrencyTypeId resource, int amount, int total, const std::string& place);
 
   /// Reports that the player saw an offer to watch a video.
   void RewardedOffer(const std::string& place);
-  // Report a download that the player had to wait for, and one that was ready in time.
+  // BlockLoadContent reports a download for which the player had to wait. PreloadContent reports a
+  // download that was ready in time.
   void BlockLoadContent(const std::string& key);
   void PreloadContent(const std::string& key);
 

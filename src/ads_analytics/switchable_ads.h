@@ -1,5 +1,5 @@
-// Shows the publisher's adverts, or none if they are switched off in the player's settings. Without
-// adverts every reward is paid after a second. The setting is read at the start of each race.
+// Shows the publisher's ads. If ads are switched off in the player's settings, shows none and pays
+// every reward after a second. The setting is read at the start of each race.
 #pragma once
 #include "ads_analytics/ads_service.h"
 #include "engine/async/routine.h"
@@ -25,7 +25,7 @@ class AdsServiceQuorbel final : public IAdsService {
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;
-  /// False without a network.
+  /// True if a video can be shown. False without a network.
   bool IsRewardedVideoReady(const std::string& place) const override;
   bool IsRewardedVideoRunning() const override;
   void ShowInterstitial(std::string place) override;
@@ -41,10 +41,10 @@ class AdsServiceQuorbel final : public IAdsService {
   DeviceDataService& _device;
 };
 
-/// Shows no adverts, but pays the rewards.
+/// Shows no ads, but gives the player the rewards.
 class AdsServiceDummy final : public IAdsService {
  public:
-  static constexpr double Wait = 1;  // s before the reward
+  static constexpr double Wait = 1;  // seconds until the player gets the reward
 
   using IAdsService::ShowRewardedVideo;
   void ShowRewardedVideo(std::string place, std::function<void()> onFinished) override;

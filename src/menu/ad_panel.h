@@ -1,6 +1,6 @@
-// Shows an advertisement: a poster over the whole screen, the seconds left, and a button to leave.
-// It takes all touches, so that nothing behind it can be pressed. The posters are no real adverts.
-// They show places of the game.
+// Shows an ad: a poster over the whole screen, the remaining seconds, and a button to close it. The
+// player can't press anything behind the ad. The posters are not real ads. They show places of the
+// game.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,17 +22,16 @@ class AdPanel final : public WindowBase {
   };
 
   // --- set by the template
-  std::vector<Poster> posters;  // shown in turn
+  std::vector<Poster> posters;  // shown one after another
   engine::Ref<engine::Image> picture;
   engine::Ref<engine::Text> title;
   engine::Ref<engine::Text> line;
   engine::Ref<engine::Text> secondsLeft;
   engine::Ref<engine::Ring> timeLeft;
-  engine::Ref<engine::Text> reward;  // says that there is a reward at the end
+  engine::Ref<engine::Text> reward;  // tells the player that there is a reward at the end
   engine::Ref<engine::Button> giveUp;
 
-  /// Number of advertisements shown so far. Selects the poster. Set it right after the window
-  /// opened.
+  /// Number of ads shown so far. It selects the poster. Set it right after the window has opened.
   size_t number = 0;
 
   void Constructor(engine::Ads& ads) { _ads = &ads; }

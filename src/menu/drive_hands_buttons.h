@@ -1,6 +1,6 @@
-// A row of the settings: two buttons that choose the side of the road to drive on. Available only
-// between races. When the window closes, the level behind it is loaded again, so that the texts in
-// it are not mirrored.
+// Two buttons in the settings that choose on which side of the road the player drives. They only
+// work between races. When the settings close, the level behind them is loaded again. Otherwise its
+// texts would be mirrored.
 #pragma once
 #include "engine/scene/scene.h"
 #include "ui/kit/kit.h"

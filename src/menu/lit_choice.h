@@ -1,4 +1,4 @@
-// Lights the chosen button in a row of buttons.
+// Highlights the chosen button in a row of buttons.
 #pragma once
 #include "ui/kit/kit.h"
 

@@ -18,8 +18,8 @@ void AnyPause::Enter() {
   OpenWindow().Forget();
 }
 
-/// Mutes wind, tyres, horns and everything else in the scene. Music and button sounds are not part
-/// of the scene. Engines mute themselves.
+/// Mutes all sounds of the scene, such as wind, tyres and horns. Music and button sounds do not
+/// belong to the scene. Engines mute themselves.
 void AnyPause::Silence() {
   for (engine::SceneObject* root : _world.ActiveScene().Roots())
     for (const auto& source : root->GetAllInChildren<engine::AudioSource>())

@@ -1,6 +1,6 @@
-// Pauses the race: stops time, mutes the scene and opens a window with buttons. Entering another
-// state ends the pause. Each kind of pause has its own window. The window leads to the garage only
-// if the player knows the garage.
+// The state of a paused race. It stops time, mutes the scene and opens a window with buttons.
+// Entering another state ends the pause. Each kind of pause has its own window. The window only
+// leads to the garage if the player knows the garage.
 #pragma once
 #include <vector>
 
@@ -49,7 +49,7 @@ class AnyPause : public IState {
   std::vector<engine::Ref<engine::AudioSource>> _silenced;
   engine::Ref<engine::SceneObject> _pauseMenu;
   float _startupTimeScale = 1;
-  int _pause = 0;  // number of this pause; a window that opens after it is removed
+  int _pause = 0;  // number of this pause; windows that were loading for an older pause are removed
 };
 
 template <WindowTypeId Window, WindowTypeId WithoutGarage = Window>

@@ -28,7 +28,7 @@ void PauseWindow::ShowSwitches() {
 }
 
 void PauseWindow::OnVolumeChanged(bool isOn) {
-  // Nothing to save: the switch only follows a change made elsewhere.
+  // Does nothing if the setting already has this value, because it was then changed elsewhere.
   if (isOn == _settingsService->IsVolume()) return;
   isOn ? _settingsService->TurnOnVolume() : _settingsService->TurnOffVolume();
 }

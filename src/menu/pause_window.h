@@ -1,6 +1,6 @@
-// The window of a paused race: sound, vibration, and buttons that lead on (menu/state_buttons.h).
-// Before the race continues, a countdown shows the race, to give the player time to move the finger
-// from the button to the road.
+// The window of a paused race. It has switches for sound and vibration, and buttons to continue or
+// leave (menu/state_buttons.h). Before the race continues, a countdown is shown over the race. It
+// gives the player time to move the finger from the button to the road.
 #pragma once
 #include "menu/state_buttons.h"
 #include "ui/window_base.h"
@@ -19,8 +19,9 @@ class PauseWindow : public WindowBase {
   engine::Ref<engine::Rectangle> countdown;
   engine::Ref<engine::Text> figure;  // number of the countdown
   engine::Animation<"Fall"> figures;
-  engine::Ref<ChangeLevelStateButton> race;  // returns to the race; has no button of its own
-  float secondsEach = 0.5f;                  // s for each of the three numbers
+  // Continues the race; only called by code, because it has no button of its own.
+  engine::Ref<ChangeLevelStateButton> race;
+  float secondsEach = 0.5f;  // time for each of the three numbers, s
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,
                    SoundEffectService& sounds);

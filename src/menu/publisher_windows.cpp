@@ -35,7 +35,8 @@ void PublisherWindows::Open(const engine::Advertisement&) {
 }
 
 void PublisherWindows::Close() {
-  // Lets time run again, unless a lobby that opened meanwhile has already done so.
+  // Starts time again. Does nothing if a lobby has opened in the meantime, because the lobby has
+  // already started it.
   if (engine::Time::Scale() == 0) engine::Time::SetScale(_timeScale);
   if (_advertisement) _advertisement->Get<WindowBase>()->CloseWindow();
 }

@@ -1,6 +1,6 @@
-// Opens windows that the publisher's SDK requests: adverts, the rating question and the support
-// page. They stay open when the level changes. The game is paused during an advert, so that no
-// rival wins meanwhile.
+// Opens windows that the publisher's SDK requests: ads, the question for a rating, and the support
+// page. These windows stay open when the level changes. The game is paused during an ad, so that no
+// rival wins in this time.
 #pragma once
 #include "content/game_factory.h"
 #include "engine/container/container.h"
@@ -22,7 +22,7 @@ class PublisherWindows : public engine::IAdView,
       : _factory(factory), _ads(ads), _sdk(sdk), _world(world) {}
 
   void Initialize() override;
-  /// Shows or hides the banner as the SDK requests.
+  /// Shows or hides the banner, as the SDK requests.
   void Tick() override;
   void Dispose() override { _ads.SetView(nullptr); }
 
@@ -30,7 +30,7 @@ class PublisherWindows : public engine::IAdView,
   void Close() override;
 
  protected:
-  /// Called for each new window except the banner, before it is visible.
+  /// Called for each new window before the player sees it. Not called for the banner.
   virtual void Drawn(engine::SceneObject& window) {}
 
  private:
@@ -38,7 +38,7 @@ class PublisherWindows : public engine::IAdView,
   void AskForRating() { Show("Window/Rating", &_rating).Forget(); }
   void OpenSupport() { Show("Window/Support", &_support).Forget(); }
   engine::Task<> ShowBanner();
-  /// Opens a window, unless one of this kind is already open.
+  /// Opens a window. Does nothing if a window of this kind is already open.
   engine::Task<> Show(std::string address, Window* window);
 
   GameFactory& _factory;
@@ -46,8 +46,8 @@ class PublisherWindows : public engine::IAdView,
   engine::PublisherSdk& _sdk;
   engine::World& _world;
   Window _advertisement, _rating, _support, _banner;
-  size_t _advertisements = 0;  // shown so far
-  float _timeScale = 0;        // speed of time before the advert; 0: already paused
+  size_t _advertisements = 0;  // number of ads shown so far
+  float _timeScale = 0;        // speed of time before the ad; 0 if the game was already paused
 };
 
 }  // namespace game

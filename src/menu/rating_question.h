@@ -1,5 +1,5 @@
-// Asks the player to rate the game when the publisher's SDK requests it. Reports the answer to
-// analytics. "Not now" reports nothing.
+// Asks the player to rate the game when the publisher's SDK requests it. Reports the rating to
+// analytics. If the player chooses "Not now", reports nothing.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ namespace game {
 
 class RatingQuestion final : public WindowBase {
  public:
-  static constexpr double ThanksTime = 0.9;  // s that the chosen stars stay visible
+  static constexpr double ThanksTime = 0.9;  // time for which the chosen stars stay visible, s
 
   // --- set by the template; the button that closes the window says "not now"
   std::vector<engine::Ref<engine::Button>> stars;  // from one star to five

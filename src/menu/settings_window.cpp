@@ -38,7 +38,7 @@ void SettingsWindow::RefreshVibrationView() {
 }
 
 void SettingsWindow::OnVolumeChanged(bool isOn) {
-  if (isOn == _settings->IsVolume()) return;  // only follows a change made elsewhere
+  if (isOn == _settings->IsVolume()) return;  // the setting was changed elsewhere
   isOn ? _settings->TurnOnVolume() : _settings->TurnOffVolume();
 }
 void SettingsWindow::OnVibrationChanged(bool isOn) {

@@ -1,4 +1,4 @@
-// The settings window of the lobby. Its switches also show changes made elsewhere.
+// The settings window of the lobby. Its switches also show changes that were made in other windows.
 #pragma once
 #include "ui/window_base.h"
 
@@ -12,7 +12,7 @@ class SettingsWindow final : public WindowBase {
  public:
   // Set by the template.
   engine::Ref<engine::Toggle> volume, vibration;
-  // Visible only if the player has given a consent that can be withdrawn.
+  // Only visible if the player has given a consent and can withdraw it.
   engine::Ref<engine::Button> privacyButton;
 
   void Constructor(SettingsService& settings, FeedbackService& feedback,

@@ -1,11 +1,11 @@
-// Actions for the buttons of HUDs and windows. Templates add them to a button, in the order in
-// which they act. The one that leaves the race comes last:
-//
+// Actions for the buttons of HUDs and windows. Templates add these components to a button. They run
+// in the order in which they were added. The action that leaves the race must be the last one:
 //   auto& restart = game::DarkButton(window, "RESTART", {72, 744, 636, 220}, Icon::Restart);
 //   restart.object.Add<SendAnalyticFinishLevelButton>().gameResult = GameResult::Restart;
 //   restart.object.Add<LoadConductorButton>().loadType = LoadConductorButton::LoadType::Reload;
 //
-// Actions that leave also close their window. So a second tap during loading does nothing.
+// Actions that leave the race also close their window. So a second tap does nothing while the next
+// level loads.
 #pragma once
 #include "ads_analytics/send_analytic_service.h"
 #include "engine/async/task.h"
@@ -26,7 +26,7 @@ class Race;
 class TrafficFactory;
 
 enum class LevelIndexProvider {
-  ProgressLevel,   // the level to win next
+  ProgressLevel,   // the next level to win
   CurrentLevelId,  // the loaded level
 };
 
@@ -40,7 +40,7 @@ class WayOut : public ButtonAction {
 
 // --- to another level, or restart
 
-/// Loads or restarts a level. Drops the rewards of the unfinished race.
+/// Loads or restarts a level. The rewards of the unfinished race are lost.
 class LoadConductorButton final : public WayOut {
  public:
   enum class LoadType { Load, Reload };
@@ -63,8 +63,8 @@ class LoadConductorButton final : public WayOut {
   GameStateMachine* _gameStateMachine = nullptr;
 };
 
-/// Enters a fixed state of the game, whatever the level's kind. Drops the rewards of the unfinished
-/// race.
+/// Enters a certain state of the game, for all kinds of levels. The rewards of the unfinished race
+/// are lost.
 class ChangeGameStateButton final : public WayOut {
  public:
   enum class StateType { CleanUpLevelAndOpenGarage, LoadGarage, LoadDragDebug };
@@ -98,10 +98,11 @@ class ChangeLevelStateButton final : public WayOut {
   TrafficFactory* _trafficFactory = nullptr;
 };
 
-/// Triggers another action once the internet can be reached. Until then the window stays open.
+/// Runs another action if the internet can be reached. Otherwise the window stays open.
 class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
  public:
-  engine::Ref<ButtonAction> changeLevelStateButton;  // has no button of its own
+  // The action to run; it has no button of its own.
+  engine::Ref<ButtonAction> changeLevelStateButton;
 
   void Constructor(InternetAccessCheckService& internet, LevelStateMachine& machine);
   void Act() override { Change().Forget(); }
@@ -116,7 +117,7 @@ class ChangeLevelStateIfInternetExistButton final : public ButtonAction {
 
 // --- extra actions of a button
 
-/// Shows an advert when the player leaves a level.
+/// Shows an ad when the player leaves a level.
 class ShowInterstitialButton final : public ButtonAction {
  public:
   void Constructor(IAdsService& ads) { _adsService = &ads; }
@@ -139,7 +140,7 @@ class SendAnalyticFinishLevelButton final : public ButtonAction {
   Race* _race = nullptr;
 };
 
-/// Notes for analytics from where the garage is opened.
+/// Remembers for analytics where the player opened the garage.
 class GarageOpenPlaceSetter final : public ButtonAction {
  public:
   GarageOpenPlaceId place = GarageOpenPlaceId::Unknown;

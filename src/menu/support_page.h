@@ -1,5 +1,5 @@
-// The page for players who need help. Explains how to ride and shows the game's version. Sends
-// nothing.
+// The page for players who need help. It explains how to ride and shows the version of the game. It
+// sends no data.
 #pragma once
 #include "ui/window_base.h"
 

@@ -56,7 +56,8 @@ std::vector<Mission> MissionService::FillSlots() {
   saved.Counts.resize(SlotCount);
   std::vector<Mission> active;
   for (int slot = 0; slot < SlotCount; ++slot) {
-    // Replaces missions from an older save that are gone, or that now repeat another one.
+    // Replaces missions of older saved games that no longer exist, or that have the same text as
+    // another open one.
     const auto found = _missions.find(saved.Slots[slot]);
     const bool isSaid =
         found != _missions.end() && std::ranges::any_of(active, [&](const Mission& other) {
@@ -98,8 +99,8 @@ void MissionService::Skip(const Mission& mission) {
 }
 
 /// Puts the next unused mission into the slot. Skips missions with the same text as another open
-/// one. If none is left, skipped missions may return, then passed ones. If that is not enough, the
-/// slot keeps its mission and counts it from zero.
+/// mission. If none is left, missions that the player skipped may return, and then completed ones.
+/// If there is still no mission, the slot keeps its mission and starts counting from zero.
 void MissionService::TakeNext(int slot) {
   auto& saved = Saved();
   const auto isFree = [&](int id) {
@@ -131,7 +132,7 @@ void MissionService::Count(MissionKind kind, int more) {
 }
 
 void MissionService::CountRide(int seconds) {
-  constexpr int StartedAfter = 10;  // s
+  constexpr int StartedAfter = 10;  // s; a shorter ride does not count as a started race
   Count(MissionKind::TimedMission, seconds);
   if (seconds >= StartedAfter) Count(MissionKind::GameStartMission, 1);
   _saves.SaveProgress();

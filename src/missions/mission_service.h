@@ -1,11 +1,12 @@
-// Keeps five missions open, all different. Each counts started races or seconds ridden. A finished
-// mission pays money when the player collects it. Any other can be skipped. The next one of the
-// list then takes its place. After the last one the list starts again.
+// Manages five open missions, which are all different. Each mission counts started races or seconds
+// of riding. When a mission is finished, the player can collect its money. Other missions can be
+// skipped. Then the next mission of the list takes the free place. After the last mission, the list
+// starts again.
 //
 //   for (const Mission& mission : _missions.FillSlots()) …
 //   if (_missions.CanPass(mission)) _missions.Pass(mission);
 //
-// Each collected mission also counts towards a pack of three rewards: see reward_track.h.
+// Each collected mission also counts toward a pack of three rewards: see reward_track.h.
 #pragma once
 #include <map>
 #include <optional>
@@ -26,11 +27,11 @@ class WalletService;
 struct MissionProgress;
 struct MissionStaticData;
 
-/// An open mission with its current count.
+/// An open mission and how much of it is done.
 struct Mission {
   const MissionStaticData* data;
   int slot;     // position among the open missions
-  int current;  // counted so far
+  int current;  // races or seconds counted so far
   int reward;   // money
 
   int ID() const;
@@ -44,23 +45,24 @@ class MissionService {
   MissionService(StaticDataService& staticData, PersistenceProgressService& progress,
                  PriceService& prices, WalletService& wallet, ISaveLoadService& saves);
 
-  /// Returns the open missions in the order of their slots. Fills empty slots first, and replaces
-  /// missions that this version does not have.
+  /// Returns the open missions in the order of their slots. First fills empty slots, and replaces
+  /// missions that no longer exist in this version.
   std::vector<Mission> FillSlots();
 
-  /// True if the mission is finished and not collected yet.
+  /// True if the mission is finished and the player has not collected its reward yet.
   bool CanPass(const Mission& mission) const;
   /// Pays the reward, opens the next mission and saves. Throws if the mission is not finished.
   void Pass(const Mission& mission);
   void Skip(const Mission& mission);
 
-  /// Adds to all open missions of this kind. The end of the ride saves it.
+  /// Adds `more` to all open missions of this kind. Does not save. The progress is saved at the end
+  /// of the ride.
   void Count(MissionKind kind, int more);
   /// Counts a ride of `seconds`. A very short ride does not count as a started race.
   void CountRide(int seconds);
 
   engine::Event<> ActiveMissionsChanged;
-  // Raised before saving, so that listeners can change the save, too.
+  // Reported before saving, so that other code can add its changes to the same save.
   engine::Event<> MissionPassed;
 
  private:
@@ -76,7 +78,7 @@ class MissionService {
   ISaveLoadService& _saves;
 };
 
-/// Reports the length of each race to the missions, even if the player left it.
+/// Reports the length of each race to the missions. Includes races that the player left.
 class MissionTrackerService {
  public:
   MissionTrackerService(MissionService& missions, Race& race, ITimerService& clock);

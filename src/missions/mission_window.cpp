@@ -72,7 +72,8 @@ int MissionProgressBar::Next() const {
 }
 
 void MissionProgressBar::Refresh() {
-  constexpr float Rightmost = 1260;  // units; keeps the amount under the last reward on the screen
+  // Units; keeps the amount below the last reward inside the screen.
+  constexpr float Rightmost = 1260;
   const auto slots = _collected->Slots();
   const int next = Next();
   const engine::Rectangle& track = *fullBarImage->Above();  // background of the bar
@@ -117,8 +118,8 @@ void MissionWindow::Refresh() {
   UseOneLetterSize();
 }
 
-/// Gives all descriptions the same letter size, as the longest needs it. A text that is far too
-/// long shrinks alone.
+/// Gives all descriptions the same letter size. The longest text decides the size. A text that is
+/// much too long gets smaller on its own.
 void MissionWindow::UseOneLetterSize() {
   const auto scaleOf = [](const engine::Text& words) {
     return engine::LayOut(words.text, words.letters, words.Size()).scale;

@@ -1,5 +1,5 @@
-// Shows the open missions in rows. Above them is the reward track, which fills with each collected
-// mission. The look is in templates/mission_window.cpp.
+// Shows the open missions in rows. Above the rows is the reward track. Each collected mission fills
+// a part of the track. templates/mission_window.cpp defines the look.
 #pragma once
 #include <array>
 #include <vector>
@@ -13,10 +13,11 @@ namespace game {
 class CollectedMissionService;
 struct RewardSlot;
 
-/// A row of the window. Always shows the mission of the same slot.
+/// A row of the window. It always shows the mission in the same slot.
 class MissionView : public engine::Component {
  public:
-  static constexpr float LetterSize = 60;  // of the description; smaller if the text is too long
+  // Letter size of the description; smaller if the text is too long.
+  static constexpr float LetterSize = 60;
 
   // --- set by the template
   engine::Ref<engine::Rectangle> edge;  // frame around a finished mission
@@ -40,11 +41,12 @@ class MissionView : public engine::Component {
   Mission _mission{};
 };
 
-/// The track with its three rewards. The next reward is shown in a sun, which glows when the reward
-/// is ready. A tap on the sun or on the reward's plate collects it.
+/// The track with its three rewards. The next reward is shown in front of a sun, which glows when
+/// the player can collect the reward. The player collects it with a tap on the sun or on the
+/// reward.
 class MissionProgressBar : public engine::Component {
  public:
-  static constexpr int TrackLength = 15;  // missions
+  static constexpr int TrackLength = 15;  // number of missions
 
   struct Reward {
     engine::Ref<engine::Button> button;  // parent of the reward's other parts
@@ -57,7 +59,7 @@ class MissionProgressBar : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::Dashes> fullBarImage;
-  std::array<Reward, 3> rewards;  // placed along the bar by their `Level`
+  std::array<Reward, 3> rewards;  // `Level` decides the position on the bar
   engine::Ref<engine::Image> nextSign;
   engine::Ref<engine::Text> nextReward;
   engine::Ref<engine::Button> sun;
@@ -73,7 +75,7 @@ class MissionProgressBar : public engine::Component {
   void Refresh();
   void CollectReward();
   float Share() const;
-  /// Returns the index of the first reward that is not collected.
+  /// Returns the index of the first reward that the player has not collected.
   int Next() const;
 
   CollectedMissionService* _collected = nullptr;

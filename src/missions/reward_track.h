@@ -1,5 +1,5 @@
-// Fills a track of fifteen dashes with collected missions. It has three rewards, each paid once.
-// After the last one a new track begins.
+// Counts collected missions on a track of fifteen dashes. The track has three rewards, and each
+// reward is paid once. After the last reward a new track begins.
 #pragma once
 #include <array>
 #include <string>
@@ -29,7 +29,7 @@ class CollectedMissionService {
 
   const MissionCollectionRewardPack& GetActiveRewardPack();
   std::array<const RewardSlot*, 3> Slots();
-  /// Returns the missions collected on this track.
+  /// Returns the number of missions that were collected on this track.
   int Count() const;
 
   bool IsCollected(const CountedReward& reward) const;

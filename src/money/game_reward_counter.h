@@ -17,13 +17,13 @@ class GameRewardCounter : public engine::Component {
   engine::Ref<TouchDownChain> touchDownChain;
 
   void Constructor(IRaceRewardService& reward) { _reward = &reward; }
-  /// Sets what each trick pays, from Balance.json. Call it before the race.
+  /// Sets how much each trick pays. The values are in Balance.json. Call this before the race.
   void Initialize(TrickReward overtake, TrickReward nearMiss, TrickReward touchdown);
 
-  /// Values: money of the whole streak, and number of the trick in it, from 0.
+  /// Report the money of the whole streak, and the number of the trick in the streak, from 0.
   engine::Event<int, int> OvertakeRewardAdded, NearMissRewardAdded, TouchDownRewardAdded;
 
-  // Tricks paid in this race.
+  // Number of tricks in this race that were paid.
   int Overtakes() const { return _overtakes.count; }
   int NearMisses() const { return _nearMisses.count; }
   int TouchDowns() const { return _touchDowns.count; }

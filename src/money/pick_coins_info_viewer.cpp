@@ -18,7 +18,8 @@ void PickCoinsInfoViewer::OnStart() {
 }
 
 void PickCoinsInfoViewer::OnUpdate() {
-  constexpr float ScaleAMetre = 1 / 30.f;  // grows with the distance, to stay readable
+  // Size for each metre of distance; keeps the text readable.
+  constexpr float ScaleAMetre = 1 / 30.f;
   _time += engine::Time::Delta();
   const float share = engine::Clamp01(_time / lifeTime);
   transform.SetLocalPosition(startOffset + posCurve.Evaluate(share) * flyPower);
@@ -26,11 +27,11 @@ void PickCoinsInfoViewer::OnUpdate() {
   if (const auto camera = _graphics->MainCamera())
     scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
-  // Fades out after a crash. Uses real time, because the game is in slow motion then.
+  // Fades the text out after a crash. Uses real time, because the game is then in slow motion.
   constexpr float Fade = 5;  // a second
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
-  if (_race->IsOver()) _shown = 0;  // the camera shows the winner from the front
+  if (_race->IsOver()) _shown = 0;  // hidden, because the camera shows the winner from the front
   countText->opacity = _shown * alphaCurve.Evaluate(share);
   if (share >= 1) object.Destroy();
 }

@@ -1,5 +1,5 @@
-// Shows a text such as "+5" beside the rider, the sum of what was just collected. It rises and
-// fades. It disappears early after a crash and at the finish.
+// Shows a text such as "+5" beside the rider: the sum of the items that were just collected. The
+// text rises and fades. After a crash and at the finish it disappears earlier.
 #pragma once
 #include "engine/animation/curve.h"
 #include "engine/render/world_text.h"
@@ -20,7 +20,8 @@ class PickCoinsInfoViewer : public engine::Component {
   engine::Ref<engine::WorldText> countText;
   float lifeTime = 1;                           // s
   engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
-  engine::Vector3 flyPower{0, 0.7f, 0};         // m that it has risen when the curve is 1
+  // m by which the text has risen when the curve's value is 1
+  engine::Vector3 flyPower{0, 0.7f, 0};
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};
   engine::Curve alphaCurve{{0, 1}, {0.6f, 1}, {1, 0}};
@@ -41,7 +42,7 @@ class PickCoinsInfoViewer : public engine::Component {
   const Race* _race = nullptr;
   int _nominal = 0;
   float _time = 0;
-  engine::Ref<MotoDeath> _death;  // of the bike beside the text
+  engine::Ref<MotoDeath> _death;  // death component of the bike beside the text
   float _shown = 1;
 };
 

@@ -23,7 +23,8 @@ void PickableCollector::Constructor(IRaceRewardService& reward, VibrationService
 }
 
 void PickableCollector::OnTriggerEnter(engine::Collider& other) {
-  constexpr float ChainTime = 0.75f;  // s in which the next item continues the chain
+  // s; an item that is collected within this time continues the series
+  constexpr float ChainTime = 0.75f;
   const auto item = other.object.Get<PickableItem>();
   if (!item || !item->Collect(object)) return;
   _chainTimeLeft = ChainTime;
@@ -61,7 +62,8 @@ void PickableCollector::TakePrestige(int amount) {
   DrawInfo(_prestigeViewer, prestigeInfo, amount);
 }
 
-/// Shows the amount beside the rider. Shows nothing on a bonus level, where the counter is enough.
+/// Shows the collected amount beside the rider. Shows nothing on a bonus level, because the HUD's
+/// counter is enough there.
 void PickableCollector::DrawInfo(engine::Ref<PickCoinsInfoViewer>& viewer,
                                  void (*draw)(engine::SceneObject&), int amount) {
   if (_isBonusLevel) return;

@@ -1,5 +1,5 @@
-// Collects items on the road and rewards the player. Items collected in quick succession vibrate
-// more and more.
+// Collects items on the road and rewards the player. If several items are collected in quick
+// succession, the vibration gets stronger.
 #pragma once
 #include "bike/nitro.h"
 #include "bike/shield.h"

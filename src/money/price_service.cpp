@@ -12,17 +12,18 @@ namespace game {
 
 namespace {
 
-constexpr float UpgradeProgressPriceFactor = 1.1f;  // for each further upgrade
-// Every fifth level, compared with the one before.
+constexpr float UpgradeProgressPriceFactor = 1.1f;  // factor for each further upgrade
+// Factor of the reward on every fifth level, compared with the level before.
 constexpr float LevelProgressRewardFactor = 1.5f;
-constexpr float LevelWinRewardFactor = 2.5f;  // a win, compared with the base
+// Factor of the reward for a win, compared with the base reward.
+constexpr float LevelWinRewardFactor = 2.5f;
 constexpr int FirstWinReward = 40;
-constexpr int BaseUpgradePrice = 40;  // first upgrade of the first bike
+constexpr int BaseUpgradePrice = 40;  // price of the first upgrade of the first bike
 constexpr int RoundingStep = 5;
-constexpr int FirstClubPoints = 3;  // for each of the first two levels
+constexpr int FirstClubPoints = 3;  // club points for each of the first two levels
 constexpr float LoseShareOfClubPoints = 0.67f;
 
-/// Rounds to the nearest step. Halves are rounded away from 0.
+/// Rounds to the nearest multiple of `step`. Halves are rounded away from 0.
 int RoundToStep(float value, int step = RoundingStep) {
   return static_cast<int>(std::round(value / static_cast<float>(step))) * step;
 }
@@ -70,8 +71,8 @@ int PriceService::GetSerial(MotoTypeId moto) const {
   return 0;
 }
 
-/// Returns the base reward. It grows by 15 with each level. Every fifth level pays half as much
-/// again, but the next one continues from the level before that.
+/// Returns the base reward of a level. It grows by 15 with each level. Every fifth level pays 50%
+/// more than the level before. The level after it continues from the lower reward.
 int PriceService::BaseReward(int level) const {
   ThrowIfBelow(1, level);
   int ordinary = 0;  // reward of the last normal level
@@ -101,7 +102,8 @@ int PriceService::ShareOfWin(int percent, int level) const {
   return std::max(RoundingStep, RoundToStep(static_cast<float>(WinRewardFor(level)) * share));
 }
 
-/// Returns the factor for club points, on an S-curve, rounded to one decimal.
+/// Returns the factor of the club points. It follows an S-shaped curve and is rounded to one
+/// decimal.
 float PriceService::ClubCoefficient(int level) const {
   ThrowIfBelow(1, level);
   const auto& curve = _staticData.Balance().GameBalance.ClubPoints;

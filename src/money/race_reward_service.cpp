@@ -10,7 +10,8 @@ void RaceRewardService::Initialize() {
   _race.Began.Add(this, &RaceRewardService::CleanUp);
 }
 
-/// Ignores money earned after the finish, because the race is already paid.
+/// Adds money to the race's reward. Ignores money after the finish, because the race is already
+/// paid.
 void RaceRewardService::AddMoney(int amount, std::string placementPostfix) {
   if (_isPaid) return;
   _placementPostfix = std::move(placementPostfix);

@@ -1,5 +1,5 @@
-// Collects what the player earns in a race and pays it into the wallet at the finish. The result
-// window shows it, and a video may add more.
+// Counts what the player earns in a race, and pays it into the wallet at the finish. The result
+// window shows the amounts. A video may add more money.
 #pragma once
 #include <string>
 
@@ -17,26 +17,26 @@ class IRaceRewardService {
  public:
   virtual ~IRaceRewardService() = default;
 
-  /// Raised when an amount changes.
+  /// Reported when an amount changes.
   engine::Event<CurrencyTypeId> RewardChanged;
 
-  // Earned in this race so far.
+  // Return what the player has earned in this race so far.
   virtual int Money() const = 0;
   virtual int Cups() const = 0;
   virtual int Prestige() const = 0;
 
-  /// `placementPostfix`: tells analytics where the money came from.
+  /// Adds to the reward. `placementPostfix` tells analytics where the money came from.
   virtual void AddMoney(int amount, std::string placementPostfix = {}) = 0;
   virtual void AddCups(int amount) = 0;
   virtual void AddPrestige(int amount) = 0;
-  /// Pays everything that is not paid yet. After that, riding earns nothing more. Does not save:
-  /// the caller does, together with the race's other changes.
+  /// Pays everything that is not paid yet. Afterwards, riding earns nothing more. Does not save.
+  /// The caller saves this together with the other changes of the race.
   virtual void Pay() = 0;
   /// Returns how much of the money is already paid.
   virtual int PaidMoney() const = 0;
-  /// Adds money to a race that is already paid. Pays and saves at once.
+  /// Adds money after the race was paid. Pays and saves it at once.
   virtual void PayMore(int money, std::string placementPostfix) = 0;
-  /// Drops everything that is not paid yet.
+  /// Removes everything that is not paid yet.
   virtual void CleanUp() = 0;
 };
 
@@ -45,7 +45,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
   RaceRewardService(Race& race, WalletService& wallet, ISaveLoadService& saving)
       : _race(race), _wallet(wallet), _saving(saving) {}
 
-  /// Makes each race start with nothing earned.
+  /// Connects this service to the race, so that each race starts with no rewards.
   void Initialize() override;
   int Money() const override { return _earned.money; }
   int Cups() const override { return _earned.cups; }
@@ -69,7 +69,7 @@ class RaceRewardService final : public IRaceRewardService, public engine::IIniti
     int money = 0, cups = 0, prestige = 0;
   };
   Amounts _earned, _paid;
-  bool _isPaid = false;  // paid, so riding earns nothing more
+  bool _isPaid = false;  // true if the race is paid, so that riding earns nothing more
   std::string _placementPostfix;
 };
 

@@ -13,7 +13,8 @@ namespace game {
 
 namespace {
 
-// Keep the typo "amountcan't", so that one search finds this error in the reports of all versions.
+// The text "amountcan't" has a missing space. Keep it, so that one search finds this error in the
+// reports of every version.
 void ThrowIfBelowOne(int amount) {
   if (amount < 1)
     throw std::out_of_range(fmt::format("amountcan't be less 1. You value {0}", amount));

@@ -1,12 +1,12 @@
-// Changes the player's money, prestige and cups. All changes go through here and are reported to
-// analytics with the place where they happened. The wallet does not save: the caller does, together
-// with its other changes.
+// Changes the player's money, prestige and cups. All changes are reported to analytics, together
+// with the place where they happened. The wallet does not save. The caller saves the change
+// together with its other changes.
 //
 //   if (_wallet.CanWithdrawCoins(Money, price)) _wallet.WithdrawCoins(Money, price, "buy_moto");
 //   else _wallet.WarnSignal(Money);            // the counter of that currency shakes
 //
-// Throws if an amount is below 1 or more than the player has, or if there is no balance in that
-// currency. Then nothing changes.
+// Throws if an amount is below 1 or more than the player has, or if the wallet does not have this
+// currency. In these cases nothing changes.
 #pragma once
 #include <optional>
 #include <string>
@@ -26,7 +26,7 @@ class WalletService {
   WalletService(PersistenceProgressService& progress, SendAnalyticService& analytics)
       : _progress(progress), _analytics(analytics) {}
 
-  /// Raised when the player wants something but has too little of this currency.
+  /// Reported when the player wants to buy something but has too little of this currency.
   engine::Event<CurrencyTypeId> CantWithdrawCurrency;
 
   void AddCoins(CurrencyTypeId currency, int amount, const std::string& place);
@@ -37,13 +37,14 @@ class WalletService {
   bool CanWithdrawCoins(CurrencyTypeId currency, int amount) const;
   void WarnSignal(CurrencyTypeId currency) { CantWithdrawCurrency(currency); }
 
-  /// Returns the first currency of which the player has too little. None if there is enough. Prices
-  /// in the same currency are added up first.
+  /// Returns the first currency of which the player has too little, or none if the player can pay.
+  /// First adds up the prices in the same currency.
   std::optional<CurrencyTypeId> LacksFor(const std::vector<Price>& prices) const;
   void Pay(const std::vector<Price>& prices, const std::string& place);
 
  private:
-  /// Returns a balance. Throws if the currency has none.
+  /// Returns how much of this currency the player has. Throws if the wallet does not have this
+  /// currency.
   int Balance(CurrencyTypeId currency) const;
 
   PersistenceProgressService& _progress;

@@ -1,4 +1,4 @@
-// Data about this launch for analytics. Created at every start, never saved.
+// Data about the present run of the game, for analytics. Created at every start and never saved.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -11,7 +11,7 @@ NAMED_ENUM(GarageOpenPlaceId, Unknown, FirstOpen, Pause, FailWindow, WinWindow);
 
 struct AnalyticsData {
   struct UserRecord {
-    std::string Id;  // new at every launch
+    std::string Id;  // different at every start
     std::string Location;
     std::string AdvertisingId;
   };
@@ -22,7 +22,7 @@ struct AnalyticsData {
   };
   struct Session {
     int64_t Id = 0;
-    float FPS = 0;  // average of the last seconds
+    float FPS = 0;  // average frames per second of the last seconds
   };
 
   explicit AnalyticsData(std::string userId) : User{.Id = std::move(userId)} {}
@@ -30,17 +30,17 @@ struct AnalyticsData {
   UserRecord User;
   ApplicationRecord Application;
   Session CurrentSession;
-  int SessionAmount = 0;           // in this launch
+  int SessionAmount = 0;           // number of sessions since the game was started
   int64_t FirstLoadTimestamp = 0;  // ms since 1970, UTC
-  bool IsFirstOpen = false;        // there was no save
-  bool IsUpdated = false;          // another version wrote the save
+  bool IsFirstOpen = false;        // true if there was no saved game
+  bool IsUpdated = false;          // true if another version of the game wrote the saved game
 
   // About the current race.
   int ContinueCountOnCurrentLevel = 0;
   bool HasBoostOnDragRace = false;
   int NitroActivationCount = 0;
   int CollisionsCount = 0;
-  float FirstRivalFinishTime = 0;  // s; 0: no rival has finished yet
+  float FirstRivalFinishTime = 0;  // s; 0 if no rival has finished yet
 
   // About this launch.
   int GarageOpenCount = 0;

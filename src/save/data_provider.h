@@ -16,13 +16,13 @@ class DataProvider {
  public:
   explicit DataProvider(engine::SaveFolder& saves) : _saves(saves) {}
 
-  /// Saves a record. `name` is needed only if there are several of one type. Returns false if
-  /// writing failed.
+  /// Saves a record. `name` is only needed if there are several records of the same type. Returns
+  /// false if writing failed.
   template <class Record>
   bool Save(const Record& record, std::string_view name = "") const {
     return SaveText(FileOf<Record>(name), TextOf(record, name));
   }
-  /// Returns the text that Save writes. Keeps fields that a newer version has added to the file.
+  /// Returns the text that Save writes. Keeps fields in the file that a newer version has added.
   template <class Record>
   std::string TextOf(const Record& record, std::string_view name = "") const {
     return engine::KeepUnknown(engine::ToJson(record), _saves.Newest(FileOf<Record>(name)));
@@ -32,7 +32,7 @@ class DataProvider {
   bool TryLoad(Record& record, std::string_view name = "") const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(name));
   }
-  /// Saves a record without keeping the previous file, for data that must never fall back to an
+  /// Saves a record without keeping the previous file. Used for data that must never return to an
   /// older state.
   template <class Record>
   bool SaveWithoutBackup(const Record& record) const {
@@ -43,7 +43,7 @@ class DataProvider {
   bool TryLoadWhole(Record& record) const {
     return TryLoad(Record::Fields(), &record, FileOf<Record>(""), true);
   }
-  /// Saves a text. `file`: a name from FileOf.
+  /// Saves a text. `file` must be a name from FileOf.
   bool SaveText(std::string_view file, std::string text,
                 engine::SaveFolder::Former former = engine::SaveFolder::Former::IsKept) const;
   bool Delete(std::string_view file) const { return _saves.Delete(file); }
@@ -55,10 +55,11 @@ class DataProvider {
   static std::string FileOf(std::string_view name) {
     return FileOf(std::string_view(Record::SavedAs), name);
   }
-  /// Tells whether FileOf could have made this name.
+  /// True if `file` is a name that FileOf could return.
   static bool IsRecord(std::string_view file);
 
-  /// Ignores all saving until the restart. Used after all progress was deleted.
+  /// Prevents all further saving until the game is restarted. Called after all progress was
+  /// deleted.
   void StopSaving() { _isStopped = true; }
   bool IsStopped() const { return _isStopped; }
 

@@ -12,10 +12,11 @@ class ISaveLoadService {
   virtual ~ISaveLoadService() = default;
 
   virtual void SaveProgress() = 0;
-  /// Returns the saved progress. None if there is no save, or an unreadable one, which is logged
-  /// and kept.
+  /// Returns the saved progress. Returns none if there is no saved progress, or if it is
+  /// unreadable. Unreadable progress is logged and kept.
   virtual std::unique_ptr<PlayerData> LoadProgress() = 0;
-  /// Deletes the save and stops saving, so that the next start begins from zero.
+  /// Deletes the saved progress and stops saving. So the next start of the game begins with a new
+  /// player.
   virtual void ResetProgress() = 0;
 };
 

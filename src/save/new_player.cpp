@@ -16,7 +16,8 @@ namespace game {
 CarsProgressData NewPlayer::Motos() const {
   MotoTypeId type = _staticData.Balance().Defaults.StartupMoto;
   if (!_staticData.HaveStaticDataForMoto(type)) {
-    // Replaces an unknown bike, which may come from a remote value for another version.
+    // Replaces a bike that this version does not know. A remote value for another version may name
+    // such a bike.
     const MotoTypeId cheapest = _staticData.AllMotoTypes().at(0);
     engine::log::Error("Defaults.StartupMoto: there is no bike {}; the player gets {}",
                        static_cast<int>(type), engine::NameOf(cheapest));

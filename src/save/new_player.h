@@ -16,7 +16,7 @@ struct ClothProgressData;
 struct HelmetProgressData;
 struct PlayerData;
 
-/// For a racer whose region is unknown or has no flag in the game.
+/// Country of a rider whose region is unknown or has no flag in the game.
 inline constexpr Country NoCountry{-1};
 
 class NewPlayer {
@@ -27,11 +27,11 @@ class NewPlayer {
 
   PlayerData Create() const;
 
-  // Parts that can also replace damaged ones in a save.
+  // Return parts of the progress. They can also replace damaged parts of a saved game.
   CarsProgressData Motos() const;
   HelmetProgressData Helmets() const;
   ClothProgressData Clothes() const;
-  /// Returns the country of the system's region.
+  /// Returns the country that is set in the device's system.
   Country Home() const;
 
  private:

@@ -1,6 +1,6 @@
-// Holds the player's saved progress while the game runs. Ask for it at each use. Asking before it
-// is loaded throws an error. A service that must act as soon as it is loaded subscribes to Loaded
-// in its Initialize().
+// Holds the player's progress while the game runs. Ask for the progress each time you need it.
+// Asking before it is loaded throws an error. If a service needs the progress as soon as it is
+// loaded, subscribe to Loaded in Initialize().
 #pragma once
 #include <memory>
 
@@ -16,14 +16,14 @@ class PersistenceProgressService {
   PersistenceProgressService();
   ~PersistenceProgressService();
 
-  /// Test this first in code that may run before loading.
+  /// True if the progress is loaded. Check this first in code that may run earlier.
   bool IsLoaded() const { return _player != nullptr; }
-  /// Returns the progress. Change it in place, then save it with ISaveLoadService.
+  /// Returns the player's progress. Change it directly, and then save it with ISaveLoadService.
   PlayerData& Player();
-  /// Returns data about this launch. They are never saved.
+  /// Returns data about the present run of the game. They are never saved.
   AnalyticsData& Analytics();
 
-  /// Raised once, when the progress is loaded and repaired, before any level.
+  /// Reported once, when the progress is loaded and repaired. This happens before any level starts.
   engine::Event<> Loaded;
 
   // Used by the start and by tests.

@@ -42,8 +42,8 @@ std::string RacerProfile::ToString() const {
 }
 
 namespace {
-/// Adds to a balance, within the limits of int. Without this, too much money would turn into a
-/// debt.
+/// Adds an amount and keeps the result within the limits of int. Otherwise too much money would
+/// become a negative amount.
 void Add(int& balance, int amount) {
   balance = static_cast<int>(std::clamp<int64_t>(
       int64_t{balance} + amount, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));

@@ -1,8 +1,8 @@
-// Everything that the player has reached, saved as one tree of records. Services change it in
-// place, then call ISaveLoadService::SaveProgress.
+// The player's whole progress, saved as one record with many parts. Services change the record
+// directly and then call ISaveLoadService::SaveProgress.
 //
-// Players' saves contain the names of fields and the numbers of enumerations. Never change them.
-// Give every new field a default that suits older saves.
+// Saved games contain the names of fields and the numbers of enumerations. Never change them. Give
+// every new field a default value that is right for older saved games.
 #pragma once
 #include <string>
 #include <vector>
@@ -19,19 +19,19 @@ namespace game {
 struct CarData {
   RECORD(CarData);
   FIELD(MotoTypeId, TypeId) = MotoTypeId::SportMoto;
-  FIELD(items::Upgrades, Upgrades);  // bought for this bike
+  FIELD(items::Upgrades, Upgrades);  // upgrades that the player has bought for this bike
 };
 struct PromoProgression {
   RECORD(PromoProgression);
   FIELD(MotoTypeId, MotoTypeId) = MotoTypeId::SportMoto;
-  FIELD(int, Points) = 0;  // adverts watched for it
+  FIELD(int, Points) = 0;  // number of ads that the player has watched for this bike
 };
 struct Progression {
   RECORD(Progression);
-  FIELD(int, Points) = 0;  // towards the next bike that the player can win
+  FIELD(int, Points) = 0;  // points toward the next bike that the player can win
   FIELD(std::vector<PromoProgression>, PromoProgressions);
 
-  /// Returns the bike's progression. Creates it if needed.
+  /// Returns the progress toward this bike. Creates it if there is none yet.
   PromoProgression& GetMotoProgression(MotoTypeId type);
 };
 struct CarsProgressData {
@@ -60,7 +60,7 @@ struct ClotheSet {
   FIELD(ClothTypeID, Legs) = ClothTypeID::Nothing;
   FIELD(ClothTypeID, Boots) = ClothTypeID::Nothing;
 
-  /// Puts the item on, in place of the old one of its kind.
+  /// Replaces the garment of the same kind with this one.
   void Apply(const ClothStaticData& cloth);
   bool Contains(ClothTypeID type) const { return Top == type || Legs == type || Boots == type; }
   std::string ToString() const;
@@ -81,22 +81,23 @@ struct PersonagesData {
 
 // --- profile
 
-/// Name, trophies and flag of the player or an opponent.
+/// Name, trophies and country of the player or an opponent.
 struct RacerProfile {
   RECORD(RacerProfile);
   FIELD(std::string, Name);
   FIELD(int, Cup) = 0;
   FIELD(Country, Country) = Country::Russia;
 
-  std::optional<float> skill;  // only set for opponents; none: rivals are as strong as the player
+  // Only set for opponents; if not set, rivals are as good as the player.
+  std::optional<float> skill;
 
   std::string ToString() const;
 };
-/// How well the player rides. Rivals adapt to it.
+/// How well the player rides. The skill of rivals depends on it.
 struct Skill {
   RECORD(Skill);
   FIELD(float, Value) = 1;
-  FIELD(int, Win) = 0;  // since the skill last changed
+  FIELD(int, Win) = 0;  // number of wins since the skill last changed
   FIELD(int, Lose) = 0;
 
   void ResetRaceCount() { Win = Lose = 0; }
@@ -110,11 +111,11 @@ struct PlayerProgressData {
   FIELD(int, RaceAmount) = 0;
   FIELD(Skill, Skill);
   FIELD(int, CurrentLevelId) = 0;  // the loaded level
-  // The lobby must still show the step to this level.
+  // True if the lobby must still introduce this level.
   FIELD(bool, HaveLevelIntroduseToShow) = false;
   FIELD(int, ClubPoints) = 0;
 
-  // These don't check whether there is enough. WalletService does.
+  // These functions don't check whether the player has enough. WalletService does.
   void AddMoney(int amount);
   void WithdrawMoney(int amount) { AddMoney(-amount); }
   void AddPrestige(int amount);
@@ -125,7 +126,7 @@ struct PlayerProgressData {
   engine::Event<> MoneyChanged;
   engine::Event<> PrestigeChanged;
   engine::Event<> CupChanged;
-  engine::Event<> CurrencyChanged;  // raised after any change
+  engine::Event<> CurrencyChanged;  // reported after any change
 };
 
 // --- other records
@@ -151,10 +152,11 @@ struct MissionProgress {
   FIELD(std::vector<int>, CollectedRewards);
   FIELD(std::string, ActiveRewardPack);  // name of the pack; may be empty
   FIELD(int, CollectedMissionCount) = 0;
-  FIELD(std::vector<int>, Counts);        // races or seconds counted, by slot
-  FIELD(int, CountBeforeRewardPack) = 0;  // missions collected before the active pack began
+  FIELD(std::vector<int>, Counts);  // races or seconds counted, by slot
+  // Number of missions that were collected before the active pack began.
+  FIELD(int, CountBeforeRewardPack) = 0;
 };
-/// Content already downloaded for this version of the app.
+/// Content that was already downloaded for this version of the game.
 struct LoadingData {
   RECORD(LoadingData);
   FIELD(std::string, Version);
@@ -169,10 +171,12 @@ struct ScreenStatistic {
 };
 struct StatisticData {
   RECORD(StatisticData);
-  // A float would stop growing after some days, because a frame is too short to change it.
+  // Must be a double. A float would stop growing after some days, because the time of one frame is
+  // too small.
   FIELD(double, TotalTimePlayed) = 0;  // s
   FIELD(int, FinalWindowsShowsCount) = 0;
-  FIELD(double, LastFinalWindowShowTime) = 0;  // s of play
+  // Total time played when the window was last shown, s.
+  FIELD(double, LastFinalWindowShowTime) = 0;
   FIELD(std::vector<ScreenStatistic>, ScreenStatistics);
 };
 /// Items that are unlocked but not seen yet.
@@ -188,8 +192,8 @@ struct TutorialsProgress {
   FIELD(std::vector<TutorialTypeId>, ShowedTutorials);
   FIELD(std::vector<MotoTypeId>, NotShowedMotoInGarage);
   FIELD(ClubTypeId, NotShowedClub) = ClubTypeId::Unknown;
-  // True once the player was told what these are for. The default is for older players, who already
-  // know.
+  // True if the player already knows what these are for. The default is true, because players with
+  // older saved games know them.
   FIELD(bool, KnowsCups) = true;
   FIELD(bool, KnowsStars) = true;
   FIELD(bool, KnowsClubPoints) = true;

@@ -1,5 +1,5 @@
-// Deletes all progress, for debugging and for the reset button. Also stops saving, because the
-// running game still has the old progress in memory. The game must be restarted afterwards.
+// Deletes all progress, for testers and for the reset button. Also stops saving, because the
+// running game still has the old progress in memory. Restart the game afterwards.
 #pragma once
 
 namespace engine {

@@ -1,5 +1,5 @@
-// Saves the player's progress in the settings store. Keeps a copy of a damaged save, never
-// overwrites it.
+// Saves the player's progress in the settings store. If saved progress is damaged, keeps a copy of
+// it and never overwrites this copy.
 #pragma once
 #include <string>
 
@@ -17,7 +17,7 @@ class PersistenceProgressService;
 class SaveLoadService final : public ISaveLoadService {
  public:
   static constexpr const char* ProgressKey = "PlayerProgress";
-  /// Key of the copy of a damaged save. Further copies have a number after it.
+  /// Key of the copy of damaged progress. Further copies have a number at the end of the key.
   static constexpr const char* DamagedKey = "PlayerProgress damaged";
 
   SaveLoadService(PersistenceProgressService& progress, engine::SettingsStore& store,

@@ -1,5 +1,6 @@
-// Sells the helmet or clothes shown in the shop, for one price or for two in different currencies.
-// If the player cannot pay, it names the missing currency.
+// The button that sells the selected helmet or garment in the shop. An item has one price, or two
+// prices in different currencies. If the player cannot pay, the button shows which currency is
+// missing.
 #pragma once
 #include <string>
 #include <vector>
@@ -22,7 +23,8 @@ class PersistenceProgressService;
 class StaticDataService;
 class WalletService;
 
-/// Shortens a price: 999, 1.5K, 12.3K. Extra digits are cut off, never rounded up.
+/// Shortens a price, for example to 999, 1.5K or 12.3K. Further digits are left out. The price is
+/// never rounded up.
 std::string ShortPrice(int price, const engine::Texts& texts);
 
 class BuyButton : public GarageLowerMenuButton {
@@ -33,9 +35,10 @@ class BuyButton : public GarageLowerMenuButton {
   };
 
   // --- set by the template
-  std::vector<PriceView> views;    // one for each price
-  engine::Color payable, tooDear;  // the price's colour
-  // The button's face: `bright` if the player can pay all prices, else `darkened`.
+  std::vector<PriceView> views;  // one for each price
+  // Colours of a price that the player can pay, and of one that is too high.
+  engine::Color payable, tooDear;
+  // The background of the button: `bright` if the player can pay all prices, otherwise `darkened`.
   engine::Ref<engine::SceneObject> bright, darkened;
 
   void Constructor(WalletService& wallet, PersistenceProgressService& progress,
@@ -68,11 +71,11 @@ class BuyButton : public GarageLowerMenuButton {
   std::vector<Price> _prices;
 };
 
-/// Shows for a moment which currency the player lacks.
+/// Shows for a moment of which currency the player has too little.
 class NotEnoughCurrencyWarn : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::SceneObject> panel;  // off at first
+  engine::Ref<engine::SceneObject> panel;  // switched off at first
   engine::Ref<engine::Text> text;
   std::vector<engine::Ref<BuyButton>> buttons;
   engine::Animation<"NotEnoughCurrency_Show"> animation;

@@ -1,5 +1,5 @@
-// The bottom row of the shop. It depends on the item that the player looks at: START if the player
-// owns it, a price if it can be bought, or the level that unlocks it.
+// The bottom row of the shop. It shows START if the player owns the selected item. Otherwise it
+// shows the item's price, or the level that unlocks the item.
 #pragma once
 #include <optional>
 #include <vector>
@@ -25,11 +25,12 @@ class GarageHud : public engine::Component {
   // --- set by the template
   engine::Ref<GarageLowerMenuButton> startLevelButton;
   engine::Ref<ItemUnlockInfo> itemUnlockInfo;
-  std::vector<engine::Ref<BuyButton>> buyButtons;  // the first for one price, the second for two
+  // First the button for one price, then the button for two prices.
+  std::vector<engine::Ref<BuyButton>> buyButtons;
 
   void Constructor(ItemProgressService& items) { _items = &items; }
 
-  /// Shows the button that fits the item viewed last. If there was none yet, that is START.
+  /// Shows the button for the selected item. If no item was selected yet, shows START.
   void RefreshLowerMenu();
 
  protected:

@@ -21,7 +21,7 @@ namespace game {
 
 namespace {
 
-/// The list that holds badges of this kind of item.
+/// Returns the list of items of this kind that have a "new" badge.
 std::vector<MotoTypeId>& Badges(PlayerItemProgress& progress, MotoTypeId) {
   return progress.NewMotoTypeIds;
 }

@@ -1,5 +1,6 @@
-// Levels unlock packs of bikes, helmets and clothes. An unlocked item can be bought in the item
-// shop. It has a "new" badge there until the player looks at it.
+// Unlocks packs of bikes, helmets and clothes when the player reaches certain levels. The player
+// can buy unlocked items in the shop. A new item has a "new" badge until the player has looked at
+// it.
 #pragma once
 #include <string>
 #include <variant>
@@ -19,13 +20,13 @@ class SendAnalyticService;
 class StaticDataService;
 class WalletService;
 
-/// Anything that a pack can hold.
+/// Any item that a pack can contain.
 using Item = std::variant<MotoTypeId, HelmetTypeId, ClothTypeID>;
 
 /// Returns the item's name as in its enum, for example "Cross".
 std::string_view NameOf(const Item& item);
 
-/// How the shop presents an item.
+/// How the shop shows an item.
 struct ItemGoods {
   std::vector<Price> prices;
   std::string picture;  // a sprite's name
@@ -48,15 +49,14 @@ class ItemProgressService {
   engine::Event<HelmetTypeId> SelectedHelmetChanged;
   engine::Event<ClothTypeID> SelectedClothChanged;
 
-  /// Pays for an item, adds it to the player's own and puts it on, then saves once. Throws if the
-  /// player already owns it or cannot pay; then nothing changes. Bikes are sold by MotoSales.
+  /// Pays for an item, gives it to the player and puts it on. Saves once at the end. If the player
+  /// already owns the item or cannot pay, throws and changes nothing. MotoSales sells bikes.
   void BuyItem(const Item& item);
-  /// Gives an item its "new" badge. The caller must save.
+  /// Gives an item its "new" badge. Does not save.
   void UnlockItem(const Item& item);
   /// Unlocks all items that belong to this level.
   void UnlockItemsOf(int level);
-  /// Marks the item that the player looks at, and the shop's figure tries it on. Bikes are shown in
-  /// the garage instead.
+  /// Selects an item, and puts it on the shop's figure. Bikes are shown in the garage instead.
   void SelectItem(const Item& item);
 
   ItemGoods GoodsOf(const Item& item) const;

@@ -12,7 +12,7 @@ class ISaveLoadService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// The shared part of HelmetService and ClothService.
+/// The part that HelmetService and ClothService have in common.
 template <class Item>
 class ItemService {
  public:

@@ -18,7 +18,7 @@ void PersonageViewRotator::OnDrag(const engine::Touch& touch) {
 }
 
 void PersonageViewRotator::OnUpdate() {
-  constexpr float Patience = 2.5f;    // s until the figure turns back
+  constexpr float Patience = 2.5f;    // seconds until the figure turns back
   constexpr float ReturnRate = 1.6f;  // 1/s
   if (!personage) return;
   const float seconds = Time::RealDelta();

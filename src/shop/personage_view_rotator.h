@@ -11,10 +11,10 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
  public:
   // --- set by the template
   engine::Ref<engine::SceneObject> personage;
-  float atRest = 15;       // degrees: the figure stands slightly turned
+  float atRest = 15;       // degrees; the figure stands slightly turned
   float rotatePower = 90;  // degrees for a drag of `power`
   float power = 300;       // units of drag
-  float stopPower = 300;   // degrees/s²: how soon the figure stops after the finger lifts
+  float stopPower = 300;   // degrees/s²; how quickly the figure stops after the finger lifts
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
   void OnPress(const engine::Touch& touch) override;
@@ -29,7 +29,7 @@ class PersonageViewRotator : public engine::Component, public engine::ITouched {
   RHDFlipper* _mirror = nullptr;
   float _turn = 0;   // degrees away from `atRest`
   float _speed = 0;  // degrees/s
-  float _alone = 0;  // s since the finger lifted
+  float _alone = 0;  // seconds since the finger was lifted
   bool _isHeld = false;
 };
 

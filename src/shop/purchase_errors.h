@@ -1,5 +1,5 @@
-// Errors for failed purchases. Their texts stay in Russian, so that one search finds them in the
-// reports of every version.
+// Errors for purchases that failed. Their texts are in Russian. Keep them, so that one search finds
+// these errors in the reports of every version.
 #pragma once
 #include <fmt/format.h>
 
@@ -16,8 +16,8 @@ std::logic_error AlreadyBought(Item item) {
 
 template <class Currency, class Item>
 std::logic_error CannotPay(Currency currency, Item item) {
-  return std::logic_error(fmt::format("Не хватает {} для покупки {}", engine::NameOf(currency),
-                                      engine::NameOf(item)));
+  return std::logic_error(
+      fmt::format("Не хватает {} для покупки {}", engine::NameOf(currency), engine::NameOf(item)));
 }
 
 }  // namespace game

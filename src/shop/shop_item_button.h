@@ -1,5 +1,5 @@
-// The card of one helmet or garment. It shows the item's picture and stars, and whether it is
-// owned, worn, locked or new.
+// The card of a helmet or garment in the shop. It shows the item's image and stars. It also shows
+// whether the item is owned, worn, locked or new.
 #pragma once
 #include <vector>
 
@@ -13,7 +13,7 @@ class ShopItemButton : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Button> button;
   engine::Ref<engine::Slab> face;
-  engine::Color freeColor, boughtColor;  // the card's colour before and after the purchase
+  engine::Color freeColor, boughtColor;  // colours of the card before and after the purchase
   engine::Ref<engine::Image> icon;
   engine::Ref<engine::SceneObject> selectedFrame, equippedTick, newBadge, lock;
   std::vector<engine::Ref<engine::Image>> stars;

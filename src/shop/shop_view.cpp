@@ -64,10 +64,10 @@ Task<> ShopView::ShowMoto(MotoTypeId type) {
   if (moto && _garageService->IsBought(type)) co_await SpawnPersonageOnMoto(moto);
 }
 
-/// Seats the rider on the bike. The rider is a child of the bike, so both disappear together.
+/// Puts the rider on the bike. The rider is a child of the bike, so both are removed together.
 Task<> ShopView::SpawnPersonageOnMoto(GarageMotoSpawner::Moto moto) {
   const Object rider = co_await _gameFactory->CreatePersonage(moto->object);
-  if (moto->object.IsDying()) co_return;  // the player chose another bike meanwhile
+  if (moto->object.IsDying()) co_return;  // the player has chosen another bike in the meantime
   _personageOnMoto = rider->Get<PersonageControl>();
   _personageOnMoto->PutBikerToMoto(moto->sitPosition, nullptr);
   const auto skin = rider->GetInChildren<CombinedSkinViewer>();
@@ -105,7 +105,7 @@ Task<> ShopView::Dress() {
 
 void ShopView::MotoBought(MotoTypeId) {
   boughtEffect->Play();
-  SelectedMotoChanged();  // seats the rider if this bike is on the stand
+  SelectedMotoChanged();  // puts the rider on the bike if this bike is on the stand
 }
 
 void ShopView::MotoCharacteristicUpgraded(Characteristic characteristic) {

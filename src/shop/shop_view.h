@@ -1,5 +1,5 @@
-// The stand in the lobby. It shows the bike that the player looks at. The rider sits on it if the
-// player owns the bike.
+// The stand in the lobby. It shows the selected bike. If the player owns this bike, the rider sits
+// on it.
 //
 //   auto shop = (co_await _factory.CreateShop(place))->Get<ShopView>();
 //   co_await shop->Init();
@@ -39,9 +39,9 @@ class ShopView : public engine::Component {
                    PersistenceProgressService& progress, StaticDataService& staticData,
                    UpgradeService& upgrades, HelmetService& helmets, ClothService& clothes);
 
-  /// Creates the stand's bike, and from then on follows what the player selects.
+  /// Creates the bike on the stand. From then on, always shows the bike that the player selects.
   engine::Task<> Init();
-  /// Ends when the selected bike and its dressed rider are there.
+  /// Waits until the selected bike and its dressed rider are visible.
   engine::Task<> Ready();
   engine::Task<GarageMotoSpawner::Moto> GetMotoSafety() { return MotoSpawner->GetMotoSafety(); }
 
@@ -73,7 +73,7 @@ class ShopView : public engine::Component {
   MotoTypeId _shown{};
   bool _isShown = false, _isShownWithRider = false;
   engine::Ref<PersonageControl> _personageOnMoto;
-  ClotheSet _worn;  // what the rider wears, so that only changed clothes are loaded
+  ClotheSet _worn;  // the rider's present clothes; only clothes that differ are loaded
   HelmetTypeId _wornHelmet{};
 };
 

@@ -43,7 +43,8 @@ std::vector<Item> ShopWindow::ItemsOf(Kind kind) const {
   return items;
 }
 
-/// Returns the items in the order of the cards: unlocked ones first, then the next to unlock.
+/// Returns the items in the order of their cards. Unlocked items come first, then the items that
+/// are unlocked next.
 std::vector<Item> ShopWindow::Shelf(Kind kind) const {
   std::vector<Item> items = ItemsOf(kind);
   std::ranges::sort(items, {}, [this](const Item& item) {
@@ -62,7 +63,8 @@ Item ShopWindow::Worn(Kind kind) const {
 // --- the player's actions
 
 void ShopWindow::Open(Kind kind) {
-  if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));  // takes off what was only tried on
+  // Takes off an item that the player only tried on.
+  if (_viewed != Worn(_kind)) _items->SelectItem(Worn(_kind));
   _kind = kind;
   cameraMotion.SetBool("Whole", kind >= Legs);
   for (const auto& card : std::exchange(_cards, {})) card->object.Destroy();
@@ -99,7 +101,7 @@ void ShopWindow::TryOn(const Item& item) {
 void ShopWindow::Show(const Item& item) {
   _viewed = item;
   TryOn(item);
-  if (item == Worn(_kind)) {  // also changes the rider in the lobby
+  if (item == Worn(_kind)) {  // also changes the clothes of the rider in the lobby
     if (const auto* helmet = std::get_if<HelmetTypeId>(&item))
       _helmets->Select(*helmet);
     else

@@ -1,5 +1,6 @@
-// The item shop. Cards of helmets, jackets, trousers and boots lie below a figure. A tap on a card
-// shows the item on the figure. If the player owns the item, the rider wears it from then on.
+// The shop for helmets and clothes. Cards with helmets, jackets, trousers and boots are below a
+// figure. A tap on a card shows the item on the figure. If the player owns the item, the rider
+// wears it from then on.
 //
 // This window only shows items. ItemProgressService sells them.
 #pragma once
@@ -32,8 +33,10 @@ class ShopWindow : public WindowBase {
   engine::Ref<engine::Button> previous, next;
   engine::Ref<engine::ScrollList> cards;
   void (*drawCard)(engine::SceneObject&) = nullptr;
-  engine::Color openColor, closedColor;  // of a category's icon
-  engine::Animation<"Whole"> cameraMotion;  // on for trousers and boots, to show the feet
+  // Colours of a category's icon, while it is open and closed.
+  engine::Color openColor, closedColor;
+  // On for trousers and boots, so that the camera shows the feet.
+  engine::Animation<"Whole"> cameraMotion;
 
   void Constructor(ItemProgressService& items, HelmetService& helmets, ClothService& clothes,
                    PersistenceProgressService& progress);

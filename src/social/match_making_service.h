@@ -1,5 +1,5 @@
-// Creates opponents that look like other players. Each has a name, a country and about as many cups
-// as the player.
+// Creates opponents that look like real players. Each opponent has a name, a country and about as
+// many cups as the player.
 #pragma once
 #include <deque>
 #include <optional>
@@ -17,15 +17,16 @@ class IMatchMakingService {
  public:
   virtual ~IMatchMakingService() = default;
   virtual const RacerProfile& GenerateOpponent() = 0;
-  /// Returns the opponent created last, or none before the first.
+  /// Returns the opponent that was created last, or none before the first one.
   virtual const std::optional<RacerProfile>& CurrentOpponent() const = 0;
 
-  /// Ends a search. Returns the rivals of the next race: first the opponent found last, then new
-  /// ones, `rivals` in all.
+  /// Ends a search and returns the `rivals` rivals of the next race. The first is the opponent that
+  /// was found last. The others are new.
   virtual std::vector<RacerProfile> Challenge(size_t rivals) = 0;
-  /// Brings back the same rivals when a race that began with a search is restarted.
+  /// Called when a race that began with a search is restarted. The race then has the same rivals
+  /// again.
   virtual void ChallengeAgain() {}
-  /// Returns the next rival of the race. Challenged rivals come first, then new ones.
+  /// Returns the next rival of the race. First come the rivals from the search, then new ones.
   virtual const RacerProfile& NextRival() = 0;
 };
 
@@ -48,7 +49,8 @@ class MatchMakingService final : public IMatchMakingService {
   PersistenceProgressService& _progress;
   NameService& _names;
   std::optional<RacerProfile> _current;
-  std::deque<RacerProfile> _met, _awaited;  // rivals already in the race; rivals still to come
+  // Rivals that are already in the race; rivals that are still to come.
+  std::deque<RacerProfile> _met, _awaited;
 };
 
 }  // namespace game

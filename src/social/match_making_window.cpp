@@ -45,7 +45,7 @@ engine::Routine MatchMakingWindow::Search() {
   StartRace();
 }
 
-/// Starts the race in the scene that is already loaded. That also removes this window.
+/// Starts the race in the loaded scene. This also removes the window.
 void MatchMakingWindow::StartRace() {
   _machine->Enter<GameStates::CleanUpLevelWithRace>(_progress->Player().Progress.CurrentLevelId);
 }

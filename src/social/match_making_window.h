@@ -1,6 +1,6 @@
-// A short search for an opponent. The player's card stands below the bike. Beside it the cards of
-// other racers pass by until the last one accepts. Then the race begins against that racer and
-// those listed under the card.
+// The window of a short search for an opponent. The player's card is below the bike. Beside it, the
+// cards of other riders pass by until one rider accepts. Then the race begins against this rider
+// and the riders listed below the card.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::MatchMaking);
 //   window->Get<MatchMakingWindow>()->StartMatchMaking();
@@ -28,7 +28,7 @@ class MatchMakingWindow : public WindowBase {
                    SoundEffectService& sounds, GameStateMachine& machine);
 
   void StartMatchMaking() { _search = Search(); }
-  /// Sent when an opponent accepts the challenge.
+  /// Reported when an opponent accepts the race.
   engine::Event<> Found;
 
  private:

@@ -1,5 +1,6 @@
-// Makes nicknames that look as if players had chosen them. It takes a name from a list, sometimes
-// two. Then it may swap letters for digits, change capitals, or add dashes or a frame of symbols.
+// Creates nicknames that look as if players had chosen them. Takes one or two names from a list.
+// Then it may replace letters by digits, change capital letters, or add dashes or a frame of
+// symbols.
 //
 //   NameGenerator names({"rocket", "max"});
 //   names.SetUnallowableNames({"Rocket"});
@@ -11,24 +12,25 @@
 
 namespace game {
 
-/// A name as single letters of any alphabet, so that each letter can be changed.
+/// A name in which each letter is one element, for any alphabet. So each letter can be changed.
 using Letters = std::u16string;
 
 Letters ToLetters(const std::string& name);
 std::string ToText(const Letters& name);
-/// Makes names comparable. The result does not depend on the device's language.
+/// Returns the name in lower case, to compare names. The result does not depend on the device's
+/// language.
 Letters LowerCase(Letters name);
 
 class NameGenerator {
  public:
-  static constexpr size_t LongestName = 26;  // for changed names only
+  static constexpr size_t LongestName = 26;  // most letters of a name that was changed
 
   explicit NameGenerator(const std::vector<std::string>& rawNames);
 
-  /// Names that must never be made, in any mix of capitals.
+  /// Sets names that are never created, whatever their capital letters.
   void SetUnallowableNames(const std::vector<std::string>& names);
-  /// Uses each name from the list once before any comes again. If all tries give forbidden names,
-  /// the result is "Player_" with a number.
+  /// Returns `count` names. Uses each name of the list once before any name is used again. If all
+  /// tries give forbidden names, returns "Player_" with a number.
   std::vector<std::string> Generate(int count);
 
  private:

@@ -41,7 +41,7 @@ Letters Replace(Letters name) {
   return name;
 }
 
-/// Makes some letters capitals, only among the first four.
+/// Changes some of the first four letters to capitals.
 Letters UpperAnywhere(Letters name) {
   if (HasCapitals(name)) return name;
   for (size_t i = 0; i < name.size(); ++i)

@@ -1,4 +1,5 @@
-// Names for opponents. None repeats while the program runs, and none equals the player's own.
+// Returns names for opponents. No name repeats while the program runs, and none is the same as the
+// player's name.
 #pragma once
 #include <string>
 

@@ -23,7 +23,7 @@ void FlagImage::Refresh(float realSeconds) {
 }
 
 void FlagImage::Paint(Brush& brush) const {
-  constexpr int Copies = 6;  // drawn one over another to blur the flag
+  constexpr int Copies = 6;  // number of copies that are drawn over each other to blur the flag
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   const auto corners = Brush::CutCorners(box, Cut);
@@ -47,7 +47,7 @@ void FlagImage::Paint(Brush& brush) const {
 void BlurredText::Paint(Brush& brush) const {
   if (blur <= 0) return Text::Paint(brush);
   constexpr int Copies = 5;
-  constexpr float Share = 0.3f;  // of the text's opacity, in each copy
+  constexpr float Share = 0.3f;  // share of the text's opacity that each copy has
   engine::Letters shown = letters;
   shown.color = ShownColor().WithAlpha(Share);
   for (int i = 0; i < Copies; ++i) {

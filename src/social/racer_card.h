@@ -1,5 +1,6 @@
-// A racer's card: flag, name and cups. During a search the cards change quickly. Then each new flag
-// pushes the last one down, and moving parts are blurred. Without a country the card has no flag.
+// The card of a rider, with flag, name and cups. During a search the cards change quickly. Each new
+// flag then pushes the last one down, and moving parts are blurred. If the country is unknown, the
+// card has no flag.
 #pragma once
 #include "engine/ui/ui.h"
 #include "save/player_data.h"
@@ -15,7 +16,7 @@ class FlagImage : public engine::Rectangle {
 
   float blur = 0;  // units, vertical
 
-  /// Slides in a new flag. An empty sprite leaves the place dark.
+  /// Moves a new flag in from above. With an empty sprite, the place of the flag stays dark.
   void Push(engine::Sprite flag);
 
  protected:
@@ -42,7 +43,7 @@ class RacerInfoViewer : public engine::Component {
   engine::Ref<BlurredText> racerName;
   engine::Ref<engine::Text> cupsCount;
   engine::Ref<FlagImage> flagImage;
-  engine::Ref<engine::Rectangle> words;  // name and cups
+  engine::Ref<engine::Rectangle> words;  // contains the name and the cups
 
   void Constructor(StaticDataService& staticData) { _staticData = &staticData; }
 

@@ -26,9 +26,10 @@ WindowService::Opening WindowService::Open(std::string address) {
   const int cleanUps = _cleanUps;
   engine::Template* window = co_await _assets.Load<engine::Template>(address);
   if (!window) throw engine::ContentError(address + " should be a template");
-  if (cleanUps != _cleanUps) throw engine::Gone();  // the scene changed while the window loaded
+  // The scene has changed while the window was loading.
+  if (cleanUps != _cleanUps) throw engine::Gone();
   std::erase(_windows, nullptr);
-  // Closes an open message, because messages lie over every window and would hide the new one.
+  // Closes an open message. Messages are in front of all windows and would hide the new one.
   if (const auto message = _world.Find<InfoPopupWindow>()) message->CloseWindow();
   engine::Ref<engine::SceneObject> opened = window->Create(_world);
   _windows.push_back(opened);

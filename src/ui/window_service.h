@@ -1,4 +1,4 @@
-// Opens windows by their type. Several can be open at once, also of the same type.
+// Opens windows by their type. Several windows can be open at once, even of the same type.
 //
 //   auto window = co_await _windows.OpenWindow(WindowTypeId::PopupInfo);
 //   window->Get<InfoPopupWindow>()->infoType = …;       // before the window appears
@@ -29,7 +29,8 @@ class IWindowService {
   virtual ~IWindowService() = default;
 
   virtual Opening OpenWindow(WindowTypeId type) = 0;
-  /// Opens a window and remembers that the player has seen it. Ask CanOpenOnceShowedWindow() first.
+  /// Opens a window and remembers that the player has seen it. Call CanOpenOnceShowedWindow()
+  /// first.
   virtual Opening OpenOnceShowedWindow(OnceShowedWindowTypeId type) = 0;
   virtual bool CanOpenOnceShowedWindow(OnceShowedWindowTypeId type) const = 0;
   /// Removes all open windows and cancels those that are still loading.
