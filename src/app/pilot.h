@@ -1,5 +1,5 @@
 // Plays the game automatically, with one finger on the screen. It holds the finger for full
-// throttle, drags to free gaps, and taps twice for nitro. It also plays the duel and presses
+// throttle, drags to free gaps, and double taps for nitro. It also plays the duel and presses
 // buttons in windows. It can do nothing that a player's finger cannot do.
 #pragma once
 #include <deque>

@@ -1,4 +1,4 @@
-// Starts nitro when the player taps twice.
+// Starts nitro when the player double taps.
 #pragma once
 #include "bike/double_tap.h"
 #include "bike/nitro.h"
@@ -11,7 +11,7 @@ class PlayerNitroInitor : public engine::Component {
   engine::Ref<DoubleTap> doubleTap;
   engine::Ref<Nitro> nitro;
 
-  /// Reported when the player tapped twice but nitro could not start.
+  /// Reported when a double tap could not start nitro.
   engine::Event<> NitroEmpty;
 
   void TryInitNitro();
