@@ -47,7 +47,7 @@ class CarSteer : public engine::Component {
   /// How far the bike moves to the side to make room for another rival, m. Written by RivalSpacing.
   float GiveWay = 0;
 
-  // effects of fights; each component sets its own value, and 0 ends its effect
+  // --- effects of fights; each component sets its own value, and 0 ends its effect
   void PullAside(engine::Component& who, float metres);
   /// Swings the bike from side to side: `amplitude` in m, `frequency` in rad/s.
   void Weave(engine::Component& who, float amplitude, float frequency);

@@ -29,7 +29,7 @@ void CarTrailer::SetSafePosition() {
 }
 
 void CarTrailer::OnLateUpdate() {
-  // Metres in a frame; a trailer this far behind was left when the bike was moved elsewhere.
+  // Metres. A trailer farther behind than this was left when the bike was moved elsewhere.
   constexpr float TornOff = 8;
   if (!_towing) return object.Destroy();
   const Vector3 axle = transform.Position();

@@ -9,7 +9,7 @@ class Finger;
 class DoubleTap : public engine::Component {
  public:
   // Set by the template.
-  float delayBetweenTap = 0.3f;  // real time, so that slow motion does not change it, s
+  float delayBetweenTap = 0.3f;  // longest time between two taps, s of real time
 
   engine::Event<> Happend;
 

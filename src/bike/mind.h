@@ -43,7 +43,7 @@ class Mind : public engine::Component {
   /// True if the rider may open the throttle before the start, during the duel.
   bool mayRev = false;
 
-  // about the rider
+  // --- about the rider
   virtual bool IsPlayer() const = 0;
   virtual float Skill() const { return 1; }
   /// Returns the player's bike if the rider is a rival. Returns none for the player.

@@ -48,7 +48,7 @@ void MotoJumpController::OnPhysicsStep() {
 }
 
 void MotoJumpController::Fly() {
-  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // m/s; share per second
+  constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // SinkSpeed: m/s; SinkRate: 1/s
   constexpr float StraightenRate = 5;  // share per second, growing during the flight
   const bool hasNitro = nitro->IsActive();
   control->Push(*this, _parameters->NitroBoost *

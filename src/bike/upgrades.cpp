@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-/// Returns how many steps a level is beyond the end of the table. Beyond the table, values keep
+/// Returns how many steps a level is beyond the end of the upgrade table. Beyond it, values keep
 /// growing from the last row. Levels 30 to 32 all count as one step.
 float StepsBeyond(int level) {
   return engine::Clamp(static_cast<float>(level - 31), 1, 1000);

@@ -146,7 +146,8 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  constexpr float CloseBehind = 60, Since = 2;  // m behind the winner; m ahead of the winner
+  // Metres: `CloseBehind` behind the winner, `Since` ahead of the winner.
+  constexpr float CloseBehind = 60, Since = 2;
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();
   for (const auto& rival : _race->rivals) {
@@ -158,7 +159,8 @@ void CameraDirector::FindOthers() {
 }
 
 void CameraDirector::PlaceOthers() const {
-  constexpr float Second = 5, Apart = 6;  // m behind the winner; m between rivals
+  // Metres: `Second` from the winner to the next rival, `Apart` between rivals.
+  constexpr float Second = 5, Apart = 6;
   float behind = Second;
   for (const auto& rival : _others) {
     if (const auto spacing = rival ? rival->Get<RivalSpacing>() : nullptr)

@@ -177,7 +177,7 @@ void MotoDeathCamera::FixedCalculate() {
   _risen = std::max(height - _above, 0.f);
   Position.y = ground + height;
 
-  constexpr float Slow = 4, Settles = 0.9f;  // m/s; 1/s
+  constexpr float Slow = 4, Settles = 0.9f;  // Slow: m/s; Settles: 1/s
   _rest =
       engine::MoveTowards(_rest, engine::Length(velocity) < Slow ? 1.f : 0.f, Settles * CameraStep);
   Look(hip);

@@ -49,7 +49,7 @@ void DragRaceCameraCalculator::LateCalculate() {
   SunSide = rivals > 1 ? Gap * side.x : 0;
   const engine::Vector3 middle = looksAt + engine::Right * (rivals == 0 ? Alone : 0);
   const engine::Vector3 seen = place + middle * side, way = place + offset * side - seen;
-  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // degrees, degrees, s
+  constexpr float Lower = 14.5f, Wider = 7, RaisedIn = 0.15f;  // Lower, Wider: degrees; RaisedIn: s
   _raised = engine::Lerp(_raised, raised, 1 - std::exp(-engine::Time::Delta() / RaisedIn));
   const float farther =
       firstFarther * engine::InverseLerp(lastFieldOfView, firstFieldOfView, _angle);

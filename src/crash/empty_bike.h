@@ -21,8 +21,10 @@ class EmptyBike : public engine::Component {
   float together = CloseTogether;  // seconds that bike and rider stay close together
   // Speeds and distances that keep the bike beside or behind the car. Behind a truck the bike stays
   // farther back, because a truck would hide the sky.
-  float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;  // m/s, s, m
-  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;   // m, m/s
+  // GlancesOff: m/s; glances: s; besideCar: m.
+  float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;
+  // BehindCar, behindTruck: m; mostBack: m/s.
+  float behindCar = 1.2f, behindTruck = 7, mostBack = 30;
   // m/s; limits the speed, because a car could throw the bike too high
   float mostUp = 1, mostAside = 1.2f;
   // Range of the bike's pose on its front wheel, in degrees: front down, turned, leaning. Each fall

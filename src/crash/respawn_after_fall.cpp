@@ -68,7 +68,8 @@ void RespawnAfterFall::PutBack() {
 /// True if a falling bike is about to hit the edge of the road. The edge would throw the bike into
 /// the air.
 bool RespawnAfterFall::MeetsEdge() const {
-  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;  // m below the road; s; m
+  // `Lost`: m below the road. `Soon`: s ahead. `Beside`: m to both sides.
+  constexpr float Lost = 0.1f, Soon = 0.05f, Beside = 0.5f;
   const engine::Vector3 place = body->Position();
   if (_road->ClosestPointOnRoad(place).y - place.y < Lost) return false;
   const engine::Vector3 next = place + engine::Forward * (body->velocity.z * Soon);

@@ -45,8 +45,8 @@ engine::Routine SafeReturn::Flicker() {
   }
 }
 
-/// Makes the bike, its flames and its rider partly transparent. They never get invisible, because
-/// the road would look empty.
+/// Makes the bike, its flames and its rider partly transparent. They never become invisible,
+/// because the road would look empty.
 void SafeReturn::Fade() {
   constexpr float Left = 0.33f;
   const auto fade = [this](const auto& renderers) {

@@ -90,7 +90,8 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;  // share of the bike's speed; m/s
+  // `Kept`: share of the bike's speed. The others: m/s.
+  constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;
   constexpr float Streak = 0.035f;  // sparks are drawn as long as they move in this time, s
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;

@@ -70,7 +70,7 @@ void WheelVisual::SkidSound(bool isSliding, bool isBurningOut) {
   if (!skid) return;
   if (isSliding && !_isSliding) {
     const float howFast = std::min(control->speed * 0.15f, std::pow(_skidSideValue, 0.7f));
-    // High, because the tyres are narrow.
+    // The sound is high, because the tyres are narrow.
     skid->pitch = isBurningOut ? 1 : Lerp(0.5f, 0.7f, howFast) / 0.285f;
     skid->volume =
         (isBurningOut ? 0.3f : 0.5f) * control->upgrades->tyres_skid_snd_mul * control->health;

@@ -19,8 +19,8 @@ class StaticDataService;
 
 class Finish : public engine::Component {
  public:
-  // duration of the fireworks before the result window opens, s
-  float welcomeTime = 1.6f;  // s of fireworks before the result opens
+  // Set by the template.
+  float welcomeTime = 1.6f;  // duration of the fireworks before the result window opens, s
   float defeatTime = 0.7f;   // time for the player to see who has won, s
 
   void Constructor(LevelStateMachine& machine, Race& race, StaticDataService& staticData,

@@ -76,7 +76,8 @@ void MotoCloseUp::Move(MotoPreviewService& stage, const Picture& picture, float 
         wanted, std::min(seen.x / (picture.shape * free.x), (seen.y - ground) / (free.y - Lowest)));
   }
   if (const auto head = stage.RidersHead()) {
-    constexpr float Helmet = 0.25f, Half = 0.14f;  // m above the neck; half the helmet's width
+    // Metres: `Helmet` above the neck. `Half` is half the helmet's width.
+    constexpr float Helmet = 0.25f, Half = 0.14f;
     const Vector2 top = look.At(head->transform.Position() + engine::Up * Helmet);
     const bool isBelowName = top.x / (picture.shape * wanted) - Half < picture.nameEnd;
     wanted = std::max(wanted, (top.y - ground) / ((isBelowName ? BelowName : BesideName) - Lowest));

@@ -66,8 +66,9 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
 /// rider, returns the position above this word. For a rider outside the screen, returns a position
 /// at the screen's edge.
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
-  constexpr float Head = 1.8f, Nearest = 3;  // m above the road; m ahead
-  constexpr float Edge = 120;                // units
+  // `Head`: m above the road. `Nearest`: m ahead of the camera.
+  constexpr float Head = 1.8f, Nearest = 3;
+  constexpr float Edge = 120;  // units
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;

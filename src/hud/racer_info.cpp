@@ -101,7 +101,8 @@ void RacerInfoUI::ShowRival(float distance) {
   const float lens = _camera->Get<engine::Camera>()->lens;
   const float scale = Clamp(distance / (ReadableTo * lens), 1, 10);
   // Moves distant names above the horizon, so that they hide no cars.
-  constexpr float OverHorizon = 0.05f, Most = 3;  // m for each metre away; m
+  // OverHorizon: m for each metre of distance; Most: m.
+  constexpr float OverHorizon = 0.05f, Most = 3;
   const float horizon = _camera->transform.Position().y;
   // Uses the upward direction of the world. So the name stays upright when the rider tilts in a
   // fall.

@@ -69,7 +69,7 @@ BodySolver::LimbData BodySolver::Measure(Bone upper, Bone lower, Bone end, Bone 
   return limb;
 }
 
-// the trunk; it bends by the same angle on every bike
+// --- the trunk; it bends by the same angle on every bike
 
 /// Places the trunk. The y axis of `frame` points from the hip to the middle of the shoulders.
 BodySolver::Trunk BodySolver::BendTrunk(Vector3 hip, const Quaternion& frame) const {

@@ -10,8 +10,8 @@ namespace game {
 
 class LooseCloth : public engine::PoseSolver {
  public:
-  // the chain's pieces; each hangs on the previous one
-  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each hangs on the previous one
+  // --- set by the template
+  std::vector<engine::Ref<engine::SceneObject>> pieces;  // each piece hangs on the previous one
   float pieceLength = 0.07f;                             // m
   float airDrag = 6;                                     // 1/s
   engine::Vector3 eddy{0, 0, 0};  // m/s² at full speed; turbulence of the air behind the wearer

@@ -247,9 +247,10 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
 /// Keeps the rival on the same side of the player after a blow. Otherwise the rival could ride
 /// through the player, by swaying or by returning to the lane.
 void RivalBehaviour::StayOnSide(float side) {
-  constexpr float Nearby = 4, Elbowroom = 1.7f;  // metres along the road; metres across
-  constexpr float Beside = 2.5f, Least = 1.2f;   // metres along the road; metres across
-  constexpr float Eagerness = 5;                 // m/s per missing metre
+  // Metres: `Nearby` along the road, `Elbowroom` across it.
+  constexpr float Nearby = 4, Elbowroom = 1.7f;
+  constexpr float Beside = 2.5f, Least = 1.2f;  // metres along the road; metres across
+  constexpr float Eagerness = 5;                // m/s per missing metre
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
   const float tooNear = Least - side * Aside(*rival, *_player);
@@ -320,7 +321,7 @@ bool RivalBehaviour::SlideInView(float seconds) {
   constexpr float Before = 3;                 // metres ahead of the player
   constexpr float Eagerness = 3;              // m/s per missing metre
   constexpr float Slower = 3, Faster = 10;    // m/s, compared with the player
-  constexpr float Quickly = 8, Sideways = 9;  // 1/s and m/s, to the side
+  constexpr float Quickly = 8, Sideways = 9;  // Quickly: 1/s; Sideways: m/s to the side
   if (!rival->IsDead() || _player->IsDead()) return false;
   Vector3& own = rival->body->velocity;
   const Vector3 players = _player->body->velocity;

@@ -18,7 +18,8 @@ float Wish(const CarControl& bike) {
 /// True for a rival who is beside the player or fights with the player. Other rivals make room for
 /// this rival.
 bool HasRightOfWay(const CarControl& bike) {
-  constexpr float AtHisSide = 3.5f, Near = 8;  // metres across the road; metres along it
+  // Metres: `AtHisSide` across the road, `Near` along it.
+  constexpr float AtHisSide = 3.5f, Near = 8;
   const Vector3 way = bike.mind->PlayerBike()->body->Position() - bike.body->Position();
   return bike.steer->SteerOffset() != 0 && std::abs(way.x) < AtHisSide && std::abs(way.z) < Near;
 }
@@ -55,7 +56,8 @@ void RivalSpacing::RideAlong(Vector3 fromWinner) {
 }
 
 void RivalSpacing::KeepPlace(const engine::RigidBody& winner) {
-  constexpr float Eagerness = 4, Most = 12;  // m/s per missing metre; m/s at most
+  // `Eagerness`: m/s for each missing metre. `Most`: highest speed, m/s.
+  constexpr float Eagerness = 4, Most = 12;
   const Vector3 missing = winner.Position() + *_fromWinner - control->body->Position();
   const auto hurry = [](float way) { return Clamp(way * Eagerness, -Most, Most); };
   Vector3& own = control->body->velocity;
@@ -69,8 +71,9 @@ void RivalSpacing::OnPhysicsStep() {
   const auto player = mind->PlayerBike();
   if (!_isRaceOver || !player || control->IsDead()) return;
   if (_fromWinner) return KeepPlace(*player->body);
-  constexpr float Past = 15;                    // metres ahead of the winner
-  constexpr float Eagerness = 4, Sideways = 6;  // m/s per missing metre; m/s at most
+  constexpr float Past = 15;  // metres ahead of the winner
+  // `Eagerness`: m/s for each missing metre. `Sideways`: highest speed, m/s.
+  constexpr float Eagerness = 4, Sideways = 6;
   const Vector3 way = control->body->Position() - player->body->Position();
   if (way.z > Past) return;
   const float missing = besidePlayer - _side * way.x;

@@ -1,5 +1,5 @@
-// The crowd that cheers behind the rails at the finish, wherever the ground is as high as the road.
-// Some of them jump. Without a screen there is no crowd.
+// The people who cheer behind the rails at the finish, wherever the ground is as high as the road.
+// Some people jump. Without a screen there is no crowd.
 #pragma once
 #include "engine/scene/scene.h"
 

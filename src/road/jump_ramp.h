@@ -19,7 +19,7 @@ struct JumpRamp {
   /// Returns the height, m, of a fast bike at `way` metres from the ramp's start. Behind the ramp
   /// the bike flies and falls.
   static float FlightAt(float way) {
-    constexpr float Speed = 65, Gravity = 9.81f;  // m/s, m/s²
+    constexpr float Speed = 65, Gravity = 9.81f;  // Speed: m/s; Gravity: m/s²
     const float time = std::max(0.f, way - Length) / Speed;
     return HeightAt(way) - Gravity * time * time / 2;
   }

@@ -6,8 +6,8 @@ namespace game {
 /// Distance from the road's middle line to cars that pass a closed lane, m. A bike still fits
 /// between them and the obstacle.
 inline constexpr float PassingLine = 2.1f;
-/// Distance from the signal over a lane to the obstacle that closes it, m. At full speed the
-/// obstacle itself would be seen too late.
+/// Distance from the warning signal over a lane to the obstacle that closes the lane, m. At full
+/// speed the player would see the obstacle itself too late.
 inline constexpr float SignalBefore = 150;
 
 }  // namespace game

@@ -286,7 +286,8 @@ void RoadLayout::AddRow(const SceneryRow& row, int number, float from, float to,
 
 /// True if an object would stand on a slip road, in a side street or where cars pull over.
 bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
-  constexpr float Street = 9, Houses = 23, HousesFrom = 20;  // m to either side; x
+  // `Street`, `Houses`: m to either side. `HousesFrom`: x, m.
+  constexpr float Street = 9, Houses = 23, HousesFrom = 20;
   const auto isInStreet = [&](const SideRoadPlan& street) {
     const float aside = std::abs(thing.pose.position.z - street.At);
     return aside < (thing.pose.position.x > HousesFrom ? Houses : Street);

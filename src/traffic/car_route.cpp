@@ -131,7 +131,8 @@ float CarRoute::WayLostToJoin(float seconds) const {
 }
 
 float CarRoute::SpeedOnSlipRoad() const {
-  constexpr float Corner = 14, GentleBrakes = 1.5f;  // metres before the overpass; m/s²
+  // `Corner`: metres before the overpass. `GentleBrakes`: m/s².
+  constexpr float Corner = 14, GentleBrakes = 1.5f;
   if (!_slipRoad) return _freeSpeed;
   if (_slipRoad->line > 0) {
     const float room = _waitsAt - _rails.Distance();

@@ -104,7 +104,8 @@ void Driver::MindWhatIsAhead(float way, float itsSpeed) {
 /// free. For a siren, moves aside within the lane, so that there is room in the middle of the road.
 void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
   constexpr float Least = 0.2f;
-  constexpr float Aside = 2.9f, HalfWay = 1.8f;  // m from the road's middle; m from the car
+  // `Aside`: m from the road's middle. `HalfWay`: m from the car.
+  constexpr float Aside = 2.9f, HalfWay = 1.8f;
   if (!_car.IsCruising()) return;
   CarRoute& route = _car.route;
   const float care = std::max(Least, 1 - reactionSpeed);

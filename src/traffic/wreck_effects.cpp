@@ -25,8 +25,9 @@ void WreckEffects::OnEnabled() {
 void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
   constexpr float Aside = 4.5f, Up = 6.5f, Faster = 3;  // m/s; the wreck itself rises more slowly
   constexpr engine::Vector3 Spin{5, 2, 3};              // rad/s
-  constexpr float Ahead = 0.3f, Above = 0.4f;  // share of the car's length; m above the roof
-  constexpr float Tilt = 55;                   // degrees; makes the bonnet visible from behind
+  // `Ahead`: share of the car's length. `Above`: m above the roof.
+  constexpr float Ahead = 0.3f, Above = 0.4f;
+  constexpr float Tilt = 55;  // degrees; makes the bonnet visible from behind
   const engine::Bounds& body = car->look->BodyBounds();
   const engine::Pose pose = car->body->GetPose();
   const float away =
@@ -53,7 +54,7 @@ void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& 
 }
 
 void WreckEffects::Scrape(const engine::Collision& collision) {
-  constexpr float Slow = 10, Lasts = 0.06f, Apart = 4;  // m/s, s, m/s
+  constexpr float Slow = 10, Lasts = 0.06f, Apart = 4;  // Slow, Apart: m/s; Lasts: s
   if (!car->IsKilled() || collision.contacts.empty()) return;
   if (engine::Length(car->body->velocity) < Slow) return;
   Aim(*sparks, collision, Apart);

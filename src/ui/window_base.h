@@ -15,8 +15,8 @@ bool IsCovered(const engine::SceneObject& screen);
 
 class WindowBase : public engine::Component {
  public:
-  // if not set, only code can close the window
-  engine::Ref<engine::Button> closeButton;  // if empty, only code can close the window
+  // --- set by the template
+  engine::Ref<engine::Button> closeButton;  // if not set, only code can close the window
   engine::Animation<"Open", "Close"> motion;
 
   /// Starts to close the window. Only the first call has an effect.
@@ -26,9 +26,9 @@ class WindowBase : public engine::Component {
   bool IsCovered() const { return game::IsCovered(object); }
 
  protected:
-  /// Called when the opener has set all fields, just before the window appears.
+  /// Called when the opener has set all fields, just before the player sees the window.
   virtual void Initialize() {}
-  /// Called whenever the window is removed, also together with its scene.
+  /// Called whenever the window is removed, even if it is removed together with its scene.
   virtual void CleanUp() {}
 
   void OnStart() override;
