@@ -1,4 +1,4 @@
-// Binds the services of this folder. The game's installer calls it.
+// Registers the services of this folder. Called by the installer of the game.
 #pragma once
 
 namespace engine {

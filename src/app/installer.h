@@ -1,5 +1,6 @@
-// Binds the services of all folders of the game, in the order of src/README.md. Each folder binds
-// its own services in its install.cpp. Add a line to installer.cpp for each new install.cpp.
+// Registers the services of all folders of the game, in the order of src/README.md. Each folder
+// registers its own services in its install.cpp. Add a line to installer.cpp for each new
+// install.cpp.
 #pragma once
 
 namespace engine {

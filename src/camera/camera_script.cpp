@@ -116,7 +116,7 @@ void CameraScript::FollowBike(const Vector3& bike) {
 }
 
 float CameraScript::FarZoom() const {
-  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // other views don't zoom
+  if (CameraType() != static_cast<int>(RaceRig::Chase)) return 1;  // only this view zooms
   const float over = _bike->speed_smooth - settings.fullSpeed;
   return Lerp(1, settings.farZoom, Clamp01(over / (settings.farSpeed - settings.fullSpeed)));
 }
@@ -150,8 +150,8 @@ CameraScript::Place CameraScript::RoomForRival() const {
   return {.behind = settings.rivalBack * share, .above = settings.rivalUp * share};
 }
 
-/// Moves toward a rival beside the player. With a rival on each side the camera stays in the
-/// middle.
+/// Returns how far to move the camera toward a rival beside the player. With a rival on each side,
+/// the camera stays in the middle.
 CameraScript::Place CameraScript::RoomForFight() const {
   constexpr float Fades = 1.5f;  // m
   Place room;
@@ -192,7 +192,7 @@ void CameraScript::SpeedEffects() {
   _blurStrength = Lerp(_blurStrength, strength, CameraStep * 5);
   engine::Vignette& edges = vignetteEffect->settings;
   edges.intensity = Lerp(0.12f, 0.20f, _blurStrength);
-  // Leaves out effects smaller than half a pixel, which only cost time.
+  // Leaves out effects smaller than half a pixel. They would be invisible but cost time.
   constexpr float LeastFringe = 0.05f, Fringe = 0.35f;
   edges.chromaticAberration =
       _nitro < LeastFringe ? 0 : Lerp(0, Fringe * _parameters->PostProcessAberration, _nitro);

@@ -1,12 +1,13 @@
 // The camera behind the player's bike in a race. Its view gets wider with speed, and it tilts
-// against the bike's lean. It makes room for rivals close by. Above 100 m/s it moves back and zooms
-// in.
+// against the bike's lean. The camera moves a little to show rivals close to the player. Above 100
+// m/s it moves back and zooms in.
 //
-// It stays right behind the rider and looks straight along the lane. So the player sees which cars
-// are in the way. An offset of only 0.1 m would make a car 100 m ahead seem to be in another lane.
+// The camera stays directly behind the rider and looks straight along the lane. So the player sees
+// which cars are in the way. If the camera were only 0.1 m to the side, a car 100 m ahead would
+// seem to be in another lane.
 //
-// All smoothing is relative to the bike. A camera that follows points on the road shakes at 100
-// m/s.
+// All smoothing is relative to the bike. A camera that follows points on the road would shake at
+// 100 m/s.
 #pragma once
 #include "camera/camera_view.h"
 #include "camera/race_rigs.h"
@@ -28,7 +29,7 @@ class CameraIntersect;
 class CameraShaker;
 class GameService;
 
-/// Units are metres, degrees and seconds. Rates are in 1/s.
+/// Settings of the race camera. Units are metres, degrees and seconds. Rates are in 1/s.
 struct ChaseSettings {
   // --- position relative to the bike
   float behind = 4.1f;
@@ -64,8 +65,9 @@ struct ChaseSettings {
   float rivalFrom = 12;  // rivals farther behind are ignored
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
-  float besideAside = 0.5f, besideBack = 1.2f;  // toward the rival; back from both
-  float besideWithin = 4;                       // in both directions
+  // BesideAside: toward the rival; besideBack: away from both riders.
+  float besideAside = 0.5f, besideBack = 1.2f;
+  float besideWithin = 4;  // m in both directions; farther rivals are ignored
 
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;

@@ -74,7 +74,7 @@ class GameFactory {
   Making CreateHelmet(HelmetTypeId type, Object parent);
   Making CreateCloth(ClothTypeID type, Object parent);
 
-  // --- the latest objects of the lobby; none if destroyed
+  // --- the latest objects of the lobby; not set after they were deleted
   Object LobbyHud;
   Object ShopView;
   Object GarageMotoSpawner;

@@ -1,4 +1,4 @@
-// The loading screen: a picture with a progress bar. It slides up when loading is done.
+// The loading screen: an image with a progress bar. It slides up when loading is done.
 #pragma once
 #include <functional>
 
@@ -10,17 +10,17 @@ class ILoadingCurtain {
  public:
   virtual ~ILoadingCurtain() = default;
   virtual void Show() = 0;
-  /// Shows the loading screen with the picture for the start of the game.
+  /// Shows the loading screen with the image for the start of the game.
   virtual void ShowFirst() = 0;
-  /// Does nothing if it is already hidden.
+  /// Hides the loading screen. Does nothing if it is already hidden.
   virtual void Hide() = 0;
-  /// Shows the progress bar. `progress`: 0 to 1.
+  /// Shows the progress bar. `progress` is 0 to 1.
   virtual void ShowProgress(float progress) = 0;
-  /// Says that the internet is missing, with a button to try again.
+  /// Shows that there is no internet, and a button to try again.
   void ShowNoInternetWarning(std::function<void()> onContinueClick) {
     Warn(LoadingFault::NoInternet, std::move(onContinueClick));
   }
-  /// Says that the level could not be loaded, with a button to try again.
+  /// Shows that the level could not be loaded, and a button to try again.
   void ShowBrokenLevelWarning(std::function<void()> onContinueClick) {
     Warn(LoadingFault::BrokenLevel, std::move(onContinueClick));
   }

@@ -14,7 +14,7 @@ class LevelStateFactory : public StateFactory {
   using StateFactory::StateFactory;
 };
 
-/// Has the state of the whole game: starting, loading a level, or playing a level.
+/// Controls the state of the whole game: starting, loading a level, or playing a level.
 class GameStateMachine final : public StateMachine,
                                public engine::ITickable,
                                public engine::IDisposable {
@@ -24,7 +24,7 @@ class GameStateMachine final : public StateMachine,
   void Dispose() override { Leave(); }
 };
 
-/// Has the state of the level: lobby, duel, race, crash or end.
+/// Controls the state of the level: lobby, duel, race, crash or end.
 class LevelStateMachine final : public StateMachine,
                                 public engine::ITickable,
                                 public engine::IDisposable {

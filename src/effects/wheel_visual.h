@@ -19,7 +19,7 @@ class MotoWheelie;
 
 struct WheelLook {
   float slides = 0.2f;      // m to the side for each metre ahead; a tyre that slides more squeals
-  float slipCounts = 3;     // factor of a tyre's slip, which is very small
+  float slipCounts = 3;     // factor of the measured slip, because tyres slip very little
   float burnoutBelow = 17;  // m/s; a slower bike with open throttle burns its tyre
   float puffAfter = 0.3f;   // seconds in the air after which a landing raises dust
 };

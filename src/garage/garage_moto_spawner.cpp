@@ -32,7 +32,7 @@ Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object 
   co_return nullptr;
 }
 
-/// Waits until the newest bike is loaded, even if the player changes bikes meanwhile.
+/// Waits until the newest bike is loaded, even if the player selects other bikes in the meantime.
 Task<GarageMotoSpawner::Moto> GarageMotoSpawner::GetMotoSafety() {
   while (_motoCreationTask.WasStarted() && !_motoCreationTask.IsDone()) co_await _motoCreationTask;
   co_return _selectedGarageMoto;

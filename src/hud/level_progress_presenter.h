@@ -85,10 +85,10 @@ class RivalDistancePresentor : public engine::Component {
   // --- set by the template
   engine::Ref<LevelProgressPresenter> progress;
   engine::Ref<engine::Rectangle> sign;
-  engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`, one is shown at a time
+  engine::Ref<LabelButton> nearSign, farSign;  // children of `sign`; only one of them is shown
   engine::Animation<"Glow"> animator;
   int nearDistance = 30;    // m; closer than this, the sign shows the side
-  int distanceToGlow = 15;  // m
+  int distanceToGlow = 15;  // m; the sign glows if the rider behind is closer than this
 
   void Constructor(RHDFlipper& mirror) { _mirror = &mirror; }
 

@@ -1,4 +1,4 @@
-// Shows the player's nitro tank, and the tokens that fly into it when a trick pays.
+// Shows the player's nitro tank. After a trick, a token with the trick's nitro flies into the tank.
 #pragma once
 #include "bike/nitro.h"
 #include "engine/scene/scene.h"
@@ -11,18 +11,19 @@ class NitroView : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Dashes> charge;
-  // Behind `charge`. Shows nitro that arrived and is not counted up yet.
+  // Behind `charge`. Shows nitro that has arrived but is not counted up yet.
   engine::Ref<engine::Dashes> coming;
-  engine::Ref<engine::Rectangle> startMark;      // marks the charge that a start of nitro needs
+  engine::Ref<engine::Rectangle> startMark;      // marks the charge that is needed to start nitro
   engine::Ref<engine::Rectangle> fillTipMarker;  // the top of the charge
   engine::Ref<engine::Text> fullLabel;
   engine::Ref<engine::Image> icon;
-  engine::Ref<engine::Rectangle> target;  // tokens fly here
-  engine::Ref<engine::Rectangle> sky;     // parent of flying tokens, above the rest of the HUD
+  engine::Ref<engine::Rectangle> target;  // place to which the tokens fly
+  // Parent of the flying tokens, in front of the rest of the HUD.
+  engine::Ref<engine::Rectangle> sky;
   engine::Animation<"Hidden", "Add"> animator;
   engine::Animation<"Full", "Used"> iconAnimator;
 
-  /// Connects the tank. Call it only where the player may use nitro.
+  /// Shows this tank. Call it only if the player may use nitro.
   void Initialize(engine::Ref<Nitro> nitro);
   /// Shows the current charge at once, without counting up.
   void DrawInstant();
@@ -46,19 +47,20 @@ class NitroView : public engine::Component {
   double _shownSince = 0;  // game time
 };
 
-/// A token with the nitro points of a trick. Waits beside the trick's text, then flies into the bar
-/// and fills the tank.
+/// A token with the nitro points of a trick. It waits beside the trick's text. Then it flies into
+/// the bar and fills the tank.
 class NitroRewardFlyObject : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> token;
   engine::Ref<engine::Text> text;
   engine::Animation<"End"> animator;
-  float speed = 450;  // units/s, up to 1.5 times as fast by chance
+  float speed = 450;  // least speed, units/s; random, up to 1.5 times as fast
   float gain = 3000;  // units/s2, acceleration
-  // Units to the right half way, up to 1.5 times by chance. Avoids the money on the left.
+  // Units by which the path bends to the right. Random, up to 1.5 times as much. Keeps the token
+  // away from the money on the left.
   float swing = 40;
-  float endsNear = 200;  // units before the bar, where the "End" animation starts
+  float endsNear = 200;  // units before the bar; the "End" animation starts at this distance
 
   void Init(engine::Ref<NitroView> view, float nitroValue);
   void StartFly(double delay) { Fly(delay); }

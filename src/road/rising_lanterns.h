@@ -1,4 +1,4 @@
-// Paper lanterns beside the road that rise into the sky as the player comes near.
+// Paper lanterns beside the road. They rise into the sky when the player comes near.
 #pragma once
 #include "engine/scene/scene.h"
 

@@ -261,7 +261,7 @@ bool RoadLayout::ComesToTheSea() const {
 }
 
 Pose RoadLayout::PoseAt(float x, float above, float distance, float turn) const {
-  constexpr float Step = 2, Beside = 12;  // m; things farther from the road stand upright
+  constexpr float Step = 2, Beside = 12;  // m; objects farther from the road stand upright
   const bool isOnRoad = x > LanesLeft - Shoulder - Beside && x < LanesRight + Shoulder + Beside;
   const float rise = isOnRoad ? Height(distance + Step) - Height(distance - Step) : 0;
   return {{x, GroundHeight(x, distance) + above, distance},

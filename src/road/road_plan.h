@@ -29,9 +29,9 @@ struct SceneryRow {
   FIELD(std::vector<std::string>, Models);  // in assets/models/road; picked at random
   FIELD(float, X) = 0;                      // m; the lanes lie between -12 and 4
   FIELD(float, Spread) = 0;      // m; random shift to either side of X and along the road
-  FIELD(float, Every) = 12;      // m from one thing to the next
-  FIELD(float, Shift) = 0;       // m from the start of the road to the first thing
-  FIELD(float, Chance) = 1;      // probability of each thing, 0 to 1
+  FIELD(float, Every) = 12;      // m from one object to the next
+  FIELD(float, Shift) = 0;       // m from the start of the road to the first object
+  FIELD(float, Chance) = 1;      // probability of each object, 0 to 1
   FIELD(float, Turn) = 0;        // degrees
   FIELD(float, TurnSpread) = 0;  // degrees; random turn to either side
   FIELD(float, Size) = 1;
@@ -142,7 +142,7 @@ struct RoadLine {
   RECORD(RoadLine);
   FIELD(float, At) = 0;      // m along the road, where it starts
   FIELD(float, Length) = 0;  // m
-  FIELD(float, Every) = 10;  // m between two things
+  FIELD(float, Every) = 10;  // m between two objects
   FIELD(float, X) = 2;       // m, at the start of the line
   FIELD(float, EndX) = 2;    // m, at the end of the line
   FIELD(float, Again) = 0;   // m from one line to the next; 0 means a single line

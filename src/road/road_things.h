@@ -77,7 +77,7 @@ class RoadThings : public engine::Component {
   Race* _race = nullptr;
   LevelDescriptionService* _levels = nullptr;
   GameFactory* _factory = nullptr;
-  Object _things;  // parent of all things
+  Object _things;  // parent of all objects
   Stretch _stretch{};
   std::vector<ClosedLane> _closedLanes;
 };

@@ -2,9 +2,9 @@
 // aside. A hard hit takes the car off the rails, and so does a driver who pulls over. From then on
 // physics moves the car.
 //
-// It has three parts. `route` knows where it drives and how fast, `driver` watches the others, and
-// `wheels` carry it off the rails. The spawner places the car, drives it and takes it back. Each
-// time it is switched on, it is as good as new.
+// A car has three parts. `route` knows where the car drives and how fast. `driver` watches other
+// cars and bikes. `wheels` carry the car off the rails. The spawner places the car, drives it and
+// takes it back. Each time the car is switched on, it is like new.
 #pragma once
 #include <optional>
 
@@ -25,12 +25,13 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   Driver driver{*this};
   CarWheels wheels;
 
-  // --- set by the template, as are the wheels
+  // --- set by the template
   float mass = 1500;  // kg; a heavier car kills at a lower speed
   CarCategoryId category = CarCategoryId::SmallCar;
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CarRenderer> look;
-  std::vector<engine::Color> CarColors;    // one is picked for each car; if empty, the model's own
+  // Possible colours; if empty, the car has the colour of its model.
+  std::vector<engine::Color> CarColors;
   std::optional<engine::Color> taxiColor;  // cars that get this colour are taxis
 
   void Constructor(engine::Physics& physics, const StaticDataService& staticData);
@@ -55,7 +56,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   /// out.
   bool IsGone() const { return _isGone; }
 
-  // --- for everybody
+  // --- for all other code
   bool IsKilled() const override { return _isKilled; }
   Direction MoveDirection() const override { return route.MoveDirection(); }
   bool IsRampCar() const override { return category == CarCategoryId::Ramp || isRampNow; }
@@ -82,7 +83,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   int Generation() const { return _generation; }
   CarLights& Lights() { return *_lights; }
 
-  // --- what others do to the car
+  // --- effects of other code on the car
   /// Takes the car off the rails, and steers and brakes it with these values.
   void SteerAway(float steerAngle, float brakeTorque);
   /// Drives the car to this place and parks it.

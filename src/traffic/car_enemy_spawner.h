@@ -1,8 +1,8 @@
 // Puts the cars of a level on the road, drives them, and returns them to the pool when they are out
 // of sight. The streams (traffic_streams.h) decide which car comes when and where.
 //
-// Each level has one spawner, made by CreateEnemySpawner of the game factory. Its cars are removed
-// together with it. A restart creates a new one.
+// Each level has one spawner. CreateEnemySpawner of the game factory creates it. The cars are
+// removed together with their spawner. A restart of the level creates a new one.
 #pragma once
 #include "data/legacy/traffic_settings.h"
 #include "engine/async/task.h"
@@ -44,33 +44,34 @@ class CarEnemySpawner : public engine::Component {
                    LevelRoadService& road, RoadTrafficService& riders, RoadHazards& hazards,
                    WorldLoop& loop, legacy::FirebaseParameters& parameters);
 
-  /// Prepares a race: the kinds of cars, their speed, and what riders know about the traffic.
+  /// Prepares a race: the kinds of cars, their speed, and the list of cars that riders see.
   void Construct(const ScriptableAccident& level);
 
   // --- for the streams
-  /// True if the road exists there, goes on for a while and is free for a new car.
+  /// True if the road reaches beyond `position` and has room for a new car.
   bool IsValidPosition(engine::Vector3 position) const;
-  /// Puts a car on the road. The seed picks its kind. None if there is no road.
+  /// Puts a car on the road. `seed` decides the kind of car. Returns none if there is no road.
   engine::Task<Car> CreateCar(engine::Vector3 position, Direction direction, float speed, int seed,
                               std::vector<SwitchLineRule> switchLineRules = {});
-  /// Takes a small car from the pool. None if the pool has no small car.
+  /// Takes a small car from the pool. Returns none if the pool has no small car.
   engine::Task<Car> CreateSmallCar(engine::Vector3 place, Direction direction, float speed);
-  /// True if no zone of the level or the road forbids cars here.
+  /// True if no zone of the level or the road forbids cars at `place`.
   bool MayAppear(engine::Vector3 place) const {
     return !_positionValidator.IsInvalid(place) && !_roadsZones.IsInvalid(place);
   }
-  /// Tells riders that the traffic now drives `factor` times as fast as the level wants.
+  /// Sets the speed of the traffic that riders expect, as a factor of the level's speed.
   void SetSpeed(float factor);
   const BikeOnRoad& Player() const { return _player; }
-  /// An oncoming driver sees the player close ahead. Reported once for each car.
+  /// Reported when an oncoming driver sees the player close ahead. Reported once for each car.
   engine::Event<> PlayerIncoming;
 
-  /// Closes lanes where the level's settings say so, and opens those of the last race. `start` and
-  /// `finish` are in m along the road.
+  /// Closes the lanes that the level's settings name, and opens the lanes that the last race
+  /// closed. `start` and `finish` are in m along the road.
   engine::Task<> SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles, float start,
                                 float finish);
 
-  /// Stops lane changes of all cars that are on the road now. Later cars change lanes again.
+  /// Stops lane changes of all cars that are on the road now. Cars that appear later change lanes
+  /// again.
   void DisableCarLineSwitch();
 
   // --- after a revive
@@ -79,14 +80,14 @@ class CarEnemySpawner : public engine::Component {
   void RemoveNearPlayer(float latency);
   /// Removes cars around the winner, so that none drives between the winner and the camera.
   void ClearWayOfWinner();
-  /// Removes oncoming cars that could reach the player within this time.
+  /// Removes oncoming cars that could reach the player within `seconds`.
   void RemoveOncoming(float seconds);
   /// Removes wrecks, so that the player does not ride through them.
   void RemoveKilled();
-  /// Fades out all cars beyond this z.
+  /// Fades out all cars beyond `z`.
   void RemoveBeyond(float z);
 
-  // In the order in which the cars came onto the road.
+  // Returns the cars in the order in which they came onto the road.
   const std::vector<Car>& ActiveUnits() const { return _activeUnits; }
 
  protected:
@@ -97,7 +98,7 @@ class CarEnemySpawner : public engine::Component {
  private:
   engine::Task<> ShowInformation(Car car, int seed);
   void RemoveCarAtPosition(float frontEnd, float rearEnd);
-  /// True if a car placed here would have no room to stop before a closed barrier.
+  /// True if a car at `place` would have no room to stop before a closed barrier.
   bool IsRightBeforeGate(engine::Vector3 place) const;
   void SeePlayer();
   void SeeRivals();
@@ -125,7 +126,7 @@ class CarEnemySpawner : public engine::Component {
   bool _hasInformation = false;            // shows labels above the cars
   int _placedCars = 0;
   std::vector<Car> _activeUnits;
-  std::vector<RoadHazards::Blocked> _blocked;  // near the player
+  std::vector<RoadHazards::Blocked> _blocked;  // hazards near the player
   BikeOnRoad _player;
   std::vector<BikeOnRoad> _rivals;
   size_t _watchStep = 0;

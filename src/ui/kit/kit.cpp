@@ -320,7 +320,7 @@ SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold) {
   return {sun, line};
 }
 
-// --- small things
+// --- small parts
 
 PurseParts Purse(Rectangle& parent, std::string_view amount, const Box& box, Hold hold,
                  bool isTight) {

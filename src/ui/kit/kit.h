@@ -148,7 +148,7 @@ struct SunParts {
 };
 SunParts Sunrise(Rectangle& parent, Vector2 middle, float radius, Hold hold = Hold::Bottom);
 
-// --- small things
+// --- small parts
 
 /// A coin and an amount, aligned to the right edge.
 struct PurseParts {
