@@ -11,7 +11,7 @@ void LevelPlayerPathRecorder::Constructor(WorldLoop& loop) {
   loop.Moved.Add(this, &LevelPlayerPathRecorder::MoveBack);
 }
 
-/// Moves the path back when the road starts again. Drops points that are a lap behind.
+/// Moves the path back when a new lap begins (see WorldLoop). Drops points that are a lap behind.
 void LevelPlayerPathRecorder::MoveBack(float way) {
   _last -= way;
   std::erase_if(_path, [&](const Point& point) { return point.Position.z < way; });

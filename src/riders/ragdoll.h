@@ -30,9 +30,9 @@ struct RagdollSettings {
   // both.
   float nearBike = CloseTogether;
   float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // speeds relative to the bike
-  // How high the hip rises above the bike, m, for how long, s, and until when it stays there, s.
-  // Afterwards the bike turns and would hit the rider's legs.
-  float overBike = 2.1f, risesFor = 0.12f, staysUntil = 0.22f;  // m, s
+  // `overBike`: how high the hip rises above the bike, m. It rises for `risesFor` seconds and stays
+  // high until `staysUntil`, s. Afterwards the bike turns and would hit the rider's legs.
+  float overBike = 2.1f, risesFor = 0.12f, staysUntil = 0.22f;
   // First the rider turns away from the camera, with the head to the side. Then the rider tumbles,
   // each time in a different way. Halfway through the tumble, the pose looks best for the camera.
   float turnSpeed = 16;  // rad/s

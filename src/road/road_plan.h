@@ -180,55 +180,56 @@ struct SandDrift {
   FIELD(float, Width) = 1.6f;  // m of the outer lane that sand covers
 };
 
-// Barriers, trains and stones close a lane. They work only on levels where all cars drive the
-// player's way. Each has a warning sign 320 m before it.
+// Barriers, trains and stones close a lane. They only work on levels where all cars drive in the
+// player's direction. Each of them has a warning sign 320 m before it.
 
-/// A barrier with an arm that closes the outer lanes and opens again. It starts when the player
-/// comes near. Each move takes 4 s, with the warning.
+/// A barrier with an arm that closes the outer lanes and opens again. The arm starts to move when
+/// the player comes near. Each movement takes 4 s, including the warning.
 struct BarrierPlan {
   RECORD(BarrierPlan);
   FIELD(float, At) = 0;  // m along the road
   FIELD(RoadSide, Side) = RoadSide::Right;
-  FIELD(int, Lanes) = 1;                   // lanes that it closes, 1 or 2
-  FIELD(bool, StartsOpen) = true;          // if true, it closes before the player arrives
-  FIELD(float, OpenFor) = 3;               // s
-  FIELD(float, ShutFor) = 3;               // s
-  FIELD(float, DistanceToActivate) = 560;  // m; below 500 fast riders see it too late
-  FIELD(float, MoveSpeed) = 1;             // times the usual speed
-  FIELD(int, FlashingTimes) = 5;           // flashes before each move; each takes 0.3 s
+  FIELD(int, Lanes) = 1;           // number of lanes that the barrier closes, 1 or 2
+  FIELD(bool, StartsOpen) = true;  // if true, the barrier closes before the player arrives
+  FIELD(float, OpenFor) = 3;       // s
+  FIELD(float, ShutFor) = 3;       // s
+  // m; below 500, fast riders would see the barrier too late
+  FIELD(float, DistanceToActivate) = 560;
+  FIELD(float, MoveSpeed) = 1;    // factor of the arm's usual speed
+  FIELD(int, FlashingTimes) = 5;  // number of flashes before each movement; each takes 0.3 s
 };
 
-/// A stretch of road where no car appears. Cars from elsewhere may drive through.
+/// A stretch of road where no new car appears. Cars may still drive through it.
 struct NotAllowableZone {
   RECORD(NotAllowableZone);
   FIELD(float, At) = 0;        // m along the road, where it begins
   FIELD(float, Length) = 100;  // m
-  // m; by default all lanes. {0, 4} is the right lane, {-4, 0} the next.
+  // In m. By default, all lanes. {0, 4} is the right lane, {-4, 0} the next lane.
   FIELD(engine::Vector2, Across) = {-20, 20};
 };
 
-/// Glowing arrows on a lane, 70 m long, that speed bikes up. They are left out if cars come toward
-/// the player in that lane.
+/// Glowing arrows on a lane, 70 m long, that make bikes faster. If cars in this lane drive toward
+/// the player, there are no arrows.
 struct BoosterPlan {
   RECORD(BoosterPlan);
-  FIELD(float, At) = 0;       // m along the road, where they begin
+  FIELD(float, At) = 0;       // m along the road, where the arrows begin
   FIELD(float, X) = 2;        // m, middle of the lane
   FIELD(float, Speed) = 100;  // m/s; faster bikes keep their speed
 };
 
-/// A railway that comes from the right, runs in the right lane and leaves again. A train meets the
-/// player there.
+/// A railway that comes from the right, runs in the right lane and leads away again. A train meets
+/// the player in the lane.
 struct TrainPlan {
   RECORD(TrainPlan);
-  FIELD(float, At) = 0;        // m along the road, where it enters the lane
+  FIELD(float, At) = 0;        // m along the road, where the railway enters the lane
   FIELD(float, Length) = 270;  // m
 };
 
-/// A railway that comes from the right and runs beside the road. An express train passes the player
-/// there. It works on any level, because it closes no lane.
+/// A railway that comes from the right and runs beside the road. An express train passes the
+/// player. Any level can have this railway, because it closes no lane.
 struct BigTrainPlan {
   RECORD(BigTrainPlan);
-  FIELD(float, At) = 0;        // m along the road, where it reaches the road
+  FIELD(float, At) = 0;        // m along the road, where the railway reaches the road
   FIELD(float, Length) = 480;  // m
 };
 

@@ -48,7 +48,7 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void Drive();
   /// Called each frame. Returns true once, when the driver sees the player coming toward the car.
   bool React(const BikeOnRoad& player);
-  /// Moves the car back by `way` metres, together with the road, when the road starts again.
+  /// Moves the car back by `way` metres when a new lap begins (see WorldLoop).
   void MoveBack(float way);
   /// Fades the car out and then removes it from the road.
   void Leave() { _isLeaving = true; }

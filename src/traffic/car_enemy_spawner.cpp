@@ -111,8 +111,8 @@ void CarEnemySpawner::OnDestroyed() {
   if (_riders && _riders->writer == this) _riders->Clear();
 }
 
-/// Moves all cars and zones back when the road starts again. Obstacles beside the road are
-/// restored, too.
+/// Moves all cars and zones back when a new lap begins (see WorldLoop). Also resets the parking
+/// boxes and side streets.
 void CarEnemySpawner::MoveBack(float way) {
   for (SpawnValidator::Zone& zone : _positionValidator.NotAllowableZones) {
     zone.from -= way;

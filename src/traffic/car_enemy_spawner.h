@@ -117,7 +117,7 @@ class CarEnemySpawner : public engine::Component {
   const legacy::FirebaseParameters* _parameters = nullptr;
 
   SpawnValidator _positionValidator;  // zones of this level
-  SpawnValidator _roadsZones;         // zones of the road; they stay when the road starts again
+  SpawnValidator _roadsZones;         // zones of the road; they stay when a new lap begins
   // z of the last ramp. Off a later one, a bike would fly through the finish.
   float _lastRamp = INFINITY;
   // Direction of the cars that are led around closed lanes.

@@ -46,7 +46,8 @@ class CarRoute {
   /// Where the car is now.
   engine::Pose GetPose() const { return _rails.GetPose(); }
   void LeaveRails() { _isOnRails = false; }
-  /// Moves the route back when the road starts again. Returns false if the car has lost its road.
+  /// Moves the route back when a new lap begins (see WorldLoop). Returns false if the car has lost
+  /// its road.
   bool MoveBack(float way);
 
   bool IsOnRails() const { return _isOnRails; }

@@ -29,7 +29,7 @@ class ClosedLanes : public engine::Component {
   engine::Task<> Close(legacy::TrafficSettings setting, float z);
   /// Opens the lanes between these two z, and removes their detours.
   void Open(float from, float to);
-  /// Moves all lanes back when the road starts again.
+  /// Moves all lanes back when a new lap begins (see WorldLoop).
   void MoveBack(float way);
 
   const std::vector<Closure>& All() const { return _closures; }

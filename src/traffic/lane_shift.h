@@ -20,7 +20,7 @@ struct LaneShift {
                       : LaneShift{z, Forever, x, changeover};
   }
 
-  /// Moves the stretch back when the road starts again.
+  /// Moves the stretch back when a new lap begins (see WorldLoop).
   void MoveBack(float way) {
     from -= way;
     to -= way;

@@ -24,8 +24,8 @@ class LevelActivityStarter : public engine::Component {
 
   /// Resets all activities for a new race.
   void Begin(const ScriptableAccident& level);
-  /// Moves the activities back when the road starts again. Activities that are over do not happen
-  /// again.
+  /// Moves the activities back when a new lap begins (see WorldLoop). Activities that are over do
+  /// not happen again.
   void MoveBack(float way) { _levelStart -= way; }
 
  protected:

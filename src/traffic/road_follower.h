@@ -45,8 +45,8 @@ class RoadFollower {
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Moves over to another distance from the middle of the road.
   void ChangeLine(float line);
-  /// Moves the car back when the road starts again. Returns false on a branch, because branches do
-  /// not move.
+  /// Moves the car back when a new lap begins (see WorldLoop). Returns false on a branch, because
+  /// branches do not move.
   bool MoveBack(float way);
   /// Returns how far the car will move to the right within the next `way` metres, m.
   float ShiftAhead(float way) const;

@@ -22,7 +22,7 @@ class SideTraffic : public engine::Component {
   void Begin(const ScriptableAccident& level);
   /// Stops cars from leaving or joining the road.
   void Close() { _triggers = nullptr; }
-  /// Resets the parking boxes and side streets when the road starts again.
+  /// Resets the parking boxes and side streets when a new lap begins.
   void Revert();
   /// Returns the stretches where the road leads drivers aside.
   std::vector<LaneShift> Shifts() const;

@@ -22,8 +22,8 @@ class TrafficSettingsApplicator {
 
   /// Counts a car that was placed at this z. Starts the next stretch if the car has reached it.
   void OnCarSpawn(float z);
-  /// Moves the stretches back when the road starts again. Stretches that are over do not come
-  /// again.
+  /// Moves the stretches back when a new lap begins (see WorldLoop). Stretches that are over do not
+  /// come again.
   void MoveBack(float way) { _levelStart -= way; }
   /// Returns the distance to the next car, m. `space` is the usual distance.
   float SpaceAfter(float space) const;

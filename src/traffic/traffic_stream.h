@@ -37,7 +37,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   /// Places the next car at `z`. Later cars are placed for a player who first has to gain speed.
   void BeginAfterFall(float z);
   void Toggle(const TrafficToggle& toggle);
-  /// Moves the stream back when the road starts again.
+  /// Moves the stream back when a new lap begins (see WorldLoop).
   void MoveBack(float way);
   Direction Way() const { return _plan.direction; }
   /// Returns how often all options were used up.
