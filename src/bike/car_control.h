@@ -42,8 +42,7 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Constructor(GameService& game, StaticDataService& staticData,
                    legacy::FirebaseParameters& parameters, IRoadTraffic& traffic);
 
-  // --- state of the bike; all code may read it, but only CarControl or the named class may write
-  // it
+  // --- state of the bike; only CarControl or the named class may write it
   bool accelerate = false;  // true if the throttle is open
   float brake = 0;          // 0 or 1
   float nitro_boost = 1;    // factor of the engine's force; above 1.02 there is no speed limit

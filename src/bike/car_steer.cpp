@@ -13,7 +13,7 @@ using engine::Time;
 using engine::Vector3;
 
 namespace {
-// m; cars with a greater difference in height are on another road
+// Cars with a greater difference in height are on another road, m.
 constexpr float HeightRange = 2.5f;
 constexpr float ReferenceMass = 1250;  // kg
 }  // namespace

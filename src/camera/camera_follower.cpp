@@ -206,7 +206,7 @@ engine::Vector3 TransitedCameraCalculatorDecorator::Position(
 }
 
 engine::Vector3 TransitedCameraCalculatorDecorator::RoundTheBike(const engine::Vector3& end) const {
-  // m by which the camera is nearer halfway, so that it does not touch the rails
+  // Halfway, the camera is this much nearer, so that it does not touch the rails, m.
   constexpr float Closer = 2.6f;
   const engine::Vector3 bike = _around->transform.Position();
   const engine::Vector3 to = end - bike;

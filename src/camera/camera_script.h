@@ -71,7 +71,7 @@ struct ChaseSettings {
 
   float fullSpeed = 100;  // m/s
   float sideRate = 9, heightRate = 12, distanceRate = 3, tiltRate = 6;
-  // m by which the camera is lower, for each metre ridden under a ceiling
+  // How much lower the camera gets for each metre ridden under a ceiling, m.
   float stoopSpeed = 0.07f;
 };
 

@@ -28,7 +28,7 @@ class MotoDeathCamera : public engine::Component,
   // Rider and bike together:
   float together = SeenTogether;
   float behindBoth = 4.6f, aboveRoad = 0.8f, besideBoth = 1.6f;
-  // m by which the camera moves back, for each metre between rider and bike to the side or up
+  // How far the camera moves back for each metre between rider and bike to the side or up, m.
   float backForWidth = 0.8f;
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
   // Degrees from the middle of the screen; puts the sun between the bike and the car.
@@ -42,7 +42,7 @@ class MotoDeathCamera : public engine::Component,
   // Degrees at the distance `behind`; farther away the field of view gets narrower.
   float fieldOfView = 50;
   float keepsLarge = 0.85f;  // 1 keeps the rider at the same size at any distance
-  // m by which the camera moves back, for each metre that it rises over an obstacle
+  // How far the camera moves back for each metre that it rises over an obstacle, m.
   float backForHeight = 0.6f;
   float sky = 0.33f, mostLift = 0.3f;  // share of the screen's height
   float restPitch = 3;  // degrees by which the camera looks down when the rider lies on the road

@@ -24,7 +24,7 @@ constexpr const char* UpgradeKey = "EnableUpgrade";
 // --- measuring
 
 void FPSCounter::Tick(double now) {
-  // s; a longer frame means a hidden window or a computer that was asleep
+  // A longer frame means a hidden window or a computer that was asleep, s.
   constexpr float Least = 1;
   if (!_start) _start = now;
   const double length = _lastPicture ? now - *_lastPicture : 0;

@@ -35,7 +35,7 @@ class DragRaceCameraCalculator : public engine::Component,
   // --- set by the template
   engine::Vector3 offset{3.3f, 0.6f, 5};     // m from the player's bike
   engine::Vector3 looksAt{-1.35f, 1.1f, 0};  // m from the bike; the camera looks here
-  // m by which the camera is farther away at first, so that four riders fit
+  // The camera is this much farther away at first, so that four riders fit, m.
   float firstFarther = 0.4f;
   float firstFieldOfView = 54, lastFieldOfView = 50;  // degrees
   float narrowing = 0.75f;                            // degrees per second

@@ -25,7 +25,7 @@ class EmptyBike : public engine::Component {
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;
   // BehindCar, behindTruck: m; mostBack: m/s.
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;
-  // m/s; limits the speed, because a car could throw the bike too high
+  // Highest speeds upward and to the side, m/s. A car could throw the bike too high.
   float mostUp = 1, mostAside = 1.2f;
   // Range of the bike's pose on its front wheel, in degrees: front down, turned, leaning. Each fall
   // picks a random pose in this range. The camera sees the side of the turned bike.

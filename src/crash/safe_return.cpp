@@ -20,7 +20,7 @@ void SafeReturn::Constructor(Race& race, LevelDescriptionService& levels,
 }
 
 Vector3 SafeReturn::SafePlaceNear(Vector3 place) const {
-  // m; greatest difference in height to the next lane, because the crash may be on a ramp
+  // Greatest difference in height to the next lane, m. The crash may be on a ramp.
   constexpr float Height = 3;
   const auto& level = _levels->ForLevel(_race->level);
   place.x = NearestOwnLane(level.TrafficType, level.LineCount, place.x);

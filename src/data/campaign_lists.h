@@ -7,12 +7,12 @@
 
 namespace game::legacy {
 
-/// assets/LevelLengths.json
+/// The content of assets/LevelLengths.json.
 struct LevelLengths {
   RECORD(LevelLengths);
   FIELD(std::vector<float>, Lenghts);  // m
 };
-/// assets/BonusRewards.json
+/// The content of assets/BonusRewards.json.
 struct BonusRewards {
   RECORD(BonusRewards);
   FIELD(std::vector<int>, Rewards);

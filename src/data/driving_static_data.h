@@ -25,9 +25,9 @@ struct DriverSettings {
   // Distance at which a driver flashes the headlights at an oncoming bike, m.
   FIELD(float, flashFrom) = 0;
   FIELD(float, honkFrom) = 0;  // distance at which a driver honks at an oncoming bike, m
-  // m to the side; an oncoming bike within this distance counts as head-on
+  // An oncoming bike within this distance to the side counts as head-on, m.
   FIELD(float, sameLane) = 0;
-  // m to the side; within this distance a driver honks at a bike that overtakes
+  // A driver honks at an overtaking bike within this distance to the side, m.
   FIELD(float, nextLane) = 0;
   FIELD(float, keptDistance) = 0;  // distance that a driver keeps to an obstacle ahead, m
   // Degrees. At a larger angle the car only slides. At a smaller angle it hardly moves aside.

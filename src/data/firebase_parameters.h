@@ -124,7 +124,7 @@ struct FirebaseParameters {
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  // m/s; slower players are arrested. A bike without throttle still does 38
+  // Slower players are arrested, m/s. A bike without throttle still does 38 m/s.
   FIELD(float, SpeedToArrest) = 40;
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;

@@ -13,7 +13,7 @@ void FallSound::OnStart() {
 /// Plays a thump when the rider hits the road. Ignores arms and legs that hit the road shortly
 /// afterwards.
 void FallSound::Thump(float speed) {
-  // m/s; the speeds with the least and the greatest volume
+  // Speeds of the quietest and the loudest thump, m/s.
   constexpr float Softest = 2, Hardest = 12;
   constexpr float Pause = 0.15f;  // least time between two thumps, s
   if (speed < Softest || Time::Now() - _last < Pause) return;

@@ -27,7 +27,7 @@ void RideSounds::OnPhysicsStep() {
 }
 
 void RideSounds::BrakeCreak() {
-  // s; if the throttle is closed for less, the player is tapping for nitro, not braking
+  // If the throttle is closed for less than this, the player is tapping for nitro, not braking, s.
   constexpr float Tap = 0.15f;
   _letGo = control->accelerate ? 0 : _letGo + engine::Time::PhysicsStep;
   const float traffic = _traffic->TrafficSpeed();

@@ -79,7 +79,7 @@ class WaitTimeTutorialPart : public TutorialPart {
  public:
   // --- set by the template, in seconds
   float waitTime = 3;
-  // s; earlier taps are ignored, because they were meant for the last step
+  // Earlier taps are ignored, because they were meant for the last step, s.
   float takesTapAfter = 0.5f;
 
   void StartTutorialPart() override;

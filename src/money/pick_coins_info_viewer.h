@@ -20,7 +20,7 @@ class PickCoinsInfoViewer : public engine::Component {
   engine::Ref<engine::WorldText> countText;
   float lifeTime = 1;                           // s
   engine::Vector3 startOffset{0.95f, 0.7f, 0};  // m from the bike
-  // m by which the text has risen when the curve's value is 1
+  // How far the text has risen when the curve's value is 1, m.
   engine::Vector3 flyPower{0, 0.7f, 0};
   engine::Curve posCurve{{0, 0}, {1, 1}};
   engine::Curve scaleCurve{{0, 0.6f}, {0.15f, 1.25f}, {0.3f, 1}};

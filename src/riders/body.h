@@ -138,7 +138,7 @@ class BodySolver {
   std::array<LimbData, LimbCount> _limbs;
   Seating _seating;
   float _straight = 0;  // rotation that brings the line from hip to shoulders upright, degrees
-  // m; distances from the hip to the shoulders, and from the shoulders to the hands
+  // Distances from the hip to the shoulders, and from the shoulders to the hands, m.
   float _toShoulders = 0, _toHands = 0;
   float _toHandsTucked = 0;
   float _highestRise = 0.5f;  // metres that the rider can stand up before the trunk is flat

@@ -18,7 +18,7 @@ constexpr Vector3 ThrowWay{0, 0.13f, 1};
 // Seconds after the throw; before, the rider is too slow to judge.
 constexpr float BeforeJudging = 0.05f;
 constexpr float LeastFlight = 1.1f;  // s; the camera shows short falls for this long, too
-// s; after this time the player can revive, even if the fall goes on
+// After this time the player can revive, even if the rider is still falling, s.
 constexpr float LongestFlight = 1.5f;
 constexpr float StoppedSpeed2 = 10;  // square of the speed below which the rider lies still, m²/s²
 

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// m to the steering target; from this distance on, the rider leans fully
+// If the steering target is this far to the side or farther, the rider leans fully, m.
 constexpr float TurnReach = 3;
 constexpr float LeastTurn = 0.15f, MostTurn = 0.85f;
 
@@ -109,7 +109,7 @@ void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Smooth = 8, Rough = 45;  // m/s
   constexpr float Later = 2.5f;            // metres from hips to elbows
-  // m; the counted distance starts again here, because large numbers are less exact
+  // The counted distance starts again at this value, because large numbers are less exact, m.
   constexpr float Round = 1000;
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
   const float strength =

@@ -36,7 +36,7 @@ struct RagdollSettings {
   // First the rider turns away from the camera, with the head to the side. Then the rider tumbles,
   // each time in a different way. Halfway through the tumble, the pose looks best for the camera.
   float turnSpeed = 16;  // rad/s
-  // s; slow motion runs during this time
+  // Times of the tumble, s. Slow motion runs during this time.
   float tumblesFrom = 0.2f, halfway = 0.31f, tumblesUntil = 0.42f;
   float leastTumble = 10, mostTumble = 15;  // rad/s
   float axisAside = 0.9f;  // how far the axis of the tumble may tilt; 0 is always a cartwheel

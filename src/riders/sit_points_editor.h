@@ -14,7 +14,7 @@ class PersonageOnGameMotoSpawner;
 
 struct PointTransform {
   RECORD(PointTransform);
-  // m, relative to the part of the bike that is named below
+  // Relative to the part of the bike that is named below, m.
   FIELD(engine::Vector3, Position) = {0, 0, 0};
   FIELD(engine::Vector3, Euler) = {0, 0, 0};  // degrees
 };

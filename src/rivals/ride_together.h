@@ -11,7 +11,7 @@ class RideTogether : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<CarControl> player;
-  // m to the side, over the time of the lock
+  // How far the two bikes move to the side during the lock, m.
   engine::Curve targetShiftCurve{{0, 0}, {0.5f, 0.35f}, {1, 0}};
   float rideTogetherTime = 3;  // s
   float cooldown = 7;          // seconds from the start of one lock to the next

@@ -20,12 +20,12 @@ namespace random = engine::random;
 
 namespace {
 
-// m from the wanted place; from this distance on, a rival hurries the most
+// If the rival is this far from the wanted place, it hurries the most, m.
 constexpr float Reach = 20;
 constexpr float Near = 3;  // m along the road; a nearer rival counts as beside the player
-// m across the road; a nearer rival counts as behind or ahead of the player
+// A rival who is nearer than this across the road counts as behind or ahead of the player, m.
 constexpr float InLine = 0.9f;
-// m across the road; bikes only get nearer when one pushes the other
+// Bikes only get nearer than this across the road when one pushes the other, m.
 constexpr float BarToBar = 0.8f;
 
 float Lead(const CarControl& rival, const CarControl& player) {
@@ -106,7 +106,7 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
   constexpr float Ahead = 6.5f, Behind = 11;  // m
-  // m across the road; over this width the distance changes gradually
+  // Over this width across the road the distance changes gradually, m.
   constexpr float Fading = 0.6f;
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;
   const float share = Clamp01((beside - Aside()) / Fading);
@@ -149,7 +149,7 @@ float RidingAlongPlayer::Eagerness(float lead) {
 
 void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
-  // m/s: how much slower than the player; range of speeds from there up
+  // `Slower`: how much slower than the player, m/s. `Span`: range of speeds from there up, m/s.
   constexpr float Slower = 20, Span = 70;
   constexpr float Quickness = 7.5f;  // share per second
   constexpr float MinSpeed = 20;     // m/s; at a lower speed the rival keeps its own speed

@@ -80,7 +80,8 @@ class RidingAlongPlayer : public engine::Component {
   bool IsToStrike(float lead) const;
   float Eagerness(float lead);
   engine::Vector2 PlayersWay() const;
-  // m to the rival from the stretch between the player and the player's target
+  // Returns the distance from the rival to the stretch between the player and the player's target,
+  // m.
   float Aside() const;
   float OutOfLine(float lead) const;
   /// Returns how far to steer aside to get beside the player, m. Returns 0 if there is no room.

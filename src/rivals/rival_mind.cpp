@@ -30,7 +30,7 @@ void RivalMind::Constructor(legacy::FirebaseParameters& parameters, IRoadTraffic
 void RivalMind::Initialize(int index, float skill, engine::Ref<CarControl> player) {
   _skill = skill;
   _player = player;
-  // m from the middle of the lane; each rival has one of these habits
+  // Distances from the middle of the lane, m. Each rival has one of these habits.
   constexpr float Habits[] = {0, -0.85f, 0.85f};
   habit = Habits[static_cast<size_t>(index) % std::size(Habits)];
   object.name = "Car_Rival_" + std::to_string(index);
@@ -69,7 +69,7 @@ void RivalMind::BeforeDrive() {
   constexpr float LiftsOff = 50;  // m/s2
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
-  // m behind the player; farther back, collisions do not disturb the player
+  // If the rival is farther behind the player than this, collisions do not disturb the player, m.
   constexpr float OutOfTheWay = 10;
   control->SetLayer(isFalling                    ? Layer::PassedObstacles
                     : behindPlayer > OutOfTheWay ? Layer::DamageToPlayer
@@ -140,7 +140,7 @@ void RivalMind::FakeCatchUp(float behindPlayer) {
 /// Returns the x where the rival wants to ride. Near the player the lane rules decide, farther away
 /// the recorded path.
 float RivalMind::Place() {
-  // m from the player; the rival leaves the recorded path, and is back on it
+  // Distances from the player at which the rival leaves the recorded path, and is back on it, m.
   constexpr float Leaves = 12, IsBack = 32;
   if (steer->IsKeepLine()) return steer->KeptPosition();
   if (!line) return PlaceInLane();

@@ -102,7 +102,7 @@ void RivalSpacing::OnUpdate() {
 }
 
 float RivalSpacing::WayFor(const CarControl& other, float room) {
-  // m; bikes with a greater difference in height are on another road
+  // Bikes with a greater difference in height are on another road, m.
   constexpr float SameRoad = 1.5f;
   const Vector3 between = control->body->Position() - other.body->Position();
   if (other.IsDead() || std::abs(between.y) > SameRoad) return 0;

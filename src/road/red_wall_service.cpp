@@ -143,7 +143,7 @@ void RedWallService::SetVisible(bool isVisible) {
 void RedWallIntensity::OnUpdate() {
   constexpr float Reach = 3;        // m from the border; closer bikes make the wall glow
   constexpr float Weakest = 0.12f;  // least brightness, so that the wall is never quite dark
-  // m above the road; the high wall begins to glow, and is brightest
+  // Heights above the road at which the high wall begins to glow, and is brightest, m.
   constexpr float Jump = 1, HighJump = 2.5f;
   const engine::Vector3 place = transform.Position();
   const float nearness = 1 - engine::Clamp01((place.x - _walls->LeftBorder()) / Reach);

@@ -19,7 +19,7 @@ void RisingLanterns::OnStart() {
 }
 
 void RisingLanterns::OnUpdate() {
-  // m ahead of the player; lanterns rise between these two distances
+  // Lanterns rise between these two distances ahead of the player, m.
   constexpr float From = 420, Behind = -20;
   constexpr float Sway = 0.4f;  // m/s
   const auto& player = _race->player;

@@ -169,7 +169,7 @@ float RoadLayout::Height(float distance) const {
 }
 
 RoadLayout::Incline RoadLayout::InclineAt(float distance, bool looksBack) const {
-  // m ahead; players look at the road between these two distances
+  // Players look at the road between these two distances ahead, m.
   constexpr float Near = 10, Far = 50;
   const float side = looksBack ? -1.f : 1.f;
   const float near = Height(distance + side * Near);

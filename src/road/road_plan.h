@@ -54,7 +54,7 @@ struct RoadSection {
   RECORD(RoadSection);
   FIELD(float, Length) = 0;  // m
   FIELD(std::string, Theme);
-  // m at the section's end; the road rises or falls gradually to this height
+  // Height at the section's end, m. The road rises or falls gradually to this height.
   FIELD(float, Height) = 0;
   FIELD(float, Bend) = 1;  // how the road seems to bend: 1 is left, 0 straight, -1 right
 };
@@ -89,7 +89,7 @@ NAMED_ENUM(DirectionParking, None, Left, Right, Stay);
 struct CarEnemyTrigger {
   RECORD(CarEnemyTrigger);
   FIELD(float, At) = 0;  // m along the road to the end of the stretch
-  // m on the new line; 0 is just enough for a car to straighten
+  // Length of the stretch on the new line, m. 0 is just enough for a car to straighten.
   FIELD(float, Length) = 0;
   FIELD(DirectionParking, Parking) = DirectionParking::None;
   FIELD(RoadSide, Lane) = RoadSide::Right;  // cars in this lane park
@@ -193,7 +193,7 @@ struct BarrierPlan {
   FIELD(bool, StartsOpen) = true;  // if true, the barrier closes before the player arrives
   FIELD(float, OpenFor) = 3;       // s
   FIELD(float, ShutFor) = 3;       // s
-  // m; below 500, fast riders would see the barrier too late
+  // Distance at which the barrier starts, m. Below 500, fast riders would see the barrier too late.
   FIELD(float, DistanceToActivate) = 560;
   FIELD(float, MoveSpeed) = 1;    // factor of the arm's usual speed
   FIELD(int, FlashingTimes) = 5;  // number of flashes before each movement; each takes 0.3 s

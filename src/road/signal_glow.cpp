@@ -11,7 +11,7 @@ engine::Bounds SignalGlow::WorldBounds() const {
 
 void SignalGlow::Gather(engine::Shot& shot) {
   constexpr float LeastSize = 0.011f;  // least size of the glow, m for each metre of distance
-  // m from the lamp; the glow appears between these two distances
+  // The glow appears between these two distances from the lamp, m.
   constexpr float Near = 20, Clear = 70;
   constexpr float Brightest = 8;
   const float strength = lamp->Strength(slot);

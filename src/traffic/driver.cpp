@@ -84,7 +84,8 @@ bool Driver::ComesToClosedLane() {
 
 /// Brakes for a closing barrier or another hazard. A driver who can no longer stop drives on.
 void Driver::MindHazard(const RoadHazards::Blocked& hazard) {
-  // m; shorter than usual, because the driver checks the road only now and then
+  // Distance to the hazard, m. Shorter than usual, because the driver checks the road only now and
+  // then.
   constexpr float Room = 1;
   const CarRoute& route = _car.route;
   if (!IsInLane(hazard, _car.CarPosition().x)) return;

@@ -14,7 +14,7 @@ engine::Task<> KamikazeSpawner::Drive() {
 }
 
 void KamikazeSpawner::OnUpdate() {
-  // m between the two cars; m from the road's middle
+  // `SeenFrom`: m between the two cars. `OtherLane`: m from the road's middle.
   constexpr float SeenFrom = 150, OtherLane = 1.6f;
   if (!_car || _car->Generation() != _generation || !_car->IsCruising()) return;
   _car->Lights().FlashHeadlights();

@@ -9,7 +9,7 @@ namespace game {
 
 class RoadTrafficService final : public IRoadTraffic {
  public:
-  // the current spawner; not set if the road is empty
+  // Written by the spawner.
   const void* writer = nullptr;  // the current spawner; none if the road is empty
   std::vector<CarOnRoad> cars;
   float speed = 25, speedOpposite = 25;  // m/s, in the player's direction and toward the player

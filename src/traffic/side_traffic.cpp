@@ -82,7 +82,7 @@ void SideTraffic::FillSlipRoads() {
 /// cars appear.
 void SideTraffic::FillStreet() {
   constexpr int Room = 4;  // cars
-  // m along the street; m before the street; m between cars
+  // `End`: m along the street. `SeesIn`: m before the street. `Gap`: m between cars.
   constexpr float End = 2, SeesIn = 80, Gap = 12;
   const BikeOnRoad& player = spawner->Player();
   if (!_street.way) return;

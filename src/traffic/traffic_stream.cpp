@@ -39,7 +39,7 @@ constexpr size_t PoolOfEachCategory = 10;  // cars made ahead of time
 /// Returns a factor of the distance between cars. The factor grows for fast players, who would
 /// otherwise pass too many cars in a second to react.
 float GapFactorAt(float speed) {
-  // m/s; above this speed, 1% more speed gives 3% more distance
+  // Above `Usual`, m/s, each further 1% of speed gives 3% more distance.
   constexpr float Usual = 112, Growth = 3;
   return 1 + Growth * std::max(0.f, speed / Usual - 1);
 }
