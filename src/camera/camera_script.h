@@ -65,7 +65,7 @@ struct ChaseSettings {
   float rivalFrom = 12;  // rivals farther behind are ignored
 
   // --- room for a rival beside the player, so that both are on the screen when they fight
-  // BesideAside: toward the rival; besideBack: away from both riders.
+  // besideAside: toward the rival; besideBack: away from both riders.
   float besideAside = 0.5f, besideBack = 1.2f;
   float besideWithin = 4;  // m in both directions; farther rivals are ignored
 

@@ -21,9 +21,9 @@ class EmptyBike : public engine::Component {
   float together = CloseTogether;  // seconds that bike and rider stay close together
   // Speeds and distances that keep the bike beside or behind the car. Behind a truck the bike stays
   // farther back, because a truck would hide the sky.
-  // GlancesOff: m/s; glances: s; besideCar: m.
+  // glancesOff: m/s; glances: s; besideCar: m.
   float glancesOff = 4, glances = 0.25f, besideCar = 1.3f;
-  // BehindCar, behindTruck: m; mostBack: m/s.
+  // behindCar, behindTruck: m; mostBack: m/s.
   float behindCar = 1.2f, behindTruck = 7, mostBack = 30;
   // Highest speeds upward and to the side, m/s. A car could throw the bike too high.
   float mostUp = 1, mostAside = 1.2f;

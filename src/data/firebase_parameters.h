@@ -131,7 +131,7 @@ struct FirebaseParameters {
   FIELD(float, NeedTimeToArrest) = 6;
   FIELD(bool, ArrestBarEnable) = true;
 
-  // --- the older campaign and its modes
+  // --- the classic game and its modes
   FIELD(bool, TimerLevelsGlobalSwitch) = true;  // allows levels with a time limit
   FIELD(int, DiamondPrice) = 10;
   FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a level with police
