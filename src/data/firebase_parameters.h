@@ -89,7 +89,7 @@ struct FirebaseParameters {
   FIELD(bool, VibrationEnabled) = true;
   FIELD(float, VibroIntensity) = 1;
 
-  // === Values that only the older modes read.
+  // === Values that only the classic game reads.
 
   // --- traffic
   // Factor of the number of cars that a TrafficToggle leaves out.
