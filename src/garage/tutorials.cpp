@@ -197,6 +197,11 @@ void TutorialsList::OnDisabled() {
     if (tutorial && tutorial->IsActive()) tutorial->FinishTutorial();
 }
 
+void TutorialsList::OnAppQuit() {
+  _showing.Stop();
+  tutorials.clear();  // nothing is left for OnDisabled to count and save
+}
+
 Routine TutorialsList::ShowAll() {
   for (const auto& tutorial : tutorials) {
     if (_given >= mostAtOnce) co_return;

@@ -163,6 +163,8 @@ class TutorialsList : public engine::Component {
   void OnEnabled() override;
   /// Counts an interrupted lesson as done.
   void OnDisabled() override;
+  /// Gives an open lesson again at the next start.
+  void OnAppQuit() override;
 
  private:
   engine::Routine ShowAll();

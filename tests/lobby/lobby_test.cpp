@@ -14,6 +14,7 @@
 #include "riders/combined_skin_viewer.h"
 #include "riders/personage_control.h"
 #include "road/rhd_flipper.h"
+#include "save/i_save_load_service.h"
 #include "shop/shop_view.h"
 #include "support/own_level.h"
 #include "ui/kit/kit.h"
@@ -233,6 +234,26 @@ TEST(Lessons, wait_until_all_windows_are_closed) {
   ASSERT_TRUE(lobby.Press("DONE"));
   EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 3))
       << lobby.Buttons();
+}
+
+TEST(Lessons, come_again_if_the_game_is_closed_meanwhile) {
+  test::Folder folder;
+  const auto isTaught = [](Lobby& lobby) {
+    return lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 5);
+  };
+  {
+    Lobby lobby({.data = folder.path, .player = [](PlayerData& player) {
+      MarkAllSeen(player);
+      player.TutorialsProgress.ShowedTutorials.clear();
+    }});
+    lobby.Open();
+    ASSERT_TRUE(isTaught(lobby)) << lobby.Buttons();
+    lobby.Get<ISaveLoadService>().SaveProgress();
+    lobby.game.world.TellQuit();
+  }
+  Lobby again({.data = folder.path});
+  again.Open();
+  EXPECT_TRUE(isTaught(again)) << again.Buttons();
 }
 
 TEST(Lessons, come_one_at_a_visit_and_can_be_skipped) {
