@@ -1,7 +1,9 @@
 // Tuning values that are set in the code. First come the values for every race, then the values for
 // the classic game. The last block has values that no code reads. The values never change while the
-// game runs. Only LevelOrder can be replaced when the game starts. All other tuning values are in
-// balance_static_data.h.
+// game runs. Only LevelOrder can be replaced when the game starts.
+//
+// Prices of upgrades and rewards for wins are worked out in money/price_service.cpp. All other
+// tuning values are in assets/StaticData/.
 //
 // To read the values, ask for them in `Constructor(game::legacy::FirebaseParameters& parameters)`.
 // A factor of 1 changes nothing. Distances are in metres, times in seconds.
