@@ -32,6 +32,16 @@ engine::Vector3 FightingHitsViewer::Top() const {
   return transform.Position() + engine::Up * (high / 2);
 }
 
+/// Keeps the word ahead of the camera. A rival who falls behind after a blow would take it out of
+/// the picture, and nothing would say that the blow has hit.
+void FightingHitsViewer::StayAhead() {
+  constexpr float Nearest = 3;  // m
+  if (!_camera) return;
+  engine::Vector3 place = transform.Position();
+  place.z = std::max(place.z, _camera->transform.Position().z + Nearest);
+  transform.SetPosition(place);
+}
+
 /// Returns the distance of the camera, as a share of the usual distance. The word is scaled by this
 /// value, so that it never fills the screen.
 float FightingHitsViewer::SeenFrom() const {
@@ -92,6 +102,7 @@ void FightingHitsViewer::OnLateUpdate() {
   const engine::Vector3 from =
       _aside == 0 ? engine::Up * Above : Shoulder * engine::Vector3{_aside, 1, 1};
   transform.SetLocalPosition(from + engine::Up * (Rise * share));
+  StayAhead();
   const float size = (_aside == 0 ? 1 : ShoulderSize) * SeenFrom();
   transform.SetLocalScale(engine::One * (size * engine::Lerp(1.5f, 1, _time / Swells)));
   if (_aside == 0) KeepBelowHorizon();

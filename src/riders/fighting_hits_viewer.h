@@ -33,6 +33,7 @@ class FightingHitsViewer : public engine::Component {
   void OnLateUpdate() override;
 
  private:
+  void StayAhead();
   float SeenFrom() const;
   void KeepBelowHorizon();
   void ComeIntoPicture();

@@ -403,17 +403,20 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
   const Vector2 screen = scene.System<Interface>().ScreenSize();
   const float edge =
       std::tan(eye.Get<Camera>()->fieldOfView / 2 * DegreesToRadians) * screen.x / screen.y;
-  for (const float x : {-3.f, -1.8f, 0.f, 1.8f, 3.f}) {
-    rival.transform.SetPosition(place + Vector3{x, -2, 5});
+  const Vector3 ways[] = {{-3, -2, 5},   {-1.8f, -2, 5}, {0, -2, 5},
+                          {1.8f, -2, 5}, {3, -2, 5},     {1.8f, -2, -4}};  // the last is behind
+  for (const Vector3& way : ways) {
+    rival.transform.SetPosition(place + way);
     hits.Init(game::HitAction::Hit);
     Pass(0.2);
     const Vector3 word = eye.transform.PointToLocal(hits.transform.Position());
+    EXPECT_GT(word.z, 1) << "nobody sees it";
     const float half = 0.2f * 3 * hits.Shown()->height * hits.transform.WorldScale().y;
-    EXPECT_LT((std::abs(word.x) + half) / word.z, edge) << x;
+    EXPECT_LT((std::abs(word.x) + half) / word.z, edge) << way.x;
     EXPECT_LT(word.z, 4.5f) << "the stars over him would lie on it";
     const float high = hits.Shown()->height * hits.transform.WorldScale().y;
     EXPECT_LT(word.y + high / 2, 0) << "it hides cars on the horizon";
-    if (x == 0) {
+    if (way.x == 0) {
       EXPECT_NEAR(word.x, 0, 0.01f);
     }
   }
