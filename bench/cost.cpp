@@ -81,7 +81,7 @@ class Ridden : public game::WholeGame {
     if (ride.mode) {
       // A new player must finish a first ride before the menu opens.
       const auto isInMenu = [&] { return game.world.ActiveScene().name == "ClassicMenu"; };
-      if (!RunUntil(isInMenu, 600)) throw std::runtime_error("there is no way to the menu");
+      if (!RunUntil(isInMenu, 600)) throw std::runtime_error("the menu did not open");
       auto& loader = Get<classic::GameLoader>();
       loader.customProgress = 3;
       loader.Play(*ride.mode);
@@ -170,8 +170,8 @@ void Draw(const Ride& ride, const Quality& quality) {
     longest = std::max(longest, cost.between);
   }
   fmt::print(
-      "{:<14}{:6.1f} ms of all, {:5.1f} of the game's own thread, {:5.1f} between two, {:5.1f} at "
-      "most\n",
+      "{:<14}{:6.1f} ms on all threads, {:5.1f} on the main thread, {:5.1f} between frames, "
+      "{:5.1f} at most\n",
       ride.name, sum.all, sum.own, sum.between, longest);
   std::fflush(stdout);
 }
@@ -227,7 +227,7 @@ void FindLate(const Ride& ride, const Quality& quality) {
     if (lengths[i] > near[1] + Longer)
       late += fmt::format(", {:.0f} ms at {:.1f} s", lengths[i], double(i) * Between / 60);
   }
-  fmt::print("{:<14}{:.0f} ms behind curtains{}", ride.name, longestCovered, late);
+  fmt::print("{:<14}{:.0f} ms behind loading screens{}", ride.name, longestCovered, late);
   fmt::print("\n");
   std::fflush(stdout);
 }

@@ -399,9 +399,10 @@ int main(int argc, char** argv) {
     window.Swap();
   }
   glFinish();
-  fmt::print("{:.1f} ms a frame, flowing; the main thread worked {:.1f}, all threads {:.1f}\n",
-             Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
-             (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
+  fmt::print(
+      "{:.1f} ms a frame without waiting; the main thread worked {:.1f}, all threads {:.1f}\n",
+      Milliseconds(start) / frames, (Worked(CLOCK_THREAD_CPUTIME_ID) - mainStart) / frames,
+      (Worked(CLOCK_PROCESS_CPUTIME_ID) - allStart) / frames);
 
   // Measures each render pass alone and waits until it is finished. Keeps the shortest time.
   renderer.SetMeasuring(true);

@@ -1,11 +1,11 @@
 // Shows riders without a race: on bikes of all families, side by side on a level's road, drawn by
 // the game's own renderer.
 //
-//   bench_rider --out out/sit.png                              all seven, from the side
-//   bench_rider --view back --play Arm_Left --at 0.18 …       a blow
+//   bench_rider --out out/sit.png                              all seven bikes, from the side
+//   bench_rider --view back --play Arm_Left --at 0.18 …       a punch
 //   bench_rider --only SportMoto --throw 40 --at 0.7 …        thrown off at 40 m/s
 //   bench_rider --only SportMoto --ride 40 --to -2 …          at 40 m/s, changing lanes
-//   bench_rider --measure 1000                                 what they cost, over 1000 frames
+//   bench_rider --measure 1000                                 time per rider, over 1000 frames
 #include <fmt/core.h>
 
 #include <chrono>

@@ -20,7 +20,7 @@ void Start(benchmark::State& state) {
         .Substitute<game::GameStates::LoadTapTutorial, AnyLevel>();
     game.Start();
     if (!game.services.Get<game::GameStateMachine>().IsIn<game::GameStates::LoadTapTutorial>())
-      state.SkipWithError("no level was asked for");
+      state.SkipWithError("the game did not load a level");
   }
   rusage usage{};
   getrusage(RUSAGE_SELF, &usage);

@@ -127,9 +127,8 @@ void RideOn(double minutes) {
     for (const auto& stream : stage.game.services.Get<TrafficFactory>().Traffic())
       again += static_cast<TrafficStream&>(*stream).TimesThrough();
     fmt::print(
-        "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} in sight, {:4.1f} s without, "
-        "patterns "
-        "used up {}, {} errors, {} MB\n",
+        "level {:2} at {:3.0f} m/s: at most {:2} out, {:4.1f} in sight, {:4.1f} s without cars, "
+        "patterns used up {}, {} errors, {} MB\n",
         number, speed, out, double(inSight) / frames, empty / 60., again, log::ErrorCount(),
         MemoryInUse() / 1024);
   }

@@ -133,7 +133,8 @@ int main(int count, char** arguments) {
   };
   const int from = number(1, 3), to = number(2, 20), seeds = number(3, 2);
   const std::pair<const char*, app::Pilot::Manner> riders[] = {
-      {"who swipes", app::Pilot::Manner::Fighter}, {"who does not", app::Pilot::Manner::Careful}};
+      {"player who swipes", app::Pilot::Manner::Fighter},
+      {"player who does not", app::Pilot::Manner::Careful}};
   for (const auto& [name, manner] : riders) {
     Tally all;
     for (int level = from; level <= to; ++level)

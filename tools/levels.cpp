@@ -67,7 +67,8 @@ std::string Text(const LevelRows& list) {
 void Write(const std::string& path, const LevelRows& list) {
   const std::string text = Text(list);
   if (engine::ToJson(engine::FromJson<LevelRows>(text, path)) != engine::ToJson(list))
-    throw engine::ContentError(path + " would lose something: see Line in tools/levels.cpp");
+    throw engine::ContentError(path +
+                               " has fields that would be lost: see Line in tools/levels.cpp");
   std::ofstream(path) << text;
 }
 
@@ -140,7 +141,7 @@ int main(int count, char** arguments) {
     if (command.empty() && PrintParts(text, path)) return 0;
     auto list = engine::FromJson<LevelRows>(text, path);
     if (list.Levels.empty())
-      throw engine::ContentError(path + " is no list of levels that can be numbered");
+      throw engine::ContentError(path + " is not a list of levels that can be numbered");
     if (command == "SetPoliceLevelsID")
       list.SetPoliceLevelsID();
     else if (command == "ConvertToExplicitType")

@@ -142,7 +142,7 @@ class Rider {
   }
 
   bool GiveUp() {
-    fmt::print("no way on from {}\n", _game.Buttons());
+    fmt::print("no button leads on from {}\n", _game.Buttons());
     return false;
   }
 
@@ -231,8 +231,9 @@ class Rider {
     Money told{reward.Gems(), reward.Tickets()};
     if (isWon) told = told + _winBonus;
     if (got != told)
-      _fault += fmt::format("the result tells of {} gems and {} tickets, the purse got {} and {}\n",
-                            told.gems, told.tickets, got.gems, got.tickets);
+      _fault +=
+          fmt::format("the result shows {} gems and {} tickets, but the player got {} and {}\n",
+                      told.gems, told.tickets, got.gems, got.tickets);
     if (!isWon || _onMap == 0) return;
     const auto& run = _game.Get<classic::Run>();
     const auto type = _game.Get<classic::PlayedLevel>().CurrentJob.Type;
@@ -241,7 +242,7 @@ class Rider {
     const auto& earned = reward.earned;
     const int most = got.gems - earned.gems - earned.overtakes - earned.nearMisses;
     if (isBest ? most != _onMap : most > _onMap)
-      _fault += fmt::format("the map says up to {}, {} ride got {}\n", _onMap,
+      _fault += fmt::format("the map promises up to {}, but {} ride paid {}\n", _onMap,
                             isBest ? "the best" : "this", most);
   }
 

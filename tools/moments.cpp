@@ -93,7 +93,8 @@ class Moments {
     _time = 0;
     if (word.starts_with("key=")) return PressKey(after(3));
     if (word.find(',') != std::string_view::npos) return Touch(word);
-    if (dot == std::string_view::npos) throw std::runtime_error(fmt::format("what is '{}'?", word));
+    if (dot == std::string_view::npos)
+      throw std::runtime_error(fmt::format("unknown step '{}'", word));
     const std::string name(word.substr(0, dot));
     const auto object = _world.FindByName(name);
     if (!object) throw std::runtime_error(fmt::format("there is no object '{}'", name));

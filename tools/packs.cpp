@@ -64,13 +64,13 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
   const auto type = engine::TableOf<PackTypeId>().ValueOf(garment.pack);
   if (!type) {
     std::cout << garment.pack << ": add this name at the end of PackTypeId in "
-              << "src/data/type_ids.h, build, and call me again\n";
+              << "src/data/type_ids.h, build, and run this tool again\n";
     return false;
   }
   const auto pack = static_cast<PackTypeId>(*type);
   if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
   if (garment.isOfRivals) return true;  // players cannot get it
-  std::cout << garment.pack << ": no level gave it\n";
+  std::cout << garment.pack << ": no level gave this garment\n";
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),
           fmt::format("{{\n  \"Asset\": \"ItemsPack\",\n  \"PackTypeId\": \"{}\",\n  \"{}\": "
@@ -98,6 +98,6 @@ int main(int count, char** arguments) {
       if (preset.Level > 0) preset.Level = level += std::max(1, std::atoi(arguments[2]));
   }
   if (isAnew || presets.size() > before) WriteProgression(presets);
-  if (isComplete) std::cout << presets.size() << " garments, each has its level\n";
+  if (isComplete) std::cout << presets.size() << " garments, and a level gives each of them\n";
   return isComplete ? 0 : 1;
 }

@@ -87,7 +87,7 @@ class Ride {
   }
   void Until(const std::function<bool()>& condition, float longest = 90) {
     for (; !condition(); longest -= float(Time::FrameLength)) {
-      if (longest < 0) throw std::runtime_error("what it waited for never came");
+      if (longest < 0) throw std::runtime_error("timed out before the picture could be taken");
       Frame(false);
     }
   }

@@ -281,7 +281,8 @@ void Trials::FullDisks() {
         launch.Classic(step);
         if (launch.settings.Flush() && launch.saves.GetState() == SaveFolder::State::Keeps)
           lastSafe = step;
-        if (launch.archive.GetInt("Progress") != step) Fail("full disk", trial, "the game forgets");
+        if (launch.archive.GetInt("Progress") != step)
+          Fail("full disk", trial, "the running game lost its progress");
       }
     }
     percentFull = 0;

@@ -41,8 +41,8 @@ Views Ride(int level, int seed, float seconds) {
     const auto near = engine::FindNearSurface(game.game.world, eye, Near);
     if (near.distance >= Near) continue;
     if (views.inside++ == 0)
-      fmt::print("level {}, seed {}, {:.2f} s: a face {:.2f} m from the eye, in {}\n", level, seed,
-                 time, near.distance, game.levelMachine.ActiveStateName());
+      fmt::print("level {}, seed {}, {:.2f} s: a surface {:.2f} m from the camera, in {}\n", level,
+                 seed, time, near.distance, game.levelMachine.ActiveStateName());
   }
   return views;
 }
