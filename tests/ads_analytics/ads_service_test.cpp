@@ -31,7 +31,7 @@ TEST_F(AdRewards, are_paid_once_and_only_for_a_video_watched_to_its_end) {
   Pass(1);
   game.ads.GiveUp();
   Pass(engine::Ads::RewardedLength);
-  EXPECT_EQ(paid, 1) << "it was given up";
+  EXPECT_EQ(paid, 1) << "no reward for an ad that was given up";
   EXPECT_THROW(ads.ShowRewardedVideo(placements::Revive, nullptr), std::invalid_argument);
 }
 

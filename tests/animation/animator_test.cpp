@@ -56,8 +56,8 @@ TEST_F(Animators, a_motion_is_added_to_a_position_without_changing_it) {
   });
   animator->Play("Show");
   Frames(5);
-  EXPECT_EQ(lamp.Get<Climber>()->seen, 4) << "code sees its own place";
-  EXPECT_EQ(Height(lamp), 15) << "whoever looks after the animators sees both";
+  EXPECT_EQ(lamp.Get<Climber>()->seen, 4) << "code sees the position that it set";
+  EXPECT_EQ(Height(lamp), 15) << "later code sees both movements";
   animator->Stop();
   Frames(1);
   EXPECT_EQ(Height(lamp), 6);
@@ -86,7 +86,7 @@ TEST_F(Animators, from_returns_to_the_resting_place_and_to_leaves_it) {
   });
   animator->Play("From");
   Frames(3);
-  EXPECT_EQ(Height(lamp), 10) << "it waits there for its time";
+  EXPECT_EQ(Height(lamp), 10) << "the lamp waits where the motion starts";
   Frames(6);
   EXPECT_NEAR(Height(lamp), 5, 0.1);
   Frames(10);
@@ -120,7 +120,7 @@ TEST_F(Animators, a_new_state_ends_the_motions_that_it_does_not_mention) {
   Frames(6);
   animator->Play("Add");
   Frames(3);
-  EXPECT_NEAR(Height(lamp), 2.5, 0.1) << "it was on its way, and runs on";
+  EXPECT_NEAR(Height(lamp), 2.5, 0.1) << "the motion continues from where it was";
   Frames(6);
   EXPECT_EQ(Height(lamp), 0);
   animator->Play("Leave");
@@ -153,7 +153,7 @@ TEST_F(Animators, a_flag_starts_its_state_and_without_one_everything_returns_to_
   });
   EXPECT_EQ(Height(lamp), 0);
   Frames(1);
-  EXPECT_EQ(Height(lamp), 10) << "at birth it stands at the end of what fits";
+  EXPECT_EQ(Height(lamp), 10) << "a new object starts at the end of the matching state";
   lamp.animator.SetBool("Open", true);
   Frames(30);
   EXPECT_EQ(Height(lamp), 0);
@@ -161,11 +161,11 @@ TEST_F(Animators, a_flag_starts_its_state_and_without_one_everything_returns_to_
   lamp.animator.SetBool("Open", false);
   lamp.animator.SetBool("Open", true);
   Frames(30);
-  EXPECT_EQ(Height(lamp), 0) << "what changed and changed back is no change";
+  EXPECT_EQ(Height(lamp), 0) << "a value that changed back starts nothing";
   lamp.object.SetActive(false);
   lamp.animator.SetBool("Open", false);
   lamp.animator.Play("Show");
-  EXPECT_EQ(lamp.calls, 1) << "nothing plays on what is switched off";
+  EXPECT_EQ(lamp.calls, 1) << "an inactive object plays nothing";
   lamp.object.SetActive(true);
   Frames(1);
   EXPECT_EQ(Height(lamp), 10);
@@ -181,7 +181,7 @@ TEST_F(Animators, states_can_follow_one_another_loop_and_follow_a_number) {
   animator->Set("Value", 0.3f);
   Frames(24);
   EXPECT_EQ(lamp.calls, 31);
-  EXPECT_NEAR(Height(lamp), 3, 1e-4) << "beside whatever else plays";
+  EXPECT_NEAR(Height(lamp), 3, 1e-4) << "other animations go on";
 }
 
 TEST_F(Animators, follow_game_time_or_real_time) {

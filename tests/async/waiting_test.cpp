@@ -38,7 +38,7 @@ TEST_F(Waiting, a_routine_runs_up_to_its_first_wait_at_once_and_can_wait_in_real
   EXPECT_EQ(real.lines.size(), 1u);
   world.Frame();
   EXPECT_EQ(real.lines.size(), 2u);
-  EXPECT_EQ(game.lines.size(), 1u) << "game time stands still in a pause";
+  EXPECT_EQ(game.lines.size(), 1u) << "game time stops in a pause";
   Time::SetScale(1);
   world.Run(0.5);
   EXPECT_EQ(game.lines.size(), 2u);
@@ -96,7 +96,7 @@ TEST_F(Waiting, a_routine_ends_with_its_object_but_not_when_its_component_is_swi
   EXPECT_FALSE(work.IsRunning());
   {
     log::Capture log;
-    EXPECT_FALSE(worker.Work().IsRunning()) << "an object that is switched off starts none";
+    EXPECT_FALSE(worker.Work().IsRunning()) << "an inactive object starts no routine";
     EXPECT_EQ(log.lines.size(), 1u);
   }
   worker.object.SetActive(true);

@@ -222,7 +222,8 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
   constexpr float Helmet = 0.3f;  // m
-  EXPECT_GT(camera->camera->nearest, Helmet) << "or he sees it from inside";
+  EXPECT_GT(camera->camera->nearest, Helmet)
+      << "nearer, the camera would show the helmet from inside";
   for (int frame = 0; frame < 18; ++frame) {
     bike->steer->TriggerPosition = -1.5f;
     stage.Frames(1);
@@ -247,7 +248,7 @@ TEST_F(CameraTest, the_camera_key_shows_testers_every_view_of_a_race) {
     return camera->transform.Position() - bike->transform.Position();
   };
   const Vector3 chase = press();
-  EXPECT_NEAR(chase.z, -4.1f, 0.3f) << "for players the key does nothing";
+  EXPECT_NEAR(chase.z, -4.1f, 0.3f) << "the key works in debug mode only";
   stage.input.isDebugMode = true;
   std::vector<Vector3> seenFrom{chase};
   for (const char* view : {"helmet", "above", "race", "heist", "ahead", "lane", "crane"}) {
@@ -354,10 +355,10 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
       EXPECT_LT(right, 1) << x << ", " << way;
       EXPECT_TRUE(right < column(rider + HalfRider * Right) ||
                   left > column(rider - HalfRider * Right))
-          << "he hides it, from " << x << ", " << way;
+          << "the rider hides it, from " << x << ", " << way;
       EXPECT_LT(std::abs(column(rider)), 0.6f) << x << ", " << way;
-      EXPECT_LT(view.eye.position.x, 4.4f) << "in the rail of a pier";
-      EXPECT_GT(view.eye.position.x, -12.4f) << "in the rail of a pier";
+      EXPECT_LT(view.eye.position.x, 4.4f) << "the camera is inside the rail of a pier";
+      EXPECT_GT(view.eye.position.x, -12.4f) << "the camera is inside the rail of a pier";
     }
     bike->object.Destroy();
     stage.Frames(1);
@@ -382,7 +383,7 @@ TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
     stage.Frames(1);
     const Vector3 eye = camera->transform.Position();
     highest = std::max(highest, eye.y);
-    EXPECT_GT(eye.y, last - 0.35f) << "it drops at once";
+    EXPECT_GT(eye.y, last - 0.35f) << "the camera drops suddenly";
     last = eye.y;
     if (std::abs(eye.z - At) < 5) EXPECT_LT(eye.y, Bridge - 0.3f);
   }

@@ -30,7 +30,8 @@ struct PictureQuality : testing::Test {
 
 TEST_F(PictureQuality, falls_on_a_slow_machine_and_rises_on_a_fast_one) {
   quality.Start(true);
-  EXPECT_EQ(quality.CurrentSettings(), QualityController::LastRow) << "no graphics chip";
+  EXPECT_EQ(quality.CurrentSettings(), QualityController::LastRow)
+      << "without a graphics chip, the lowest settings";
   EXPECT_EQ(graphics.quality, engine::Quality::Lightest());
   EXPECT_TRUE(game.services.Get<engine::Haptics>().isQuiet);
   Play(3, 60);
@@ -43,7 +44,7 @@ TEST_F(PictureQuality, falls_on_a_slow_machine_and_rises_on_a_fast_one) {
   Play(2, 30);
   EXPECT_EQ(quality.CurrentSettings(), 2);
   Play(5, 60);
-  EXPECT_EQ(quality.CurrentSettings(), 2) << "it would go to and fro";
+  EXPECT_EQ(quality.CurrentSettings(), 2) << "the quality would switch back and forth";
 }
 
 TEST_F(PictureQuality, needs_no_extra_samples_if_the_processor_draws) {
@@ -63,9 +64,9 @@ TEST_F(PictureQuality, follows_the_players_choice) {
   Play(3, 60);
   EXPECT_EQ(quality.CurrentSettings(), 4);
   quality.SetQualityLevel(Level::Auto);
-  EXPECT_EQ(quality.CurrentSettings(), 3) << "as fine as the screen again";
+  EXPECT_EQ(quality.CurrentSettings(), 3) << "back to the resolution of the screen";
   Play(2, 60);
-  EXPECT_EQ(quality.CurrentSettings(), 1) << "his word gives the machine another chance";
+  EXPECT_EQ(quality.CurrentSettings(), 1) << "the player's choice lets the game try again";
 }
 
 /// The picture quality depends on the last seconds of a race, not on the first ones.
@@ -80,7 +81,7 @@ TEST_F(PictureQuality, never_rises_right_after_the_machine_was_too_slow) {
   quality.Start(false);
   service.ControllAllowed = service.StabilizationAllowed = true;
   draw(12, 62);
-  EXPECT_EQ(quality.CurrentSettings(), 3) << "nothing changes while somebody rides";
+  EXPECT_EQ(quality.CurrentSettings(), 3) << "quality never changes during a race";
   draw(9, 30);
   service.ControllAllowed = false;
   draw(0.2, 30);

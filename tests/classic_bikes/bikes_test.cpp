@@ -40,7 +40,7 @@ class Garage : public test::Player {
 TEST_F(Garage, sells_bikes_and_upgrades_and_saves_them) {
   EXPECT_TRUE(storage->Has(Bike(0)));
   storage->Buy(Bike(1));
-  EXPECT_FALSE(storage->Has(Bike(1))) << "there is no money yet";
+  EXPECT_FALSE(storage->Has(Bike(1))) << "the player has no money yet";
   now->stats.AddCurrency(5000, Currency::Regular);
   storage->Buy(Bike(1));
   storage->Buy(Bike(1));
@@ -57,12 +57,12 @@ TEST_F(Garage, sells_bikes_and_upgrades_and_saves_them) {
 TEST_F(Garage, shows_no_old_news_after_a_restart) {
   EXPECT_FALSE(storage->HasNews(Bike(0)));
   now->stats.AddCurrency(500, Currency::Regular);
-  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for a step";
+  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for an upgrade";
   storage->MarkOffersSeen(Bike(0));
   Open();
   EXPECT_FALSE(storage->HasNews(Bike(0)));
   now->stats.AddCurrency(500, Currency::Regular);
-  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for another one";
+  EXPECT_TRUE(storage->HasNews(Bike(0))) << "enough for another upgrade";
 }
 
 /// Compares the bars on the bikes' cards in the garage.
@@ -209,7 +209,8 @@ TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
     EXPECT_EQ(wear.StageOf(*test.worn), test.stages);
     EXPECT_FALSE(wear.IsWrecked());
     for (int i = 1; i < Wear::Wrecked; ++i) wear.Knock(test.from, test.speed);
-    EXPECT_EQ(wear.IsWrecked(), test.worn == BikePart::Engine) << "a wheel holds on one side";
+    EXPECT_EQ(wear.IsWrecked(), test.worn == BikePart::Engine)
+        << "a wheel breaks only after hits from both sides";
     const engine::Vector3 otherSide{-test.from.x, 0, test.from.z};
     for (int i = 1; i < Wear::Wrecked; ++i) wear.Knock(otherSide, test.speed);
     EXPECT_TRUE(wear.IsWrecked());
@@ -217,7 +218,7 @@ TEST(Knocks, wear_out_the_part_that_was_hit_and_harder_hits_wear_it_out_more) {
     EXPECT_FALSE(wear.IsWrecked());
   }
   Wear wear;
-  EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a car from ahead meets a wheel, too";
+  EXPECT_EQ(wear.Knock({0.5f, 0, 4.4f}, 50.5f).size(), 2) << "a head-on car damages a wheel, too";
 }
 
 TEST(DamagePanel, slides_in_after_a_hit_and_leaves_again) {

@@ -70,7 +70,7 @@ struct BoardsPlayer : Player {
   template <class T>
   T Await(const engine::Task<T>& task) {
     for (int frame = 0; !task.IsDone() && frame < 60 * 30; ++frame) world.Frame(1 / 60.f);
-    EXPECT_TRUE(task.IsDone()) << "nothing came in half a minute";
+    EXPECT_TRUE(task.IsDone()) << "no answer within half a minute";
     return task.Result();
   }
 };

@@ -23,7 +23,7 @@ TEST_F(Boards, are_full_of_named_riders_who_are_still_there_after_a_restart) {
   const auto first = Await(boards->records.Load(today));
   ASSERT_TRUE(first && first->Player());
   EXPECT_EQ(first->Top.size(), 214u);
-  EXPECT_EQ(first->Player()->Score, 300) << "the highest counts";
+  EXPECT_EQ(first->Player()->Score, 300) << "the highest score counts";
   for (size_t i = 1; i < first->Top.size(); ++i) {
     EXPECT_EQ(first->Top[i].Rank, first->Top[i - 1].Rank + 1);
     EXPECT_LE(first->Top[i].Score, first->Top[i - 1].Score);
@@ -46,7 +46,7 @@ TEST_F(Boards, count_each_game_once_no_matter_how_often_they_are_opened) {
   for (int i = 0; i < 96; ++i, utc.Pass(0.25)) Await(boards->records.Load(today));
   const float often = static_cast<float>(Points(*Await(boards->records.Load(today))));
   utc.Pass(24 * 40);
-  EXPECT_EQ(Points(*Await(boards->records.Load(today))), often) << "its day is over";
+  EXPECT_EQ(Points(*Await(boards->records.Load(today))), often) << "the day of this board is over";
   const float once = static_cast<float>(Points(*Await(boards->records.Load(other))));
   EXPECT_NEAR(often / once, 1, 0.15f);
 }

@@ -31,7 +31,7 @@ TEST(Flags, of_strangers_match_the_alphabet_of_their_names) {
   }
   std::set<game::Country> plain;
   for (int i = 0; i < 200; ++i) plain.insert(GuessCountry("Player_" + std::to_string(i)));
-  EXPECT_GT(plain.size(), 8u) << "everybody writes Latin letters";
+  EXPECT_GT(plain.size(), 8u) << "all names are in Latin letters";
 }
 
 TEST(Flags, show_the_country_of_a_rider_and_the_region_of_the_player) {

@@ -100,10 +100,10 @@ TEST(Boosters, protect_the_player_from_hits) {
 
   Ride shield(BoosterType::Shield);
   EXPECT_FALSE(shield.Hit(3));
-  EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f) << "a scratch is not worth the shield";
+  EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f) << "a light hit does not use up the shield";
   shield.Pass(1);
   EXPECT_FALSE(shield.Hit(20));
-  EXPECT_FALSE(shield.Hit(20)) << "the same crash";
+  EXPECT_FALSE(shield.Hit(20)) << "the hit belongs to the same crash";
   EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
   EXPECT_EQ(shield.boosters->Left(), 0);
   shield.Pass(5);  // the slow motion after a crash lasts as long
@@ -166,14 +166,14 @@ TEST(Boosters, are_given_back_when_the_same_run_restarts) {
   EXPECT_EQ(boosters.Left(), 0);
   EXPECT_EQ(givenBack(), BoosterType::Shield);
   boosters.Activate(BoosterType::Armored);
-  EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other one lay on the road";
+  EXPECT_EQ(givenBack(), BoosterType::Shield) << "the other booster was picked up on the road";
 
   // In endless rides, a booster that was used is not given back, because each try is paid for.
   ride.game.services.Get<PlayedLevel>().GameType = GameType::Endless;
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
   boosters.SetBoosterToGame(BoosterType::Shield);
   ride.Pass(1);
-  EXPECT_EQ(givenBack(), BoosterType::Shield) << "it has not worked yet";
+  EXPECT_EQ(givenBack(), BoosterType::Shield) << "the shield is still unused";
   boosters.SetBoosterToGame(BoosterType::SpeedBoost);
   ride.Pass(1);
   EXPECT_EQ(givenBack(), BoosterType::Nothing);
@@ -189,7 +189,8 @@ TEST(Boosters, unlock_one_after_another_and_are_free_once) {
   EXPECT_TRUE(boosters.BoosterIsActive(BoosterType::Shield));
   EXPECT_FALSE(boosters.BoosterIsActive(BoosterType::SpeedBoost));
   boosters.Activate(BoosterType::Shield);
-  EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield)) << "that one lay on the road";
+  EXPECT_TRUE(boosters.BoosterForFree(BoosterType::Shield))
+      << "a booster from the road must not use up the free one";
   boosters.SetBoosterToGame(BoosterType::Shield);
   EXPECT_FALSE(boosters.BoosterForFree(BoosterType::Shield));
   EXPECT_EQ(boosters.BoosterActivateLevel(BoosterType::RiskTaker), 18);

@@ -26,7 +26,7 @@ struct EndlessRecord : test::BoardsPlayer {
 };
 
 TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours) {
-  EXPECT_TRUE(Await(endless->Load())->Top.empty()) << "before the first ride there is no board";
+  EXPECT_TRUE(Await(endless->Load())->Top.empty()) << "the board is empty before the first ride";
   endless->AddScore(5200, 3);
   endless->AddScore(4100, 1);
   EXPECT_EQ(now->stats.EndlessRecordCar(), 3);
@@ -38,7 +38,7 @@ TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours)
   const auto favorites = Favorites();
   EXPECT_EQ(favorites.size(), 10u);
 
-  EXPECT_TRUE(endless->Load().IsDone()) << "nothing on it has changed, so nobody is asked";
+  EXPECT_TRUE(endless->Load().IsDone()) << "the board has not changed, so no request is sent";
   endless->AddScore(100, 1);
   const auto anew = endless->Load();
   EXPECT_FALSE(anew.IsDone());
@@ -47,7 +47,7 @@ TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours)
   utc.Pass(24 * 30);
   Start(false);
   EXPECT_FALSE(Await(endless->Load()));
-  EXPECT_EQ(Favorites(), favorites) << "remembered without a connection";
+  EXPECT_EQ(Favorites(), favorites) << "the board is kept for play without a connection";
   Start(true);
   const auto later = Await(endless->Load());
   ASSERT_TRUE(later);

@@ -25,7 +25,7 @@ TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended
   ASSERT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
   const EndlessRows& rows = game.Get<Endless>().Rows();
   EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
-      << "whoever taps RESTART meets his new record";
+      << "the new record counts right after RESTART";
   // Back in the menu, the leaderboard loads again.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
@@ -36,7 +36,8 @@ TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended
   ASSERT_TRUE(game.RunUntil([&] { return bar->leader.metres > 0; }, 20));
   game.Frame();
   EXPECT_LT(bar->best.mark->place.position.x, 0.8f * bar->width);
-  EXPECT_GT(bar->leader.mark->place.position.x, 0.8f * bar->width) << "far ahead, and yet in sight";
+  EXPECT_GT(bar->leader.mark->place.position.x, 0.8f * bar->width)
+      << "a leader far ahead still shows on the bar";
   const auto ghosts = [&] {
     int count = 0;
     for (const auto& child : run.object->GetAllInChildren<engine::WorldText>())

@@ -36,8 +36,8 @@ TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
     game.Frame();
     if (clock.Timer > before + 30) {
       EXPECT_NEAR(std::remainder(odometr->Distance, 5000), 150, 180)
-          << "a little later behind a bridge";
-      EXPECT_LT(toGate, 5) << "the radar shows it until he is there";
+          << "a bridge may move the gate a little";
+      EXPECT_LT(toGate, 5) << "the radar shows the gate until the player reaches it";
       game.Frame();
       EXPECT_GT(clock.distance_to_goal, 4000);
     }
@@ -45,7 +45,7 @@ TEST(EndlessRide, goes_from_gate_to_gate_and_its_record_is_saved) {
       farthestOut = std::max(farthestOut, game.race.player->transform.Position().z);
   }
   if (!run.IsOver()) {
-    EXPECT_LT(farthestOut, 16000) << "the world comes back to him";
+    EXPECT_LT(farthestOut, 16000) << "the world moves back to the origin on a long ride";
     clock.Timer = 0;
     EXPECT_TRUE(game.RunUntil([&] { return run.IsOver(); }, 30));
     EXPECT_EQ(run.result, GameResult::Timeout);

@@ -46,7 +46,7 @@ TEST(Mileage, of_a_level_is_kept_for_its_next_ride) {
   game.Get<classic::Run>().End(GameResult::CarTrashed);
   EXPECT_EQ(mileage->Best(), ridden);
   ++game.Get<PlayedLevel>().CurrentJob.number;
-  EXPECT_EQ(mileage->Best(), 0) << "nobody has been on the next level";
+  EXPECT_EQ(mileage->Best(), 0) << "the next level has no record yet";
   EXPECT_EQ(MileageText(12640.4f), "012 640 m");
 }
 

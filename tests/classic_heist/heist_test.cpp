@@ -35,7 +35,8 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
     game.Run(0.5);
     const auto& storage = game.Get<CarStorage>();
     const CarProps& bike = storage.Ridden();
-    EXPECT_EQ(bike.Type, game::MotoTypeId::CustomChoperTuning2) << "it is his for the heist";
+    EXPECT_EQ(bike.Type, game::MotoTypeId::CustomChoperTuning2)
+        << "the player rides this bike for the heist";
     EXPECT_EQ(game.race.player->Get<game::MotoPainter>()->material->Get(engine::PaintSlot::Rider),
               storage.ColorOf(bike));
     const auto safe = game.race.player->GetInChildren<Safe>();
@@ -57,13 +58,13 @@ TEST(Heist, pays_what_is_left_in_the_safe_only_after_the_last_stage) {
     EXPECT_EQ(std::ranges::count_if(curtain.startFinish->ticks,
                                     [](const auto& tick) { return tick->object.IsActive(); }),
               stage + 1)
-        << "so many are done";
+        << "one lit mark for each stage reached";
   }
   EXPECT_EQ(heist.Progress(), 1);
   EXPECT_TRUE(std::ranges::any_of(game.log.lines, [](const auto& line) {
     return line.text.find("heist_finish [stage=2, death=1, total_death=2, ") != std::string::npos;
   }));
-  EXPECT_FALSE(heist.SavedGems) << "the next one has a full safe";
+  EXPECT_FALSE(heist.SavedGems) << "the next heist starts with a full safe";
 }
 
 TEST(Heist, if_lost_offers_to_continue_or_to_leave_for_the_menu) {

@@ -41,13 +41,13 @@ TEST_F(ClassicLevels, a_first_win_pays_and_opens_the_next_level_for_good) {
     const int paid = Gems();
     EXPECT_EQ(paid, first.firstWinRewards.at(0).Amount());
     campaign.Won(first, false);
-    EXPECT_EQ(Gems(), paid) << "an old level brings no reward again";
+    EXPECT_EQ(Gems(), paid) << "a level pays its reward once";
     EXPECT_EQ(campaign.PerfectReward(first), first.PerfectPassedReward);
     campaign.Won(first, true);
-    EXPECT_EQ(campaign.PerfectReward(first), 0) << "without a scratch: once";
+    EXPECT_EQ(campaign.PerfectReward(first), 0) << "the reward for no damage is paid once";
     const Accident bonus = campaign.GetLevel(4);
     ASSERT_EQ(bonus.Type, LevelType::Bonus);
-    EXPECT_EQ(campaign.PerfectReward(bonus), 0) << "there it is no feat";
+    EXPECT_EQ(campaign.PerfectReward(bonus), 0) << "a bonus level pays nothing for no damage";
   }
   Restart();
   JobManager campaign = Campaign();
@@ -76,7 +76,7 @@ TEST_F(ClassicLevels, a_tester_can_skip_levels_and_only_patients_who_lived_are_r
   const Accident rescue = campaign.GetLevel();
   ASSERT_EQ(rescue.Type, LevelType::Time);
   campaign.Won(rescue, false);
-  EXPECT_FALSE(campaign.Zones().at(1).IsRescued(8)) << "won, and both have died";
+  EXPECT_FALSE(campaign.Zones().at(1).IsRescued(8)) << "the level was won, but both patients died";
   campaign.Rescued(rescue);
   EXPECT_TRUE(campaign.Zones().at(1).IsRescued(8));
 }
@@ -108,8 +108,8 @@ TEST_F(ClassicLevels, never_get_easier_in_later_rounds_and_police_levels_are_the
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 10);
   campaign.SetProgress(campaign.TotalLevels() + 1);
   EXPECT_EQ(campaign.GetLevel(4).gemPrice, 11) << "later gems are worth more";
-  EXPECT_EQ(campaign.GetLevel().number, 1) << "it goes round";
-  EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels stay as they are";
+  EXPECT_EQ(campaign.GetLevel().number, 1) << "after the last level the first one follows";
+  EXPECT_EQ(campaign.GetLevel(4).density, 1) << "bonus levels do not get harder";
 }
 
 TEST_F(ClassicLevels, in_a_new_order_keep_the_players_place_and_pay_each_place_once) {
@@ -147,11 +147,11 @@ TEST_F(ClassicLevels, in_the_neon_city_pay_the_bonus_of_a_map_after_every_fifth_
   EXPECT_EQ(Gems(), 0);
   cyber.Won(cyber.GetLevel(), false);
   EXPECT_EQ(Gems(), 5000);
-  EXPECT_EQ(cyber.TakePassedMap(), &cyber.Maps().at(0)) << "the menu tells of it";
+  EXPECT_EQ(cyber.TakePassedMap(), &cyber.Maps().at(0)) << "the menu announces the finished map";
   EXPECT_FALSE(cyber.TakePassedMap()) << "once";
   EXPECT_EQ(cyber.GetLevel().TimeOnStart, 25) << "the next map begins";
   cyber.SetProgress(7);
-  EXPECT_EQ(cyber.MapProgress(), 1) << "testers land in the map that belongs to it";
+  EXPECT_EQ(cyber.MapProgress(), 1) << "a level set by a tester opens its own map";
   EXPECT_EQ(cyber.GetCurrentLevelIndex(), 2);
   cyber.SetProgress(5);
   const int tickets = now->stats.GoldCurrency();
@@ -161,7 +161,7 @@ TEST_F(ClassicLevels, in_the_neon_city_pay_the_bonus_of_a_map_after_every_fifth_
   EXPECT_TRUE(colours.IsUnlocked(0, 3)) << "the last map opens a colour";
   const int all = Gems();
   for (int won = 0; won < 6; ++won) cyber.Won(cyber.GetLevel(), false);
-  EXPECT_EQ(Gems(), all) << "no bonus comes twice";
+  EXPECT_EQ(Gems(), all) << "no bonus is paid twice";
 }
 
 /// Returns the game's files with only this list in them.
@@ -198,7 +198,7 @@ TEST_F(ClassicLevels, that_are_new_open_even_for_a_player_who_had_won_them_all) 
   jobs.Won(jobs.GetLevel(), false);  // the second round through the campaign begins
   const JobManager last(played, whole, now->archive, now->stats, parameters);
   for (const int level : {4, 5})
-    EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map leads to no level behind a gap";
+    EXPECT_TRUE(last.Zones().front().IsOpened(level)) << "the map must open levels without a gap";
 }
 
 TEST_F(ClassicLevels, the_neon_city_can_have_more_and_one_without_a_time_is_reported) {
@@ -245,7 +245,7 @@ TEST_F(ClassicLevels, that_ship_keep_all_rules_and_a_broken_one_is_reported) {
     EXPECT_NE(std::ranges::find(problems, problem), problems.end()) << problem;
   try {
     LevelBook(wrong, staticData).Make({{.Like = 9}, {.Like = 400}}, "Races.json: Levels");
-    ADD_FAILURE() << "there is no such level";
+    ADD_FAILURE() << "a missing level was accepted";
   } catch (const engine::ContentError& error) {
     EXPECT_STREQ(error.what(),
                  "StaticData/Classic/Races.json: Levels[1].Like: there is no level 400");
@@ -280,7 +280,7 @@ TEST_F(ClassicLevels, of_the_campaign_take_their_length_from_the_list_of_lengths
   LevelRows list{.Levels = {{.LevelLength = 900, .Reward = 5}, {}, {}}};
   try {
     list.FillIn({100, 200}, {});
-    ADD_FAILURE() << "the third one has no length";
+    ADD_FAILURE() << "a missing length was accepted";
   } catch (const engine::ContentError& error) {
     EXPECT_NE(std::string_view(error.what()).find("Campaign.json: Levels[2] has no LevelLength"),
               std::string_view::npos);
@@ -301,7 +301,7 @@ TEST_F(ClassicLevels, an_id_below_0_makes_a_bonus_level) {
   for (size_t i = 0; i < 3; ++i) {
     EXPECT_EQ(list.Levels[i].ID, 1000 + static_cast<int>(i));
     EXPECT_EQ(list.Levels[i].Type, LevelType::Bonus);
-    EXPECT_EQ(ridden[i].ID, list.Levels[i].ID) << "also when nobody has converted it";
+    EXPECT_EQ(ridden[i].ID, list.Levels[i].ID) << "an unconverted list gives the same levels";
     EXPECT_TRUE(ridden[i].NewTrafficSettings.Options.empty());
   }
 }

@@ -60,7 +60,7 @@ TEST_F(Loading, the_road_shows_the_level_the_next_one_and_what_waits_there) {
   const int last = jobs->TotalLevels();
   const std::string police = jobs->GetLevel(last - 1).HasPolice() ? "police " : "";
   EXPECT_EQ(campaign(last - 1), std::to_string(last) + " " + police + "gate")
-      << "nothing comes after the last one";
+      << "the last level announces no next one";
   auto& heist = services.Get<HeistManager>();
   played->GameType = GameType::Heist;
   heist.RunLevel(heist.GetLevel());
@@ -71,7 +71,7 @@ TEST_F(Loading, the_road_shows_the_level_the_next_one_and_what_waits_there) {
   EXPECT_EQ(Signs(*loader->cyberLoader), "1 gate");
   cyber.SetProgress(99);
   cyber.RunLevel(cyber.GetLevel());
-  EXPECT_EQ(Signs(*loader->cyberLoader), " gate") << "all are passed: it may be any road";
+  EXPECT_EQ(Signs(*loader->cyberLoader), " gate") << "after the last level any road may come";
 }
 
 TEST_F(Loading, some_rivals_have_no_name_of_their_own_yet) {
@@ -117,7 +117,7 @@ TEST_F(Loading, offers_a_bike_to_try_every_few_levels) {
   EXPECT_LE(next, parameters.TryRandomCarLevelCounterMax);
   for (float time = 0; time < offer.patience + 1; time += engine::Time::FrameLength)
     game.world.Frame(false);
-  EXPECT_TRUE(screen.CanLoad()) << "who does not answer rides his own";
+  EXPECT_TRUE(screen.CanLoad()) << "without an answer, the player rides the own bike";
   EXPECT_FALSE(played->CurrentJob.bike);
 }
 

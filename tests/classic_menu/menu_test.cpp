@@ -75,7 +75,7 @@ struct Visit {
       Run(0.5f);
     }
     const auto at = Find(button);
-    ASSERT_TRUE(at) << "nobody sees " << button;
+    ASSERT_TRUE(at) << "the menu does not show " << button;
     for (int frame = 0; frame < 120 && !TakesTap(button); ++frame) Frame();
     Tap(*at);
     Run(0.3f);
@@ -251,7 +251,7 @@ TEST_F(ClassicMenu, a_part_that_is_too_dear_is_sometimes_offered_for_a_video) {
     EXPECT_EQ(isSeen, offers == 1);
     EXPECT_EQ(stats.RegularCurrency(), 0);
   }
-  EXPECT_EQ(offers, 1) << "one each time he comes";
+  EXPECT_EQ(offers, 1) << "one offer for each visit";
 }
 
 TEST_F(ClassicMenu, the_map_still_scrolls_after_leaving_it_in_the_middle_of_a_drag) {
@@ -301,9 +301,9 @@ TEST_F(ClassicMenu, looking_at_a_bike_in_the_garage_does_not_select_it) {
   visit.Press("/GARAGE");
   visit.Press("/NEXT");
   visit.Press("/BUY");
-  EXPECT_EQ(&storage.Selected(), &own) << "it asks first";
+  EXPECT_EQ(&storage.Selected(), &own) << "the first tap only asks";
   visit.Press("/BUY");
-  EXPECT_EQ(&storage.Selected(), &other) << "whoever buys a bike wants to ride it";
+  EXPECT_EQ(&storage.Selected(), &other) << "a new bike is selected at once";
   visit.Press("/PREVIOUS");
   EXPECT_EQ(&storage.Selected(), &other);
   visit.Press("Garage/Bike");
@@ -326,7 +326,7 @@ TEST_F(ClassicMenu, the_garage_badge_shows_when_the_player_can_buy_something) {
   const auto isSeen = [&] { return visit.game.world.Find<GarageBadge>()->sign->IsActive(); };
   EXPECT_FALSE(isSeen());
   visit.Press("/Day1");
-  EXPECT_TRUE(isSeen()) << "500 gems are enough for a step";
+  EXPECT_TRUE(isSeen()) << "500 gems are enough for an upgrade";
   visit.Press("/Tickets/Buy");
   EXPECT_FALSE(isSeen());
 }
@@ -345,7 +345,7 @@ TEST_F(ClassicMenu, a_new_name_is_saved_or_refused_with_a_reason) {
   const auto& notice = *visit.game.world.Find<MenuNotice>();
   const std::string rival = visit.game.services.Get<Rivals>().All().front().Name;
   EXPECT_EQ(write("  Mira "), "Mira");
-  EXPECT_EQ(write(""), "Mira") << "he has only looked";
+  EXPECT_EQ(write(""), "Mira") << "an empty name changes nothing";
   EXPECT_FALSE(notice.line->object.IsActive());
   EXPECT_EQ(write("ab"), "Mira");
   EXPECT_EQ(notice.words->text, "Use at least three letters");
@@ -485,7 +485,7 @@ TEST_F(ClassicMenu, the_result_shows_what_was_reached_and_what_was_missed) {
   report.allSeconds = report.allMetres = 0;
   window.Initialize(report);
   EXPECT_EQ(window.time->text, ResultWindow::ColorText("1:35", true))
-      << "endless: no aim is missed";
+      << "an endless ride has no target to miss";
   EXPECT_EQ(window.distance->text, ResultWindow::ColorText("5190", true));
 }
 
@@ -494,14 +494,15 @@ TEST_F(ClassicMenu, a_defeat_shows_a_hint_for_its_level) {
   const std::string_view withoutChoice = HintAfter(GameResult::CarTrashed, level, false);
   EXPECT_FALSE(withoutChoice.empty());
   EXPECT_EQ(withoutChoice.find("bike"), std::string_view::npos)
-      << "he has no other one, and no gems for it";
+      << "the player has no other bike and can't buy one";
   EXPECT_FALSE(HintAfter(GameResult::CarTrashed, level, true).empty());
   level.CurrentJob.Type = LevelType::Time;
   EXPECT_EQ(HintAfter(GameResult::Timeout, level, true),
             "A faster bike or a SPEED upgrade saves seconds");
   EXPECT_EQ(HintAfter(GameResult::CarTrashed, level, true), "With more ARMOUR, hits hurt less");
   level.GameType = GameType::Race;
-  EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty()) << "the other one was faster";
+  EXPECT_TRUE(HintAfter(GameResult::RivalWin, level, true).empty())
+      << "the rival was simply faster";
 }
 
 TEST_F(ClassicMenu, a_lost_run_restarts_quickly_with_one_tap) {

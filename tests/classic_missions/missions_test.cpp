@@ -54,7 +54,7 @@ TEST_F(Missions, a_done_one_pays_once_and_the_next_takes_its_row_for_good) {
     conditions.MissionProcessEvent({Kind::CrazyOvertake, float(value)});
   EXPECT_THROW(missions->CloseMission(first), std::logic_error);
   EXPECT_EQ(conditions.MissionProcessEvent({Kind::CrazyOvertake}).size(), 1u)
-      << "only one open mission counts them";
+      << "only one open mission counts overtakes";
   missions->Save();
   Relaunch();
   ASSERT_TRUE(First().Condition().IsReached());
@@ -164,14 +164,15 @@ TEST(MissionFilter, offers_a_mission_only_where_it_can_be_done) {
   EXPECT_TRUE(isOffered(Kind::CollectBonusGem, bonus));
   EXPECT_FALSE(isOffered(Kind::CollectBonusGem, police));
   EXPECT_TRUE(isOffered(Kind::CrazyOvertake, plain));
-  EXPECT_FALSE(isOffered(Kind::CrazyOvertake, bonus)) << "there are no cars";
+  EXPECT_FALSE(isOffered(Kind::CrazyOvertake, bonus)) << "a bonus level has no cars";
   EXPECT_TRUE(isOffered(Kind::RaceWinner, race));
   EXPECT_FALSE(isOffered(Kind::RaceWinner, plain));
   EXPECT_TRUE(isOffered(Kind::CrashPropsObject, plain));
-  EXPECT_FALSE(isOffered(Kind::CrashPropsObject, endless)) << "no cones stand there";
+  EXPECT_FALSE(isOffered(Kind::CrashPropsObject, endless)) << "an endless ride has no cones";
   EXPECT_FALSE(isOffered(Kind::CrazyOvertake, firstRide));
-  EXPECT_FALSE(isOffered(Kind::UseNitro, bonus)) << "without cars the tank stays empty";
-  EXPECT_TRUE(isOffered(Kind::AwayChase, endless)) << "each wave lets go in the end";
+  EXPECT_FALSE(isOffered(Kind::UseNitro, bonus)) << "without cars to overtake there is no nitro";
+  EXPECT_TRUE(isOffered(Kind::AwayChase, endless))
+      << "every police chase ends, also in an endless ride";
 }
 
 }  // namespace

@@ -75,10 +75,10 @@ TEST(MissionEvents, a_ride_counts_for_the_missions_that_it_fits_and_for_no_other
     ASSERT_GE(overtakes, 3);
     EXPECT_TRUE(ride.Find("ThreeInARow").Condition().IsReached());
     EXPECT_GT(ride.Find("BurnNitro").Condition().Current, 0) << "overtakes bring nitro";
-    EXPECT_TRUE(level[1].IsReached()) << "he was on the opposite lane";
-    EXPECT_LT(level[2].Current, 2000) << "and came back";
-    EXPECT_FALSE(ride.Find("WinARace").Condition().IsReached()) << "nobody raced him";
-    EXPECT_EQ(ride.Find("WinLevels").Condition().Current, 0) << "it is not open yet";
+    EXPECT_TRUE(level[1].IsReached()) << "the player rode in the oncoming lane";
+    EXPECT_LT(level[2].Current, 2000) << "the player left the oncoming lane again";
+    EXPECT_FALSE(ride.Find("WinARace").Condition().IsReached()) << "the ride had no rivals";
+    EXPECT_EQ(ride.Find("WinLevels").Condition().Current, 0) << "this mission is not open yet";
   }
   Ride again(place.path);
   EXPECT_TRUE(again.Find("ThreeInARow").Condition().IsReached());

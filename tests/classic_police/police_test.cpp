@@ -50,7 +50,7 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
     away += ride.BehindPlayer() > 70 ? engine::Time::FrameLength : 0;
     near += std::abs(ride.BehindPlayer()) < 20 ? engine::Time::FrameLength : 0;
   }
-  EXPECT_LT(away, 4) << "only as long as he has fallen himself";
+  EXPECT_LT(away, 4) << "the police may fall behind only after a fall";
   EXPECT_GT(near, 3);
   ride.run.End(GameResult::Win);
   ride.Run(1);
@@ -96,7 +96,7 @@ TEST(Police, leave_no_wreck_in_view_of_the_winner) {
   EXPECT_FALSE(wreck);
   const auto death = other->Get<game::MotoDeath>();
   death->TryDie(engine::Forward * 1e6f);
-  EXPECT_FALSE(death->IsDied()) << "nobody falls after the end";
+  EXPECT_FALSE(death->IsDied()) << "no police bike falls after the end";
 }
 
 TEST(Police, clear_the_way_for_their_van) {
@@ -123,7 +123,7 @@ TEST(Police, arrest_a_player_who_stops) {
   EXPECT_EQ(ride.run.result, GameResult::Arrested);
   ride.Run(2);
   EXPECT_LT(ride.race.player->Get<game::CarControl>()->speed, 5);
-  EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "they stay with him";
+  EXPECT_LT(std::abs(ride.BehindPlayer()), 50) << "the police stay close to the player";
 }
 
 TEST(Police, get_harder_with_their_level) {

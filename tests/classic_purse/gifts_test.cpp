@@ -48,7 +48,7 @@ TEST_F(Gifts, come_once_a_day_and_grow_if_no_day_is_missed) {
                 {{2026, 3, 12, 10}, 0, "and has had that day"},
                 {{2026, 4, 12, 9}, 500, "a month left out"},
                 {{2031, 1, 1, 9}, 500, "the clock is ahead"},
-                {{2026, 4, 13, 9}, 0, "and right again"},
+                {{2026, 4, 13, 9}, 0, "the clock is right again"},
                 {{2026, 4, 14, 9}, 700, "nobody waits until 2031, and no day in a row is lost"},
                 {{1970, 1, 2, 9}, 0, "an empty battery"},
                 {{2026, 4, 14, 19}, 0, "he had that day"},
@@ -83,7 +83,7 @@ TEST_F(Gifts, of_the_week_can_be_taken_once_and_missed_ones_for_a_video) {
   const auto today = std::exchange(clock.now, {1970, 1, 2, 12});
   EXPECT_EQ(Week(Visit()), "xmxx...") << "a wrong clock";
   clock.now = today;
-  EXPECT_EQ(Week(Visit()), "xmxx...") << "and right again";
+  EXPECT_EQ(Week(Visit()), "xmxx...") << "the clock is right again";
   clock.Pass(24);
   EXPECT_EQ(Week(Visit()), "xmxx!..");
   clock.Pass(24 * 30);

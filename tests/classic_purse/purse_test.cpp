@@ -45,14 +45,14 @@ TEST_F(Purse, a_purchase_is_complete_after_a_restart_even_if_the_save_was_cut_of
   EXPECT_EQ(now->saves.GetState(), engine::SaveFolder::State::CannotWrite);
   now->archive.SetInt("Stage", 2);  // starts another save
   EXPECT_FALSE(fs::exists(place.path / "UnfinishedSave_.json.former"))
-      << "cut off between the two, only half of it would be found";
+      << "a leftover copy would hold only half of the purchase";
   fs::remove(InTheWayOf("Bag_.json"));
   Restart();
   EXPECT_EQ(now->stats.RegularCurrency(), 700);
   EXPECT_EQ(Things(), 1);
   EXPECT_EQ(now->archive.GetInt("Bought"), 1);
   Restart();
-  EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "it was finished once";
+  EXPECT_EQ(now->archive.GetInt("Bought"), 1) << "the purchase must not be completed twice";
 
   // Interrupts the save before it begins. Then neither the price nor the item must be saved.
   now->files.SaveText("PlayerStatsData_.json", before);
@@ -87,7 +87,7 @@ TEST_F(Purse, a_damaged_unfinished_save_is_dropped) {
   Restart();
   now->stats.AddCurrency(5, Currency::Regular);
   Restart();
-  EXPECT_EQ(now->stats.RegularCurrency(), 5) << "later saves do not wait behind it";
+  EXPECT_EQ(now->stats.RegularCurrency(), 5) << "a damaged save must not block later ones";
 }
 
 TEST_F(Purse, a_player_cannot_spend_more_than_there_is) {

@@ -34,7 +34,7 @@ TEST(ShareButton, saves_a_picture_of_the_result_and_says_so) {
   const std::string& notice = result.Get<ResultWindow>()->shareButton->notice->text;
   result.Get<ResultWindow>()->shareButton->Act();
   game.world.Frame(false);
-  EXPECT_EQ(notice, "") << "it would stand in the picture";
+  EXPECT_EQ(notice, "") << "the notice would be in the picture";
   window.Swap();
   EXPECT_TRUE(std::filesystem::exists(place.path / "Снимки" / "Corvanta 3D.png"));
   game.world.Frame(false);

@@ -91,7 +91,7 @@ TEST(ClassicRun, a_new_player_gets_through_the_first_levels_and_the_live_game_st
         << ride.Buttons();
   }
   EXPECT_GT(ride.Gems(), 1000);
-  EXPECT_GT(ride.Get<GameMoney>().Current(), 1000) << "the map shows it";
+  EXPECT_GT(ride.Get<GameMoney>().Current(), 1000) << "the map shows the new gems";
   EXPECT_EQ(ride.game.settings.GetText(game::SaveLoadService::ProgressKey), before);
   EXPECT_EQ(ride.log.Errors(), "");
 }
@@ -109,8 +109,8 @@ TEST(ClassicRun, is_paid_once_however_often_it_is_ended) {
   EXPECT_EQ(ride.Gems() - before, paid);
   ride.Get<CoinCounter>().Collect();  // the bike still collects gems behind the windows
   ride.race.NearMissed(ride.race.player);
-  EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "they show what was paid";
-  EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "it was lost";
+  EXPECT_EQ(ride.Get<RunReward>().Gems(), paid) << "the results must show what was paid";
+  EXPECT_EQ(ride.Get<JobManager>().Progress(), 0) << "a lost level does not count";
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
@@ -149,7 +149,7 @@ TEST(ClassicRun, a_bonus_level_counts_crystals_by_their_kind) {
   EXPECT_EQ(info->infos[0]->text, "0");
   EXPECT_EQ(info->infos[1]->text, "2");
   EXPECT_EQ(info->infos[2]->text, "0");
-  EXPECT_EQ(ride.Get<RunReward>().Gems(), gems) << "they pay nothing";
+  EXPECT_EQ(ride.Get<RunReward>().Gems(), gems) << "crystals must not count as gems";
   EXPECT_EQ(ride.log.Errors(), "");
 }
 
@@ -170,15 +170,15 @@ TEST(ClassicRun, counts_wrecked_cars_and_the_damage_done_to_them) {
   account.Begin(ValueType::CarsSmall);
   for (const float impulse : {2000.f, 10000.f, 4000.f}) account.Damage(impulse);
   ride.Run(0.1);
-  EXPECT_EQ(run.damageDealt - damage, 200) << "one hit: its hardest touch counts";
-  EXPECT_EQ(run.wreckedCars, wrecked) << "it drives on";
+  EXPECT_EQ(run.damageDealt - damage, 200) << "the hardest touch of a hit counts";
+  EXPECT_EQ(run.wreckedCars, wrecked) << "the car drives on";
 
   car->KillTrafficCar(engine::Forward * 60000.f, car->body->WorldCenterOfMass());
   for (int hit = 0; hit < 2; ++hit) {
     account.Damage(60000);
     ride.Run(0.1);
   }
-  EXPECT_EQ(run.damageDealt - damage, 800) << "no more than it is worth";
+  EXPECT_EQ(run.damageDealt - damage, 800) << "damage is limited to the car's value";
   EXPECT_EQ(run.wreckedCars, wrecked + 1);
 }
 
@@ -299,7 +299,7 @@ TEST(ClassicRun, a_race_lost_to_a_rival_asks_once_how_to_go_on) {
   lose();
   ASSERT_TRUE(ride.Press("/NEXT")) << ride.Buttons();
   ASSERT_TRUE(ride.RunUntil([&] { return !!ride.Find("RewardWindow/Page/NEXT"); }))
-      << "what it paid";
+      << "the page with the reward";
   EXPECT_FALSE(ride.Find("/RESTART") || ride.Find("/NEW RIVAL")) << ride.Buttons();
   ASSERT_TRUE(ride.Press("RewardWindow/Page/NEXT"));
   EXPECT_TRUE(
@@ -314,7 +314,7 @@ TEST(ClassicRun, ends_when_the_time_is_up_and_the_bike_has_stopped) {
   ASSERT_TRUE(ride.Get<RunClock>().IsLimited());
   ride.Get<RunClock>().Timer = 0;
   ride.Run(0.5);
-  EXPECT_FALSE(ride.CurrentRun().IsOver()) << "it still rolls";
+  EXPECT_FALSE(ride.CurrentRun().IsOver()) << "the run goes on while the bike rolls";
   ASSERT_TRUE(ride.RunUntil([&] { return ride.CurrentRun().IsOver(); }, 12));
   EXPECT_EQ(ride.CurrentRun().result, GameResult::Timeout);
 }
@@ -361,7 +361,8 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
       continue;
     }
     const auto& level = ride.Get<PlayedLevel>().CurrentJob;
-    if (*end != Win) EXPECT_LT(run.Ridden(), level.LevelLength) << story << ": he was not there";
+    if (*end != Win)
+      EXPECT_LT(run.Ridden(), level.LevelLength) << story << ": the finish was not reached";
     const int first = *end == Win ? level.firstWinRewards.at(0).Amount() : 0;
     EXPECT_EQ(ride.Gems() - before, ride.Get<RunReward>().Gems() + first) << story;
     EXPECT_EQ(ride.log.Errors(), "") << story;

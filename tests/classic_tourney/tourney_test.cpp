@@ -52,7 +52,7 @@ TEST_F(DailyTourney, moves_the_player_between_leagues_and_pays_each_day_once) {
         gems += result->Gems;
         tickets += result->Tickets;
       }
-      EXPECT_FALSE(Return()) << "it is seen once";
+      EXPECT_FALSE(Return()) << "the result is shown once";
       EXPECT_EQ(now->stats.RegularCurrency(), gems);
       EXPECT_EQ(now->stats.GoldCurrency(), tickets);
       EXPECT_EQ(boards->tourney.Score(), 0);

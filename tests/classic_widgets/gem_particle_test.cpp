@@ -22,11 +22,11 @@ TEST(GemParticle, takes_its_gems_off_the_figure_one_by_one) {
       game.world.Frame(false);
       if (!shown.ends_with(" " + gems.counter->text)) shown += " " + gems.counter->text;
     }
-    EXPECT_EQ(gems.counter->alpha, 0) << "nothing is left of it";
+    EXPECT_EQ(gems.counter->alpha, 0) << "the counter has not disappeared";
     return shown;
   };
   EXPECT_TRUE(figures(100).ends_with(" 0"));
-  EXPECT_EQ(figures(7).find('-'), std::string::npos) << "there are more gems than it counts";
+  EXPECT_EQ(figures(7).find('-'), std::string::npos) << "the counter shows a negative number";
 }
 
 }  // namespace

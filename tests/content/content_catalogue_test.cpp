@@ -68,7 +68,7 @@ TEST_F(Catalogue, failed_content_reports_an_error_and_can_be_loaded_again) {
   catalogue.Tick();
   EXPECT_EQ(failed.Status(), ContentStatus::Failed);
   EXPECT_THROW(failed.Completion().Result(), ContentError);
-  EXPECT_GT(catalogue.DownloadSize("Gate"), 0) << "it can be tried again";
+  EXPECT_GT(catalogue.DownloadSize("Gate"), 0) << "the download can be repeated";
 
   catalogue.PretendRemote("Gate", {.breaks = 1});
   for (const auto status : {ContentStatus::Failed, ContentStatus::Succeeded}) {

@@ -64,17 +64,18 @@ TEST_F(Content, stays_loaded_for_the_level_or_the_whole_run_and_can_be_loaded_ag
   assets.CleanUp();
   assets.CleanUp();
   EXPECT_EQ(assets.LoadPersistence<engine::Template>("test road").Result(), first.Result());
-  EXPECT_EQ(assets.Load<std::string>("test road").Result(), nullptr) << "it is no text";
+  EXPECT_EQ(assets.Load<std::string>("test road").Result(), nullptr)
+      << "a road can't be loaded as text";
   EXPECT_THROW(assets.Load<engine::Template>("nowhere").Result(), engine::ContentError);
 }
 
 TEST_F(Content, scenes_replace_each_other_and_a_failed_one_offers_to_try_again) {
-  EXPECT_TRUE(scenes.Load("Initial").IsDone()) << "a built-in one may be empty";
+  EXPECT_TRUE(scenes.Load("Initial").IsDone()) << "a built-in scene may be empty";
   curtain.Show();
   game.catalogue.PretendRemote("test road", {.seconds = 0.1f, .fails = true});
   const auto loading = scenes.LoadForce("test road", &curtain);
   Frames(3);
-  EXPECT_GT(curtain.progressBar->fill, 0.2f) << "the bar creeps on";
+  EXPECT_GT(curtain.progressBar->fill, 0.2f) << "the progress bar keeps moving";
   Frames(10);
   EXPECT_TRUE(curtain.warning->IsActive() && curtain.warning->noInternet->IsActive());
   EXPECT_FALSE(loading.IsDone());
@@ -89,7 +90,7 @@ TEST_F(Content, scenes_replace_each_other_and_a_failed_one_offers_to_try_again) 
   const auto road = game.world.Find<Finish>();
   EXPECT_TRUE(scenes.Load("test road").IsDone());
   Frames(1);
-  EXPECT_TRUE(road) << "it was open already";
+  EXPECT_TRUE(road) << "the road was loaded already";
   EXPECT_TRUE(scenes.LoadForce("test road", &curtain).IsDone());
   Frames(1);
   EXPECT_FALSE(road);
@@ -134,7 +135,7 @@ TEST_F(Content, the_factory_builds_templates_and_keeps_the_latest_of_each) {
   Race& race = game.services.Get<Race>();
   GameFactory factory(race, game.world, provider, game.services.Get<StaticDataService>(),
                       game.services.Get<PersonageService>());
-  EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "nothing was fetched yet";
+  EXPECT_THROW(factory.CreateDragRaceHud(), engine::ContentError) << "the HUD is not loaded yet";
   EXPECT_TRUE(factory.WarmUp().HasValue());
   factory.CleanUp();
   auto& level = game.world.Create("Level");
@@ -150,7 +151,7 @@ TEST_F(Content, the_factory_builds_templates_and_keeps_the_latest_of_each) {
   EXPECT_TRUE(first);
   second->Destroy();
   Frames(1);
-  EXPECT_FALSE(race.hud) << "what is gone reads as none";
+  EXPECT_FALSE(race.hud) << "a reference to a destroyed object is empty";
   EXPECT_THROW(factory.Create("nowhere", nullptr, {}).Result(), engine::ContentError);
 }
 

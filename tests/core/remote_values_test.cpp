@@ -58,7 +58,7 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
     using Kind = engine::FieldType::Kind;
     if (!values.contains(key)) {  // halves of vectors and whole documents are tested below
       EXPECT_TRUE(field.type->kind == Kind::Vector2 || field.type->kind == Kind::List)
-          << path << " cannot be set from afar";
+          << path << " cannot be set remotely";
       return;
     }
     const Json old = field.Write();
@@ -105,7 +105,7 @@ TEST_F(Remote, every_value_and_document_changes_what_the_game_reads) {
   engine::ForEachField(*data.balance, [&](const std::string& path, engine::FieldRef field) {
     if (!path.starts_with("JsonParameters") &&
         field.Write() == engine::FindField(shipped, path).Write())
-      ADD_FAILURE() << path << " is as it was";
+      ADD_FAILURE() << path << " was not changed";
   });
   EXPECT_EQ(data.balance->Gameplay.Skill.Range, (engine::Vector2{0.1f, 0.5f}));
   EXPECT_EQ(data.balance->Gameplay.Fighting.SideKick.Reactions.Vle[0].SideForce, 7);
@@ -146,7 +146,7 @@ TEST_F(Remote, a_damaged_or_doubled_value_is_logged_by_name_and_the_others_are_u
 
   EXPECT_EQ(data.balance->Gameplay.FastReviveCount, 1000);
   EXPECT_EQ(data.balance->Defaults.StartupMoto, MotoTypeId::Cross);
-  EXPECT_EQ(service.ForLevel(3).Reward, 1003) << "part 4 was good";
+  EXPECT_EQ(service.ForLevel(3).Reward, 1003) << "the valid part 4 still counts";
   EXPECT_EQ(service.ForLevel(8).LevelLength, shippedLength);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cross).MaxSpeed, 101);
   EXPECT_EQ(service.ForCar(MotoTypeId::Cafe).MaxSpeed, 104);
@@ -208,7 +208,7 @@ TEST_F(Remote, a_bike_can_be_removed) {
   without.MotoProgressPresets.pop_back();
   const auto& bike = service.ForCar(last);
   values["json_parameters_moto_progression"] = engine::ToJson(without);
-  EXPECT_NE(Import(), "") << "nothing gives it, and the garage shows it";
+  EXPECT_NE(Import(), "") << "the garage would show a bike that nobody can get";
   const auto hide = [&](MotoTypeId type) {
     values["json_parameters_moto_config"] =
         fmt::format(R"({{"Motos":[{{"MotoTypeId":{},"MaxSpeed":{},"IsVisibleInGarage":false,)"

@@ -20,7 +20,8 @@ TEST(NetworkTime, accepts_only_a_complete_answer_from_a_server_that_knows_the_ti
   EXPECT_EQ(UtcDateProvider::ReadAnswer(answer), engine::Date(2022, 9, 21, 8, 38, 24));
   EXPECT_THROW(UtcDateProvider::ReadAnswer(std::span(answer).first(47)), std::runtime_error);
   answer[0] = 0x1B;
-  EXPECT_THROW(UtcDateProvider::ReadAnswer(answer), std::runtime_error) << "our own request";
+  EXPECT_THROW(UtcDateProvider::ReadAnswer(answer), std::runtime_error)
+      << "a request is not an answer";
   answer = {0x1C};
   EXPECT_THROW(UtcDateProvider::ReadAnswer(answer), std::runtime_error) << "the year 1900";
 }
@@ -41,7 +42,7 @@ TEST(NetworkTime, is_requested_in_the_background_while_the_devices_clock_is_used
   EXPECT_LT(std::abs(good.Date().SecondsSince(engine::Date::UtcNow())), 5);
   EXPECT_TRUE(waitFor(good, [](engine::Date date) { return date.Year() == 2040; }));
   good.Date();
-  EXPECT_EQ(asked, 1) << "the answer serves for an hour";
+  EXPECT_EQ(asked, 1) << "the answer is used for an hour";
   EXPECT_FALSE(good.IsUnsure());
   const auto isSilent = std::make_shared<std::atomic<bool>>(true);
   UtcDateProvider slow(network, [isSilent] {
@@ -53,7 +54,7 @@ TEST(NetworkTime, is_requested_in_the_background_while_the_devices_clock_is_used
   EXPECT_TRUE(waitFor(slow, [](engine::Date date) { return date.Year() == 2040; }));
   slow.cacheLifetime = 0;
   *isSilent = true;
-  EXPECT_EQ(slow.Date().Year(), 2040) << "until the next answer the known time goes on";
+  EXPECT_EQ(slow.Date().Year(), 2040) << "the known time is used until the next answer";
   *isSilent = false;
 
   UtcDateProvider bad(network, [&]() -> engine::Date {

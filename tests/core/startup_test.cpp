@@ -197,7 +197,7 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
     EXPECT_EQ(player.Cloth.Bought.size(), 3u);
     start.Save();
     EXPECT_EQ(start.game.settings.GetText(SaveLoadService::DamagedKey), saves[0])
-        << "the first one is still kept";
+        << "the first damaged save is still kept";
   }
   engine::SettingsStore settings(folder.path);
   EXPECT_EQ(settings.GetText("PlayerProgress damaged 3"), saves[2]);
@@ -243,10 +243,11 @@ TEST_F(Startup, a_save_from_a_newer_version_keeps_all_that_this_version_knows) {
   const auto& player = start.Player();
   EXPECT_EQ(player.Progress.Money, 1234);
   EXPECT_EQ(player.Moto.Bought.size(), 5u);
-  EXPECT_EQ(player.Moto.Selected, MotoTypeId::SportMoto) << "the last one that there is";
+  EXPECT_EQ(player.Moto.Selected, MotoTypeId::SportMoto)
+      << "the last known bike replaces an unknown one";
   EXPECT_EQ(player.Moto.Rivals, std::vector{MotoTypeId::Cafe});
   EXPECT_EQ(player.Helmets.Selected, HelmetTypeId::Nothing);
-  EXPECT_EQ(player.Helmets.Bought.size(), 1u) << "after the next update he has it again";
+  EXPECT_EQ(player.Helmets.Bought.size(), 1u) << "the unknown helmet is kept for the next update";
   EXPECT_EQ(player.Cloth.SelectedClotheSet.Legs, ClothTypeID::SpeedLegsRedJeans);
 }
 
@@ -318,7 +319,8 @@ TEST_F(Startup, a_trial_ride_leaves_the_save_alone) {
     EXPECT_EQ(player.Progress.Money, 1234);
     player.Progress.Money = 5;
     game.services.Get<ISaveLoadService>().SaveProgress();
-    EXPECT_EQ(game.saves.GetState(), engine::SaveFolder::State::Keeps) << "no word on the screen";
+    EXPECT_EQ(game.saves.GetState(), engine::SaveFolder::State::Keeps)
+        << "no warning on the screen";
   }
   EXPECT_EQ(engine::SettingsStore(folder.path).GetText(SaveLoadService::ProgressKey), saved);
 }

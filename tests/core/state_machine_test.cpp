@@ -66,7 +66,7 @@ TEST_F(Machine, stays_in_its_state_if_the_next_one_does_not_exist) {
   }
   EXPECT_EQ(story.back(), "leave menu");
   EXPECT_TRUE(machine.IsIn<Menu>());
-  EXPECT_THROW(machine.Enter<Race>(), std::logic_error) << "it needs a level";
+  EXPECT_THROW(machine.Enter<Race>(), std::logic_error) << "this state needs a level";
 }
 
 TEST_F(Machine, a_loading_state_can_enter_the_next_one) {

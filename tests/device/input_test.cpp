@@ -82,7 +82,7 @@ TEST(Input, keys_and_sticks_steer_like_a_finger) {
       input.NextFrame();
       way += input.GetPointer().drag.x;
     }
-    EXPECT_NEAR(way, Input::KeyDragSpeed, 0.5f) << "also beyond the edge of the screen";
+    EXPECT_NEAR(way, Input::KeyDragSpeed, 0.5f) << "a drag continues beyond the edge of the screen";
     input.Release(Key::Tap);
     input.NextFrame();
     EXPECT_TRUE(!Tap(input) && input.WasReleased(Key::Tap));
@@ -107,7 +107,7 @@ TEST(Input, a_short_press_of_an_arrow_key_steers_as_far_as_a_flick) {
   const float twice = tap(Key::Right, 5) + tap(Key::Right, 60);
   EXPECT_NEAR(twice, 2 * Input::KeyFlick, 0.5f) << "each tap counts";
   const float back = tap(Key::Right, 5) + tap(Key::Left, 60);
-  EXPECT_LT(back, -Input::KeyFlick / 2) << "the other way ends the first";
+  EXPECT_LT(back, -Input::KeyFlick / 2) << "a tap the other way ends the first one";
   input.Release(Key::Tap);
   tap(Key::Right, 5);
   input.Press(Key::Tap);

@@ -67,7 +67,7 @@ TEST_F(Networks, an_answer_arrives_with_a_later_frame) {
   Partner good(SOCK_STREAM, "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n127.0.0.1");
   Partner gone(SOCK_STREAM, "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n");
   const auto first = network.Get(good.Address()), second = network.Get(gone.Address());
-  EXPECT_FALSE(first.IsDone()) << "never inside the call";
+  EXPECT_FALSE(first.IsDone()) << "the answer must not come inside the call";
   EXPECT_EQ(Wait(network, first).body, "127.0.0.1");
   EXPECT_TRUE(first.Result().IsGood());
   EXPECT_EQ(Wait(network, second).status, 404);

@@ -95,7 +95,8 @@ TEST_F(Saves, a_second_program_can_read_but_not_write_until_the_first_one_ends) 
     EXPECT_EQ(second.GetState(), SaveFolder::State::IsInUse);
     EXPECT_EQ(second.Read("Purse.json").texts, Texts{kept});
     EXPECT_FALSE(second.Write("Purse.json", R"({"Gems":9})"));
-    EXPECT_EQ(second.Read("Purse.json").texts, Texts{R"({"Gems":9})"}) << "it plays on with it";
+    EXPECT_EQ(second.Read("Purse.json").texts, Texts{R"({"Gems":9})"})
+        << "the second game continues with its own values";
     EXPECT_FALSE(second.Delete("Purse.json"));
   }
   EXPECT_EQ(Content("Purse.json"), kept);
@@ -177,7 +178,7 @@ TEST_F(Saves, that_cannot_be_written_stay_in_memory_and_are_tried_again) {
   saves.TryAgain();
   EXPECT_EQ(saves.GetState(), SaveFolder::State::CannotWrite);
   EXPECT_EQ(saves.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
-  EXPECT_EQ(log.lines.size(), 1u) << "it is said once";
+  EXPECT_EQ(log.lines.size(), 1u) << "the warning is logged once";
   std::filesystem::remove(inTheWay);
   saves.TryAgain();
   EXPECT_EQ(saves.GetState(), SaveFolder::State::Keeps);
@@ -219,7 +220,7 @@ TEST_F(Saves, opened_for_reading_are_never_changed) {
     EXPECT_EQ(trial.Read("Purse.json").texts, Texts{R"({"Gems":2})"});
     EXPECT_EQ(trial.GetState(), SaveFolder::State::Keeps);
     SaveFolder player(folder.path);
-    EXPECT_EQ(player.GetState(), SaveFolder::State::Keeps) << "he can play meanwhile";
+    EXPECT_EQ(player.GetState(), SaveFolder::State::Keeps) << "the player can play meanwhile";
   }
   EXPECT_EQ(Content("Purse.json"), R"({"Gems":1})");
 }

@@ -23,7 +23,7 @@ TEST(Shakes, a_coin_waits_for_the_end_of_a_crash_and_each_shake_is_long_enough_t
   shakes.Ask({0.2f, 0, 1});
   EXPECT_FALSE(shakes.Next(10.3));
   shakes.Ask({});
-  EXPECT_EQ(shakes.Next(10.4)->Strength(), 0) << "and so does the end of all";
+  EXPECT_EQ(shakes.Next(10.4)->Strength(), 0) << "stopping all shakes works at once";
   EXPECT_FALSE(shakes.Next(20));
 }
 

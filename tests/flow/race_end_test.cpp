@@ -243,7 +243,7 @@ TEST(Gate, a_win_is_saved_in_the_same_frame_and_paid_once) {
   EXPECT_EQ(race.Reward(), race.Prices().WinRewardFor(5));
   EXPECT_EQ(race.Player().Progress.Level, 5);
   EXPECT_EQ(race.Player().Progress.ClubPoints, race.Prices().ClubPointsForWin(4));
-  EXPECT_TRUE(race.Player().Moto.Rivals.empty()) << "others ride in the next race";
+  EXPECT_TRUE(race.Player().Moto.Rivals.empty()) << "the next race has new rivals";
   for (const char* moment : {"at the gate", "in the next race"}) {
     SCOPED_TRACE(moment);
     const PlayerData saved = AfterKill(race, folder);
@@ -310,7 +310,7 @@ TEST(Gate, a_bike_that_slides_through_without_its_rider_does_not_finish) {
   race.Crash();
   race.Run(0.2);
   EXPECT_TRUE(race.levelMachine.IsIn<LevelStates::Death>());
-  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(10)) << "he rides on and is behind the gate";
+  ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(10)) << "the bike rolls on past the finish";
 }
 
 TEST(Gate, a_bonus_level_pays_no_cups) {
@@ -381,9 +381,9 @@ TEST(Gate, the_second_rider_is_in_view_of_the_winner_but_never_in_front) {
     race.Run(0.1);
     const engine::Vector3 place = eye.PointToLocal(rival.Position());
     const float ahead = engine::Distance(eye.Position(), player.Position());
-    EXPECT_GT(place.z, ahead + 3) << "he hides the winner";
+    EXPECT_GT(place.z, ahead + 3) << "the rival hides the winner";
     EXPECT_LT(place.z, ahead + 9);
-    EXPECT_LT(std::abs(place.x / place.z), 0.19f) << "he is beside the picture";
+    EXPECT_LT(std::abs(place.x / place.z), 0.19f) << "the rival is outside the picture";
   }
 }
 

@@ -119,7 +119,7 @@ TEST(Garage, a_price_sells_only_after_its_card_was_selected) {
   OpenGarage garage;
   garage.Clubs().ChangeViewingMoto(SecondBike());
   ASSERT_TRUE(garage.Press(Second("/All/BUY")));
-  EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u) << "the garage had it in view, not he";
+  EXPECT_EQ(garage.Player().Moto.Bought.size(), 1u) << "the player has not selected this card yet";
   ASSERT_TRUE(garage.Press(Second("/All/BUY")));
   EXPECT_EQ(garage.Player().Moto.Bought.size(), 2u);
 }
@@ -151,7 +151,7 @@ TEST(Garage, bikes_that_are_too_dear_or_locked_are_not_sold) {
 TEST(Garage, three_videos_pay_for_the_third_bike_of_a_club) {
   OpenGarage garage;
   ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO"));
-  EXPECT_FALSE(garage.Get<engine::Ads>().Running()) << "he has only picked its card";
+  EXPECT_FALSE(garage.Get<engine::Ads>().Running()) << "selecting a card starts no video";
   for (int watched = 1; watched <= 3; ++watched) {
     ASSERT_TRUE(garage.Press("CrossTuning1/All/VIDEO")) << watched << garage.Buttons();
     ASSERT_TRUE(garage.RunUntil([&] { return !garage.Find("CrossTuning1/All/VIDEO"); }));
@@ -170,7 +170,8 @@ TEST(Garage, later_bikes_from_levels_can_be_had_early_for_videos) {
   ASSERT_TRUE(garage.Press("COLLECTION"));
   garage.Run(1.5);
   const MotoTypeId next = garage.Clubs().ViewingMotoTypeID();
-  EXPECT_EQ(next, garage.Get<MotoProgressionLevelService>().NextMoto()) << "he rides for it";
+  EXPECT_EQ(next, garage.Get<MotoProgressionLevelService>().NextMoto())
+      << "this is the next bike to win";
   EXPECT_FALSE(garage.Find(fmt::format("{}/All/VIDEO", engine::NameOf(next))));
   garage.Clubs().NextClubButton();
   garage.Run(1.5);
@@ -180,7 +181,7 @@ TEST(Garage, later_bikes_from_levels_can_be_had_early_for_videos) {
   for (int watched = 1; watched < needed; ++watched) ASSERT_FALSE(sales.AddVideo(late));
   EXPECT_EQ(garage.Saved().Moto.Bought.size(), 1u);
   EXPECT_TRUE(sales.AddVideo(late));
-  EXPECT_FALSE(sales.AddVideo(late)) << "he has it";
+  EXPECT_FALSE(sales.AddVideo(late)) << "the player owns this bike already";
   EXPECT_EQ(garage.Saved().Moto.Selected, late);
   for (const auto characteristic :
        {Characteristic::Speed, Characteristic::Power, Characteristic::Nitro}) {
@@ -214,7 +215,7 @@ TEST(Garage, upgrades_are_bought_for_the_bike_in_view) {
   EXPECT_EQ(garage.Saved().Moto.Bought.at(1).Upgrades.Speed, 1);
   EXPECT_EQ(garage.Saved().Progress.Money, 65);
   ASSERT_TRUE(garage.Press("NITRO/BUY"));
-  ASSERT_TRUE(garage.Press("NITRO/FREE")) << "what he cannot pay, a video does";
+  ASSERT_TRUE(garage.Press("NITRO/FREE")) << "a video pays when coins are short";
   EXPECT_TRUE(
       garage.RunUntil([&] { return garage.Player().Moto.Bought.at(1).Upgrades.Nitro == 2; }, 20));
   EXPECT_EQ(garage.Player().Progress.Money, 0);
@@ -223,9 +224,9 @@ TEST(Garage, upgrades_are_bought_for_the_bike_in_view) {
       garage.RunUntil([&] { return garage.Player().Moto.Bought.at(1).Upgrades.Speed == 2; }, 20));
   garage.Player().Moto.Bought.at(1).Upgrades.Speed = 1;
   garage.Player().Progress.AddMoney(5);
-  EXPECT_FALSE(garage.Press("SPEED/FREE", 1)) << "but only once for each bike and characteristic";
+  EXPECT_FALSE(garage.Press("SPEED/FREE", 1)) << "one free upgrade for each bike and value";
   ASSERT_TRUE(garage.Press("SPEED/BUY"));
-  EXPECT_EQ(garage.Player().Progress.Money, 5) << "it says only what is missing";
+  EXPECT_EQ(garage.Player().Progress.Money, 5) << "a purchase without enough coins costs nothing";
   EXPECT_EQ(garage.log.Errors(), "");
 }
 
@@ -245,7 +246,7 @@ TEST(Garage, a_player_who_can_pay_for_a_second_bike_is_led_to_it_and_can_refuse)
     ASSERT_TRUE(garage.Press("LOBBY"));
     ASSERT_TRUE(garage.Press("GARAGE", 5));
     EXPECT_TRUE(garage.RunUntil([&] { return bool(garage.game.world.Find<GarageTutor>()); }, 5))
-        << "the next visit shows around";
+        << "the next visit starts the tour";
     EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 30));
     EXPECT_EQ(garage.log.Errors(), "");
   }
@@ -284,7 +285,8 @@ TEST(Garage, a_new_club_is_shown) {
   EXPECT_TRUE(garage.RunUntil([&] { return !garage.Find("LOBBY"); }, 5));
   EXPECT_TRUE(garage.RunUntil([&] { return garage.Find("LOBBY").has_value(); }, 10));
   EXPECT_EQ(garage.Clubs().SelectedClubContainer().ClubTypeId, ClubTypeId::Amateur);
-  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto) << "the better one";
+  EXPECT_EQ(garage.Clubs().ViewingMotoTypeID(), MotoTypeId::SportMoto)
+      << "the better bike of the new club";
   EXPECT_FALSE(garage.Saved().TutorialsProgress.GarageButtonIndicatorEnabled());
 }
 
@@ -483,7 +485,7 @@ TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
     garage.Run(3);
     const MotoTypeId last = garage.Clubs().ViewingMotoTypeID();
     if (last == MotoTypeId::SportMoto)
-      EXPECT_TRUE(garage.Shown().empty()) << "it never came";
+      EXPECT_TRUE(garage.Shown().empty()) << "this bike never downloads";
     else
       EXPECT_EQ(garage.Shown(), std::vector{last}) << seed;
     EXPECT_EQ(garage.log.Errors(), "");

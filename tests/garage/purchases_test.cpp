@@ -73,7 +73,7 @@ TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   EXPECT_EQ(own.Cup, 1);
   EXPECT_EQ(own.Prestige, 3);
   EXPECT_TRUE(Reports().starts_with("soft_income 250 0 result_screen\n"));
-  EXPECT_FALSE(IsAllSaved()) << "the gate saves it with the level";
+  EXPECT_FALSE(IsAllSaved()) << "this is saved later, with the level";
 
   reward.PayMore(50, "_multiplier_1.2");
   EXPECT_EQ(own.Money, 300);
@@ -231,7 +231,7 @@ TEST_F(Purchases, packs_unlock_items_by_level_and_mark_them_as_new) {
   EXPECT_EQ(player.ItemProgress.NewHelmetsTypeIds.size(), 1);
   items.ItemShowedToUser(crown);
   EXPECT_FALSE(items.IsItemNeedsToLook(crown));
-  EXPECT_TRUE(IsAllSaved()) << "it is no news after a restart";
+  EXPECT_TRUE(IsAllSaved()) << "a restart must not mark it as new again";
 }
 
 TEST_F(Purchases, the_bars_of_a_bike_include_its_upgrades) {
@@ -240,7 +240,7 @@ TEST_F(Purchases, the_bars_of_a_bike_include_its_upgrades) {
   speed.FreeUpgrade(MotoTypeId::Cross);
   EXPECT_EQ(speed.ValueWhenOwned(MotoTypeId::Cross), own + 1);
   EXPECT_EQ(speed.ValueWhenOwned(MotoTypeId::Cafe), speed.Base(MotoTypeId::Cafe))
-      << "nobody bought any";
+      << "no upgrade was bought";
   const MotoTypeId promo = data.motoProgress->PromoMotos.front().MotoTypeId;
   const int promised = speed.ValueWhenOwned(promo);
   EXPECT_GT(promised, speed.Base(promo));

@@ -34,7 +34,7 @@ TEST_F(Elements, slide_in_from_the_edge_and_out_again) {
   const Vector2& place = follower->Get<Rectangle>()->place.position;
   EXPECT_FLOAT_EQ(place.x, -(10 + 200 + 50));
   world.Run(0.2);
-  EXPECT_FLOAT_EQ(place.x, -260) << "it waits there";
+  EXPECT_FLOAT_EQ(place.x, -260) << "the element waits outside";
   const float shown = place.x;
   panel->Show();
   world.Run(2);
@@ -64,7 +64,7 @@ TEST_F(Elements, bump_once_and_return_to_their_size) {
   bumper->object.SetActive(true);
   bumper->Bump(0.3f, 0.2f);
   world.Run(0.1);
-  EXPECT_GT(element->scale, 1) << "and bumps again";
+  EXPECT_GT(element->scale, 1) << "the element bumps again";
 }
 
 TEST_F(Elements, move_to_a_place_in_the_given_time) {

@@ -300,7 +300,7 @@ TEST_F(RaceHud, places_follow_the_riders_and_their_marks_never_overlap) {
     ASSERT_EQ(plates.size(), 3u);
     EXPECT_GT(plates[1] - plates[0], 50) << first;
     EXPECT_GT(plates[2] - plates[1], 50) << first;
-    EXPECT_GE(plates.front(), 72) << first << ": they stay on the way";
+    EXPECT_GE(plates.front(), 72) << first << ": the plates must stay on the bar";
     EXPECT_LE(plates.back(), 1368) << first;
   }
 }
@@ -410,12 +410,12 @@ TEST_F(RaceHud, the_words_about_a_blow_fit_on_the_screen_wherever_the_rival_ride
     hits.Init(game::HitAction::Hit);
     Pass(0.2);
     const Vector3 word = eye.transform.PointToLocal(hits.transform.Position());
-    EXPECT_GT(word.z, 1) << "nobody sees it";
+    EXPECT_GT(word.z, 1) << "the word must be in front of the camera";
     const float half = 0.2f * 3 * hits.Shown()->height * hits.transform.WorldScale().y;
     EXPECT_LT((std::abs(word.x) + half) / word.z, edge) << way.x;
-    EXPECT_LT(word.z, 4.5f) << "the stars over him would lie on it";
+    EXPECT_LT(word.z, 4.5f) << "the stars over the rival would cover the word";
     const float high = hits.Shown()->height * hits.transform.WorldScale().y;
-    EXPECT_LT(word.y + high / 2, 0) << "it hides cars on the horizon";
+    EXPECT_LT(word.y + high / 2, 0) << "the word hides cars on the horizon";
     if (way.x == 0) {
       EXPECT_NEAR(word.x, 0, 0.01f);
     }
@@ -473,10 +473,10 @@ TEST_F(RaceHud, words_on_a_road_sign_hide_behind_the_interface) {
     return std::pair(piece.things[0].share, piece.things[1].share);
   };
   sign.alpha = 0;
-  EXPECT_EQ(look(-50), std::pair(1.f, 1.f)) << "what has faded covers nothing";
+  EXPECT_EQ(look(-50), std::pair(1.f, 1.f)) << "a faded sign covers nothing";
   sign.alpha = 1;
   EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
-  EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "passed: it can be read again";
+  EXPECT_EQ(look(10), std::pair(1.f, 1.f)) << "the board is drawn again after it was passed";
   EXPECT_EQ(look(-50), std::pair(1.f, 0.f));
   EXPECT_EQ(look(-15), std::pair(1.f, 1.f)) << "no empty board flies past";
 }

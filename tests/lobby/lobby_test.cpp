@@ -84,7 +84,7 @@ TEST(Lobby, start_opens_the_race_at_once) {
   for (const char* gone : {"LobbyHud", "Shop", "CameraOrbit", "GarageMoto"})
     EXPECT_EQ(lobby.Count(gone), 0) << gone;
   lobby.Run(0.2);
-  EXPECT_EQ(lobby.Count("Window/PopupInfo"), 0) << "it would lie over the duel";
+  EXPECT_EQ(lobby.Count("Window/PopupInfo"), 0) << "the window would cover the duel";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
@@ -99,7 +99,7 @@ TEST(Lobby, a_level_typed_by_a_tester_loads_with_either_start_button) {
     lobby.Run(1);
     ASSERT_TRUE(lobby.Press("START")) << lobby.Buttons();
     ASSERT_TRUE(lobby.RunUntil([&] { return static_cast<bool>(lobby.race.player); }));
-    EXPECT_FALSE(scene) << "the old road";
+    EXPECT_FALSE(scene) << "the old road is still loaded";
     EXPECT_EQ(lobby.log.Errors(), "");
   }
 }
@@ -129,13 +129,13 @@ TEST(Lobby, driving_on_the_left_begins_when_the_settings_close) {
   lobby.Run(0.5);
   lobby.Open();
   EXPECT_TRUE(mirror.IsFlipped());
-  EXPECT_TRUE(mirror.DrivesOnLeft()) << "and the next time he plays";
+  EXPECT_TRUE(mirror.DrivesOnLeft()) << "the choice is kept for the next start";
   EXPECT_TRUE(lobby.Press("START"));
   lobby.levelMachine.Enter<LevelStates::Pause>();
   lobby.Run(1);
   ASSERT_TRUE(lobby.Press("SETTINGS"));
   lobby.Run(1);
-  EXPECT_FALSE(lobby.Find("DRIVE ON THE/LEFT")) << "a race goes on as it began";
+  EXPECT_FALSE(lobby.Find("DRIVE ON THE/LEFT")) << "the side can't be changed during a race";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
@@ -153,7 +153,7 @@ TEST(Lobby, the_pause_leads_there_without_loading_the_level_again) {
   ASSERT_TRUE(lobby.RunUntil([&] { return lobby.Find("START").has_value(); })) << lobby.Buttons();
   EXPECT_TRUE(scene);
   EXPECT_EQ(lobby.Count("Car_Player"), 0);
-  EXPECT_EQ(lobby.Count("StartMarks"), 0) << "they would lie under the bike on its stand";
+  EXPECT_EQ(lobby.Count("StartMarks"), 0) << "the marks would be under the bike on its stand";
   EXPECT_EQ(lobby.log.Errors(), "");
 }
 
@@ -168,7 +168,7 @@ TEST(Lobby, shows_the_bike_that_was_selected_last) {
   lobby.Run(2);
   EXPECT_EQ(lobby.Count("GarageMoto/"), 1);
   EXPECT_EQ(lobby.Shop().GetMotoSafety().Result()->type, MotoTypeId::SportMoto);
-  EXPECT_FALSE(lobby.Shop().Personage()) << "nobody sits on a bike that is not his";
+  EXPECT_FALSE(lobby.Shop().Personage()) << "the rider sits on owned bikes only";
   garage.ChooseMoto(MotoTypeId::Cross);
   lobby.Run(0.1);
   EXPECT_TRUE(lobby.Shop().Personage());
@@ -276,7 +276,8 @@ TEST(Lessons, come_one_at_a_visit_and_can_be_skipped) {
   }
   Lobby again({.data = folder.path});
   again.Open();
-  ASSERT_TRUE(again.RunUntil([&] { return again.Find("NOT NOW").has_value(); })) << "the next one";
+  ASSERT_TRUE(again.RunUntil([&] { return again.Find("NOT NOW").has_value(); }))
+      << "the next lesson";
   ASSERT_TRUE(again.Press("NOT NOW"));
   EXPECT_TRUE(again.RunUntil([&] { return again.Find("START").has_value(); }));
   again.Run(3);
@@ -292,7 +293,7 @@ TEST(Lessons, come_even_if_the_player_visits_the_garage_first) {
   ASSERT_TRUE(lobby.Press("GARAGE", 0.6));
   lobby.Run(2);
   ASSERT_TRUE(lobby.Press("LOBBY", 30));
-  ASSERT_TRUE(lobby.Press("GREAT")) << "the window of his first bike\n" << lobby.Buttons();
+  ASSERT_TRUE(lobby.Press("GREAT")) << "the window of the first bike\n" << lobby.Buttons();
   EXPECT_TRUE(lobby.RunUntil([&] { return lobby.Find("SPEED") && !lobby.Find("START"); }, 5));
 }
 
@@ -364,11 +365,11 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   for (int letter = 0; letter < 4; ++letter, lobby.Run(0.1)) lobby.input.Type("\b");
   lobby.input.Type("\n");
   lobby.Run(0.5);
-  EXPECT_EQ(lobby.Saved().Profile.Name, "Mira") << "letter by letter, and then he changed his mind";
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Mira") << "an erased name must not be saved";
   ASSERT_TRUE(lobby.Press("PlayerName"));
   lobby.input.Type("belle\b\b");
   lobby.Run(0.1);
-  EXPECT_EQ(lobby.Saved().Profile.Name, "Mirabel") << "if the game is closed now";
+  EXPECT_EQ(lobby.Saved().Profile.Name, "Mirabel") << "the name is saved while the player types";
   lobby.input.Type("Mirabelle\n");
 
   const auto hud = lobby.Get<GameFactory>().LobbyHud;
@@ -376,7 +377,8 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   lobby.Run(0.1);
   const float height = shown->WrittenSize().y;
   for (int i = 0; i < 10; ++i, lobby.Run(0.1))
-    EXPECT_NEAR(shown->WrittenSize().y, height, 0.1) << "it pulses: " << shown->text;
+    EXPECT_NEAR(shown->WrittenSize().y, height, 0.1)
+        << "the text changes its size: " << shown->text;
   hud->SetActive(false);  // as during a visit to the garage
   lobby.Run(0.1);
   hud->SetActive(true);
@@ -403,7 +405,7 @@ TEST(Testers, can_reset_their_progress_for_good_and_players_cannot) {
     ASSERT_TRUE(lobby.Press("Reset progress"));
     lobby.Get<ISaveLoadService>().SaveProgress();
     lobby.Run(0.5);
-    EXPECT_FALSE(lobby.Find("DONE")) << "only a restart leads on";
+    EXPECT_FALSE(lobby.Find("DONE")) << "the game must be restarted first";
     EXPECT_EQ(lobby.log.Errors(), "");
   }
   WholeGame again({.level = {}, .data = folder.path});

@@ -39,7 +39,7 @@ TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
   ASSERT_TRUE(lobby.RunUntil([&] { return !found.empty(); }, 5));
   ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>()) << lobby.log.Errors();
   EXPECT_FALSE(window);
-  EXPECT_TRUE(lobby.game.world.Find<StartSignal>()) << "no duel has told him to go";
+  EXPECT_TRUE(lobby.game.world.Find<StartSignal>()) << "the rival waits for the start of the duel";
   ASSERT_EQ(lobby.race.rivals.size(), 2);
   const auto name = [&](size_t rival) {
     return lobby.race.rivals.at(rival)->GetInChildren<RacerInfoUI>()->name->text;
@@ -54,7 +54,7 @@ TEST(Opponents, the_opponent_that_was_found_rides_in_the_race) {
   ASSERT_TRUE(lobby.RunUntil([&] { return !first; }));
   ASSERT_TRUE(lobby.RunUntilIn<LevelStates::RaceLoop>());
   ASSERT_EQ(lobby.race.rivals.size(), 2);
-  EXPECT_EQ(name(0), found) << "he is not rid of them that easily";
+  EXPECT_EQ(name(0), found) << "a restart must not change the rivals";
   EXPECT_EQ(name(1), other);
   EXPECT_EQ(lobby.log.Errors(), "");
 }

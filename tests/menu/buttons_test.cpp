@@ -63,7 +63,7 @@ TEST_F(Buttons, ask_for_a_second_press_to_confirm) {
   press();
   question->UIConfirmation();
   world.Frame();
-  EXPECT_EQ(question->text->text, "SURE?") << "its own press does not take it back";
+  EXPECT_EQ(question->text->text, "SURE?") << "the press that asks must not cancel the question";
   press();
   world.Frame();
   EXPECT_EQ(question->text->text, "RESET");

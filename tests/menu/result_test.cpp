@@ -78,7 +78,7 @@ TEST(Result, pays_what_it_shows_and_starts_the_next_race_once) {
       result.Run(2.5);
     }
     const int promised = shown->Count();
-    EXPECT_EQ(result.Paid(), promised) << "the window only shows it";
+    EXPECT_EQ(result.Paid(), promised) << "the reward was paid before the window opened";
     EXPECT_EQ(promised,
               c.watchesVideo ? result.window->rewardMultiplier->CurrentReward() : c.money);
     if (!c.watchesVideo) result.TapTwice("CONTINUE");
@@ -145,7 +145,7 @@ TEST(Result, asks_for_a_rating_after_paying) {
   ASSERT_TRUE(result.RunUntil([&] { return result.Find("NOT NOW").has_value(); }));
   EXPECT_EQ(result.Paid(), 100);
   result.Run(5);
-  EXPECT_EQ(result.RacesBegun(), 0) << "it waits for the answer";
+  EXPECT_EQ(result.RacesBegun(), 0) << "the game waits for the answer";
   ASSERT_TRUE(result.Press("NOT NOW"));
   EXPECT_TRUE(result.RunUntil([&] { return result.RacesBegun() > 0; }));
 }

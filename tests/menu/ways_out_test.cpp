@@ -70,7 +70,7 @@ TEST(WaysOut, a_pause_can_resume_or_restart_the_race) {
   race.Run(2);
   EXPECT_EQ(engine::Time::Scale(), 1);
   EXPECT_EQ(race.Count("Event: level_started"), 1);
-  EXPECT_EQ(race.Count("Event: level_failed"), 1) << "one report of how the last one ended";
+  EXPECT_EQ(race.Count("Event: level_failed"), 1) << "the end of a race is reported once";
   EXPECT_EQ(race.log.Errors(), "");
 }
 
@@ -93,7 +93,7 @@ TEST(WaysOut, a_race_that_needs_the_internet_continues_only_with_it) {
     race.TapThrice("RESUME");
     race.Run(2);
     EXPECT_EQ(race.levelMachine.IsIn<LevelStates::RaceLoop>(), hasNetwork);
-    EXPECT_EQ(race.Find("RESUME").has_value(), !hasNetwork) << "it can be tried again";
+    EXPECT_EQ(race.Find("RESUME").has_value(), !hasNetwork) << "the player can try again";
   }
 }
 
@@ -134,7 +134,7 @@ TEST(WaysOut, a_refused_revive_opens_one_lose_window) {
     if (c.then) {
       ASSERT_TRUE(race.Press(c.then));
       race.Run(6);
-      EXPECT_EQ(race.Windows<LoseGameWindow>(), 0) << "whoever wanted to ride on decides himself";
+      EXPECT_EQ(race.Windows<LoseGameWindow>(), 0) << "the player must press GIVE UP first";
       ASSERT_TRUE(race.Press("GIVE UP"));
     }
     EXPECT_TRUE(race.RunUntil([&] { return race.Windows<LoseGameWindow>() > 0; }, 6));

@@ -55,7 +55,7 @@ struct Missions : OwnMissions {
   void PassOne() {
     for (const Mission& mission : missions.FillSlots())
       if (missions.CanPass(mission)) return missions.Pass(mission);
-    ADD_FAILURE() << "none is done";
+    ADD_FAILURE() << "no mission is finished";
   }
 };
 
@@ -111,7 +111,8 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
     std::set<std::pair<MissionKind, int>> lines;
     for (const Mission& mission : missions.FillSlots())
       EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
-          << "the list says twice: " << mission.data->Description << " " << mission.data->Target;
+          << "the list has this mission twice: " << mission.data->Description << " "
+          << mission.data->Target;
     for (int race = 0; race < 8; ++race) missions.CountRide(50);  // enough for any mission
     const int before = player.Progress.Money;
     PassOne();

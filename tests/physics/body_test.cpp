@@ -81,7 +81,7 @@ TEST(Bodies, a_force_that_is_not_a_number_stops_only_its_own_body) {
   EXPECT_NE(log.Errors().find("not a number"), std::string::npos);
   broken.velocity.x = 1;
   world.Step();
-  EXPECT_NEAR(broken.Position().x, 0.02f, 1e-4) << "and it can go on";
+  EXPECT_NEAR(broken.Position().x, 0.02f, 1e-4) << "the body can move again";
   EXPECT_LT(other.velocity.y, 0);
 }
 

@@ -37,7 +37,8 @@ TEST_F(RaceTrack, a_ray_finds_every_kind_of_collider_nearest_first) {
   EXPECT_EQ(world.Raycast(from, -Up, 50, LayerBit(3))->collider, &sphere);
   EXPECT_FALSE(world.Raycast(from, -Up, 3.9f));
   body.SetPosition({5, 5, 0});
-  EXPECT_EQ(world.Raycast(from, -Up, 50)->collider, &capsule) << "it has just been moved away";
+  EXPECT_EQ(world.Raycast(from, -Up, 50)->collider, &capsule)
+      << "the body has just been moved away";
 }
 
 TEST_F(RaceTrack, sweeps_and_overlaps_find_solid_colliders) {

@@ -193,7 +193,7 @@ TEST_F(ScenePhysics, a_body_added_later_takes_over_the_colliders_and_returns_the
   world.Run(0.1);
   const float y = fence.transform.Position().y;
   world.Run(0.5);
-  EXPECT_EQ(fence.transform.Position().y, y) << "it hangs in the air again";
+  EXPECT_EQ(fence.transform.Position().y, y) << "the fence stays in the air again";
   EXPECT_TRUE(services.Get<Physics>().Raycast({0, 10, 0}, -Up, 9.6f - y));
 }
 

@@ -52,7 +52,7 @@ TEST_F(RaceTrack, a_trigger_and_its_visitor_are_told_of_entering_staying_and_lea
   PhysicsCollider post(world, ColliderShape::Box({0.2f, 2, 0.2f}, {0.5f, 1, 6}));
 
   world.Step();
-  ASSERT_EQ(world.TriggerTouches().size(), 2u) << "the post, told to both";
+  ASSERT_EQ(world.TriggerTouches().size(), 2u) << "both objects learn of the touch";
   EXPECT_EQ(world.TriggerTouches()[0].other, world.TriggerTouches()[1].collider);
   EXPECT_EQ(world.TriggerTouches()[0].phase, TouchPhase::Begin);
   Count count;
@@ -66,7 +66,7 @@ TEST_F(RaceTrack, a_trigger_and_its_visitor_are_told_of_entering_staying_and_lea
   world.layers.SetMeeting(0, 0, false);
   world.Step(), Add(count, world, sensor);
   EXPECT_EQ(count.end, 2);
-  EXPECT_EQ(bike.body.velocity.z, 0) << "nobody was pushed";
+  EXPECT_EQ(bike.body.velocity.z, 0) << "a trigger must not push";
 }
 
 }  // namespace

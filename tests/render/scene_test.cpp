@@ -294,7 +294,8 @@ TEST_F(SeenScene, finds_the_distance_from_the_camera_to_the_nearest_surface) {
   EXPECT_NEAR(Distance(beside.point, {0.5f, 1, 0.2f}), 0, 1e-4f);
   EXPECT_NEAR(FindNearSurface(world, {1.3f, 1.4f, 0}, 1).distance, 0.5f, 1e-4f) << "its edge";
   EXPECT_EQ(FindNearSurface(world, {5, 0, 0}, 1).distance, INFINITY);
-  EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY) << "nobody draws it";
+  EXPECT_EQ(FindNearSurface(world, {10, 0.2f, 0}, 1).distance, INFINITY)
+      << "a hidden vehicle must not count";
 }
 
 /// Hides a vehicle, with wheels and rider, if the camera is inside it. Also hides a rival who is
@@ -364,11 +365,11 @@ TEST_F(SeenScene, fades_a_rival_who_passes_in_front_of_the_player_and_keeps_the_
     const auto share = [&](const DrawnMesh& thing) {
       return view.Share(thing, mesh->GetBounds().Moved(thing.pose));
     };
-    EXPECT_EQ(share(shot.meshes[1]), 1) << "his own, " << x;
+    EXPECT_EQ(share(shot.meshes[1]), 1) << "the player's own bike must never fade, at " << x;
     const float its = share(shot.meshes[0]);
     EXPECT_EQ(share(wheel), its) << x;
     EXPECT_EQ(view.Share(flame.whole), its) << x;
-    EXPECT_NEAR(its, last, 0.2f) << "at once, " << x;
+    EXPECT_NEAR(its, last, 0.2f) << "the rival must fade gradually, at " << x;
     least = std::min(least, last = its);
   }
   EXPECT_EQ(least, ClearView::BeforeHero);

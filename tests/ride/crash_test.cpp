@@ -171,7 +171,7 @@ TEST_F(Crash, a_revived_player_flickers_but_is_visible_in_every_frame) {
   std::set<float> seen;
   for (int frame = 0; frame < 150; ++frame) {
     const auto now = shares();
-    ASSERT_EQ(now.size(), 1u) << "all of him alike, in frame " << frame;
+    ASSERT_EQ(now.size(), 1u) << "all parts must fade alike, in frame " << frame;
     seen.merge(shares());
     Pass(1 / 60.);
   }

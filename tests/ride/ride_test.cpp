@@ -238,7 +238,7 @@ TEST_F(Riding, a_tilted_landing_is_corrected_at_once) {
     Pass(1 / 60.);
     highest = std::max(highest, bike->body->Position().y);
   }
-  EXPECT_LT(highest, 0.15f) << "it bounces";
+  EXPECT_LT(highest, 0.15f) << "the bike bounces";
 }
 
 TEST_F(Riding, a_swipe_across_the_whole_road_ends_at_its_edge) {

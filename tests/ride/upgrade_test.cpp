@@ -110,7 +110,7 @@ TEST(BoughtBikes, with_more_bars_get_farther) {
     for (int step = 0; step < steps / 2; ++step) ++(half.*kinds[step % 3]);
     bike.withHalf = ride::FreeWay(moto, half);
     EXPECT_GT(bike.withHalf, bike.way * (1 + 0.01f * static_cast<float>(steps / 2)))
-        << engine::NameOf(moto) << ": its steps are not felt";
+        << engine::NameOf(moto) << ": its upgrades make no difference";
   }
   for (const auto& [moto, more] : bikes)
     for (const auto& [other, less] : bikes)

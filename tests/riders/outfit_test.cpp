@@ -53,7 +53,8 @@ TEST(Outfit, the_first_one_stays_and_each_garment_moves_with_the_rider) {
   for (const auto& garment : rider.GetAllInChildren<ClothBonesCollection>())
     for (const auto& bone : garment->mesh->bones) ASSERT_TRUE(bone);
   for (const auto& mesh : rider.GetAllInChildren<SkinnedRenderer>())
-    EXPECT_EQ(mesh->material->Get(PaintSlot::Rider), RivalColor(0)) << "only colours follow";
+    EXPECT_EQ(mesh->material->Get(PaintSlot::Rider), RivalColor(0))
+        << "the rival keeps the clothes and gets a new colour";
 }
 
 TEST(Outfit, every_item_of_the_shop_can_be_worn) {

@@ -126,9 +126,9 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   bike.rider->Die(30);
   Run(1 / 60.);
   EXPECT_LT(Distance(bike.rider->Root()->transform.Position(), hip), 1.2f)
-      << "he leaves from where he sat";
+      << "the rider must start from the seat";
   Run(0.9);
-  EXPECT_EQ(stops, 0) << "he is still in the air, or has just come down";
+  EXPECT_EQ(stops, 0) << "the rider must not stop this early";
   Run(0.8);  // long enough for the rider to stop
   EXPECT_EQ(stops, 1);
   EXPECT_GT(bike.rider->Root()->transform.Position().z, 20);
@@ -138,7 +138,8 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   const Ref<PersonageControl> old = bike.rider;
   const Ref<SceneObject> body = old->Ragdoll->object;
   bike.rider = stage.Seat(bike.bike);
-  EXPECT_LT(Distance(bike.Bone("Hips").Position(), hip), 0.05f) << "at once, not on his way there";
+  EXPECT_LT(Distance(bike.Bone("Hips").Position(), hip), 0.05f)
+      << "the rider must be back on the seat at once";
   EXPECT_LT(bike.HandOff(true) + bike.HandOff(false), 0.01f);
   Run(1 / 60.);
   EXPECT_FALSE(old);

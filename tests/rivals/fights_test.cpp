@@ -134,7 +134,7 @@ TEST(Rivals, each_has_a_different_number_colour_and_bike) {
   for (const MotoTypeId type : game.Player().Moto.Rivals) bikes.insert(type);
   EXPECT_EQ(numbers.size(), 4u);
   EXPECT_EQ(colors.size(), 3u);
-  EXPECT_EQ(bikes.size(), 4u) << "also when the player owns a single one";
+  EXPECT_EQ(bikes.size(), 4u) << "rivals ride different bikes, even if the player owns only one";
 }
 
 // --- fights
@@ -211,7 +211,7 @@ TEST(Fights, a_swipe_toward_a_rival_hits_him) {
   const auto rider = fight.Rival().Get<PersonageOnGameMotoSpawner>()->Personage();
   EXPECT_TRUE(rider->DamageEffect->IsActive());
   fight.Run(1.5);
-  EXPECT_LT(Lead(fight.Rival(), fight.Bike()), 1) << "he falls back";
+  EXPECT_LT(Lead(fight.Rival(), fight.Bike()), 1) << "the rival falls back";
   EXPECT_EQ(fight.log.Errors(), "");
 }
 
@@ -250,7 +250,7 @@ TEST(Fights, a_bat_knocks_a_rival_off_and_he_comes_back) {
   EXPECT_EQ(skulls->Count(), 1);
   EXPECT_TRUE(fight.RunUntil([&] { return skulls->text->text == "1"; }, 2));
   EXPECT_TRUE(fight.RunUntil([&] { return watch.Look(), !watch.seen.empty(); }, 3));
-  EXPECT_GE(watch.seen.front(), 0.8f) << "the player sees him fall, and his bike with him";
+  EXPECT_GE(watch.seen.front(), 0.8f) << "the player must see the rival and the bike fall";
   EXPECT_TRUE(fight.RunUntil([&] { return !death->IsDied(); }, 12));
   EXPECT_EQ(fight.log.Errors(), "");
 }
@@ -283,7 +283,7 @@ TEST(Fights, the_player_is_never_locked_to_a_distant_rival) {
   fight.Put(-0.9f, 60);
   fight.Run(0.1);
   EXPECT_FALSE(together->IsLocked());
-  EXPECT_TRUE(together->CanBeTogether()) << "and the rest before the next one has not begun";
+  EXPECT_TRUE(together->CanBeTogether()) << "the pause between fights must not have begun";
 }
 
 /// Without this, the rival would keep swaying for the rest of the race.
@@ -342,7 +342,7 @@ TEST(Fights, a_rival_beside_the_player_looks_angry_and_then_hits) {
     fight.Put(-1.6f);
     fight.Frame();
   }
-  EXPECT_EQ(blows, 1) << "nobody strikes a man who still sways";
+  EXPECT_EQ(blows, 1) << "a rival must not hit a player who still sways";
 }
 
 TEST(Fights, a_rival_who_is_hit_while_swinging_misses) {
@@ -353,7 +353,7 @@ TEST(Fights, a_rival_who_is_hit_while_swinging_misses) {
                                                                  [&](AttackTypeId) { ++blows; });
   const auto stay = [&] { fight.Put(-1.6f); };
   ASSERT_TRUE(fight.RunUntil([&] { return stay(), rival->IsReady(); }));
-  ASSERT_TRUE(fight.RunUntil([&] { return stay(), !rival->IsReady(); })) << "he swings";
+  ASSERT_TRUE(fight.RunUntil([&] { return stay(), !rival->IsReady(); })) << "the rival attacks";
   fight.Rival().Get<FightingTarget>()->ApplySideKick(AttackTypeId::Punch, FightSide::Left);
   ASSERT_TRUE(fight.RunUntil([&] { return stay(), blows > 0; }, 1));
   EXPECT_FALSE(fight.Bike().Get<CarSteer>()->IsWeaving());

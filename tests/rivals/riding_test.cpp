@@ -80,7 +80,7 @@ TEST_F(RidingRivals, follow_the_line_recorded_on_the_level) {
   };
   EXPECT_NEAR(at(140), -2, 0.2f);
   EXPECT_NEAR(at(250), 2, 0.2f);
-  EXPECT_NEAR(at(500), 2, 0.2f) << "beyond its end he rides straight on";
+  EXPECT_NEAR(at(500), 2, 0.2f) << "the rival rides straight on after the end of the path";
 }
 
 TEST_F(RidingRivals, know_the_lines_of_a_level_when_it_repeats) {
@@ -120,7 +120,7 @@ TEST_F(RidingRivals, earn_nitro_by_overtaking_and_use_it) {
   int uses = 0;
   nitro->UseNitroStarted.Add(this, [&] { ++uses; });
   Pass(13);
-  EXPECT_EQ(uses, 0) << "his tank is empty";
+  EXPECT_EQ(uses, 0) << "the rival has no nitro left";
   for (int car = 0; car < 5; ++car) rival->Get<game::OvertakeRegister>()->Overtake({});
   Pass(13);
   EXPECT_EQ(uses, 1);

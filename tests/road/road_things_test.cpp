@@ -84,7 +84,7 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   };
   EXPECT_TRUE(gate->IsOpened());
   EXPECT_TRUE(isGreen());
-  EXPECT_FALSE(gate->WhereBlocked()) << "nobody is near";
+  EXPECT_FALSE(gate->WhereBlocked()) << "no rider is near";
 
   // Starts at the distance where the gate becomes active. At 100 m/s, the player must see the
   // warning for 3 s, and the gate must close in time.
@@ -117,7 +117,7 @@ TEST_F(RoadThingsTest, a_gate_warns_closes_and_breaks_when_it_is_hit) {
   EXPECT_LT(speed(), 0.85f * before);
   game->Run(0.1);
   EXPECT_FALSE(gate->WhereBlocked());
-  EXPECT_GT(PlayerZ(), foot.z) << "he gets through";
+  EXPECT_GT(PlayerZ(), foot.z) << "the player gets through";
   EXPECT_FALSE(game->race.player->Get<MotoDeath>()->IsDied());
 }
 
@@ -188,7 +188,7 @@ TEST_F(RoadThingsTest, a_revived_player_finds_no_train_or_stones_ahead) {
   auto& hazards = game->Get<RoadHazards>();
   hazards.MakeWay(nose - 900, nose - 600);
   game->Frame();
-  EXPECT_TRUE(train) << "that one is far away";
+  EXPECT_TRUE(train) << "the other train is far away";
   hazards.MakeWay(nose - 150, nose + 150);
   game->Frame();
   EXPECT_FALSE(train);
@@ -351,11 +351,12 @@ TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_
     EXPECT_EQ(deepest < (speed < 50 ? -0.8f : -0.2f), falls) << deepest;
     if (falls) {
       EXPECT_LT(PlayerZ(), Before);
-      EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50) << "the way back is none";
+      EXPECT_LT(bike->Get<Odometr>()->Distance, ridden - 50)
+          << "the way back must not count as ridden";
     }
     game->input.Press(engine::Vector2{700, 1500});
     rideOn(10);
-    EXPECT_GT(PlayerZ(), Beyond) << "his run-up is long enough";
+    EXPECT_GT(PlayerZ(), Beyond) << "the run-up is long enough";
     EXPECT_LT(highest, 6);
     EXPECT_EQ(bike->Get<MotoDeath>()->DeathCount(), 0);
   }
@@ -407,10 +408,11 @@ TEST_F(RoadThingsTest, testers_can_attach_a_trailer_to_the_bike) {
     return game->race.player->transform.Position().z - camera->transform.Position().z;
   };
   game->Run(2);
-  EXPECT_GT(fromCamera(), 6) << "it is seen whole";
+  EXPECT_GT(fromCamera(), 6) << "the whole trailer must be in view";
   Put({-2, game->race.player->transform.Position().y, PlayerZ() + 500}, 60);
   game->Run(0.5);
-  EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f) << "it comes along wherever he is put";
+  EXPECT_NEAR(engine::Length(behind()), 2.8f, 0.4f)
+      << "the trailer follows the player to any place";
   press();
   EXPECT_FALSE(trailer);
   game->Run(2);
@@ -474,11 +476,12 @@ TEST_F(RoadThingsTest, a_crate_hit_at_speed_flies_off_before_the_bike_is_inside_
     ASSERT_TRUE(game->RunUntil([&] { return crate->transform.Position() != place; }, 1));
     const float way = place.z - PlayerZ();
     if (speed > 50) EXPECT_GT(way, 1.5f);
-    EXPECT_LT(way, 5) << "nobody is near yet";
+    EXPECT_LT(way, 5) << "the crate must not fly off earlier";
     const auto box = crate->trigger;
-    EXPECT_LT(box->size.z, 1) << "it flies as large as it is";
+    EXPECT_LT(box->size.z, 1) << "a flying crate has its real size";
     game->Run(1.5);
-    EXPECT_LT(crate->transform.Position().z, PlayerZ()) << "it flies along before his eyes";
+    EXPECT_LT(crate->transform.Position().z, PlayerZ())
+        << "the crate must not keep flying ahead of the player";
   }
 }
 
@@ -620,7 +623,7 @@ TEST(Decor, zones_follow_one_another_and_fill_the_road_behind_the_last_one) {
   decor.TailType = ZoneTailType::Stretch;
   EXPECT_EQ(zs(65), (Places{30, 40, 50, 60, 65}));
   decor.Layers[0].Zones[0].Length = 0;
-  EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "it would never end";
+  EXPECT_THROW(LayOut(decor, 0, 50), engine::ContentError) << "this layout would never end";
 }
 
 TEST(Decor, does_not_change_the_random_numbers_of_the_game) {
@@ -632,7 +635,7 @@ TEST(Decor, does_not_change_the_random_numbers_of_the_game) {
   const float wanted = engine::random::Value();
   engine::random::Seed(7);
   LayOut(decor, 0, 500);
-  EXPECT_EQ(engine::random::Value(), wanted) << "a level's decor decides how its races go";
+  EXPECT_EQ(engine::random::Value(), wanted) << "decor must not change how races go";
 }
 
 TEST_F(RoadThingsTest, a_road_can_have_stretches_where_no_car_appears) {

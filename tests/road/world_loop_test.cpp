@@ -70,7 +70,7 @@ TEST(WorldLoop, moves_everybody_back_after_a_lap_without_a_jump) {
   EXPECT_EQ(loop.StartOffsetValue, round);
   EXPECT_NEAR(player->transform.Position().z, 600, 10);
   EXPECT_GT(met, 4u);
-  EXPECT_LT(most, 2.5f) << "nobody drives farther in a frame, seen from somebody who rides";
+  EXPECT_LT(most, 2.5f) << "nothing moves farther in a frame, seen from a rider";
   const auto& line = player->Get<LevelPlayerPathRecorder>()->Path();
   ASSERT_FALSE(line.empty());
   EXPECT_NEAR(line.back().Position.z, player->transform.Position().z, 10);

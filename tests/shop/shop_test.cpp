@@ -75,7 +75,7 @@ TEST(Shop, the_figure_ends_up_in_the_item_that_was_tapped_last) {
   for (int frame = 0; frame < 120; ++frame, shop.Frame()) ASSERT_TRUE(one()) << frame;
   EXPECT_EQ(shop.OnFigure("Cloth/RetroTopAnime").size(), 1);
   EXPECT_EQ(shop.Player().Cloth.SelectedClotheSet.Top, ClothTypeID::SpeedTopRedJacket)
-      << "he only tried it on";
+      << "trying clothes on must not select them";
   EXPECT_EQ(shop.log.Errors(), "");
 }
 
@@ -88,7 +88,7 @@ TEST(Shop, buying_pays_once_puts_the_item_on_and_stays_in_the_shop) {
                         .Amount;
   for (int i = 0; i < 6; ++i) shop.Tap({850, 518});  // taps the price; START appears in its place
   const PlayerData saved = shop.Saved();
-  EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this one is sold for stars";
+  EXPECT_EQ(saved.Progress.Prestige, 30 - price) << "this item is sold for stars";
   EXPECT_EQ(saved.Progress.Money, 3000);
   EXPECT_EQ(saved.Helmets.Selected, HelmetTypeId::Speed_Marshmellow);
   EXPECT_EQ(std::ranges::count(saved.Helmets.Bought, HelmetTypeId::Speed_Marshmellow), 1);
@@ -183,7 +183,7 @@ TEST(Shop, money_and_items_always_match_whatever_is_tapped) {
     ASSERT_EQ(shop.OnFigure("Helmet/").size(), 1) << tap;
   }
   EXPECT_TRUE(shop.Window());
-  EXPECT_GT(spent(shop.Player()), 1000) << "he has bought a few things";
+  EXPECT_GT(spent(shop.Player()), 1000) << "the player has bought a few things";
   EXPECT_EQ(shop.log.Errors(), "");
 }
 

@@ -132,7 +132,7 @@ TEST_F(Switches, race_music_continues_where_the_last_race_left_it) {
   run(1);
   EXPECT_TRUE(race.IsPlaying());
   run(4);
-  EXPECT_FALSE(race.IsPlaying()) << "it began anew";
+  EXPECT_FALSE(race.IsPlaying()) << "the music started again";
 }
 
 TEST_F(Switches, coins_in_a_row_play_a_rising_scale) {

@@ -185,7 +185,8 @@ TEST(OtherLanguages, translate_every_text_and_fit_the_screen_and_the_font) {
   for (const auto& file : std::filesystem::directory_iterator("assets/texts")) {
     if (file.path().extension() != ".json") continue;
     const std::string language = file.path().stem();
-    EXPECT_TRUE(IsLanguage(language)) << language << ".json: nobody's system calls a language so";
+    EXPECT_TRUE(IsLanguage(language))
+        << language << ".json: the file needs the English name of a language";
     const engine::Texts asTheGameReadsIt("assets/texts", language);
     const Words words = Read(language);
     std::string lacking;

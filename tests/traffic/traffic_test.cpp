@@ -282,8 +282,8 @@ TEST_F(RoadTraffic, coins_are_hidden_while_they_would_lead_the_player_into_a_car
   const auto isSeen = [](const Ref<PickableItem>& coin) { return coin->model->IsActive(); };
   ride(0.4);
   EXPECT_TRUE(isSeen(before));
-  EXPECT_FALSE(isSeen(below)) << "it drives through it";
-  EXPECT_FALSE(isSeen(last)) << "who takes it has no time left to swerve";
+  EXPECT_FALSE(isSeen(below)) << "the car drives through this coin";
+  EXPECT_FALSE(isSeen(last)) << "after this coin there is no time to swerve";
   EXPECT_TRUE(isSeen(beside));
   EXPECT_TRUE(isSeen(behind));
   ride(1.2);
@@ -359,14 +359,14 @@ TEST_F(RoadTraffic, a_hard_hit_throws_a_car_off_its_line_and_the_pool_returns_it
   ASSERT_GT(first->impulse, 250);
   EXPECT_TRUE(car->IsKilled());
   EXPECT_FALSE(car->IsOnRails());
-  EXPECT_GT(car->body->velocity.z, 35) << "it takes the blow along";
-  EXPECT_GT(std::abs(car->body->angularVelocity.y), 0.5f) << "it spins";
+  EXPECT_GT(car->body->velocity.z, 35) << "the car keeps the speed of the blow";
+  EXPECT_GT(std::abs(car->body->angularVelocity.y), 0.5f) << "the car spins";
   EXPECT_EQ(car->object.layer, game::Layer::KnockedOutCars);
   EXPECT_GT(car->look->material.Strength(PaintSlot::BrakeLight), 0);
   const float impulse = first->impulse;
   first->object.Destroy();
   Run(5);
-  EXPECT_LT(Length(car->body->velocity), 3) << "it comes to rest";
+  EXPECT_LT(Length(car->body->velocity), 3) << "the car comes to rest";
   EXPECT_EQ(car->look->material.Strength(PaintSlot::TailLight), 0);
   EXPECT_NEAR(car->CarPosition().y, road->ClosestPointOnRoad(car->CarPosition()).y, 1.5f);
 
@@ -375,7 +375,7 @@ TEST_F(RoadTraffic, a_hard_hit_throws_a_car_off_its_line_and_the_pool_returns_it
   EXPECT_TRUE(spawner->ActiveUnits().empty());
   PutPlayer(1.5f, 100);
   const auto [again, second] = hitFromBehind(60, 0.6f);
-  EXPECT_EQ(again, car) << "the same one, out of the pool";
+  EXPECT_EQ(again, car) << "the pool gives the same car again";
   EXPECT_NEAR(second->impulse, impulse, impulse * 0.02f);
 }
 
@@ -396,7 +396,7 @@ TEST_F(RoadTraffic, a_hit_on_a_wheel_pushes_it_in_with_the_body) {
   ASSERT_LT(hub.x, 0);
   car->look->Dent(hub - Right * 0.2f, Right * 0.5f);
   const auto bent = wheels();
-  EXPECT_NEAR(bent[0] - before[0], 0.5f, 0.15f) << "it stands beside the car";
+  EXPECT_NEAR(bent[0] - before[0], 0.5f, 0.15f) << "the wheel must move in with the body";
   for (size_t i = 1; i < bent.size(); ++i) EXPECT_EQ(bent[i], before[i]) << i;
   car->look->Straighten();
   EXPECT_EQ(wheels(), before);
@@ -433,7 +433,7 @@ TEST_F(RoadTraffic, a_tester_can_drive_a_car_with_keys_and_leave_it) {
   const auto& body = *car->body;
   auto& crawler = car->object.Add<CarCrawler>();
   hold({}, 3);
-  EXPECT_LT(Length(body.velocity), 0.3f) << "nobody holds a key";
+  EXPECT_LT(Length(body.velocity), 0.3f) << "no key is held";
   hold({Key::Tap}, 2);
   EXPECT_GT(body.velocity.z, 4);
   hold({Key::Tap, Key::Left}, 0.4);
@@ -483,7 +483,7 @@ TEST_F(RoadTraffic, a_driver_too_close_to_brake_swerves_around_a_wreck) {
   EXPECT_FALSE(near->IsOnRails());
   EXPECT_GT(near->CarPosition().x, 2.5f) << "to the edge: the other lane stays free";
   EXPECT_NEAR(near->CarPosition().y, 0, 0.2f) << "on the road";
-  EXPECT_TRUE(late->IsOnRails()) << "he has time to brake";
+  EXPECT_TRUE(late->IsOnRails()) << "the driver has time to brake";
 
   // When drivers hear a siren behind them, they move to the outer side of their lane and drive on.
   OpenEmpty();
@@ -657,7 +657,7 @@ TEST_F(RoadTraffic, the_road_behind_the_finish_is_free_for_bikes_that_roll_out) 
         EXPECT_FALSE(way > 10 && way < 80) << way << " m, " << own << " at " << speed;
       }
       for (int frame = 0; frame < 60; ++frame) Ride(speed);
-      EXPECT_FALSE(spawner->ActiveUnits().empty()) << "farther on it is as ever";
+      EXPECT_FALSE(spawner->ActiveUnits().empty()) << "farther on there is normal traffic";
     }
   }
 }
@@ -915,10 +915,10 @@ TEST_F(RoadTraffic, marked_places_can_lead_cars_aside_and_up_or_keep_the_road_cl
   EXPECT_NEAR(passes->CarPosition().y, ground + 0.5f, 0.05f);
   Run(5);
   EXPECT_NEAR(passes->CarPosition().x, own, 0.02f);
-  EXPECT_FALSE(early->object.IsActive()) << "nobody shall be there when the player comes";
+  EXPECT_FALSE(early->object.IsActive()) << "no car may be there when the player comes";
   PutPlayer(12, 620);
   Run(9);
-  EXPECT_TRUE(late->object.IsActive()) << "he would see him vanish";
+  EXPECT_TRUE(late->object.IsActive()) << "the player would see the car vanish";
 }
 
 TEST_F(RoadTraffic, a_car_leaves_over_the_slip_road_and_the_bridge_without_a_jump) {
@@ -973,9 +973,10 @@ TEST_F(RoadTraffic, a_car_on_a_slip_road_waits_until_the_road_is_free) {
   const auto passing = Put({1.5f, 0, line - 30});
   run(0.5f);
   EXPECT_NEAR(place.z, line, 3) << "so is a car";
-  EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, line})) << "nobody appears beside it";
+  EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, line}))
+      << "no car appears beside the waiting one";
   run(5);
-  EXPECT_GT(place.z, line + 10) << "now he goes";
+  EXPECT_GT(place.z, line + 10) << "now the car goes";
   EXPECT_GT(passing->CarPosition().z, place.z + 20);
   run(4);
   EXPECT_NEAR(place.x, 1.5f, 0.1f);
@@ -994,15 +995,15 @@ TEST_F(RoadTraffic, cars_turn_in_from_a_side_street_when_no_bike_is_near) {
   PutPlayer(-2, street->overpass - 205);
   Run(12);
   const std::vector<Ref<CarEnemy>> cars = spawner->ActiveUnits();
-  ASSERT_EQ(cars.size(), 4u) << "one who waits, then one each second while there is room";
+  ASSERT_EQ(cars.size(), 4u) << "one car waits, then one comes each second while there is room";
   for (const auto& car : cars) {
-    EXPECT_GT(car->CarPosition().x, 8) << "not in anybody's way";
+    EXPECT_GT(car->CarPosition().x, 8) << "the car must not be in the way";
     EXPECT_EQ(car->Speed(), 0);
   }
   PutPlayer(-2, street->overpass - 400);
   Put({-1.5f, 0, street->overpass - 70});
   Run(1);
-  EXPECT_EQ(cars[0]->Speed(), 0) << "the bike would find two abreast";
+  EXPECT_EQ(cars[0]->Speed(), 0) << "two cars would block the bike side by side";
   std::vector<Vector3> places;
   for (const auto& car : cars) places.push_back(car->CarPosition());
   const float turned = street->overpass + 40;
@@ -1075,11 +1076,13 @@ TEST_F(RoadTraffic, cars_change_lanes_for_road_works_and_return_behind_them) {
     level.TrafficSettings = {{.IsObstacle = true, .probability = {side, side}, .Start = 300},
                              {.IsObstacle = true, .probability = {side, side}, .Start = 551}};
     Open(level);
-    ASSERT_EQ(spawner->closedLanes->All().size(), 1u) << "the other one is too close to the gate";
+    ASSERT_EQ(spawner->closedLanes->All().size(), 1u)
+        << "the other works are too close to the finish";
     const auto works = spawner->closedLanes->All().front().works;
     const char* cross = side < 0 ? "LaneSignal/Second" : "LaneSignal/First";
     const auto signal = std::ranges::find(works->object.Children(), cross, &SceneObject::name);
-    ASSERT_TRUE(signal != works->object.Children().end()) << "it is announced over its lane";
+    ASSERT_TRUE(signal != works->object.Children().end())
+        << "a signal over the lane must announce the works";
     EXPECT_NEAR((*signal)->transform.Position().z, 150, 0.1f);
     PutPlayer(1.5f, 150);
     const auto left = Put({-1.5f, 0, 160}), right = Put({1.5f, 0, 205});
@@ -1168,10 +1171,11 @@ TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
       EXPECT_EQ(car->Speed(), 0);
     }
     EXPECT_GT(changes->CarPosition().z, Gate);
-    EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, Gate - 20})) << "he could not stop";
+    EXPECT_FALSE(spawner->IsValidPosition({1.5f, 0, Gate - 20}))
+        << "a car placed here could not stop";
     gate.Destroy();
     Run(12);
-    for (const auto& car : cars) EXPECT_GT(car->CarPosition().z, Gate) << "it is open again";
+    for (const auto& car : cars) EXPECT_GT(car->CarPosition().z, Gate) << "the gate is open again";
   }
 }
 
@@ -1207,14 +1211,14 @@ TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<TrafficFactory>().ClearAfterRevive();
     const float place = player->transform.Position().z;
-    EXPECT_FALSE(wreck->IsActive()) << "he would ride through it";
+    EXPECT_FALSE(wreck->IsActive()) << "the player would ride through it";
     for (const auto& car : spawner->ActiveUnits()) EXPECT_GE(car->CarPosition().z, place + 5);
     AskStreams();
     for (const auto& stream : game.services.Get<TrafficFactory>().Traffic()) {
       ASSERT_TRUE(stream->LastSpawnedCar());
       const float ahead = stream->LastSpawnedCar()->transform.Position().z - place;
-      EXPECT_GT(ahead, 100) << "he has only just got up";
-      EXPECT_LT(ahead, 215) << "he would ride on an empty road";
+      EXPECT_GT(ahead, 100) << "the player has only just got up";
+      EXPECT_LT(ahead, 215) << "the road would be empty for too long";
     }
   }
 }
@@ -1300,7 +1304,8 @@ TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player
     const Seen seen = look(1.5f, way);
     return seen.high - seen.low;
   };
-  EXPECT_NEAR(width(30), car->look->BodyBounds().Size().x, 0.01f) << "from near he is as he is";
+  EXPECT_NEAR(width(30), car->look->BodyBounds().Size().x, 0.01f)
+      << "a near car has its real width";
   for (float way = 400; way > 10; way -= 1)
     ASSERT_GT(width(way - 1) / (way - 1), width(way) / way) << way << " m ahead";
   const Seen far = look(1.5f, 200);
@@ -1308,7 +1313,7 @@ TEST_F(RoadTraffic, a_distant_car_fills_its_lane_and_never_shrinks_as_the_player
   EXPECT_GT(far.low, 0);
   EXPECT_LT(far.high, game::LaneWidth);
   for (float x = 2; x > -2; x -= 0.05f)
-    ASSERT_NEAR(look(x, 200).low, look(x - 0.05f, 200).low, 0.2f) << "he jumps at " << x;
+    ASSERT_NEAR(look(x, 200).low, look(x - 0.05f, 200).low, 0.2f) << "the car jumps at " << x;
 }
 
 TEST_F(RoadTraffic, lights_show_distant_traffic_where_no_cars_exist_yet) {
@@ -1367,7 +1372,7 @@ TEST_F(RoadTraffic, riders_can_ask_where_the_cars_are) {
   race->traffic->Destroy();
   Run(0.1);
   EXPECT_TRUE(game.services.Get<IRoadTraffic>().CarsOnRoad().empty());
-  EXPECT_FALSE(game.world.Find<CarEnemy>()) << "its cars go with it";
+  EXPECT_FALSE(game.world.Find<CarEnemy>()) << "the cars must go with the traffic";
 
   // At a restart, the new traffic is created before the old traffic is removed.
   const auto begin = [&] {
@@ -1438,7 +1443,7 @@ TEST_F(RoadTraffic, cars_move_aside_for_a_driver_who_comes_against_them) {
       if (car->MoveDirection() == Direction::Backward && std::abs(car->CarPosition().x + 2) < 1)
         ghost = car;
     if (!ghost) {
-      EXPECT_LT(player->transform.Position().z, 500) << "he has not come";
+      EXPECT_LT(player->transform.Position().z, 500) << "the oncoming driver has not appeared";
       continue;
     }
     for (const auto& car : spawner->ActiveUnits())

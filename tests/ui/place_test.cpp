@@ -21,7 +21,7 @@ TEST_F(Places, boxes_are_given_in_screen_units_at_any_depth) {
   Rectangle& thing = inner.Group("Thing", {310, 1630, 20, 20});
   EXPECT_EQ(thing.ScreenPosition(), Vector2(320, 1640));
   group.place.position.x += 100;
-  EXPECT_EQ(thing.ScreenPosition(), Vector2(420, 1640)) << "moved later, it takes all along";
+  EXPECT_EQ(thing.ScreenPosition(), Vector2(420, 1640)) << "a moved parent moves its children";
   thing.SetScreenPosition({500, 1000});
   EXPECT_EQ(thing.ScreenPosition(), Vector2(500, 1000));
 }
@@ -124,7 +124,7 @@ TEST(Texts, a_missing_font_gives_one_clear_error) {
   const test::Folder folder;
   try {
     LetterAtlas atlas(folder.path);
-    FAIL() << "it was read";
+    FAIL() << "missing fonts were accepted";
   } catch (const std::exception& error) {
     EXPECT_NE(std::string(error.what()).find("letters.json"), std::string::npos) << error.what();
   }

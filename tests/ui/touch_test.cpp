@@ -51,7 +51,7 @@ TEST_F(Touches, the_topmost_element_gets_the_touch_unless_it_takes_none) {
   EXPECT_EQ(Clicks(), "high ");
   Tap({1200, 2000});
   EXPECT_EQ(Clicks(), "");
-  EXPECT_FALSE(interface.HoldsFinger()) << "that one is for the game";
+  EXPECT_FALSE(interface.HoldsFinger()) << "this touch is for the game";
 
   NewScreen(100).touch = true;  // covers everything
   Tap({200, 200});
@@ -69,7 +69,7 @@ TEST_F(Touches, a_finger_lifted_beside_its_button_clicks_nothing) {
   input.Release();
   Frame();
   EXPECT_EQ(Clicks(), "");
-  EXPECT_TRUE(interface.HoldsFinger()) << "also not the release";
+  EXPECT_TRUE(interface.HoldsFinger()) << "the game must not get the release either";
   Frame();
   EXPECT_FALSE(interface.HoldsFinger() || button.IsPressed());
 
@@ -129,13 +129,13 @@ TEST_F(Touches, a_second_tap_never_presses_what_the_first_one_has_opened) {
       Wait(2);
       Time::SetScale(0);
       for (int step = 0; step < 3; ++step) Tap(Place);
-      EXPECT_EQ(Clicks(), "buy buy buy ") << "what stays the same is as fast as the finger";
+      EXPECT_EQ(Clicks(), "buy buy buy ") << "an unchanged button takes quick taps";
       Wait(gap);
       Tap(Place);
       EXPECT_EQ(Clicks(), "") << c.what << " after " << gap << " s";
       if (interface.TopmostAt({500, 1900})->object.name == "above") {
         Tap({500, 1900});
-        EXPECT_EQ(Clicks(), "above ") << "who taps elsewhere notices nothing";
+        EXPECT_EQ(Clicks(), "above ") << "a tap elsewhere works at once";
       }
       Wait(2);
       Time::SetScale(1);
@@ -267,7 +267,7 @@ TEST_F(Touches, arrow_keys_move_between_buttons_if_a_window_covers_the_road) {
   EXPECT_TRUE(interface.Focus().Focused());
   input.TiltStick({0, 0});
   Tap({720, 2000});
-  EXPECT_FALSE(interface.Focus().Focused()) << "a finger needs no frame";
+  EXPECT_FALSE(interface.Focus().Focused()) << "a touch shows no focus frame";
 
   Rectangle& message = NewScreen(200);  // has no main button
   message.touch = true;
@@ -361,7 +361,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
     hold(way, 1);
     hold(Key::Tap, 1);
   }
-  EXPECT_EQ(Clicks(), "c b a b c e below ") << "from outside only what is seen";
+  EXPECT_EQ(Clicks(), "c b a b c e below ") << "from outside, the keys reach visible buttons only";
 
   for (const auto& button : list.object.GetAllInChildren<Button>()) button->object.Destroy();
   list.Content().arrangement = {};
@@ -369,7 +369,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   list.ScrollTo(0);
   Frame();
   hold(Key::Up, 1);
-  EXPECT_EQ(list.Scrolled(), 0) << "it has only come there";
+  EXPECT_EQ(list.Scrolled(), 0) << "the list must not scroll yet";
   hold(Key::Down, 1);
   EXPECT_EQ(list.Scrolled(), 800);
   for (int i = 0; i < 2; ++i) hold(Key::Down, 1);
@@ -379,7 +379,7 @@ TEST_F(Touches, arrow_keys_scroll_a_list_with_or_without_buttons) {
   EXPECT_EQ(Clicks(), "below ");
   list.ScrollTo(0);
   for (const Key way : {Key::Up, Key::Right, Key::Tap}) hold(way, 1);
-  EXPECT_EQ(Clicks(), "below ") << "without the rest of the list";
+  EXPECT_EQ(Clicks(), "below ") << "Right must skip the rest of the list";
 }
 
 TEST_F(Touches, a_new_window_releases_the_throttle) {
@@ -439,7 +439,7 @@ TEST_F(Touches, a_list_can_be_scrolled_by_its_buttons_without_clicking_them) {
   Tap({500, 900});
   EXPECT_EQ(Clicks(), "a ");
   Tap({500, -50});
-  EXPECT_EQ(Clicks(), "") << "what lies beyond the list's edge";
+  EXPECT_EQ(Clicks(), "") << "a button beyond the list's edge can't be pressed";
 
   input.Press({500, 300});
   Frame();
