@@ -45,7 +45,7 @@ engine::audio::Output SoundOutput(const Options& options) {
 void WarnIfBeyondLastLevel(game::LevelDescriptionService& levels, int asked) {
   if (asked < levels.TotalLevel()) return;
   engine::log::Warning(
-      "--level {}: the last one is {}; after it they come round again, and this is {}", asked,
+      "--level {}: the last level is {}. After it the levels repeat, so this is level {}", asked,
       levels.TotalLevel() - 1, levels.ForLevel(asked).ID);
 }
 
@@ -141,7 +141,7 @@ int main(int count, char** arguments) {
     std::fputs(fmt::format("{}\n--help lists the options.\n", error.what()).c_str(), stderr);
     return 2;
   } catch (const std::exception& error) {
-    engine::log::Error("the game cannot go on: {}", error.what());
+    engine::log::Error("the game had to stop: {}", error.what());
     return 1;
   }
 }

@@ -18,20 +18,20 @@ Number ReadNumber(const std::string& text, const char* wanted) {
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   const bool isWhole = error == std::errc() && end == text.data() + text.size();
   if (!isWhole || number < 0 || !(number < 1e18))
-    throw OptionError(fmt::format("should be {} but is '{}'", wanted, text));
+    throw OptionError(fmt::format("should be {}, not '{}'", wanted, text));
   return number;
 }
 
 void SetWindow(Options& options, WindowMode mode) {
   if (options.window != WindowMode::Screen && options.window != mode)
-    throw OptionError("cannot stand beside the other way to run without a screen");
+    throw OptionError("can't be combined: choose --offscreen or --headless");
   options.window = mode;
 }
 
 Shot ReadShot(const std::string& text) {
   const size_t colon = text.find(':');
   if (colon == std::string::npos || !text.ends_with(".png") || text.size() < colon + 6)
-    throw OptionError(fmt::format("should be SECOND:FILE.png but is '{}'", text));
+    throw OptionError(fmt::format("should be SECOND:FILE.png, not '{}'", text));
   return {ReadNumber<double>(text.substr(0, colon), "a number of seconds before the colon"),
           text.substr(colon + 1)};
 }
@@ -40,19 +40,19 @@ Fetch ReadFetch(const std::string& text) {
   const size_t first = text.find(':'), second = text.find(':', first + 1);
   if (first == std::string::npos || first == 0)
     throw OptionError(
-        fmt::format("should be ADDRESS:SECONDS or ADDRESS:SECONDS:BREAKS but is '{}'", text));
+        fmt::format("should be ADDRESS:SECONDS or ADDRESS:SECONDS:FAILURES, not '{}'", text));
   Fetch fetch{.address = text.substr(0, first),
               .seconds = ReadNumber<float>(text.substr(first + 1, second - first - 1),
                                            "a number of seconds after the colon")};
   if (second != std::string::npos)
-    fetch.breaks = ReadNumber<int>(text.substr(second + 1), "a number of tries at the end");
+    fetch.breaks = ReadNumber<int>(text.substr(second + 1), "a number of failures at the end");
   return fetch;
 }
 
 engine::Quality ReadQuality(const std::string& text) {
   if (text == "full") return engine::Quality::FullAndSmooth();
   if (text == "lightest") return engine::Quality::Lightest();
-  throw OptionError(fmt::format("should be full or lightest but is '{}'", text));
+  throw OptionError(fmt::format("should be full or lightest, not '{}'", text));
 }
 
 struct Option {
@@ -66,61 +66,61 @@ using Text = const std::string&;
 constexpr Option All[] = {
     {"--offscreen", nullptr, "draw into memory instead of a window",
      [](Options& o, Text) { SetWindow(o, WindowMode::Offscreen); }},
-    {"--headless", nullptr, "do not draw at all, run as fast as it goes",
+    {"--headless", nullptr, "draw nothing and run as fast as possible",
      [](Options& o, Text) { SetWindow(o, WindowMode::Headless); }},
-    {"--level", "N", "race on this level at once; the first is 0",
+    {"--level", "N", "start a race on this level; the first is 0",
      [](Options& o, Text value) { o.level = ReadNumber<int>(value, "a level, 0 or more"); }},
-    {"--trial", "NAME",
-     "race on a level that players do not meet: one of assets/levels/trials; nothing is saved",
+    {"--trial", "NAME", "start a race on a test level from assets/levels/trials; nothing is saved",
      [](Options& o, Text value) { o.trial = value; }},
-    {"--scene", "NAME", "open this scene first: ClassicSplash is the classic game",
+    {"--scene", "NAME", "start with this scene; ClassicSplash is the classic game",
      [](Options& o, Text value) { o.scene = value; }},
-    {"--seed", "N", "make chance repeatable",
+    {"--seed", "N", "seed for random numbers, to repeat a game",
      [](Options& o, Text value) { o.seed = ReadNumber<uint64_t>(value, "a whole number"); }},
-    {"--seconds", "S", "stop after so much game time",
+    {"--seconds", "S", "stop after S seconds of game time",
      [](Options& o, Text value) { o.seconds = ReadNumber<double>(value, "a number of seconds"); }},
-    {"--pilot", nullptr, "ride by itself", [](Options& o, Text) { o.hasPilot = true; }},
-    {"--curious", nullptr, "ride by itself, and press any button on the way",
+    {"--pilot", nullptr, "let the computer play", [](Options& o, Text) { o.hasPilot = true; }},
+    {"--curious", nullptr, "let the computer play and press any button it sees",
      [](Options& o, Text) { o.hasPilot = o.isCurious = true; }},
-    {"--shot", "S:FILE.png", "save what is on screen at second S; may be repeated",
+    {"--shot", "S:FILE.png", "save a picture of the screen at second S; may be repeated",
      [](Options& o, Text value) { o.shots.push_back(ReadShot(value)); }},
-    {"--sound", "FILE.wav", "save all that would be heard, in game time, and play nothing",
+    {"--sound", "FILE.wav", "save the sound to a file instead of playing it",
      [](Options& o, Text value) { o.sound = value; }},
-    {"--quality", "STEP", "how the picture is drawn: full or lightest; else what suits the machine",
+    {"--quality", "STEP", "graphics: full or lightest; by default, the game chooses",
      [](Options& o, Text value) { o.quality = ReadQuality(value); }},
-    {"--data", "DIR", "where progress is kept", [](Options& o, Text value) { o.data = value; }},
-    {"--report", "FILE.json", "write what happened",
+    {"--data", "DIR", "save progress in this folder",
+     [](Options& o, Text value) { o.data = value; }},
+    {"--report", "FILE.json", "write a report of the game to this file",
      [](Options& o, Text value) {
        if (engine::SaveFolder::IsSave(value))
-         throw OptionError(fmt::format("would replace the player's save {}", value));
+         throw OptionError(fmt::format("would overwrite the saved game {}", value));
        o.report = value;
      }},
     {"--keep-lines", "FILE.json",
-     "add the line of each race that is won; rivals ride those of LevelPlayerPathStaticData.json",
+     "add the path of each won race to this file; rivals ride the paths in "
+     "LevelPlayerPathStaticData.json",
      [](Options& o, Text value) { o.lines = value; }},
     {"--assets", "DIR",
-     "take models, sounds and data from here; a mistake in levels, bikes or lists stops the start",
+     "read models, sounds and data from this folder; if they have mistakes, the game won't start",
      [](Options& o, Text value) { o.assets = value; }},
-    {"--remote-values", "FILE.json", "try values that the publisher would set from afar",
+    {"--remote-values", "FILE.json", "use these values as if the publisher had set them remotely",
      [](Options& o, Text value) { o.remoteValues = value; }},
     {"--fetch", "ADDRESS:S[:N]",
-     "this road or bike has to be downloaded, which takes S seconds and fails N times; may be "
+     "download this road or bike first, which takes S seconds and fails N times; may be "
      "repeated",
      [](Options& o, Text value) { o.fetches.push_back(ReadFetch(value)); }},
-    {"--no-network", nullptr, "behave as if there were no network",
-     [](Options& o, Text) { o.hasNetwork = false; }},
+    {"--no-network", nullptr, "run as if offline", [](Options& o, Text) { o.hasNetwork = false; }},
     {"--debug", nullptr,
-     "say what happens; keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, K crash, T fewer "
-     "cars, Y faster ones, L trailer, I rivals fall, V drive the car ahead, F5 and F6 write "
-     "and read how the rider sits",
+     "print what happens and allow debug keys: F1 slow, F2 fast, S brake, B push, J 900 m ahead, "
+     "K crash, T fewer cars, Y faster cars, L trailer, I knock rivals down, V drive the car "
+     "ahead, F5 and F6 save and load the rider's pose",
      [](Options& o, Text) { o.isDebugMode = true; }},
-    {"--help", nullptr, "show this", [](Options& o, Text) { o.wantsHelp = true; }},
+    {"--help", nullptr, "show this help", [](Options& o, Text) { o.wantsHelp = true; }},
 };
 
 const Option& Find(const std::string& name) {
   for (const Option& option : All)
     if (name == option.name) return option;
-  throw OptionError(fmt::format("there is no option '{}'; --help lists them all", name));
+  throw OptionError(fmt::format("there is no option '{}'", name));
 }
 
 }  // namespace
@@ -143,7 +143,7 @@ Options ReadOptions(std::span<const std::string> arguments) {
     }
   }
   if (!options.shots.empty() && options.window == WindowMode::Headless)
-    throw OptionError("--shot needs something drawn: use --offscreen instead of --headless");
+    throw OptionError("--shot doesn't work with --headless: use --offscreen");
   std::sort(options.shots.begin(), options.shots.end(),
             [](const Shot& a, const Shot& b) { return a.second < b.second; });
   if (options.data.empty()) options.data = engine::DefaultDataFolder();

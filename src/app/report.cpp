@@ -62,7 +62,7 @@ void RunReport::Write() {
     if (_file.has_parent_path()) std::filesystem::create_directories(_file.parent_path());
     engine::WriteWholeFile(_file, engine::ToJson(values, engine::JsonStyle::Pretty) + "\n");
   } catch (const std::exception& error) {
-    engine::log::Error("no report: {}", error.what());
+    engine::log::Error("the report can't be written: {}", error.what());
     _file.clear();
   }
 }

@@ -48,7 +48,8 @@ UtcDateProvider::UtcDateProvider(engine::Network& network, Query query)
 engine::Date UtcDateProvider::ReadAnswer(std::span<const uint8_t> answer) {
   if (answer.size() != MessageSize)
     throw std::runtime_error(fmt::format("the answer has {} bytes", answer.size()));
-  if ((answer[0] & ModeMask) != ServerMode) throw std::runtime_error("the answer is no server's");
+  if ((answer[0] & ModeMask) != ServerMode)
+    throw std::runtime_error("the answer does not come from a time server");
   uint32_t seconds = 0;
   for (size_t i = 0; i < 4; ++i) seconds = seconds << 8 | answer[TransmitTime + i];
   if (seconds == 0) throw std::runtime_error("the server does not know the time");

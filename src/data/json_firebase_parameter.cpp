@@ -91,7 +91,7 @@ FB_Hints_list::FB_Hints_list() {
        {"Missions pay well", "Hold to accelerate, swipe to change lane",
         "Let go, and the bike slows down", "Overtakes in a row pay more each time",
         "Hard race? Try another bike", "Double tap for nitro", "Near misses pay, too",
-        "The fastest bike is not always the best"})
+        "The fastest bike isn't always the best"})
     Fb_Hints_list.push_back({hint});
 }
 

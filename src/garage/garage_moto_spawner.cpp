@@ -27,7 +27,7 @@ Task<GarageMotoSpawner::Object> GarageMotoSpawner::Load(MotoTypeId type, Object 
   try {
     co_return co_await _gameFactory->CreateGarageMoto(type, parent);
   } catch (const engine::ContentError& error) {
-    engine::log::Warning("{} is not there to be shown: {}", engine::NameOf(type), error.what());
+    engine::log::Warning("the bike {} can't be shown: {}", engine::NameOf(type), error.what());
   }
   co_return nullptr;
 }

@@ -51,7 +51,7 @@ Task<CombinedSkinViewer::Object> CombinedSkinViewer::Finished(Task<Object> item)
   try {
     co_return co_await item;
   } catch (const ContentError& error) {
-    log::Warning("he keeps what he wears: {}", error.what());
+    log::Warning("the rider keeps the old clothes: {}", error.what());
   }
   co_return nullptr;
 }

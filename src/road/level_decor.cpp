@@ -73,7 +73,7 @@ std::vector<DecorPlace> LayOut(const LevelDecor& decor, float start, float lengt
   Put(decor.Start, start, places, placeless);
   Put(decor.Finish, start + length, places, placeless);
   for (const std::string& name : placeless)
-    engine::log::Error("{} stands nowhere: its decor gives it no Positions", name);
+    engine::log::Error("{} is never placed, because its decor has no Positions", name);
   return places;
 }
 

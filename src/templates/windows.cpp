@@ -350,7 +350,7 @@ void PopupInfo(SceneObject& object) {
       panel.Write("", {360, 1520, 870, 200},
                   {.size = 60, .align = Align::Left, .font = Font::Sentence, .wraps = true});
   view.infos = {
-      {game::InfoType::NoInternetConnection, "There is no connection\nto the internet.",
+      {game::InfoType::NoInternetConnection, "There's no connection\nto the internet.",
        Icon::Offline},
       {game::InfoType::RewardedVideoNotLoaded, "No video is ready.\nTry again in a moment.",
        Icon::Film},

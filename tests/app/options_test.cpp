@@ -40,20 +40,19 @@ TEST(Options, say_how_the_game_runs) {
 
 TEST(Options, an_error_names_the_wrong_option) {
   const std::pair<std::vector<std::string>, const char*> cases[] = {
-      {{"--levle", "3"}, "there is no option '--levle'; --help lists them all"},
+      {{"--levle", "3"}, "there is no option '--levle'"},
       {{"--level"}, "--level needs N after it"},
       {{"--data", "--pilot"}, "--data needs DIR after it"},
-      {{"--level", "3a"}, "--level should be a level, 0 or more but is '3a'"},
-      {{"--level", "-1"}, "--level should be a level, 0 or more but is '-1'"},
-      {{"--seconds", "nan"}, "--seconds should be a number of seconds but is 'nan'"},
-      {{"--shot", "3"}, "--shot should be SECOND:FILE.png but is '3'"},
+      {{"--level", "3a"}, "--level should be a level, 0 or more, not '3a'"},
+      {{"--level", "-1"}, "--level should be a level, 0 or more, not '-1'"},
+      {{"--seconds", "nan"}, "--seconds should be a number of seconds, not 'nan'"},
+      {{"--shot", "3"}, "--shot should be SECOND:FILE.png, not '3'"},
       {{"--fetch", "coast"},
-       "--fetch should be ADDRESS:SECONDS or ADDRESS:SECONDS:BREAKS but is 'coast'"},
+       "--fetch should be ADDRESS:SECONDS or ADDRESS:SECONDS:FAILURES, not 'coast'"},
       {{"--pilot=yes"}, "--pilot takes no value"},
       {{"--headless", "--offscreen"},
-       "--offscreen cannot stand beside the other way to run without a screen"},
-      {{"--headless", "--shot", "1:a.png"},
-       "--shot needs something drawn: use --offscreen instead of --headless"},
+       "--offscreen can't be combined: choose --offscreen or --headless"},
+      {{"--headless", "--shot", "1:a.png"}, "--shot doesn't work with --headless: use --offscreen"},
   };
   for (const auto& [arguments, message] : cases) {
     try {

@@ -91,7 +91,8 @@ std::string AndroidUserList::NameOf(const std::string& id, int day) const {
 void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
   const auto mode = ModeOf(board.Name);
   if (!mode) {
-    engine::log::Warning("nobody plays on the board {}: it is of no league", board.Name);
+    engine::log::Warning("the board {} has no players, because it belongs to no league",
+                         board.Name);
     return;
   }
   const bool isEndless = board.Day == 0;

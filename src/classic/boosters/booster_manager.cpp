@@ -74,7 +74,7 @@ BoosterManager::BoosterManager(engine::Resources& resources, Archive& archive, J
   try {
     engine::ReadJson(_used, std::string_view(saved), SavedUses);
   } catch (const engine::ContentError& error) {
-    engine::log::Warning("{}; every booster is new again", error.what());
+    engine::log::Warning("{}; each booster is free once again", error.what());
   }
 }
 

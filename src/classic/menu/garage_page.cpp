@@ -97,7 +97,7 @@ void GaragePage::Turn(int step) {
   _place = (_place + count + static_cast<size_t>(step)) % count;
   _isAsked = false;
   _sound->Scroll();
-  ForgetAnswer(*this);
+  HideNotice(*this);
   Refresh();
 }
 
@@ -111,25 +111,26 @@ void GaragePage::Choose() {
 /// Tells the player how many gems are missing.
 void GaragePage::Refuse(int cost) {
   _sound->Wrong();
-  Answer(*this, "{0} more gems and it's yours", cost - _stats->RegularCurrency());
+  ShowNotice(*this, "{0} more gems and it's yours", cost - _stats->RegularCurrency());
 }
 
 /// Buys the bike at the second tap. The first tap only asks, because the price is where other bikes
 /// have PLAY.
 void GaragePage::Buy() {
   if (!_storage->CanBuy(Car())) return Refuse(Car().carCost);
-  if (!std::exchange(_isAsked, true)) return Answer(*this, "Tap the price again to buy this bike");
+  if (!std::exchange(_isAsked, true))
+    return ShowNotice(*this, "Tap the price again to buy this bike");
   _storage->Buy(Car());
   _sound->Purchased();
-  ForgetAnswer(*this);
+  HideNotice(*this);
   Refresh();
 }
 
 void GaragePage::Upgrade(CarParametr what) {
   if (IsForVideo(what) && _ads->IsRewardedVideoReady(FreeUpgrade))
     return _ads->ShowRewardedVideo(FreeUpgrade, this, &GaragePage::GetFree);
-  if (!_storage->Has(Car())) return Answer(*this, "You can only upgrade bikes you own");
-  if (_storage->IsAtTop(Car(), what)) return Answer(*this, "It's already at its best");
+  if (!_storage->Has(Car())) return ShowNotice(*this, "You can only upgrade bikes you own");
+  if (_storage->IsAtTop(Car(), what)) return ShowNotice(*this, "It's already at its best");
   if (!_storage->CanUpgrade(Car(), what)) return Refuse(_storage->UpgradeCost(Car(), what));
   _storage->Upgrade(Car(), what);
   _sound->PointAppeared();
@@ -150,17 +151,17 @@ void GaragePage::ExplainStep(CarParametr what) {
   constexpr float KmhOfMs = 3.6f;
   switch (what) {
     case CarParametr::Speed:
-      return Answer(
+      return ShowNotice(
           *this, "{0} km/h faster, {1}% more power",
           engine::RoundToInt(KmhOfMs * gain(ladders.EngineUpgrade, &EngineValues::TopSpeed)),
           percent(gain(ladders.EngineUpgrade, &EngineValues::Power)));
     case CarParametr::Handling:
-      return Answer(*this, "{0}% more grip, {1}% stronger brakes",
-                    percent(gain(ladders.TyresUpgrade, &TyresValues::Grip)),
-                    percent(gain(ladders.BrakesUpgrade, &BrakesValues::BrakesMultiplier)));
+      return ShowNotice(*this, "{0}% more grip, {1}% stronger brakes",
+                        percent(gain(ladders.TyresUpgrade, &TyresValues::Grip)),
+                        percent(gain(ladders.BrakesUpgrade, &BrakesValues::BrakesMultiplier)));
     case CarParametr::Armor:
-      return Answer(*this, "It can take {0}% more damage",
-                    percent(gain(ladders.ChassisUpgrades, &ChassisValues::Health)));
+      return ShowNotice(*this, "It can take {0}% more damage",
+                        percent(gain(ladders.ChassisUpgrades, &ChassisValues::Health)));
   }
 }
 
@@ -171,20 +172,21 @@ void GaragePage::ExplainColour(int pattern) {
     for (const RewardList& list : _leagues->Of(type).Rewards)
       for (const LeagueReward& reward : list.Places)
         if (reward.Colour.CarID == car && reward.Colour.SkinID == pattern)
-          return Answer(*this, type == LeagueType::Gold
-                                   ? "A tourney prize for the top of the gold league"
-                               : type == LeagueType::Silver
-                                   ? "A tourney prize for the top of the silver league"
-                                   : "A tourney prize for the top of the bronze league");
+          return ShowNotice(*this, type == LeagueType::Gold
+                                       ? "A tourney prize for the top of the gold league"
+                                   : type == LeagueType::Silver
+                                       ? "A tourney prize for the top of the silver league"
+                                       : "A tourney prize for the top of the bronze league");
   const auto isIt = [&](const Gift& gift) {
     return gift.Type == BonusType::Skin && gift.CarID == car && gift.SkinID == pattern;
   };
   for (const CyberManager::Map& map : _cyber->Maps())
-    if (isIt(map.winBonus)) return Answer(*this, "Win it at the end of {0}, in CYBER", map.name);
+    if (isIt(map.winBonus))
+      return ShowNotice(*this, "Win it at the end of {0}, in CYBER", map.name);
   for (int day = 1; day <= DailyGifts::Week; ++day)
     if (std::ranges::any_of(_gifts->GiftsOn(day), isIt))
-      return Answer(*this, "A gift in the shop on day {0}", day);
-  Answer(*this, "This colour can't be won now");
+      return ShowNotice(*this, "A gift in the shop on day {0}", day);
+  ShowNotice(*this, "This colour can't be won now");
 }
 
 void GaragePage::Paint(int pattern) {

@@ -87,7 +87,7 @@ void MainMenuLoader::OnUpdate() {
   for (const auto& bar : progresses)
     bar->fill = engine::MoveTowards(bar->fill, _progress, Speed * Time::Delta());
   if (++_frames <= FramesToBegin || _scene.IsValid() || _isOpen) return;
-  engine::log::Error("The next scene did not begin to load. It is opened at once.");
+  engine::log::Error("The next scene did not start to load, so it opens directly");
   _loading.Stop();
   Open();
 }

@@ -22,7 +22,7 @@ bool MenuPages::Has(MenuPage page) const {
 void MenuPages::Open(MenuPage name) {
   Page* page = Find(name);
   if (!page) return;
-  ForgetAnswer(*this);  // the notice belongs to the page that closes
+  HideNotice(*this);  // the notice belongs to the page that closes
   for (const Page& other : _pages)
     if (other.drawn && &other != page) other.drawn->object.SetActive(false);
   if (page->drawn) {

@@ -32,7 +32,8 @@ BannersStartupInfo BannersStartupInfo::Load(engine::SettingsStore& store, int ca
     try {
       engine::ReadJson(info, store.GetText(Key), Key);
     } catch (const engine::ContentError& error) {
-      engine::log::Warning("Banners are shown anew: {}", error.what());
+      engine::log::Warning("The saved banners can't be read, so all are shown again: {}",
+                           error.what());
     }
     return info;
   }

@@ -70,10 +70,10 @@ void ModeButton::ShowMap() {
   _sound->ClickDisabled();
   GetInParents<MenuPages>()->Open(MenuPage::Map);
   const int missing = WinsToOpen(type, *_parameters) - _jobs->Progress();
-  Answer(*this,
-         type == GameType::Heist ? "Win {0} more levels to open HEIST"
-                                 : "Win {0} more levels to open CYBER",
-         missing);
+  ShowNotice(*this,
+             type == GameType::Heist ? "Win {0} more levels to open HEIST"
+                                     : "Win {0} more levels to open CYBER",
+             missing);
 }
 
 void PlayPlate::OnEnabled() {

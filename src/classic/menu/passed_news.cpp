@@ -9,20 +9,20 @@ namespace classic {
 /// Shows the news. Returns false if there is none.
 bool PassedNews::ShowNews() {
   if (_jobs->TakePassedCampaign()) {
-    Answer(*this, "Campaign won! It starts over, harder this time");
+    ShowNotice(*this, "Campaign won! It starts over, harder this time");
     return true;
   }
   const CyberManager::Map* map = _cyber->TakePassedMap();
   if (!map) return false;
   switch (map->winBonus.Type) {
     case BonusType::Gem:
-      Answer(*this, "{0} cleared: {1} gems", map->name, map->winBonus.Count);
+      ShowNotice(*this, "{0} cleared: {1} gems", map->name, map->winBonus.Count);
       return true;
     case BonusType::Ticket:
-      Answer(*this, "{0} cleared: {1} tickets", map->name, map->winBonus.Count);
+      ShowNotice(*this, "{0} cleared: {1} tickets", map->name, map->winBonus.Count);
       return true;
     case BonusType::Skin:
-      Answer(*this, "{0} cleared: there's a new colour in the garage", map->name);
+      ShowNotice(*this, "{0} cleared: there's a new colour in the garage", map->name);
       return true;
     case BonusType::Nothing:
       return false;

@@ -33,7 +33,7 @@ std::string_view StatusOf(GameResult result, const PlayedLevel& played) {
       if (played.IsHeist() && played.manager->HasNextStage()) return "STAGE {0} CLEARED";
       return played.IsRace() ? "YOU WON" : "WELL DONE";
     case GameResult::Timeout:
-      return "TIME IS UP";
+      return "TIME'S UP";
     case GameResult::Arrested:
       return "ARRESTED";
     case GameResult::RivalWin:

@@ -109,7 +109,7 @@ game::LabelButton& DrawNoConnection(Rectangle& page, engine::Ref<engine::SceneOb
   all.Write("NO CONNECTION", {72, 980, 1296, 130}, {.size = 120});
   all.Write(words, {72, 890, 1296, 80},
             {.size = 52, .color = game::Second, .font = engine::Font::Sentence});
-  return Heard(game::DarkButton(all, "TRY AGAIN", {402, 670, 636, 190}, Icon::Restart));
+  return AddClickSound(game::DarkButton(all, "TRY AGAIN", {402, 670, 636, 190}, Icon::Restart));
 }
 
 /// Draws a row with places on the left, such as 1 to 3, and their reward on the right.
@@ -129,7 +129,7 @@ LeagueRewardRow& DrawRewardRow(Rectangle& page, float y) {
 }
 
 engine::Button& DrawWayOut(Rectangle& page) {
-  auto& out = Heard(game::QuietButton(page, "MENU", {420, 170, 600, 160}));
+  auto& out = AddClickSound(game::QuietButton(page, "MENU", {420, 170, 600, 160}));
   out.answersBack = true;
   out.object.Add<PageButton>().page = MenuPage::Main;
   return out;
@@ -213,7 +213,7 @@ void DrawBoard(Rectangle& board, TourneyPage& view) {
   view.rewards = rewards.object;
   for (size_t i = 0; i < view.rewardRows.size(); ++i)
     view.rewardRows[i] = DrawRewardRow(rewards, 1250 - BoardList::Spacing * static_cast<float>(i));
-  auto& race = Heard(game::MainButton(board, "RACE", {72, 400, 1296, 236}));
+  auto& race = AddClickSound(game::MainButton(board, "RACE", {72, 400, 1296, 236}));
   auto& mode = race.object.Add<ModeButton>();
   mode.type = GameType::Race;
   mode.open = race;
@@ -280,7 +280,7 @@ void DrawResult(Rectangle& result, TourneyPage& page) {
   colour.Write("There's a new colour in the garage", {72, 650, 1296, 90},
                {.size = 60, .color = game::Accent, .font = engine::Font::Sentence});
   view.colour = colour.object;
-  view.collectButton = Heard(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
+  view.collectButton = AddClickSound(game::MainButton(result, "COLLECT", {72, 400, 1296, 236}));
   view.collectButton->answersBack = true;
 
   auto& motion = result.Animate();

@@ -37,7 +37,7 @@ constexpr Sea Seas[]{{{-0.36f, 0.5f}, 0.17f, 7, 10},
 
 }  // namespace
 
-game::LabelButton& Heard(game::LabelButton& button) {
+game::LabelButton& AddClickSound(game::LabelButton& button) {
   button.object.Add<game::PlaySoundButton>();
   return button;
 }

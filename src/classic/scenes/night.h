@@ -53,7 +53,7 @@ MoonlitPage AddMoonlitPage(Rectangle& window, float radius, const char* title, c
 using game::Glow;
 
 /// Adds a click sound to a button and returns the button.
-game::LabelButton& Heard(game::LabelButton& button);
+game::LabelButton& AddClickSound(game::LabelButton& button);
 
 /// Draws sky, stars and dark ground over the whole screen. Takes all touches, so that nothing
 /// behind it reacts.

@@ -28,8 +28,9 @@ constexpr Vector2 MoonPlace{720, 1990};
 
 /// Draws the large button and a smaller one. Leaves room for a third button.
 void DrawWays(Rectangle& page, FinalWindow& view) {
-  view.nextButton = Heard(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
-  view.againButton = Heard(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
+  view.nextButton = AddClickSound(game::MainButton(page, "NEXT", MainPlace, Icon::Right));
+  view.againButton =
+      AddClickSound(game::DarkButton(page, "RESTART", {732, 140, 636, 190}, Icon::Restart));
 }
 
 /// Draws a row with an icon and a text.
@@ -113,13 +114,13 @@ void DrawResultWindow(engine::SceneObject& object) {
   reveal.Row(more);
   view.conditions = DrawRunConditions(rows, 700);
 
-  auto& share = Heard(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
+  auto& share = AddClickSound(game::DarkButton(page, "", {1208, 2250, 160, 160}, ShareSign, 96));
   share.object.name = "Share";
   auto& sharing = share.object.Add<WinShareButton>();
   view.shareButton = sharing;
 
   DrawWays(page, view);
-  view.othersButton = Heard(game::DarkButton(page, "", {72, 140, 636, 190}, Icon::Versus));
+  view.othersButton = AddClickSound(game::DarkButton(page, "", {72, 140, 636, 190}, Icon::Versus));
   sharing.notice = page.Write("", {72, 140, 1296, 190},
                               {.size = 68, .font = engine::Font::Sentence, .wraps = true});
   view.hint = page.Write("", {72, 2262, 1296, 178},
@@ -194,7 +195,7 @@ void DrawRewardWindow(engine::SceneObject& object) {
 
   DrawWays(page, view);
   constexpr Box Twice{72, 140, 636, 190};
-  auto& twice = Heard(game::DarkButton(page, "", Twice));
+  auto& twice = AddClickSound(game::DarkButton(page, "", Twice));
   twice.object.name = "Double";
   twice.Draw(Icon::Film, {116, 184, 104, 104}, White);
   twice.Write("DOUBLE", {256, 226, 430, 90}, {.size = 92, .align = engine::Align::Left});
@@ -257,10 +258,11 @@ void DrawWinWindow(engine::SceneObject& object) {
   reveal.Then(view, &UIShortRunsWinWindow::ShowReward);
   reveal.Row(cards);
 
-  auto& twice = Heard(game::DarkButton(page, "DOUBLE", {402, 690, 636, 200}, Icon::Film, 120));
+  auto& twice =
+      AddClickSound(game::DarkButton(page, "DOUBLE", {402, 690, 636, 200}, Icon::Film, 120));
   view.doubleButton = twice;
   reveal.Row(twice);
-  view.nextButton = Heard(game::MainButton(page, "COLLECT", MainPlace));
+  view.nextButton = AddClickSound(game::MainButton(page, "COLLECT", MainPlace));
   reveal.Then<FinalWindow>(view, &FinalWindow::ShowNextButton);
 }
 

@@ -42,7 +42,7 @@ void NickNameField::Take(const std::string& name) {
   const bool isShort = CountLetters(name) < LeastLetters;
   if (!isShort && _rivals->IsValidName(name)) return _stats->ChangeNickName(name);
   animator.Play("Refused");
-  Answer(*this, isShort ? "Use at least three letters" : "That name is taken");
+  ShowNotice(*this, isShort ? "Use at least three letters" : "That name is taken");
 }
 
 }  // namespace classic

@@ -1,7 +1,7 @@
 // A line of text over the menu. It tells the player why a tap did nothing, or what an action has
 // changed. It disappears by itself.
 //
-//   Answer(*this, "{0} more gems and it's yours", missing);
+//   ShowNotice(*this, "{0} more gems and it's yours", missing);
 #pragma once
 #include "engine/async/routine.h"
 #include "engine/scene/scene.h"
@@ -27,13 +27,13 @@ class MenuNotice final : public engine::Component {
   engine::Routine _leaving;
 };
 
-inline void ForgetAnswer(engine::Component& from) {
+inline void HideNotice(engine::Component& from) {
   if (const auto notice = from.world.Find<MenuNotice>()) notice->Leave();
 }
 
 /// Shows a notice in the menu. Does nothing if there is no menu.
 template <class... Values>
-void Answer(engine::Component& from, std::string_view words, const Values&... values) {
+void ShowNotice(engine::Component& from, std::string_view words, const Values&... values) {
   const auto notice = from.world.Find<MenuNotice>();
   if (!notice) return;
   notice->words->Say(words, values...);

@@ -119,12 +119,12 @@ SaveFolder::SaveFolder(fs::path folder, Use use)
   if (!Lock()) {
     _hold = State::IsInUse;
     _seen = List();
-    log::Warning("{} is in use by another program: this one saves nothing", _folder.string());
+    log::Warning("{} is in use by another program, so this one saves nothing", _folder.string());
     return;
   }
   _isReadOnly = !CanWrite();
   if (_isReadOnly)
-    log::Error("progress cannot be kept in {}: {}", _folder.string(),
+    log::Error("progress can't be saved in {}: {}", _folder.string(),
                std::generic_category().message(errno));
   else
     RemoveRemains();
@@ -177,14 +177,13 @@ bool SaveFolder::IsOurs() {
     if (before == State::IsInUse) return false;
     _seen.clear();  // clears the list, because this program has read no file of the new folder
     SetHold(State::IsInUse);
-    log::Warning("{} was taken by another program: this one saves nothing", _folder.string());
+    log::Warning("{} was taken by another program, so this one saves nothing", _folder.string());
     return false;
   }
   if (before == State::IsInUse && List() != _seen) {
     Unlock();
     SetHold(State::IsOutdated);
-    log::Warning("another program has saved in {}: only a new start can go on from there",
-                 _folder.string());
+    log::Warning("another program has saved in {}: restart the game to continue", _folder.string());
     return false;
   }
   SetHold(State::Keeps);
@@ -278,9 +277,9 @@ std::string SaveFolder::Newest(std::string_view name) const {
 void SaveFolder::PutAside(const fs::path& file) const {
   if (GetHold() != State::Keeps || _isForgotten) return;
   try {
-    log::Warning("it is kept as {}", SetAside(file).filename().string());
+    log::Warning("the damaged file is kept as {}", SetAside(file).filename().string());
   } catch (const std::exception& error) {
-    log::Warning("it stays where it is: {}", error.what());
+    log::Warning("the damaged file can't be renamed: {}", error.what());
   }
 }
 

@@ -26,7 +26,7 @@ const LetterAtlas& LetterAtlas::Shared() {
     try {
       return LetterAtlas(Resources::FindFolder() / "fonts");
     } catch (const std::exception& error) {
-      log::Error("no text will be seen: {}", error.what());
+      log::Error("text can't be shown: {}", error.what());
       return LetterAtlas();
     }
   }();

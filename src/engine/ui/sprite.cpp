@@ -23,7 +23,7 @@ const SpriteAtlas& SpriteAtlas::Shared() {
     try {
       return SpriteAtlas(Resources::FindFolder() / "interface");
     } catch (const std::exception& error) {
-      log::Error("no icons will be seen: {}", error.what());
+      log::Error("icons can't be shown: {}", error.what());
       return SpriteAtlas();
     }
   }();
