@@ -126,8 +126,8 @@ double ThreadSeconds() {
 
 /// Times for one drawn frame, ms.
 struct PictureCost {
-  double all = 1e9;      // sum of all processors
-  double own = 1e9;      // main thread, without waiting for the driver
+  double all = 1e9;      // time of all processors together
+  double own = 1e9;      // time of the main thread, without waiting for the driver
   double between = 1e9;  // time between two frames
 };
 
@@ -192,7 +192,7 @@ void FindLate(const Ride& ride, const Quality& quality) {
   constexpr int Width = 240, Height = 432;  // small, because other threads draw the pixels
   constexpr int Frames = 70 * 60;
   constexpr int Between = 3;     // draws every third frame
-  constexpr double Longer = 20;  // ms more than the frames around it
+  constexpr double Longer = 20;  // ms by which a slow frame takes longer than the frames around it
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});
   game::WholeGame game(

@@ -25,7 +25,8 @@ using namespace engine;
 
 namespace {
 
-constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;  // m
+// Left edge, right edge and middle of the road, m.
+constexpr float RoadLeft = -12, RoadRight = 4, RoadMiddle = -4;
 
 /// Poses the rider's skeleton as on the model sheets. The game calculates poses, but this picture
 /// needs only one.

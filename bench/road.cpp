@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float Sight = 900;  // m
+constexpr float Sight = 900;  // m ahead for which the road is drawn
 
 class RoadView {
  public:

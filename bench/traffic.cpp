@@ -98,7 +98,7 @@ void MeasureCost() {
 }
 
 void RideOn(double minutes) {
-  constexpr float Sight = 250;  // m
+  constexpr float Sight = 250;  // m ahead in which cars are visible
   RoadStage stage;
   size_t mostOut = 0, mostWaiting = 0;
   double passed = 0;

@@ -24,7 +24,7 @@ using game::items::Upgrades;
 
 /// Level numbers for all kinds of roads: one-way and two-way, with dense and thin traffic.
 constexpr int Levels[] = {5, 8, 10, 13, 16, 19, 21, 24, 26, 31, 35, 45};
-constexpr double Watched = 25;  // s
+constexpr double Watched = 25;  // s of the race that are measured
 
 struct Rides {
   double way = 0;

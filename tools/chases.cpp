@@ -53,7 +53,7 @@ bool Ride(int level, uint64_t seed, app::Pilot::Manner manner, Sums& sums) {
   touches.run = &run;
   // Waits longer before each further ride. The cars always drive in the same way, so each ride then
   // meets them in other places.
-  constexpr double Later = 0.15;  // s
+  constexpr double Later = 0.15;  // s by which each ride starts later than the one before
   for (double wait = Later * static_cast<double>(seed); wait > 0; wait -= engine::Time::FrameLength)
     game.game.world.Frame(false);
   Sums own;

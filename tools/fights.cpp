@@ -30,8 +30,8 @@ struct Tally {
 };
 
 void Watch(app::Pilot::Manner manner, int level, int seed, Tally& tally) {
-  constexpr float LongHidden = 0.5f;  // s that a rival must hide the player
-  constexpr int Longest = 60 * 150;   // frames
+  constexpr float LongHidden = 0.5f;  // s for which a rival must hide the player to be counted
+  constexpr int Longest = 60 * 150;   // longest race, in frames
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});
   game.pilot->manner = manner;
@@ -83,7 +83,7 @@ void Print(const char* rider, Tally& all) {
 
 struct Locks {
   int begun = 0, pushed = 0, away = 0;
-  float time = 0;  // s
+  float time = 0;  // s for which the player was locked with a rival
 };
 
 /// Holds the throttle without steering, on a road without cars.

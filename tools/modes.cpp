@@ -123,7 +123,7 @@ class Rider {
 
   template <class Condition>
   bool Until(Condition condition) {
-    constexpr float Longest = 600;  // s between the ends of two rides
+    constexpr float Longest = 600;  // longest time between the ends of two rides, s
     for (_sinceRide = 0; _sinceRide < Longest; _sinceRide += engine::Time::FrameLength) {
       if (condition()) return true;
       if (!IsFine()) return false;
@@ -249,10 +249,10 @@ class Rider {
   test::Folder _folder;
   game::WholeGame _game;
   bool _isUntouched = false;
-  bool _isPastLesson = false;  // the first ride of all waits for a touch
+  bool _isPastLesson = false;  // true after the lesson of the first ride, which waits for a touch
   int _rides = 0, _wins = 0;
-  float _sinceRide = 0;  // s
-  std::string _falls;    // places where the player fell in this ride, m
+  float _sinceRide = 0;  // s since the end of the last ride
+  std::string _falls;    // positions on the road where the player fell in this ride, m
   std::string _fault;
   Money _before, _winBonus;
   int _onMap = 0;  // gems that the map promises, without those on the road

@@ -69,7 +69,8 @@ int LongestWait(const std::map<int, game::ManyRaces::Level>& levels, int shipped
 /// Plays several careers, each from its first race on, and prints the averages.
 int RideCareers(int careers, int seed, int races, game::ManyRaces::Plan plan) {
   std::map<int, game::ManyRaces::Level> all;
-  std::map<int, int> seen, waits;  // careers by level reached, and by longest wait
+  // Number of careers by the level reached, and by the longest wait.
+  std::map<int, int> seen, waits;
   for (int career = 0; career < careers; ++career) {
     game::ManyRaces game(seed + career, 0, plan);
     const auto& result = game.Ride(races);

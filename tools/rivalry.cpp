@@ -53,7 +53,8 @@ game::CarData BestBikeOn(int level) {
     clubs.AddClubPoints(shop.Get<game::PriceService>().ClubPointsForWin(won));
   game::CarData best{.TypeId = shop.Player().Moto.Selected};
   for (int club = 0; clubs.IsClubUnlocked(clubs.GetClub(club).TypeId); ++club) {
-    constexpr size_t Dearest = 1;  // the third bike of each club cannot be bought with money
+    // Index of the dearest bike that money can buy; the third bike of each club has no price.
+    constexpr size_t Dearest = 1;
     best.TypeId = clubs.GetClub(club).Motos[Dearest];
     if (clubs.GetClub(club).TypeId == game::ClubTypeId::World) break;
   }

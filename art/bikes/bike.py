@@ -14,12 +14,12 @@ class Frame:
     ahead, up)."""
 
     rear: tuple
-    rear_tyre: tuple  # diameter, width
+    rear_tyre: tuple  # diameter and width of the tyre
     front: tuple
     front_tyre: tuple
-    head: tuple  # top of the fork
+    head: tuple  # position of the top of the fork
     fork_half: float
-    swing: tuple  # pivot of the swing arm; without suspension, the rear axle
+    swing: tuple  # position of the swing arm's pivot; without suspension, the rear axle
     stand: tuple
     peg: tuple
     grip: tuple

@@ -15,7 +15,7 @@ from mathutils import Matrix, Vector
 
 HERE = Path(__file__).parent
 MODELS = HERE.parents[1] / "assets/models/rider"
-SIZE = 208  # width and height in pixels
+SIZE = 208  # width and height of the picture, pixels
 MARGIN = 6  # pixels left empty on each side
 
 # The view for each kind of clothing. Helmets are shown from the front, boots from the side, and

@@ -33,7 +33,7 @@ class Pane:
     glass: Paint = Paint("#1B2134", kind=GLASS)
     wall: Paint = Paint("#171C2E", kind=MATT)
     width: float = 0.042  # m, width of the frame including the bevel
-    depth: float = 0.012  # m
+    depth: float = 0.012  # m by which the pane is sunken
     # Metres by which the middle of the pane curves outward. On a curved pane, the reflected sky
     # moves when the car moves.
     bow: float = 0

@@ -12,7 +12,7 @@ from kit import *
 from kit.letters import letters
 
 FOLDER = Path(__file__).parents[2] / "assets/models/pickables"
-UP = 0.85  # m
+UP = 0.85  # height of the objects above the road, m
 GOLD = Paint("#F0B23C", SLOT_A, GLOWING)
 GOLD_EDGE = Paint("#FFD774", SLOT_A, GLOWING)
 GOLD_RIM = Paint("#B9772A", kind=METAL)

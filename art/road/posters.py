@@ -2,7 +2,7 @@
 
 from common import *
 
-WIDE, HIGH, MIDDLE = 6.6, 3.3, 6.0  # m
+WIDE, HIGH, MIDDLE = 6.6, 3.3, 6.0  # width, height, and height of the middle above the ground, m
 
 
 def flat(points, layer, paint):

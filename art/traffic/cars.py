@@ -263,7 +263,7 @@ def bonnet():
     """A bonnet that flies off a wrecked car. It is a bent sheet with a fold on each side and a dark
     underside."""
     skin, below = Paint(OCHRE, SLOT_A), DARK
-    rows = [(-.46, .02), (-.10, .07), (.22, .05), (.48, -.06)]  # ahead, up
+    rows = [(-.46, .02), (-.10, .07), (.22, .05), (.48, -.06)]  # pairs of (ahead, up)
     half, edge, fold = .56, .64, .07
     made = Shape()
     for (back, low), (front, high) in zip(rows, rows[1:]):

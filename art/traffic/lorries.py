@@ -112,7 +112,7 @@ def minotaurus():
 
 
 # The deck of Mimas is a flat ramp for bikes, with nothing above it.
-DECK_BACK, DECK_FRONT = (-5.25, 0.16), (4.55, 1.16)  # ahead, up
+DECK_BACK, DECK_FRONT = (-5.25, 0.16), (4.55, 1.16)  # each is (ahead, up)
 DECK_HALF = 1.275
 
 

@@ -12,7 +12,7 @@ from mathutils import Vector
 from kit import *
 
 EDGE = 0.022  # m, bevel of bodies
-FINE_EDGE = 0.010  # m, bevel of small parts
+FINE_EDGE = 0.010  # width of the bevels of small parts, m
 
 DARK = Paint("#171C2E", kind=MATT)
 UNLIT_BRAKE = BRAKE_LIGHT.but(colour="#4A0E0A")

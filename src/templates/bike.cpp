@@ -238,7 +238,7 @@ void DrawCollector(SceneObject& bike) {
   auto& collector = bike.Add<PickableCollector>();
   collector.nitro = bike.Get<Nitro>();
   collector.shield = shield;
-  constexpr float Aside = 0.95f;  // m
+  constexpr float Aside = 0.95f;  // m from the bike's middle to the text on each side
   collector.coinsInfo = [](SceneObject& object) { DrawInfo(object, game::Money, Aside); };
   collector.prestigeInfo = [](SceneObject& object) { DrawInfo(object, game::White, -Aside); };
 }
@@ -259,7 +259,7 @@ float WheelRadius(const SceneObject& wheel) {
 /// Adds the visible bike. A wheelie tilts it around the point where the rear wheel touches the
 /// road.
 SceneObject& DrawVisibleBike(SceneObject& bike, const BikeLook& look) {
-  constexpr float RearWheel = -0.72f;  // m
+  constexpr float RearWheel = -0.72f;  // position of the rear wheel along the bike, m
   SceneObject& tilted = *bike.Find("RotationPoint");
   tilted.transform.SetLocalPosition({0, 0, RearWheel});
   SceneObject& model = tilted.Child("Model");

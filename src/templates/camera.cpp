@@ -46,7 +46,8 @@ void DrawCamera(engine::SceneObject& camera) {
 /// Places the camera low and close to the bike. It looks along the road into the sun, and the bike
 /// stands sideways.
 void DrawCameraOrbit(engine::SceneObject& orbit) {
-  constexpr float Distance = 6.2f, First = 7.7f;  // m
+  // Metres to the bike, at the end and at the start of the camera's movement.
+  constexpr float Distance = 6.2f, First = 7.7f;
   auto& rig = orbit.Add<game::CameraOrbit>();
   rig.preset = {.SputnikOffset = -Distance, .PositionOffset = {0, 0.27f, 0}, .Euler = {3.4f, 0, 0}};
   engine::SceneObject& eye = orbit.Child("Sputnik");

@@ -111,7 +111,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
       .From(dial, {.y = -690}, 0.35f);
   set.State("Hide")
       .To(revs, {.alpha = 0}, 0.1f)  // hides the revs to make room for the result
-      .At(0.3f)                      // s; ends before the camera is close to the player
+      .At(0.3f)                      // s; the dial is gone before the camera is close to the player
       .To(dial, {.y = -690}, 0.25f, Ease::In)
       .At(0.5f)
       .To(line, {.scale = 0}, 0.2f);
@@ -171,7 +171,8 @@ void DrawStartSignal(SceneObject& object) {
   view.sound = object.Add<AudioSource>();
   view.clip = GoClip;
   auto& motion = go.Animate();
-  constexpr float Begin = 0.85f, End = 1.85f;  // s, the time in which the loading screen opens
+  // Seconds at which "GO" appears and disappears. The loading screen opens between them.
+  constexpr float Begin = 0.85f, End = 1.85f;
   motion.State("Show")
       .At(Begin)
       .Call(view, &game::StartSignal::Sound)

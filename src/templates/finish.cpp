@@ -16,7 +16,7 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float MiddleOfRoad = -4;  // m, the middle of all four lanes
+constexpr float MiddleOfRoad = -4;  // middle of all four lanes, m
 
 /// Returns the look of confetti of one colour that falls over the road. With a `glow`, the confetti
 /// glitters.
@@ -42,7 +42,9 @@ ParticleLook Confetti(Color color, float glow) {
 /// Adds fireworks and confetti on both sides of the road. They start behind the finish and continue
 /// along the last part of the road, because the finish camera looks back at the player.
 void DrawCelebration(SceneObject& gate) {
-  constexpr float First = 20, Apart = -30, Aside = 30;  // m
+  // In metres. `First`: from the finish to the first fireworks. `Apart`: from one to the next,
+  // against the direction of the race. `Aside`: from the middle of the road.
+  constexpr float First = 20, Apart = -30, Aside = 30;
   constexpr int Sources = 6;
   constexpr float Glitter = 3;  // brightness that makes the golden pieces shine
   auto& show = gate.Child("Fireworks");

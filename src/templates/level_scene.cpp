@@ -30,8 +30,10 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float RoadLeft = -20, RoadRight = 12;  // m; rails at the edges stop a thrown rider
-constexpr float ColliderLength = 360;            // m; a few long colliders cost the least time
+// Left and right edge of the road's colliders, in metres. Rails at the edges stop a thrown rider.
+constexpr float RoadLeft = -20, RoadRight = 12;
+// Length of each road collider, m; a few long colliders cost the least time.
+constexpr float ColliderLength = 360;
 // Metres between two points where the road's height is measured.
 constexpr float Step = 6;
 
@@ -70,7 +72,7 @@ void DrawGround(SceneObject& road, const game::RoadLayout& layout, float before,
 
 /// Adds a low ceiling. Cameras stay below it.
 void DrawCeiling(SceneObject& road, const game::RoadLayout& layout, const game::Ceiling& ceiling) {
-  constexpr float Thickness = 2.5f;  // m
+  constexpr float Thickness = 2.5f;  // thickness of the ceiling's collider, m
   const float middle = (ceiling.from + ceiling.to) / 2;
   SceneObject& piece = road.Child("Ceiling");
   piece.layer = game::Layer::Ceilings;
@@ -100,13 +102,14 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
     side.transform.SetRotation(engine::FromToRotation(engine::Up, inward));
     side.Add<engine::PlaneCollider>();
   };
-  constexpr float PierLeft = -12.8f, PierRight = 4.8f;  // m
+  // Edges of the pier, m to the right of the road's origin.
+  constexpr float PierLeft = -12.8f, PierRight = 4.8f;
   rail("RightRail", isPier ? PierRight : game::LanesRight + game::Shoulder, -engine::Right);
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);
 }
 
 /// The road starts before 0 m, because cars come from behind the bikes, which start at 0 m.
-constexpr float Before = 120;  // m
+constexpr float Before = 120;  // m of road before the start
 
 const game::LevelScene& LoadScene(engine::Resources& resources, const std::string& name,
                                   const std::string& wantedBy) {

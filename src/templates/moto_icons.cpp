@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char* Address = "Icon/Moto/";
 constexpr int IconLayer = 30;
-constexpr int Width = 990, Height = 757;  // pixels
+constexpr int Width = 990, Height = 757;  // size of the picture, pixels
 
 void MoveToLayer(SceneObject& object, int layer) {
   object.layer = layer;

@@ -43,7 +43,7 @@ class Opening {
 
  private:
   engine::Animator& _motion;
-  float _next = 0.35f;  // s, when the next row starts
+  float _next = 0.35f;  // time at which the next row starts, s
 };
 
 }  // namespace templates

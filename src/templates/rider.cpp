@@ -94,7 +94,7 @@ struct BodyPart {
   Bone joint;  // the bone at the joint of the two parts
   Bone end;    // the bone at the limb's end; for the head and torso the same as `bone`
   float mass;
-  float radius;  // of a limb or the head; 0 if the part is a box
+  float radius;  // radius of a limb or the head, m; 0 if the part is a box
   Vector3 size;  // size of the box, if `radius` is 0
   std::vector<Vector3> spreads;  // directions in a fall, only for limbs
   JointSettings settings;

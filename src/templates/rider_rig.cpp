@@ -75,8 +75,9 @@ SceneObject& DrawFootPoint(SceneObject& moto, const char* pegName, const char* n
 
 // --- how the rider moves: see FightAnimation
 
-constexpr Vector3 Punch{0.52f, 0, 0.2f};       // relative to the right shoulder
-constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};  // the ankle, relative to the right hip joint
+constexpr Vector3 Punch{0.52f, 0, 0.2f};  // position of the fist, relative to the right shoulder
+// Position of the ankle, relative to the right hip joint.
+constexpr Vector3 Kick{0.86f, -0.10f, 0.22f};
 constexpr Vector3 BatRaised{0.28f, 0.42f, -0.12f}, BatDown{0.50f, -0.16f, 0.16f};
 
 Vector3 Mirrored(Vector3 right, float side) {
@@ -85,7 +86,7 @@ Vector3 Mirrored(Vector3 right, float side) {
 
 struct Side {
   const char *arm, *leg, *bat;  // names of animation states
-  float side;                   // 1 is right
+  float side;                   // 1 for the right side, -1 for the left side
   int hand;                     // the hand that hits: FightAnimationEvents::Left or Right
   float MotoBikerSitPosition::*armFree, MotoBikerSitPosition::*legFree;
   Vector3 MotoBikerSitPosition::*armStrike, MotoBikerSitPosition::*legStrike;
@@ -159,7 +160,8 @@ void DrawBlows(Animator& motion, MotoBikerSitPosition& seat, FightAnimationEvent
 
 /// Adds the winner's pose. The rider sits upright with one fist in the air.
 void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
-  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};  // relative to the right shoulder
+  // Position of the fist, relative to the right shoulder.
+  constexpr Vector3 Fist{0.14f, 0.60f, 0.04f};
   motion.State("Cheer")
       .When("Cheers")
       .To(seat, &MotoBikerSitPosition::rightArmStrike, Fist, 0)
@@ -202,7 +204,9 @@ void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
 /// stay near the saddle. Their seat decides how they fall, and so how a race ends.
 void DrawLean(Animator& motion, SceneObject& model, MotoBikerSitPosition& seat, float hangsOff,
               bool isPlayers) {
-  constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;  // degrees
+  // `Leftmost`: value of "Turn" at which the bike leans farthest to the left. `Way`: change of
+  // "Turn" until the bike is upright. `BikeLean`: largest lean, in degrees.
+  constexpr float Leftmost = 0.15f, Way = 0.35f, BikeLean = 28;
   const Vector3 hip = isPlayers ? Vector3{0.10f, -0.02f, 0} : Vector3{0.07f, -0.015f, 0};
   const Vector3 turn = isPlayers ? Vector3{0, 9, -7} : Vector3{0, 0, -6};
   const Shift right{.position = {hip.x * hangsOff, hip.y, 0}, .turn = turn * hangsOff};

@@ -50,7 +50,7 @@ void AddGlow(SceneObject& object, const std::shared_ptr<Material>& lamp, engine:
 /// Adds the barrier's arm, which turns around its post. It consists of pieces of 1 m.
 SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
   constexpr Vector3 Axis{0, 1.05f, -0.12f};
-  constexpr float First = 0.3f;  // m from the axis
+  constexpr float First = 0.3f;  // m from the arm's axis to its first piece
   const int length = 4 * lanes;
   SceneObject& arm = gate.Child("Arm");
   arm.transform.SetLocalPosition(Axis);
@@ -73,7 +73,8 @@ SceneObject& PutArm(SceneObject& gate, game::RoadBarrier& barrier, int lanes) {
 
 /// Draws the barrier for the left side of the road, across one or two lanes.
 void DrawRoadBarrier(SceneObject& object) {
-  constexpr float Lane = 4, FirstMark = 2.7f;  // m
+  // Width of a lane, and position of the mark on each beam, m.
+  constexpr float Lane = 4, FirstMark = 2.7f;
   constexpr Vector3 Board{2.7f, 5.55f, -0.4f};
   auto& barrier = object.Add<game::RoadBarrier>();
   barrier.signal = std::make_shared<Material>();
@@ -106,12 +107,12 @@ void AddHeadlights(SceneObject& engineCar, Vector3 nose) {
 void DrawTrain(SceneObject& object) {
   struct Wagon {
     const char* model;
-    float length, halfWheelbase;  // m
+    float length, halfWheelbase;  // both in metres
   };
   constexpr Wagon Wagons[] = {{"train_engine", 14.2f, 4.2f}, {"train_hopper", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f},
                               {"train_hopper", 11.8f, 3.7f}, {"train_boxes", 11.8f, 3.7f}};
-  constexpr Vector3 Size{2.9f, 3.4f, 0};  // m; width and height, the length differs
+  constexpr Vector3 Size{2.9f, 3.4f, 0};  // width and height of a wagon, m; the length differs
   auto& train = object.Add<game::Train>();
   auto& horn = object.Add<engine::AudioSource>();
   horn.clip = "sounds/TrainHorn.ogg";
@@ -139,7 +140,7 @@ void DrawTrain(SceneObject& object) {
 
 void DrawBigTrain(SceneObject& object) {
   constexpr int Coaches = 9;
-  constexpr float Engine = 16, Coach = 19.6f;  // m, lengths of the engine and of a coach
+  constexpr float Engine = 16, Coach = 19.6f;  // lengths of the engine and of a coach, m
   auto& train = object.Add<game::BigTrain>();
   const auto add = [&](const char* model, float length, float halfWheelbase) {
     SceneObject& coach = PutRoadModel(object, model, engine::Zero, {.shade = engine::Shade::Soft});
@@ -258,7 +259,8 @@ void DrawClosedLane(SceneObject& object) {
 // --- things that bikes can knock over
 
 void DrawBoulder(SceneObject& object) {
-  constexpr float Size = 1.3f, Radius = 0.82f * Size;  // m
+  // `Size`: factor on the model's size. `Radius`: radius of the collider, m.
+  constexpr float Size = 1.3f, Radius = 0.82f * Size;
   object.layer = game::Layer::Stones;
   auto& body = object.Add<engine::RigidBody>();
   body.mass = 900;

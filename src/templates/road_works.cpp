@@ -55,7 +55,7 @@ void DrawRoadWorks(SceneObject& object) {
   // Lengths of the rows of cones before and behind the barrier, in metres.
   constexpr float Before = 27, Behind = 38;
   constexpr float Apart = 4.5f, FarApart = 7.5f;  // m between two cones
-  constexpr float LorryAt = 7;                    // m from the arrow sign to the lorry behind it
+  constexpr float LorryAt = 7;  // m between the arrow sign and the lorry behind it
   const float side = object.name.ends_with("Left") ? -1.f : 1.f;
   const bool isBreakdown = object.name.starts_with(Breakdown);
 

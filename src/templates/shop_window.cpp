@@ -25,7 +25,7 @@ namespace {
 
 // --- the figure on its stand
 
-constexpr int PictureSize = 1000;  // pixels, width and height
+constexpr int PictureSize = 1000;  // width and height of the picture, pixels
 
 /// Adds a turntable with a bright edge.
 void DrawStand(SceneObject& stage) {

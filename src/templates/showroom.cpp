@@ -70,7 +70,7 @@ void DrawShop(SceneObject& shop) {
 /// Leans the bike onto its stand. The rider waits with one foot on the ground and one hand on the
 /// thigh, and looks around.
 void DrawWaiting(SceneObject& moto, game::MotoBikerSitPosition& seat) {
-  constexpr float BikeLean = 5;  // degrees
+  constexpr float BikeLean = 5;  // degrees by which the standing bike leans
   const game::MotoRigTransforms& points = seat.Points;
   SceneObject& hand = *points.RightArm;
   SceneObject& pelvis = *points.Pelvis;

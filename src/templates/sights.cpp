@@ -55,8 +55,9 @@ ParticleLook Splash() {
 /// the player has passed.
 void DrawWhale(SceneObject& object) {
   constexpr float Size = 2.7f, Depth = -17, High = 37, Far = 38;
-  constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;  // s
-  constexpr float Nose = 9;                                 // m from the whale's middle to its nose
+  // In seconds. `Leaps`: length of the jump. `Comes` and `Goes`: times of the splashes.
+  constexpr float Leaps = 3.6f, Comes = 0.3f, Goes = 2.4f;
+  constexpr float Nose = 9;  // m from the whale's middle to its nose
   const engine::Curve flight({{0, 0, 4, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, -4}});
 
   SceneObject& way = object.Child("Way");
@@ -98,7 +99,10 @@ void DrawBalloon(SceneObject& object) {
 /// Adds an airship over the road. Its name faces the player. The airship flies ahead and to the
 /// side, and leaves the screen before the speedometer would cover it.
 void DrawAirship(SceneObject& object) {
-  constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;  // m
+  // `Size` is a factor on the model's size. The other values are in metres. `Starts`: first
+  // position across the road. From there, the airship flies `Aside` to the right and `Ahead`
+  // forward.
+  constexpr float Size = 1.8f, Height = 62, Starts = -44, Aside = 264, Ahead = 420;
   SceneObject& ship = PutRoadModel(object, "airship", {Starts, Height, 0});
   ship.transform.SetLocalScale(engine::One * Size);
   WhenNear(object, 620).To(ship, {.position = {Aside, -4, Ahead}}, 12, Ease::Linear);
@@ -139,7 +143,9 @@ void DrawFireworks(SceneObject& object) {
 /// Builds two beams of light that sweep over the road. They are bright at the lamp and fade out.
 /// They point slightly down, so that the player sees the beams before they arrive.
 std::shared_ptr<engine::Mesh> BuildBeams() {
-  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;  // m
+  // `Steps`: metres from the lamp at which the beam's brightness changes. `Strength`: brightness at
+  // the lamp.
+  constexpr float Steps[] = {2, 14, 34, 62, 98, 140, 190}, Strength = 0.75f;
   // `Narrow` is in metres. `Wider` and `Dips` are in metres for each metre of length.
   constexpr float Narrow = 0.7f, Wider = 0.055f, Dips = 0.12f;
   engine::MeshBuilder beam;

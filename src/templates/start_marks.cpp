@@ -14,7 +14,7 @@ namespace {
 /// Adds the marks behind the start line. There is no mark at the start itself, because the start
 /// line is there.
 void DrawStartMarks(SceneObject& object) {
-  constexpr float Apart = 20;  // m
+  constexpr float Apart = 20;  // m between two marks
   auto& services = *object.world.Services();
   auto& models = services.Get<engine::ModelLibrary>();
   auto& road = services.Get<game::LevelRoadService>();

@@ -56,12 +56,14 @@ const CarKind Kinds[] = {
     {"Traffic/Mimas", CarCategoryId::Ramp, 2400, 2.55f, {Ochre}},
 };
 
-constexpr float Clearance = 0.22f;  // m between road and body
+constexpr float Clearance = 0.22f;  // m between the road and the bottom of the car
 
 /// Adds the collider of the ramp. It rises from the car's back to its front.
 void AddDeck(SceneObject& car, float width) {
-  constexpr float Lip = -5.25f, Edge = 4.55f;             // m ahead of the car's middle
-  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;  // m above the road
+  // Start and end of the ramp, m ahead of the car's middle.
+  constexpr float Lip = -5.25f, Edge = 4.55f;
+  // Heights of the ramp's start and end above the road, m.
+  constexpr float LipHeight = 0.16f, EdgeHeight = 1.16f;
   const float half = width / 2;
   std::vector<Vector3> corners;
   for (const float x : {-half, half})
@@ -77,7 +79,9 @@ void AddDeck(SceneObject& car, float width) {
 
 /// Adds glowing arrows that point up the ramp.
 SceneObject& AddJumpLight(SceneObject& car, Vector3 lip, Vector3 edge, float width) {
-  constexpr float Apart = 1.5f, Long = 0.5f, Deep = 0.7f;  // m
+  // In metres. `Apart`: from one arrow to the next. `Long`: thickness of an arrow's lines. `Deep`:
+  // how far its tip points ahead.
+  constexpr float Apart = 1.5f, Long = 0.5f, Deep = 0.7f;
   engine::MeshBuilder arrows;
   arrows.surface = engine::Surface::Glowing;
   arrows.color = engine::Color::Hex(0x38B8FF);
@@ -251,7 +255,7 @@ void DrawCar(SceneObject& car) {
 }
 
 void DrawInformation(SceneObject& object) {
-  constexpr float Height = 2.5f;  // m
+  constexpr float Height = 2.5f;  // m above the road
   object.transform.SetLocalPosition({0, Height, 0});
   auto& text = object.Add<engine::WorldText>();
   text.height = 0.6f;

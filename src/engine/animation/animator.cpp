@@ -9,7 +9,7 @@
 namespace engine {
 
 namespace {
-constexpr float LongestWayHome = 0.25f;  // s
+constexpr float LongestWayHome = 0.25f;  // longest time in which a value returns to its start, s
 constexpr float Slack = 1e-4f;           // tolerance, because adding 1/60 s many times is not exact
 constexpr float TheEnd = 1e9f;
 }  // namespace

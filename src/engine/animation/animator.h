@@ -75,12 +75,14 @@ class Animator final : public Component {
   struct Channel {
     detail::Target target;
     int property;
-    const Clip* owner;           // the state, if it is always active
-    const Clip* clip = nullptr;  // the current state; null at home or on the way home
-    float time = 0;              // s since that state started
-    detail::Distance start;      // value when that state started
+    const Clip* owner;  // the state that animates the property, if that state is always active
+    // The current state. Null if the property has its original value or returns to it.
+    const Clip* clip = nullptr;
+    float time = 0;          // s since the current state started
+    detail::Distance start;  // value when the current state started
     detail::Distance now;
-    float homeTime = 0, homeSeconds = 0;  // the way home, which begins at `start`
+    // Elapsed and total seconds of the return from `start` to the original value.
+    float homeTime = 0, homeSeconds = 0;
   };
   struct Number {
     std::string name;

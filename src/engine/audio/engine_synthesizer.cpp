@@ -203,7 +203,7 @@ void EngineSynthesizer::TurnCrank() {
   const float haste = Clamp((controls.speed - 90) / 30, -1, 1);
   float target = c.idle + x * (c.red * controls.pitch - c.idle) * (1 + 0.05f * x * haste);
 
-  constexpr float WanderTime = 0.3f;  // s
+  constexpr float WanderTime = 0.3f;  // s in which the speed of an idling engine changes at random
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
   target *= 1 + 0.5f * _idling * _wander;  // varies by about 1%

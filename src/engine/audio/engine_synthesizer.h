@@ -24,26 +24,29 @@ struct EngineCharacter {
     float frequency, quality, strength;
   };
 
-  float idle, red;                      // crank revs a minute
-  std::array<Firing, 4> firings;        // sorted by angle
-  float idleScatter, scatter;           // how uneven the pulses are, 0 to 1
-  float decay, rise;                    // ms; length and attack of a pulse at 1000 revs
-  float noise, air;                     // noise within the pulses; treble of the whole sound
-  float pipe;                           // ms in which the sound travels through the pipe and back
+  float idle, red;                // lowest and highest speed of the crankshaft, revs a minute
+  std::array<Firing, 4> firings;  // sorted by angle
+  float idleScatter, scatter;     // how uneven the pulses are, 0 to 1
+  // Length and attack of a pulse at 1000 revs, in milliseconds.
+  float decay, rise;
+  // `noise`: noise within the pulses. `air`: treble of the whole sound.
+  float noise, air;
+  float pipe;  // ms in which the sound travels through the pipe and back
   // How much the pipe's end reflects; how much treble the reflection has.
   float reflection, brightness;
   std::array<Resonance, 2> resonances;  // resonances of exhaust and frame
   Resonance intake;                     // resonance of the air intake, only heard under load
-  float whine, whineTurns;              // gears and chain: volume, and waves per crank turn
-  float wobbleTurns, wobble;            // how often and how much the whine gets rough
-  float drive, gain;                    // volume before and after the soft limiter
+  // Whine of gears and chain: its volume, and its waves per turn of the crankshaft.
+  float whine, whineTurns;
+  float wobbleTurns, wobble;  // how often and how much the whine gets rough
+  float drive, gain;          // volume before and after the soft limiter
 };
 
 const EngineCharacter& CharacterOf(EngineFamily family);
 
 class EngineSynthesizer {
  public:
-  static constexpr float IdleRpm = 1000, TopRpm = 10000;  // the game's revs
+  static constexpr float IdleRpm = 1000, TopRpm = 10000;  // range of revs that the game shows
 
   struct Controls {
     float rpm = IdleRpm;
@@ -90,8 +93,8 @@ class EngineSynthesizer {
   // --- throttle
   float _load = 0;
   bool _wasShifting = false, _wasCut = false;
-  float _sinceShift = 1;    // s
-  float _sinceRelease = 9;  // s
+  float _sinceShift = 1;    // s since the last gear change
+  float _sinceRelease = 9;  // s since the throttle was closed
   float _crackle = 0;
 
   // --- exhaust pulse: the difference of a slow and a fast decay
@@ -108,7 +111,7 @@ class EngineSynthesizer {
   // Pitch factor of the three resonances: the current one, and the one last applied.
   float _opening = 0, _tuned = 0;
 
-  float _power = 0;  // mean square of the last 0.3 s
+  float _power = 0;  // mean square of the samples of the last 0.3 s
   float _level = 0, _levelStep = 0;
 };
 

@@ -50,7 +50,7 @@ void Mixer::Silence() {
 
 /// Looks for a sound card again after the card was unplugged.
 void Mixer::LookAfterCard() {
-  constexpr double LookEvery = 2;  // s
+  constexpr double LookEvery = 2;  // s between two searches for the sound card
   if (!_hasCard || _now - _cardChecked < LookEvery) return;
   _cardChecked = _now;
   if (_output && _output->IsConnected()) return;

@@ -36,7 +36,7 @@ class OpenAlOutput {
     bool isStereo = false;
     bool isLooping = false;
     bool isPaused = false;
-    float reach = 0;  // m; 0: the same everywhere
+    float reach = 0;  // m up to which the sound has full volume; 0: full volume everywhere
     Vector3 place{0, 0, 0};
   };
 
@@ -65,7 +65,7 @@ class OpenAlOutput {
   struct Feed;
   struct Ending {
     unsigned source;
-    int frames;  // frames to wait before it is released
+    int frames;  // frames to wait before the source is released
   };
   static constexpr int UntilOver = INT32_MAX;
 
@@ -83,7 +83,7 @@ class OpenAlOutput {
   std::vector<Ending> _ending;
   std::vector<AudioClip> _buffered;  // clips that have a copy on the device
 
-  std::mutex _mutex;  // guards the feeds
+  std::mutex _mutex;  // protects `_feeds`
   std::vector<std::unique_ptr<Feed>> _feeds;
   std::atomic<bool> _isClosing = false;
   std::thread _feeder;

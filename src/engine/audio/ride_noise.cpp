@@ -4,7 +4,7 @@
 
 namespace engine {
 namespace {
-constexpr float FullSpeed = 105;  // m/s
+constexpr float FullSpeed = 105;  // speed at which wind and tyres have full volume, m/s
 constexpr float WindGain = 0.39f, TyreGain = 0.154f;
 }  // namespace
 

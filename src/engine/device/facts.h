@@ -11,10 +11,10 @@ inline constexpr Platform ThisPlatform = Platform::Android;
 
 struct DeviceFacts {
   std::string id;        // 32 hexadecimal digits, the same at every start
-  std::string model;     // "ThinkPad T14"
-  std::string system;    // "Debian GNU/Linux 12 (bookworm)"
-  std::string language;  // "German"
-  std::string culture;   // "de-DE", or "de" without a region
+  std::string model;     // such as "ThinkPad T14"
+  std::string system;    // such as "Debian GNU/Linux 12 (bookworm)"
+  std::string language;  // such as "German"
+  std::string culture;   // such as "de-DE", or "de" without a region
   std::string processor;
   int processorCount = 1;
   int processorFrequency = 0;  // MHz; 0: unknown

@@ -52,8 +52,8 @@ struct Pointer {
   Vector2 drag{0, 0};  // movement since the last frame; 0 in the frame of the press
   float wheel = 0;     // notches in this frame; up is positive
   bool isHeld = false;
-  bool wasPressed = false;   // in this frame
-  bool wasReleased = false;  // in this frame
+  bool wasPressed = false;   // true if pressed in this frame
+  bool wasReleased = false;  // true if released in this frame
 };
 
 class Input {

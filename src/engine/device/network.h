@@ -34,7 +34,7 @@ class Network : public ITickable {
 
   /// Sends a request to an http or https address. The task never fails. If the request fails, the
   /// answer contains the error.
-  Task<WebAnswer> Get(std::string address, float timeout = 5);  // s
+  Task<WebAnswer> Get(std::string address, float timeout = 5);  // `timeout` is in seconds
 
   /// Finishes the tasks whose answers have arrived.
   void Tick() override;
@@ -52,7 +52,8 @@ std::string ResolveName(const std::string& host);
 /// Exchanges UDP datagrams with one address. Throws on errors.
 class UdpSocket {
  public:
-  UdpSocket(const std::string& address, uint16_t port, float receiveTimeout);  // s
+  // `receiveTimeout` is in seconds.
+  UdpSocket(const std::string& address, uint16_t port, float receiveTimeout);
   ~UdpSocket();
   UdpSocket(const UdpSocket&) = delete;
 

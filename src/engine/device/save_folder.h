@@ -56,7 +56,7 @@ class SaveFolder {
 
   enum class Former {
     IsKept,
-    Goes,  // the file is replaced in a single step, and the old one is not kept
+    Goes,  // the file is replaced in a single step, and the old text is not kept
   };
   /// Saves a JSON object. Returns false if the disk does not have the text. Read returns the new
   /// text in either case.
@@ -73,8 +73,8 @@ class SaveFolder {
 
   enum class State {
     Keeps,
-    IsInUse,      // another program has the folder
-    IsOutdated,   // another program has saved since; restart to read that
+    IsInUse,      // another program uses the folder
+    IsOutdated,   // another program has saved since this one started; restart to read its texts
     CannotWrite,  // some texts are only in memory
   };
   State GetState() const;
@@ -117,9 +117,9 @@ class SaveFolder {
   int _lock = -1;  // lock of the folder; the system releases it when the program ends
   Listing _seen;   // files of another program that this one has not read
 
-  mutable std::mutex _mutex;                        // guards all below; never locked in a write
-  State _hold = State::Keeps;                       // state of the lock; never CannotWrite
-  std::map<std::string, Text, std::less<>> _texts;  // all that was read or written
+  mutable std::mutex _mutex;   // protects all members below; never locked while writing a file
+  State _hold = State::Keeps;  // state of the folder's lock; never CannotWrite
+  std::map<std::string, Text, std::less<>> _texts;  // all texts that were read or written
   bool _isReadOnly = false;                         // true if files cannot be created in the folder
   std::atomic<bool> _isUnread = false;              // true if a file could not be read
 };

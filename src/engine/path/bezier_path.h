@@ -38,7 +38,7 @@ class BezierPath {
   void AddCurve(Vector3 start, Vector3 control1, Vector3 control2, Vector3 end);
 
   std::vector<Vector3> _vertices;
-  std::vector<float> _distances;  // from the start to each vertex
+  std::vector<float> _distances;  // length of the path from its start to each vertex
 };
 
 }  // namespace engine

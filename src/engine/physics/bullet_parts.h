@@ -103,22 +103,22 @@ struct PhysicsBody::Parts {
   btCompoundShape shape{false};
   btRigidBody rigid;
 
-  Pose pose;      // now
-  Pose settled;   // at the end of the last step
-  Pose previous;  // at the end of the step before
+  Pose pose;      // current pose
+  Pose settled;   // pose at the end of the last step
+  Pose previous;  // pose at the end of the step before the last one
   Pose frame;     // centre of mass and main axes of inertia, relative to the body
   Vector3 inertia{1, 1, 1};
   float reach = 0;  // m from the body's position to the farthest point of its solids
   bool hasOwnCenter = false, hasOwnInertia = false;
 
-  Vector3 force{0, 0, 0}, torque{0, 0, 0};               // N, N·m
-  Vector3 velocityChange{0, 0, 0}, spinChange{0, 0, 0};  // m/s, rad/s
-  Vector3 velocityBefore{0, 0, 0}, spinBefore{0, 0, 0};  // before the contacts of this step
+  Vector3 force{0, 0, 0}, torque{0, 0, 0};               // in N and N·m
+  Vector3 velocityChange{0, 0, 0}, spinChange{0, 0, 0};  // in m/s and rad/s
+  Vector3 velocityBefore{0, 0, 0}, spinBefore{0, 0, 0};  // values before the contacts of this step
   std::optional<Pose> target;
   bool wasMoved = false;
 
   // The values that were last passed to Bullet:
-  std::vector<int> toldLayers;  // of the solids
+  std::vector<int> toldLayers;  // layers of the solids
   float toldMass = 0;
   Vector3 toldInertia{0, 0, 0};
   uint8_t toldConstraints = FreezeNothing;

@@ -33,11 +33,11 @@ struct ColliderShape {
   Kind kind = Kind::Box;
   Vector3 center{0, 0, 0};
   Vector3 size{1, 1, 1};  // box: length of the edges; hull and mesh: scale
-  float radius = 0.5f;    // sphere, capsule
-  float length = 1;       // capsule, including the round ends
-  Axis axis = Axis::Z;    // capsule
-  std::shared_ptr<const std::vector<Vector3>> points;  // hull
-  std::shared_ptr<const CollisionMesh> mesh;           // mesh, or hull without points
+  float radius = 0.5f;    // for spheres and capsules
+  float length = 1;       // for capsules; includes the round ends
+  Axis axis = Axis::Z;    // direction of a capsule
+  std::shared_ptr<const std::vector<Vector3>> points;  // for hulls
+  std::shared_ptr<const CollisionMesh> mesh;           // for meshes, and for hulls without points
 
   static ColliderShape Box(Vector3 size, Vector3 center = Zero);
   static ColliderShape Sphere(float radius, Vector3 center = Zero);

@@ -59,7 +59,7 @@ struct TriangleOverlap : btTriangleCallback {
   }
 
   const btConvexShape& shape;
-  btTransform pose;  // relative to the triangles
+  btTransform pose;  // pose of `shape`, relative to the triangles
   bool isFound = false;
 };
 

@@ -8,12 +8,12 @@ namespace engine {
 
 namespace {
 
-constexpr float LongestDrawnJump = 5;        // m in one step; nothing in the game is that fast
-constexpr float LeastMass = 0.001f;          // kg
-constexpr float LeastInertia = 0.001f;       // m², times the mass; like a ball of 5 cm
-constexpr float InertiaWithoutParts = 0.1f;  // m², times the mass; like a ball of half a metre
-constexpr float SleepSpeed = 0.1f;           // m/s
-constexpr float SleepSpin = 0.15f;           // rad/s
+constexpr float LongestDrawnJump = 5;   // m in one step; a body that moves farther was placed there
+constexpr float LeastMass = 0.001f;     // kg; lighter bodies count as this heavy
+constexpr float LeastInertia = 0.001f;  // m² for each kg; about that of a ball of 5 cm
+constexpr float InertiaWithoutParts = 0.1f;  // m² for each kg; about that of a ball of 0.5 m
+constexpr float SleepSpeed = 0.1f;           // m/s; slower bodies may fall asleep
+constexpr float SleepSpin = 0.15f;           // rad/s; bodies that turn more slowly may fall asleep
 
 btRigidBody::btRigidBodyConstructionInfo StartOf(btCompoundShape& shape) {
   btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, &shape, {1, 1, 1});

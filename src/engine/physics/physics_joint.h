@@ -19,19 +19,19 @@ struct JointSettings {
   enum class Kind { Fixed, Ball, Hinge, Cone, Free };
 
   Kind kind = Kind::Fixed;
-  Vector3 anchor{0, 0, 0};  // relative to the body
+  Vector3 anchor{0, 0, 0};  // position of the joint, relative to the body
   /// The same point relative to the other body, or to the world if there is none. If it is missing,
   /// it is calculated from `anchor`.
   std::optional<Vector3> connectedAnchor;
   /// The axis relative to the body. A hinge turns about it. For a cone, it is the direction of the
   /// limb.
   Vector3 axis{1, 0, 0};
-  float lowest = -180, highest = 180;  // hinge: degrees about the axis
-  Vector3 coneMiddle{1, 0, 0};         // cone: relative to the other body
+  float lowest = -180, highest = 180;  // hinge: limits of its angle, degrees
+  Vector3 coneMiddle{1, 0, 0};         // cone: direction of its middle, relative to the other body
   // Cone: largest angle between the limb and the middle, in degrees.
   float coneAngle = 0;
-  float twistAngle = 0;                // cone: largest twist of the body, in degrees
-  Vector3 way{0, 0, 0};                // free: m to each side along the other body's axes
+  float twistAngle = 0;  // cone: largest twist of the body, in degrees
+  Vector3 way{0, 0, 0};  // free: m that the body may move to each side along the other body's axes
   // Free: degrees about the same axes; 180 means no limit.
   Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};
   bool doCollide = false;

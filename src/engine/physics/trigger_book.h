@@ -32,9 +32,9 @@ class TriggerBook {
   struct Entry {
     PhysicsCollider* collider = nullptr;
     bool isTrigger = false;
-    bool isStill = false;  // true if it has no body
+    bool isStill = false;  // true if the collider has no body
     Vector3 way{0, 0, 0};  // motion since the last step
-    Pose pose;             // current pose of its shape
+    Pose pose;             // current pose of the collider's shape
     Bounds bounds;         // bounds of the whole motion in this step
   };
   struct Pair {

@@ -10,7 +10,7 @@ class Physics;
 
 class WheelCollider : public Component, public PhysicsWheel {
  public:
-  Vector3 center{0, 0, 0};  // relative to the wheel's object
+  Vector3 center{0, 0, 0};  // position relative to the wheel's object
 
   void Constructor(Physics& physics);
 

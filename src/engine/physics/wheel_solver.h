@@ -20,7 +20,7 @@ class WheelSolver {
     Vector3 arm{0, 0, 0};       // position relative to the centre of mass
     float weight = 0;           // impulse that changes the speed by 1 m/s
     float done = 0;             // N·s applied so far in this step
-    float least = 0, most = 0;  // N·s
+    float least = 0, most = 0;  // limits of the impulse, N·s
   };
   struct Ground {
     PhysicsWheel* wheel = nullptr;

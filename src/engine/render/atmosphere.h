@@ -20,12 +20,12 @@ struct StreetLamps {
   RECORD(StreetLamps);
   FIELD(float, Strength) = 24;  // 0: no light
   FIELD(Color, Tint) = Color::Hex(0xFFD6A0);
-  FIELD(float, Spacing) = 30;    // m
-  FIELD(float, Height) = 9;      // m
-  FIELD(float, RightX) = 4;      // m, position of the lamps across the road
-  FIELD(float, RightStart) = 0;  // m along the road, position of any one lamp of the row
-  FIELD(float, LeftX) = -12;     // m
-  FIELD(float, LeftStart) = 15;  // m
+  FIELD(float, Spacing) = 30;    // m between two lamps of a row
+  FIELD(float, Height) = 9;      // m above the road
+  FIELD(float, RightX) = 4;      // m across the road, position of the right row
+  FIELD(float, RightStart) = 0;  // m along the road to any one lamp of the right row
+  FIELD(float, LeftX) = -12;     // m across the road, position of the left row
+  FIELD(float, LeftStart) = 15;  // m along the road to any one lamp of the left row
 };
 
 struct Atmosphere {
@@ -49,12 +49,12 @@ struct Atmosphere {
 
   // --- sun. Its light comes from higher up than the disc, because light from 1.6 degrees would
   // only reach edges.
-  FIELD(float, SunHeight) = 1.6f;  // degrees
+  FIELD(float, SunHeight) = 1.6f;  // degrees above the horizon
   // Degrees to the right of the road, so that the sun's reflection passes beside the rider.
   FIELD(float, SunSide) = 6;
   FIELD(float, SunRadius) = 1.85f;  // degrees; 0: no disc is drawn
   FIELD(Vector3, SunDisc) = {5.5f, 2.2f, 0.85f};
-  FIELD(float, SunLightHeight) = 7;  // degrees
+  FIELD(float, SunLightHeight) = 7;  // degrees above the horizon
   FIELD(Color, SunLight) = Color::Hex(0xFFA060);
   FIELD(float, SunStrength) = 1;
   FIELD(float, ShadowStrength) = 1;
@@ -77,7 +77,7 @@ struct Atmosphere {
 
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);
-  FIELD(float, FogStart) = 25;    // m
+  FIELD(float, FogStart) = 25;    // m from the camera at which the fog starts
   FIELD(float, FogLength) = 560;  // m over which 63% of an object vanish in the fog
   FIELD(float, FogMost) = 0.96f;
 

@@ -18,7 +18,7 @@ Canvases::Canvases(int width, int height, bool isCutOut, const Quality& quality)
 }
 
 void CanvasesBySize::NextFrame() {
-  constexpr int64_t Kept = 300;  // frames
+  constexpr int64_t Kept = 300;  // frames after which unused canvases are deleted
   ++_frame;
   std::erase_if(_all, [&](const auto& canvases) { return canvases->lastUsed < _frame - Kept; });
 }

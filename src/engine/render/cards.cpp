@@ -59,9 +59,9 @@ void main() {
 }
 )";
 
-constexpr float Lift = 0.03f;     // m above the ground
-constexpr float LampReach = 190;  // m, up to which street lamps shine and are reflected
-constexpr float LampFade = 70;    // m over which they fade in
+constexpr float Lift = 0.03f;     // m above the ground at which spots on the road are drawn
+constexpr float LampReach = 190;  // m up to which street lamps shine and are reflected
+constexpr float LampFade = 70;    // m over which distant street lamps fade in
 /// Vehicle lamps are visible long before the vehicle itself. They never get smaller than a spark.
 /// Beyond MostRead they shrink again, because a row of far cars would otherwise outshine the next
 /// one. `VehicleLampReach` is in metres. The other two values are shares of the distance.
@@ -256,15 +256,17 @@ void Cards::AddShade(const DrawnMesh& thing, Vector3 towardSun, float strength, 
 }
 
 void Cards::AddContact(const DrawnMesh& wheel, float clear) {
-  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;  // m
+  // In metres. `Seen`: distance from which the spots are invisible. `Highest`: height of the tyre
+  // above the road from which there is no spot. `Largest`: largest radius of a wheel.
+  constexpr float Seen = 14, Highest = 0.25f, Largest = 0.45f;
   // A dark spot below the tyre, and a fainter one below the whole bike.
   constexpr struct {
-    float across, along, strength;  // m
+    float across, along, strength;  // `across` and `along` are in metres
   } Shades[] = {{0.12f, 0.3f, 0.95f}, {0.22f, 0.75f, 0.4f}};
   const Bounds& bounds = wheel.mesh->GetBounds();
   const float radius = bounds.Size().y / 2;
   // Leaves out parts that are not round. Forks and boots also come near the road when a bike leans.
-  constexpr float Round = 0.02f;  // m
+  constexpr float Round = 0.02f;  // largest difference between height and length of a wheel, m
   if (radius > Largest || std::abs(bounds.Size().y - bounds.Size().z) > Round) return;
   // Finds the point where the wheel touches the road. If the bike leans, that is beside the hub.
   const Vector3 axle = Normalized(Vector3(wheel.pose[0]));
@@ -302,7 +304,9 @@ void Cards::AddMirroredLight(Vector3 place, Vector3 color, float strength, float
   strength *= Lerp(1, 0.6f, drawnIn);
   // Hides the reflections of near cars if the camera is close to the ground. They would be large
   // patches of colour in front of the camera.
-  constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;  // m
+  // In metres. `Low` and `High` are heights of the camera. `Near` and `Far` are distances of the
+  // car.
+  constexpr float Low = 0.6f, High = 1.4f, Near = 12, Far = 25;
   if (isCars)
     strength *= Lerp(InverseLerp(Low, High, eyeHeight), 1, InverseLerp(Near, Far, distance));
   if (strength <= 0) return;
@@ -356,9 +360,11 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   const float glow = speck.glow > 0 ? speck.glow : -speck.size;
   const float stretched = Length(speck.stretch);
   // Hides sparks close to the camera, because they would look as large as a car.
-  constexpr float Hidden = 1.5f, Clear = 3.5f;  // m
+  // Metres from the camera: sparks are invisible up to `Hidden`, fully visible from `Clear` on.
+  constexpr float Hidden = 1.5f, Clear = 3.5f;
   // Hides smoke close to the camera, because it would cover the whole screen.
-  constexpr float HiddenSmoke = 1, ClearSmoke = 4;  // times the size of the smoke
+  // The same distances, as multiples of the size of the smoke.
+  constexpr float HiddenSmoke = 1, ClearSmoke = 4;
   const float away = Length(middle);
   const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)
                                              : InverseLerp(HiddenSmoke * speck.size,

@@ -6,10 +6,10 @@ namespace engine {
 
 namespace {
 
-constexpr float RiderHeight = 1;   // m above the bike
-constexpr float Overhang = 0.25f;  // m, for wheels, mirrors and elbows
+constexpr float RiderHeight = 1;   // m by which a rider is higher than the bike
+constexpr float Overhang = 0.25f;  // m that wheels, mirrors and elbows may stick out
 constexpr float Fork = 0.7f;       // m from the bike's frame to the end of the front wheel
-constexpr float Head = 0.5f;       // m above the bike's frame
+constexpr float Head = 0.5f;       // height of the rider's head above the bike's frame, m
 
 /// Returns the shortest distance between a vehicle and the line from camera to player, in metres.
 float DistanceToWay(const Bounds& body, Vector3 eye, Vector3 hero) {
@@ -36,9 +36,13 @@ struct Rider {
 
 /// Returns how much of the player another rider hides from the camera, 0 to 1.
 float Hidden(const Rider& hero, const Rider& other, Vector3 eye) {
-  constexpr float HalfWidth = 0.36f, Least = 0.3f;  // m; `Least` is the shortest distance used
-  constexpr float Beside = 0.4f, Behind = 1;        // m by which a rider is closer to the camera
-  constexpr int Looks = 5;                          // number of points to check, from foot to head
+  // `HalfWidth`: half the width of a rider, m. `Least`: shortest distance to the camera that is
+  // used, m.
+  constexpr float HalfWidth = 0.36f, Least = 0.3f;
+  // Metres by which the other rider is closer to the camera. Below `Beside`, that rider hides
+  // nothing. From `Behind` on, the hidden share counts fully.
+  constexpr float Beside = 0.4f, Behind = 1;
+  constexpr int Looks = 5;  // number of points to check, from foot to head
   const Pose toHero{eye, LookRotation(hero.foot - eye)};
   const auto look = [&](Vector3 place) {
     const Vector3 at = toHero.PointToLocal(place);
@@ -109,7 +113,8 @@ void ClearView::Look(const Shot& shot) {
   // In a crash, the player is not on the bike. Then only bikes with other riders can hide the
   // player.
   const auto isRidden = [&](const Vehicle& vehicle) {
-    constexpr float Apart = 1;  // m
+    // Metres between the player and a figure. A nearer figure is the player.
+    constexpr float Apart = 1;
     return std::ranges::any_of(shot.meshes, [&](const DrawnMesh& figure) {
       if (figure.bones.empty() || figure.reach.IsEmpty()) return false;
       const Vector3 middle = figure.reach.Center();
@@ -120,8 +125,11 @@ void ClearView::Look(const Shot& shot) {
   // rival is. Rivals right in front of the camera disappear, because they would cover the whole
   // road.
   const auto shareBefore = [&](const Rider& other, float away) {
-    constexpr float Much = 0.35f;                // share of the player
-    constexpr float Large = 2.2f, Small = 3.2f;  // m from the camera
+    // Hidden share of the player at which the rival is as faint as possible.
+    constexpr float Much = 0.35f;
+    // Metres from the camera. Rivals nearer than `Large` disappear. Rivals beyond `Small` stay
+    // faintly visible.
+    constexpr float Large = 2.2f, Small = 3.2f;
     return Lerp(1, BeforeHero * InverseLerp(Large, Small, away),
                 Hidden(*himself, other, eye) / Much);
   };
@@ -138,7 +146,10 @@ void ClearView::Look(const Shot& shot) {
     } else if (isBike && shot.hero && isRidden(vehicle)) {
       // A crash shows only the player. Riders who hide the player disappear completely, not just
       // partly.
-      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;  // m
+      // In metres. `Beside`: distance to the line between camera and player. `Passing`: distance to
+      // the camera. A bike is invisible if one of the two distances is smaller. `Sudden`: distance
+      // over which a bike fades in.
+      constexpr float Beside = 0.5f, Passing = 3, Sudden = 0.2f;
       const Vector3 hero = Vector3(vehicle.toBody * Vector4(*shot.hero + Up * 0.8f, 1));
       const float off = DistanceToWay(whole, from, hero);
       vehicle.share = std::min({vehicle.share, InverseLerp(Beside, Beside + Sudden, off),
@@ -149,7 +160,8 @@ void ClearView::Look(const Shot& shot) {
   // Also checks riders who were thrown off their bikes, because they may come close to the camera.
   for (const DrawnMesh& figure : shot.meshes) {
     if (figure.bones.empty() || figure.reach.IsEmpty() || !shot.hero) continue;
-    constexpr float Himself = 1.2f;  // m
+    // Metres between the player and a figure. A nearer figure is the player.
+    constexpr float Himself = 1.2f;
     const Vector3 middle = figure.reach.Center();
     const float away = Distance(figure.reach.ClosestPoint(eye), eye);
     if (Distance(middle, *shot.hero) < Himself || own == figure.whole) continue;

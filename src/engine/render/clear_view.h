@@ -10,7 +10,8 @@ namespace engine {
 
 class ClearView {
  public:
-  static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;  // m from the camera
+  // Metres from the camera. Objects fade below `FadesFrom` and are invisible below `GoneFrom`.
+  static constexpr float GoneFrom = 0.8f, FadesFrom = 1.8f;
   // How much of a bike stays visible if it hides the player.
   static constexpr float BeforeHero = 0.125f;
 

@@ -95,7 +95,8 @@ const Mesh& DistantMeshes::Get(const Mesh& mesh) {
 }
 
 void DistantMeshes::NextFrame() {
-  constexpr int64_t Kept = 600, Interval = 120;  // frames
+  // `Kept`: frames after which an unused mesh is deleted. `Interval`: frames between two checks.
+  constexpr int64_t Kept = 600, Interval = 120;
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
                   [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });

@@ -36,7 +36,7 @@ GpuMesh& GpuMeshes::Get(const Mesh& mesh) {
   copy.lastDrawn = _frame;
   if (copy.indexCount || mesh.indices.empty()) return copy;
 
-  // Not used for meshes with bones, because they have few equal vertices.
+  // Merges equal vertices. Meshes with bones have few of them and stay unchanged.
   std::optional<Welded> welded;
   if (mesh.bones.empty()) welded.emplace(mesh);
   const std::vector<Vertex>& vertices = welded ? welded->vertices : mesh.vertices;
@@ -77,7 +77,8 @@ void GpuMeshes::Draw(GpuMesh& mesh, std::span<const Instance> instances) {
 }
 
 void GpuMeshes::NextFrame() {
-  constexpr int64_t Kept = 600, Interval = 120;  // frames
+  // `Kept`: frames after which an unused mesh is deleted. `Interval`: frames between two checks.
+  constexpr int64_t Kept = 600, Interval = 120;
   if (++_frame % Interval == 0)
     std::erase_if(_meshes,
                   [&](const auto& entry) { return entry.second.lastDrawn < _frame - Kept; });

@@ -49,7 +49,7 @@ void ParticleSystem::Rewind(bool withChildren) {
 }
 
 void ParticleSystem::Simulate(float seconds, bool withChildren) {
-  constexpr float Step = 1 / 30.f;  // s
+  constexpr float Step = 1 / 30.f;  // longest step of the simulation, s
   ForAll(withChildren, [&](ParticleSystem& system) {
     if (!system._isPlaying) system._lastPlace = system.transform.Position();
     system._isPlaying = true;

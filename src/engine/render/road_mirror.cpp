@@ -66,8 +66,10 @@ RoadMirror::RoadMirror(Quality::Mirror kind) : _kind(kind) {
 }
 
 bool RoadMirror::Takes(const Candidate& candidate, const View& view, const Frustum& frustum) const {
-  constexpr float Flat = 0.1f;                       // m; flatter land is not reflected
-  constexpr float BikesNearby = 12, Stands = 0.05f;  // m
+  constexpr float Flat = 0.1f;  // m; flatter land is not reflected
+  // In metres. `BikesNearby`: largest distance of a bike that counts as near. `Stands`: movement
+  // during the exposure, below which the camera counts as standing still.
+  constexpr float BikesNearby = 12, Stands = 0.05f;
   // Size below which an object is not reflected, as a share of its distance. It would be invisible
   // in the small, blurred reflection.
   constexpr float LeastMirrored = 1 / 12.f;

@@ -10,13 +10,15 @@ namespace {
 /// Width of a group of pixels. Most places have no shadow caster nearby. A small map of groups
 /// shows the shader where it must search.
 constexpr int Group = 8;
-constexpr float Reach = 4;                                     // pixels; search distance in a race
-constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;  // m
+constexpr float Reach = 4;  // search distance in a race, in pixels
+// Size of the map during a race, in metres. `Depth` is measured along the light.
+constexpr float RaceWidth = 32, RaceHeight = 19, Depth = 160;
 /// Size of the map while the camera stands still, in metres. The camera then sees the shadows of a
 /// few bikes from close by. So the map covers a smaller area in finer detail.
 constexpr float StandingWidth = 12, StandingReach = 6, StandingHeight = 2.4f;
-constexpr float RoadLength = 80;                                               // m of road ahead
-constexpr float FadesFrom = 40, Fading = 20;                                   // m; see Lookup
+constexpr float RoadLength = 80;  // m of road that the map covers
+// Shadows fade out from `FadesFrom` on, over the length `Fading`. Both are in metres.
+constexpr float FadesFrom = 40, Fading = 20;
 // Distance in metres up to which objects cast shadows. The shadows of far bridges and trucks would
 // cut off the sun's reflection.
 constexpr float CasterDistance = 45;
@@ -90,7 +92,8 @@ ShadowMap::ShadowMap(bool isWanted) {
 
 /// Places the map along the road ahead. Seen from the low sun, 80 m of road are only 10 m high.
 void ShadowMap::Fit(const Shot& shot) {
-  constexpr float Stands = 0.01f;  // m of travel
+  // Metres of movement during the exposure. Below this value, the camera counts as standing still.
+  constexpr float Stands = 0.01f;
   const View& view = shot.view;
   _eye = view.eye.position;
   const float ground = view.groundHeight - _eye.y;

@@ -25,7 +25,7 @@ class SpeedBlur {
  private:
   struct Speed {
     Vector2 vanishing, up;  // vanishing point and upward direction on the screen
-    float travel;           // m
+    float travel;           // m that the camera moves during the exposure
   };
   static void DrawAway(gl::Program& program, const gl::Texture& source, const Speed& speed);
   void BlurHalf(const gl::Texture& source, const Speed& speed);

@@ -17,7 +17,7 @@ struct Candidate {
   Bounds bounds;
   float distance;  // m
   float size;      // m
-  float detail;    // below 1, more small objects are left out
+  float detail;    // factor on the detail; below 1, more small objects are left out
 };
 
 /// An object to draw, and how to draw it.

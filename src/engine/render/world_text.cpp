@@ -16,7 +16,8 @@ Bounds WorldText::WorldBounds() const {
 float WorldText::AddSprite(WorldLetters& written, float textWidth) const {
   const auto* entry = sprite ? SpriteAtlas::Shared().Find(sprite) : nullptr;
   if (!entry) return 0;
-  constexpr float Share = 0.74f, Gap = 0.16f;  // share of the text height
+  // Height of the sprite and its gap to the text, as shares of the text height.
+  constexpr float Share = 0.74f, Gap = 0.16f;
   const float high = Share * Size(), wide = high * entry->size.x / entry->size.y;
   const float gap = textWidth > 0 ? Gap * Size() : 0;
   const Vector2 middle{-(textWidth + gap) / 2, 0}, half{wide / 2, high / 2};

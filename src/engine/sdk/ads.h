@@ -19,8 +19,8 @@ enum class AdEnd { Watched, GivenUp };
 struct Advertisement {
   std::string place;  // where in the game the ad was requested
   bool isRewarded = false;
-  float length = 0;       // s
-  float secondsLeft = 0;  // real time: continues while the game is paused
+  float length = 0;       // length of the ad, s
+  float secondsLeft = 0;  // in real time, which continues while the game is paused
 };
 
 /// The panel of an ad. It covers the screen and blocks all touches. Its close button calls

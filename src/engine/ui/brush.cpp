@@ -403,7 +403,8 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   const Vector2 place = middle + placed.pen + low * placed.size;
   const Vector2 size = (high - low) * placed.size;
 
-  constexpr float SoftnessUnit = 1020;  // 255 means soft over a quarter of the field
+  // A stored 255 means an edge that is soft over a quarter of the field.
+  constexpr float SoftnessUnit = 1020;
   const Tones tones(color);
   const Ink ink{&tones, 0, std::max<uint8_t>(Byte(LetterAtlas::Edge(letter, outside)), 1),
                 static_cast<uint8_t>(Clamp(softness * SoftnessUnit + 0.5f, 1, 255))};

@@ -69,7 +69,7 @@ struct Photo {
 /// All vertices of the user interface, in the format of the GPU.
 struct DrawList {
   struct Corner {
-    Vector2 place;     // units of the screen
+    Vector2 place;     // position on the screen, units
     uint16_t u, v;     // position in the atlas, from the top; 65535 is its full size
     uint8_t color[4];  // multiplied by opacity
     uint8_t edge = 0;  // value in the distance field at which a letter ends; 0 if it is no letter

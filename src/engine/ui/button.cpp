@@ -7,9 +7,12 @@
 namespace engine {
 
 namespace {
-constexpr float SinkTime = 0.05f, RiseTime = 0.12f;   // s
-constexpr float SinkDepth = 8;                        // units
-constexpr float InvitesAfter = 5, InviteTime = 1.2f;  // s without a touch; s that the button swells
+// Seconds in which a pressed button sinks, and in which a released button rises.
+constexpr float SinkTime = 0.05f, RiseTime = 0.12f;
+constexpr float SinkDepth = 8;  // units by which a pressed button moves down
+// `InvitesAfter`: seconds without a touch until the button starts to grow and shrink. `InviteTime`:
+// seconds for growing and shrinking once.
+constexpr float InvitesAfter = 5, InviteTime = 1.2f;
 // How much the button grows, as a share of its size.
 constexpr float InviteSize = 0.03f;
 }  // namespace

@@ -18,7 +18,8 @@ class Button : public Rectangle, public ITouched {
   Button() { touch = true; }
 
   Event<> Clicked;
-  Event<> Pressed, Released;  // the finger touches it; the finger leaves it
+  // `Pressed`: a finger has touched the button. `Released`: that touch has ended.
+  Event<> Pressed, Released;
   /// True if the button grows and shrinks from time to time while the player touches nothing.
   bool invites = false;
   /// True if Escape, the phone's back key and the gamepad's B button also click this button.

@@ -38,7 +38,7 @@ float Along(const ScrollList& list, Vector2 way) {
 
 /// Scrolls the list by most of a page. Returns false if it was already at its end.
 bool ReadOn(Rectangle& element, Vector2 way) {
-  constexpr float Page = 0.8f;  // share of the visible part
+  constexpr float Page = 0.8f;  // share of the visible part that one key press scrolls
   auto* list = dynamic_cast<ScrollList*>(&element);
   if (!list) return false;
   const float before = list->Scrolled();
@@ -80,7 +80,7 @@ std::vector<Place> PlacesIn(const ScrollList& list, const std::vector<Place>& se
 /// Returns a point without a button, so that a key press there does nothing. A single button may
 /// fill the whole screen ("go on"). Then any point is allowed.
 Vector2 Spare(Interface& interface, size_t buttons) {
-  constexpr float Step = 50;  // units
+  constexpr float Step = 50;  // units between two points that are tried
   if (buttons > 1)
     for (float y = Step; y < interface.screenHeight; y += Step) {
       const auto covers = interface.TopmostAt({0, y});
@@ -153,8 +153,9 @@ void ButtonFocus::Follow(Input& input) {
 /// each of them.
 const ButtonFocus::Place* ButtonFocus::Neighbour(const std::vector<Place>& places,
                                                  const Place& from, Vector2 way) {
-  constexpr float Least = 20, Aside = 2;  // units; weight of the distance to the side
-  constexpr float Last = 10000;           // units; added to buttons that are the last choice
+  // `Least`: units by which a button must lie ahead. `Aside`: weight of the distance to the side.
+  constexpr float Least = 20, Aside = 2;
+  constexpr float Last = 10000;  // units added to the distance of a button that is the last choice
   way = glm::normalize(way);
   const Place* nearest = nullptr;
   float least = 0;
@@ -180,7 +181,10 @@ const ButtonFocus::Place* ButtonFocus::FindNearest(const std::vector<Place>& pla
 
 void ButtonFocus::Paint(Brush& brush) const {
   if (!_isSeen || !_element || !_element->IsActive()) return;
-  constexpr float Around = 18, Breath = 5, Width = 12, Shade = 8, Cut = 44;  // units
+  // In units. `Around`: gap between the button and its frame. `Breath`: how far the frame grows and
+  // shrinks. `Width`: width of the bright line. `Shade`: width of the dark edge on both sides of
+  // the line. `Cut`: size of the cut corners.
+  constexpr float Around = 18, Breath = 5, Width = 12, Shade = 8, Cut = 44;
   constexpr Color Light = Color::Hex(0xAAFA14), Dark = Color::Hex(0x060A16);
   const float breath = Breath * static_cast<float>(std::sin(5 * Time::RealNow()));
   brush.frame = {};

@@ -52,7 +52,7 @@ class Interface final : public FrameSystem {
   struct Touchable {
     Ref<Rectangle> element;
     std::string path;  // path of the element's object, such as "GameHud/Pause"
-    Vector2 at{0, 0};  // a point that nothing else covers
+    Vector2 at{0, 0};  // a point of the element that no other element covers
     bool isInteractable = true;
   };
   std::vector<Touchable> Touchables();

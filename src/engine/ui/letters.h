@@ -47,7 +47,7 @@ struct Letter {
   // Area of the letter with its distance field; empty for a space.
   Vector2 low{0, 0}, high{0, 0};
   Vector2 lowUv{0, 0}, highUv{0, 0};  // the same area in the atlas, 0 to 1, from the top
-  float field = 0;                    // how far the distance field reaches beyond the letter
+  float field = 0;                    // width of the distance field outside the letter
 };
 
 class LetterAtlas {
@@ -78,7 +78,7 @@ class LetterAtlas {
   struct Face {
     std::vector<Letter> ascii;
     std::unordered_map<char32_t, Letter> others;
-    std::vector<float> kerning;  // for pairs of ASCII letters
+    std::vector<float> kerning;  // extra distances between pairs of ASCII letters
     float lineHeight = 1;
     const Letter* Find(char32_t code) const;
   };

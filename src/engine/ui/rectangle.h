@@ -46,7 +46,7 @@ struct Place {
   // The point around which the element scales and turns, as a share of the element's size.
   Vector2 pivot{0.5f, 0.5f};
   Vector2 position{0, 0};  // position of the pivot, relative to the point between the anchors
-  Vector2 size{0, 0};      // added to the distance between the anchors
+  Vector2 size{0, 0};      // size without stretching; the distance between the anchors is added
 };
 
 /// Arranges the children in a row, a column or a grid. Children that are switched off get no place.
@@ -57,9 +57,9 @@ struct Arrangement {
   float spacing = 0;  // units between two children; may be negative
   // Position of the children if there is room left; in a column, Left means top.
   Align align = Align::Center;
-  int columns = 3;              // number of columns in a grid
-  float margin = 0;             // space before the first and after the last
-  bool fits = false;            // true if the parent gets the size of its contents
+  int columns = 3;    // number of columns in a grid
+  float margin = 0;   // units before the first child and after the last child
+  bool fits = false;  // true if the parent gets the size of its contents
 };
 
 /// Says which part of an image is visible if `fill` is below 1.

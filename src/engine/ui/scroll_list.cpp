@@ -7,10 +7,10 @@ namespace engine {
 
 namespace {
 constexpr float Stiffness = 0.5f;  // beyond its end, the list moves only half as far as the finger
-constexpr float Slowing = 4;       // 1/s
-constexpr float ReturnRate = 14;   // 1/s
-constexpr float WheelNotch = 160;  // units
-constexpr float SlowestSpeed = 5;  // units/s
+constexpr float Slowing = 4;       // how fast the list slows down after a swipe, 1/s
+constexpr float ReturnRate = 14;   // how fast the list returns from beyond its end, 1/s
+constexpr float WheelNotch = 160;  // units that one notch of the mouse wheel scrolls
+constexpr float SlowestSpeed = 5;  // units/s; a slower list stops
 constexpr float Room = 60;         // units visible beside an element, to show that there is more
 }  // namespace
 

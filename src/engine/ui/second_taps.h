@@ -44,10 +44,11 @@ class SecondTaps {
   };
   struct Tap {
     Vector2 place;
-    bool isByKeys, isPress;    // isPress: the tap hit a button
+    bool isByKeys, isPress;    // `isPress` is true if the tap hit a button
     std::vector<Sight> about;  // all buttons at the time of the tap
-    Sight now;                 // the button at this place now
-    double at, restsUntil;     // s; time of the tap, and time until which taps are ignored
+    Sight now;                 // the button that is now at the place of the tap
+    // `at`: time of the tap, s. `restsUntil`: time until which further taps are ignored, s.
+    double at, restsUntil;
   };
   static Sight See(const Rectangle& element);
   static bool IsSame(const Sight& one, const Sight& other, float mostMoved);

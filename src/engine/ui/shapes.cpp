@@ -11,7 +11,7 @@ namespace {
 constexpr float FoldLeft = 0.36f, FoldRight = 0.6f;
 constexpr float PlateTaper = 0.6f, PlateLower = 0.42f;
 
-constexpr int MostCorners = 64;  // on one side of a ring
+constexpr int MostCorners = 64;  // largest number of corners on one side of a ring
 
 std::vector<Vector2> OutlineOf(const Slab& slab, const Box& box) {
   if (slab.outline == Slab::Outline::Cut) {
@@ -100,7 +100,7 @@ void Ring::Paint(Brush& brush) const {
 
   const float filled = std::min(ShownFill() * whole, to);
   if (gap < 0) return draw(from, filled);
-  const float half = gap / 2 / (2 * Pi * radius);  // share of the circle
+  const float half = gap / 2 / (2 * Pi * radius);  // half a gap, as a share of the circle
   for (int i = 0; i < sides; ++i) {
     const float begin = step * static_cast<float>(i);
     draw(std::max(begin + half, from), std::min(begin + step - half, filled));

@@ -21,7 +21,7 @@ class Slab : public Rectangle {
   float shadow = 0;         // units between the plate and its shadow
   Color shadowColor = Color::Hex(0x060A16, 0.5f);
   float glass = 0;  // opacity of the blurred scene behind the plate
-  float glow = 0;   // light along the upper edge
+  float glow = 0;   // brightness of the light along the upper edge
   Color glowColor = Color::Hex(0xFF8A4C);
 
  protected:
