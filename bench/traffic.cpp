@@ -31,7 +31,7 @@ double WorkedMilliseconds() {
   return time.tv_sec * 1e3 + time.tv_nsec * 1e-6;
 }
 
-size_t MemoryInUse() {  // kB
+size_t MemoryInUse() {  // returns kB
   FILE* file = std::fopen("/proc/self/statm", "r");
   size_t all = 0, resident = 0;
   if (std::fscanf(file, "%zu %zu", &all, &resident) != 2) resident = 0;

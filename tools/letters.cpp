@@ -161,7 +161,7 @@ int main(int argc, char** argv) {
     const float size = static_cast<float>(source.size);
     auto& font = output[source.name];
     auto& letters = font["letters"];
-    // By glyph, because several characters can share one.
+    // Positions in the atlas for each glyph, because several characters can share a glyph.
     std::map<FT_UInt, std::pair<int, int>> places;
     for (const Range& range : Characters)
       for (char32_t code = range.first; code <= range.last; ++code) {

@@ -178,7 +178,7 @@ class Trials {
 void Trials::KillAll(bool isFull) {
   struct Told {
     int step;
-    bool isSafe;  // the game has reported this step as saved
+    bool isSafe;  // true if the game has reported this step as saved
   };
   Begin();
   int lastLive = 0, lastClassic = 0;

@@ -19,7 +19,7 @@ struct Views {
 };
 
 Views Ride(int level, int seed, float seconds) {
-  constexpr float Near = 0.5f;  // m from the camera; nearer surfaces are reported
+  constexpr float Near = 0.5f;  // m from the camera; nearer cars are counted
   constexpr auto Vehicles =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::KnockedOutCars);
   engine::random::Seed(static_cast<uint64_t>(seed));

@@ -11,7 +11,7 @@ from mathutils import Vector
 
 from kit import *
 
-EDGE = 0.022  # m, bevel of bodies
+EDGE = 0.022  # width of the bevels of car bodies, m
 FINE_EDGE = 0.010  # width of the bevels of small parts, m
 
 DARK = Paint("#171C2E", kind=MATT)

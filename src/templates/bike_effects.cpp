@@ -274,7 +274,8 @@ WheelVisual& DrawWheel(SceneObject& bike, const char* name, bool isRear) {
   visual.isRear = isRear;
   visual.wheel = object->Get<engine::WheelCollider>();
   visual.control = bike.Get<game::CarControl>();
-  // In metres. Spray in front of the tyre would make the tyre look like glass.
+  // Distance of the spray behind the tyre, in metres. Nearer spray would make the tyre look like
+  // glass.
   constexpr float BehindTyre = 0.55f;
   // The point where the rear tyre leaves the road, in the middle of the bike.
   const Vector3 ground{0, 0.06f, object->transform.LocalPosition().z - 0.12f};

@@ -158,7 +158,7 @@ game::ClubProgressViewer& DrawClub(Rectangle& window, Rectangle& page, Opening& 
   auto& popup = window.Group("NewClub", game::WholeScreen, Hold::Fill);
   game::Dusk(popup, 0.9f);
   auto& confity = DrawConfity(popup);
-  confity.object.SetActive(true);  // starts whenever the popup opens
+  confity.object.SetActive(true);  // the confetti starts whenever the window opens
   view.confityGenerator = confity;
   auto sunrise = game::Sunrise(popup, {720, 1330}, 390);
   sunrise.sun.Draw(Icon::Badge, {570, 1350, 300, 300}, White);

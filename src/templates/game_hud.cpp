@@ -46,7 +46,7 @@ void ShrinkOnTablets(game::Rectangle& element, const Box& box, Vector2 toward) {
 
 namespace {
 
-constexpr float ShelfTop = 2320;  // just below the progress bar
+constexpr float ShelfTop = 2320;  // height on the screen, just below the progress bar
 
 /// Adds a group that shrinks on tablets. `side` is the x of the point that stays in place: 72
 /// (left), 720 (middle) or 1368 (right).

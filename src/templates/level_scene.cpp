@@ -102,7 +102,7 @@ void DrawRails(SceneObject& road, game::RoadSurface surface) {
     side.transform.SetRotation(engine::FromToRotation(engine::Up, inward));
     side.Add<engine::PlaneCollider>();
   };
-  // Edges of the pier, m to the right of the road's origin.
+  // Left and right edge of the pier, in metres across the road.
   constexpr float PierLeft = -12.8f, PierRight = 4.8f;
   rail("RightRail", isPier ? PierRight : game::LanesRight + game::Shoulder, -engine::Right);
   rail("LeftRail", isPier ? PierLeft : game::LanesLeft - game::Shoulder, engine::Right);

@@ -33,7 +33,7 @@ void AimAt(const SceneObject& model, Camera& eye) {
   for (const auto& part : model.GetAllInChildren<MeshRenderer>())
     for (const Vertex& corner : part->mesh->vertices)
       ways.push_back(part->transform.PointToWorld(corner.position) - place);
-  // Repeated, because each turn of the camera shifts the middle a little.
+  // Aims three times, because each turn of the camera shifts the middle a little.
   for (int aims = 0; aims < 3; ++aims) {
     const Quaternion toEye = glm::inverse(eye.transform.Rotation());
     Vector2 low{1e9f, 1e9f}, high = -low;

@@ -97,7 +97,7 @@ game::PickableItemGet& DrawPickableBody(SceneObject& object, const char* name, C
   auto& box = object.Add<engine::BoxCollider>();
   box.isTrigger = true;
   box.center = {0, 1, 0};
-  // In metres. Half a lane wide, so that a bike that passes close by also takes the item.
+  // The trigger is half a lane wide, so that a bike that passes close by also takes the item.
   box.size = {1.7f, 2, 1.5f};
 
   SceneObject& model = object.Child("Model");

@@ -1,7 +1,7 @@
 // Plays all sounds of the game. Sounds start, run and end in the same way with and without a sound
 // card, so that a race is the same on every computer.
 //
-//   audio::Open(audio::Output::SoundCard);     // once; stays silent without it, or without a card
+//   audio::Open(audio::Output::SoundCard);     // call this once; without it, the game is silent
 //   audio::Update();                           // each frame, after the world's
 //
 // Sounds are started with a Speaker, or with an AudioSource in the scene.
@@ -20,7 +20,7 @@ struct MixerGroup {
   static constexpr float Open = 22000;
 
   float volume = 0;      // dB
-  float lowPass = Open;  // Hz; quieter above this frequency
+  float lowPass = Open;  // Hz; tones above this frequency get quieter
 
   float& operator[](std::string_view parameter);
   /// Returns the volume as a factor. 1 leaves the sound unchanged.

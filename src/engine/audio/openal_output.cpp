@@ -269,7 +269,7 @@ void OpenAlOutput::EndFrame() {
 }
 
 void OpenAlOutput::Render(int frames, std::vector<float>& recording) {
-  constexpr int Block = 240;  // less than the queue holds
+  constexpr int Block = 240;  // frames that are recorded at once; must be less than the queue holds
   while (frames > 0) {
     const int count = std::min(frames, Block);
     FeedAll();

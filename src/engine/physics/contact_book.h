@@ -41,7 +41,7 @@ class ContactBook {
 
   std::vector<Touch> _touches;  // sorted by key
   std::vector<Contact> _found;  // touches in this step, each as one side sees it
-  std::vector<uint64_t> _keys;  // for each item of _found
+  std::vector<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
   std::vector<uint32_t> _order;
 };
 

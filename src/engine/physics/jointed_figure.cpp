@@ -9,9 +9,9 @@ namespace engine {
 namespace {
 
 constexpr float WidestJoint = 0.02f;      // m; the joints themselves close smaller gaps
-constexpr float LowestCenter = 0.02f;     // m above the floor, for the centre of each body
+constexpr float LowestCenter = 0.02f;     // least height of a body's centre above the floor, m
 constexpr float FloorRayStart = 1;        // m above the root, which may be below the floor
-constexpr float FloorRayLength = 30;      // m
+constexpr float FloorRayLength = 30;      // m below the start in which the floor is searched
 constexpr float RoundestInertia = 0.35f;  // least moment of inertia, as a share of the largest
 constexpr float InertiaGain = 3;
 

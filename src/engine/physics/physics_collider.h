@@ -24,7 +24,7 @@ struct PhysicsMaterial {
   float friction = 0.6f;
   float bounce = 0;  // 0 to 1; the values of both surfaces are multiplied
   Combine combine = Combine::Average;
-  // Layers on which it slides without friction; only wheels have grip on the road.
+  // Layers on which the surface slides without friction. On the road, only wheels have grip.
   LayerMask slidesOn = 0;
 };
 

@@ -18,7 +18,7 @@ class PhysicsCollider;
 struct WheelFrictionCurve {
   float extremumSlip = 0.04f, extremumValue = 1.6f;
   float asymptoteSlip = 1, asymptoteValue = 1;
-  float stiffness = 1;  // multiplies both values
+  float stiffness = 1;  // factor on extremumValue and asymptoteValue
 
   float At(float slip) const;
 };
@@ -33,7 +33,7 @@ struct WheelSpring {
 struct WheelHit {
   PhysicsCollider* collider = nullptr;
   Vector3 point{0, 0, 0}, normal{0, 1, 0};
-  float force = 0;         // N, of the spring
+  float force = 0;         // force of the spring, N
   float sidewaysSlip = 0;  // speed to the side / speed ahead; positive to the right
 };
 

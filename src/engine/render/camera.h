@@ -12,7 +12,7 @@ class DrawnImage;
 class Camera : public Component {
  public:
   float fieldOfView = 66;                  // degrees from top to bottom
-  float nearest = 0.15f, farthest = 4000;  // m
+  float nearest = 0.15f, farthest = 4000;  // only objects between these distances are drawn, m
   /// How much nearer objects appear when the field of view is narrow. Does not affect sky and fog.
   float lens = 1;
   /// Drawing order. Cameras with a lower number draw first.
@@ -32,7 +32,7 @@ class Camera : public Component {
 
   float groundHeight = 0;  // m, height of the wet road that reflects
   float groundRise = 0;    // slope: rise in metres for each metre ahead
-  float roadBend = 0;      // see View
+  float roadBend = 0;      // how much the road bends on the screen, see View
   /// Strength of the motion blur: 1 in a race, 0.3 in a crash, 0 at the start.
   float speedBlur = 0;
 
@@ -54,7 +54,7 @@ class Camera : public Component {
 
  private:
   friend class Graphics;
-  void MeasureVelocity();  // once a frame
+  void MeasureVelocity();  // called once a frame
 
   Vector3 _lastPlace, _velocity{0, 0, 0};
   bool _hasLastPlace = false;

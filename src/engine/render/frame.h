@@ -16,7 +16,7 @@ class Frame {
               const ShadowMap& shadows);
 
   Vector3 Eye() const { return _eye; }
-  float Speed() const { return _values.air.w; }  // 0 to 1
+  float Speed() const { return _values.air.w; }  // 0 to 1, where 1 is full speed
   /// True if the projection swaps left and right.
   bool IsMirrored() const { return _isMirrored; }
 

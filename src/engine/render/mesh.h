@@ -70,7 +70,7 @@ struct Lamp {
   Vector3 facing;
   PaintSlot slot;
   Color color;
-  float size;  // m, half the width
+  float size;  // half the width of the lamp, m
 };
 
 class Mesh {

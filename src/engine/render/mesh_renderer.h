@@ -19,7 +19,7 @@ class MeshRenderer : public SceneRenderer {
   /// colours.
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
-  bool isSharp = false;  // true if speed does not blur it; for bikes, which move with the camera
+  bool isSharp = false;  // true for bikes, which move with the camera and so are not blurred
 
   /// Returns a copy of the material that only this object uses. Creates it when first called.
   Material& OwnMaterial();

@@ -15,13 +15,13 @@ struct Quality {
   Mirror mirror = Mirror::World;
   int blurSamples = 8;  // 0 means no blur; then only the stretched grit on the road shows speed
   int bloomSizes = 4;
-  float simpleFrom = 45;       // m; simple models are used from here on, for small objects earlier
-  float sharpSimpleFrom = 45;  // m, distance from which simple models of bikes are used
+  float simpleFrom = 45;       // m from which simple models are used; small objects use them earlier
+  float sharpSimpleFrom = 45;  // m from which simple models of bikes are used
   // Distance from which only a rough outline is drawn, as a multiple of the object's size.
   float outlineFrom = 40;
   int mostTriangles = 100'000;  // limit for all meshes; simple models are used earlier to keep it
   int mostCalls = 185;          // limit for all passes; simple models are used earlier to keep it
-  int samples = 1;  // per pixel; 4 looks best, but is too slow without a graphics chip
+  int samples = 1;  // samples per pixel; 4 looks best, but is too slow without a graphics chip
 
   static Quality Full() { return {}; }
   /// Returns the full quality for graphics chips.

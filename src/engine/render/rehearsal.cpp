@@ -9,9 +9,9 @@ namespace {
 
 // Distance in metres at which objects are half faded.
 constexpr float Near = (ClearView::GoneFrom + ClearView::FadesFrom) / 2;
-constexpr float Away = 6;       // m; objects do not fade here
-constexpr float Beyond = 70;    // m; no shadows reach this far
-constexpr float EyeHeight = 1;  // m
+constexpr float Away = 6;       // m from the camera at which objects do not fade
+constexpr float Beyond = 70;    // m from the camera at which there are no shadows
+constexpr float EyeHeight = 1;  // height of the camera above the road, m
 constexpr int StandingSteps = 10;
 /// Number of combinations: with and without colour shift, with and without colour curves.
 constexpr int Looks = 4;

@@ -47,8 +47,8 @@ class DrawnImage {
 };
 
 struct DrawStatistics {
-  int triangles = 0;     // in the frame itself
-  int allTriangles = 0;  // including triangles in shadows and reflections
+  int triangles = 0;     // triangles in the frame, without shadows and reflections
+  int allTriangles = 0;  // triangles including shadows and reflections
   int calls = 0;         // draw calls in all passes
   struct Pass {
     const char* name;

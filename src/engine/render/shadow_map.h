@@ -47,7 +47,7 @@ class ShadowMap {
   gl::Canvas _depths, _groups, _nearest;
   gl::Program _findNearest;
   Matrix4 _place;
-  Vector2 _box;  // m
+  Vector2 _box;  // width and height of the map, m
   Vector3 _eye;
 };
 

@@ -37,7 +37,7 @@ struct View {
   Pose eye;
   float fieldOfView = 66;                  // degrees from top to bottom
   float lens = 1;                          // makes objects appear larger, but not the sky
-  float nearest = 0.15f, farthest = 4000;  // m
+  float nearest = 0.15f, farthest = 4000;  // only objects between these distances are drawn, m
   std::optional<Matrix4> projection;       // replaces the projection computed from `fieldOfView`
   bool isMirrored = false;                 // swaps left and right; texts stay readable
 
@@ -88,7 +88,7 @@ struct DrawnMesh {
   // For figures: the space that the figure takes up. It may be far from the resting mesh.
   Bounds reach = Bounds::Empty();
   Shade shade = Shade::None;
-  bool isSharp = false;  // true if it moves with the camera, so that speed does not blur it
+  bool isSharp = false;  // true for bikes, which move with the camera and so are not blurred
   float share = 1;       // how much of the object is drawn, 0 to 1
   // The bike or rider to which the object belongs; all parts with the same value fade together.
   const void* whole = nullptr;
@@ -98,7 +98,7 @@ struct DrawnMesh {
 struct Speck {
   Vector3 place;
   Vector3 stretch{0, 0, 0};  // m, stretches the spot in this direction
-  float size = 0.1f;         // m, half the width
+  float size = 0.1f;         // half the width of the spot, m
   Color color;
   float glow = 1;               // 0: covers like smoke; above 0: adds light of this strength
   const void* whole = nullptr;  // the bike that emits it, see DrawnMesh
@@ -118,7 +118,7 @@ struct Ribbon {
 /// A text in the 3D world, as a list of letters.
 struct WorldLetters {
   struct One {
-    Vector2 low, high;      // m, relative to the text, right and up
+    Vector2 low, high;  // corners of the letter, in metres right and up from the text's position
     Vector2 lowUv, highUv;  // position in the letter atlas
     Color color;
     float edge = 0.5f;  // distance value at which the letter ends; below 0 it is a sprite

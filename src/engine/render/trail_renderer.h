@@ -10,7 +10,7 @@ namespace engine {
 
 class TrailRenderer : public SceneRenderer {
  public:
-  float time = 0.4f;    // s
+  float time = 0.4f;    // s for which each point of the trail stays visible
   float width = 0.12f;  // m, times the object's scale
   /// Colours of the trail, from the object to the trail's end.
   Gradient gradient{{{0, Color{}}}, {{0, 1}, {1, 0}}};

@@ -1,10 +1,12 @@
 // A part that gives an object of the scene its behaviour, such as a wheel, a counter or a camera.
 //
-// Steps in its life: 1. The constructor runs. Services and other components are not available yet.
-// 2. The template sets its members. 3. `void Constructor(IFoo&, …)` receives its services. 4.
-// OnCreated and OnEnabled run. Then the code that created the object can configure it. 5. OnStart
-// runs before the first step. Then steps follow, such as OnUpdate. 6. OnDisabled and OnDestroyed
-// run. Its memory is freed at the end of the frame.
+// The life of a component:
+// 1. The constructor runs. Services and other components are not available yet.
+// 2. The template sets the component's members.
+// 3. `void Constructor(IFoo&, …)` receives the services.
+// 4. OnCreated and OnEnabled run. Then the code that created the object can configure it.
+// 5. OnStart runs before the first step. Then the steps run, such as OnUpdate.
+// 6. OnDisabled and OnDestroyed run. The memory is freed at the end of the frame.
 //
 // Overrides of OnUpdate, OnLateUpdate and OnPhysicsStep must not call the base version, which
 // switches the step off.
@@ -45,7 +47,7 @@ class CastTable {
  private:
   static constexpr int Unknown = INT32_MIN, None = INT32_MIN + 1;
   void* (*_cast)(Component&);
-  std::vector<int> _offsets;  // by ComponentType::number
+  std::vector<int> _offsets;  // one for each class of components, by ComponentType::number
 };
 
 }  // namespace detail

@@ -5,8 +5,8 @@
 namespace engine {
 namespace {
 
-// Generation of the unused slot 0; it differs from the 0 of an empty handle, so an empty handle is
-// never alive.
+// Generation of slot 0, which no object uses. An empty handle has generation 0. The numbers differ,
+// so an empty handle never refers to an object.
 uint32_t nobody = 1;
 
 struct Places {

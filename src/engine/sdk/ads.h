@@ -3,9 +3,9 @@
 //
 //   if (co_await ads.ShowRewarded("ad_rewarded_level_revive") == AdEnd::Watched) Revive();
 //
-// Only one ad runs at a time. A request during an ad ends at once as GivenUp. So does an
-// interstitial too soon after another ad. The panel is an IAdView. Without a panel, the countdown
-// still runs.
+// Only one ad runs at a time. A request during an ad ends at once as GivenUp. An interstitial that
+// is requested too soon after another ad also ends as GivenUp. The panel is an IAdView. Without a
+// panel, the countdown still runs.
 #pragma once
 #include <string>
 

@@ -60,8 +60,9 @@ struct Tones {
 
 /// An image that changes or is too large for the atlas. Each Photo needs its own draw call.
 struct Photo {
-  std::string file;                   // path under assets/, with extension
-  std::shared_ptr<DrawnImage> image;  // or an image drawn by a camera (see Camera::image)
+  std::string file;  // path under assets/, with extension
+  // Image drawn by a camera, used instead of a file (see Camera::image).
+  std::shared_ptr<DrawnImage> image;
 
   explicit operator bool() const { return !file.empty() || image; }
 };
@@ -75,7 +76,7 @@ struct DrawList {
     uint8_t edge = 0;  // value in the distance field at which a letter ends; 0 if it is no letter
     uint8_t softness = 0;
     uint8_t grey = 0;     // how much colour is removed; 255 is grey
-    uint8_t isPlain = 0;  // no image, only colour
+    uint8_t isPlain = 0;  // 1 if there is no image, only colour
   };
   struct Batch {
     enum class Kind : uint8_t { Atlas, Photo, Glass } kind;

@@ -167,7 +167,7 @@ bool TakeTag(std::string_view& text, std::vector<Run>& runs) {
 }
 
 struct Line {
-  size_t first, last;  // indices of letters
+  size_t first, last;  // range of letters; `last` is the index after the last letter
   float width;
 };
 

@@ -28,7 +28,7 @@ struct Sprite {
 class SpriteAtlas {
  public:
   struct Entry {
-    Vector2 lowUv{0, 0}, highUv{0, 0};  // 0 to 1, from the top
+    Vector2 lowUv{0, 0}, highUv{0, 0};  // corners in the atlas, 0 to 1 from the top
     Vector2 size{0, 0};                 // pixels in the atlas
     /// Width of the border in pixels. The border keeps this width when the image is stretched.
     float border = 0;

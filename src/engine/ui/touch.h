@@ -8,8 +8,8 @@
 namespace engine {
 
 struct Touch {
-  Vector2 position{0, 0};  // on the screen
-  Vector2 start{0, 0};     // where the finger first touched
+  Vector2 position{0, 0};  // current position on the screen
+  Vector2 start{0, 0};     // position where the finger first touched the screen
   Vector2 drag{0, 0};      // movement since the last frame
   bool isInside = true;    // true while the finger is over the element that it first touched
 };
