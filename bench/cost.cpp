@@ -191,7 +191,7 @@ bool IsCovered(World& world) {
 void FindLate(const Ride& ride, const Quality& quality) {
   constexpr int Width = 240, Height = 432;  // small, because other threads draw the pixels
   constexpr int Frames = 70 * 60;
-  constexpr int Between = 3;     // draws every third frame
+  constexpr int Between = 3;     // only every third frame is drawn
   constexpr double Longer = 20;  // ms by which a slow frame takes longer than the frames around it
   random::Seed(3);
   Window window({.title = "late", .mode = WindowMode::Offscreen, .width = Width, .height = Height});

@@ -88,7 +88,7 @@ void BikesOnTheRoad(benchmark::State& state) {
 }
 BENCHMARK(BikesOnTheRoad)->Arg(0)->Arg(1)->Arg(4);
 
-// Four bikes with six triggers each, cars around them, and a hundred coins.
+// Simulates four bikes with six triggers each, the cars around the bikes, and a hundred coins.
 void Race(benchmark::State& state) {
   constexpr int SensorLayer = 18;
   Level level;

@@ -47,7 +47,7 @@ class TuckedRider {
   }
 
  private:
-  static constexpr float Scale = 0.93f;  // the game draws riders smaller than their models
+  static constexpr float Scale = 0.93f;  // size of riders in the game, compared with their models
   static constexpr Vector3 Hip{0, 0.95f, -0.34f}, Neck{0, 1.19f, 0.15f}, Head{0, 1.28f, 0.32f};
 
   static glm::mat3 Axes(Vector3 along, Vector3 hint) {

@@ -54,7 +54,7 @@ void Measure(int frames) {
     bike.Get<game::CarControl>()->SetEnabled(false);
     all.push_back(stage.Seat(bike));
   }
-  const auto time = [&](int count) {  // returns µs a frame
+  const auto time = [&](int count) {  // returns the time for one frame, µs
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < count; ++i) stage.world.Frame(false);
     return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start)
@@ -66,7 +66,7 @@ void Measure(int frames) {
   for (const auto& rider : all) rider->PersonageIK->SetEnabled(false);
   const double off = time(frames);
   for (const auto& rider : all) rider->Die(40);
-  constexpr int Flight = 120;  // frames in which the riders fly or slide
+  constexpr int Flight = 120;  // frames that are measured while the riders fly or slide
   const double thrown = time(Flight);
   const double count = double(all.size());
   fmt::print("{:.1f} µs a pose, {:.0f} µs a physics step of a thrown rider\n",

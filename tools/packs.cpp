@@ -69,7 +69,7 @@ bool Complete(const Garment& garment, const StaticDataTables& data,
   }
   const auto pack = static_cast<PackTypeId>(*type);
   if (std::ranges::count(presets, pack, &ItemPackProgressPreset::PackTypeId)) return true;
-  if (garment.isOfRivals) return true;  // players cannot get it
+  if (garment.isOfRivals) return true;  // players cannot get garments of rivals
   std::cout << garment.pack << ": no level gave this garment\n";
   if (!data.packs.Find(pack))
     Write(fmt::format("Pack/{}.json", garment.pack),

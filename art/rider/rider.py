@@ -227,7 +227,7 @@ def jacket(rider, outfit):
         trunk_body(heights, lambda column, bay: pattern[-bay][column], 0.004),
         trunk_weights,
     )
-    if not outfit.hump:  # shirts have none
+    if not outfit.hump:  # shirts have no hump
         rider.wear("Jacket", neck(), trunk_weights)
         rider.wear("Jacket", sleeve(outfit).both_sides(), ARM)
         return

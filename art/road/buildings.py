@@ -11,7 +11,7 @@ def storeys(low, high, wide, deep, colour, middle=(0, 0), ledge=.7, roof=None):
     """Returns a block with a roof and a ledge around it."""
     x, y = middle
     wall = box((x, y, (low + high) / 2), (wide, deep, high - low), Paint(colour, kind=WINDOWS))
-    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # without floor and roof
+    made = Shape(wall.points, wall.faces[:4], wall.paints[:4])  # leaves out the floor and the roof
     tone = "#" + "".join(f"{min(255, round(int(colour[i : i + 2], 16) * 1.25)):02X}" for i in (1, 3, 5))
     rim = box((x, y, high + ledge / 2 - .1), (wide + .6, deep + .6, ledge), roof or Paint(tone, kind=GROUND))
     return made + Shape(rim.points, rim.faces[:4] + rim.faces[5:], rim.paints[:4] + rim.paints[5:])

@@ -226,7 +226,7 @@ def train_engine():
     for s in SIDES:
         side = [(s * 1.465, -6.4, 1.55), (s * 1.465, 4.6, 1.55), (s * 1.465, 4.6, 1.95), (s * 1.465, -6.4, 1.95)]
         band += face(side if s > 0 else side[::-1], BONE)
-        for low, high in ((3.0, 4.0), (4.3, 5.3)):  # windows of the driver's cab
+        for low, high in ((3.0, 4.0), (4.3, 5.3)):  # adds the windows of the driver's cab
             pane = [(s * 1.468, low, 2.1), (s * 1.468, high, 2.1), (s * 1.468, high, 2.7), (s * 1.468, low, 2.7)]
             band += face(pane if s > 0 else pane[::-1], glass)
     chassis = box((0, 0, .86), (2.7, 13.0, .24), DARK)

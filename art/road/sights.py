@@ -96,7 +96,7 @@ def building_site():
             made += box((0, -.1, up - .3), (20, .16, .24), LIT[level % 3])
             for s in SIDES:
                 made += box((s * 10.1, 5, up - .3), (.16, 10, .24), LIT[level % 3])
-    for x in (-2.2, 2.2):  # rails of the lift
+    for x in (-2.2, 2.2):  # adds the rails of the lift
         made += box((x, -1.0, 15), (.3, .4, 31), Paint("#FFC24A", SLOT_B, GLOWING))
     crane = Paint("#B67C42", SLOT_B, GLOWING)  # the crane reaches out on the side of the lift
     made += truss((12.5, 5, 0), (12.5, 5, 42), 1.1, crane) + truss((12.5, 17, 41.4), (12.5, -29, 41.4), .9, crane)

@@ -9,7 +9,7 @@ from clips import CLIPS, LOOPS, RATE
 from music import PIECES
 from synthesis import load
 
-SLACK = 0.5  # allowed difference in LUFS
+SLACK = 0.5  # allowed difference in loudness, LUFS
 
 
 def seam_fault(sound):

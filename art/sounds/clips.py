@@ -176,7 +176,7 @@ def hit(random):
     t = times(.45)
     parts = [(0, 1.6 * drop(140, 52, .03, .22)),
              (0, 2.5 * band(noise(random, .45), 1800, 1) * fall(t, .05))]
-    for i in range(9):  # panels of sheet metal
+    for i in range(9):  # adds the sounds of nine metal panels
         share = i / 8
         frequency = 92 * (2480 / 92) ** share * random.uniform(.94, 1.06)
         parts.append((0, random.uniform(.3, .6) * tone(frequency, .42 - .32 * share)))

@@ -93,7 +93,7 @@ class Piece:
     """A loop of music. The parts are added one by one."""
 
     def __init__(self, bars, step, density):
-        self.step = step  # samples per sixteenth
+        self.step = step  # number of samples in a sixteenth note
         self.density = density  # 2 plays chords and tune twice as fast as the music of the lobby
         self.length = bars * 16 * step
         self.parts = {}

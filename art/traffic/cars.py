@@ -94,7 +94,7 @@ def luna():
     car.high_brake_light(-1.22, 1.40)
     car.mount(skin.bumper(-1.725, .29, .45), skin.bumper(1.725, .28, .41),
               mirrors((.87, .78, .97), (.14, .09, .10), car.paint))
-    car.model.node("Roof", (0, -.62, 1.49))  # for a taxi sign
+    car.model.node("Roof", (0, -.62, 1.49))  # position of a taxi sign
     return car.model
 
 
@@ -172,7 +172,7 @@ def peleus():
     car.high_brake_light(-1.02, 1.35)
     car.mount(skin.bumper(-2.40, .27, .45), skin.bumper(2.40, .26, .42),
               mirrors((.99, .62, 1.0), (.15, .10, .10), car.paint))
-    car.model.node("Roof", (0, -.35, 1.405))  # for a taxi sign
+    car.model.node("Roof", (0, -.35, 1.405))  # position of a taxi sign
     return car.model
 
 

@@ -102,7 +102,7 @@ void DrawDial(game::Rectangle& hud, game::TachometerView& view) {
   DrawCountdown(dial, view);
 
   auto& set = all.Animate();
-  // Uses real time, like the result that follows, so that the two do not overlap.
+  // Uses real time, because the result after the dial does, too. Otherwise the two would overlap.
   set.realTime = true;
   set.State("Show")
       .From(line, {.scale = 0}, 0.2f)

@@ -352,7 +352,7 @@ void EndGameWindow(SceneObject& object) {
   Opening opening(window, view);
   opening.Dusk(game::Dusk(window));
 
-  view.confityGenerator = DrawConfity(window);  // behind all texts
+  view.confityGenerator = DrawConfity(window);  // drawn first, so that the texts cover the confetti
 
   auto& page = game::AddPage(window, "Reward", 2440);
   auto sunrise = game::Sunrise(page, {720, 1990}, 390);

@@ -145,7 +145,7 @@ game::MotoCard& DrawCard(Rectangle& column, game::MotoTypeId moto, Color color, 
 game::MotoClubsViewer& DrawClubs(Rectangle& page) {
   constexpr float First = 120, Card = 400, Gap = 30;
   auto& area = page.Group("Clubs", {0, 380, 1440, 520});
-  area.touch = true;  // reacts to swipes
+  area.touch = true;  // the area reacts to swipes
   auto& row = area.Group("Row", {0, 380, 1440, 520});
   auto& view = area.object.Add<game::MotoClubsViewer>();
   view.clubsContainer = row;
@@ -341,7 +341,7 @@ game::CharacteristicMenu& DrawUpgradePanel(Rectangle& page, Rectangle& picture) 
   motion.realTime = true;
   motion.State("CharactersticMenu_Open")
       .From(panel, {.y = -Top}, 0.25f)
-      .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // stays above the panel
+      .To(picture, {.y = 64, .scale = 0.8f}, 0.25f);  // the picture stays above the panel
   motion.State("CharactersticMenu_Hide")
       .To(panel, {.y = -Top}, 0.2f)
       .To(picture, {.y = 0, .scale = 1}, 0.2f)

@@ -7,7 +7,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// Adds "Window/GarageWindow" with its tour, "Window/Upgrades" and "MotoPreview".
+/// Adds the templates "Window/GarageWindow", "Window/Upgrades" and "MotoPreview".
 void AddGarage(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

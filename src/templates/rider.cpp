@@ -375,7 +375,7 @@ std::shared_ptr<const Mesh> Ribbon(int pieces, float length) {
 /// would cover the number and be hard to see.
 LooseCloth& DrawScarf(SceneObject& chest) {
   constexpr int Pieces = 9;
-  constexpr float Length = 0.065f;  // m, length of each piece
+  constexpr float Length = 0.065f;  // length of each piece of the scarf, m
   auto& scarf = HangChain(chest, "Scarf", Pieces, Length, {-0.08f, 0.13f, -0.13f});
   scarf.eddy = {-85, 115, 0};
   scarf.gusts = 0.2f;

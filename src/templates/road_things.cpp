@@ -246,7 +246,7 @@ void DrawBooster(SceneObject& object) {
   zone.isTrigger = true;
   auto& booster = object.Add<game::SpeedBooster>();
   booster.lane = lane;
-  booster.intensity = 0.12f;  // a gentle push
+  booster.intensity = 0.12f;  // weak, because the bike should speed up gently
 }
 
 /// Adds glowing crosses on a closed lane, 45 m long.

@@ -7,7 +7,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// Adds "Window/Shop".
+/// Adds the template "Window/Shop".
 void AddShop(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

@@ -8,7 +8,7 @@ class ContentCatalogue;
 
 namespace templates {
 
-/// Adds "Shop", "GarageMotoSpawner" and "GarageMoto/…" for each type of bike.
+/// Adds the templates "Shop" and "GarageMotoSpawner", and "GarageMoto/…" for each type of bike.
 void AddShowroom(engine::ContentCatalogue& catalogue);
 
 }  // namespace templates

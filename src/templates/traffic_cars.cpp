@@ -42,7 +42,7 @@ struct CarKind {
   const char* address;
   CarCategoryId category;
   float mass;   // kg; sets at which speed a hit wrecks the car, see CarEnemy
-  float width;  // m, without mirrors
+  float width;  // m, without the mirrors
   std::vector<uint32_t> colors;
 };
 

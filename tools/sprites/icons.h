@@ -566,7 +566,7 @@ void Patient(Pen& pen) {
 
 void Tire(Pen& pen) {
   const Vector2 middle{50, 50};
-  for (int i = 0; i < 12; ++i) {  // studs
+  for (int i = 0; i < 12; ++i) {  // draws the studs
     const float at = 15 + 30.f * static_cast<float>(i);
     pen.Fill(at > 90 && at < 270 ? Light : Dark,
              {Pen::At(middle, at - 7, 38), Pen::At(middle, at + 7, 38), Pen::At(middle, at, 49)});
@@ -602,7 +602,7 @@ void Dice(Pen& pen) {
 struct Icon {
   const char* name;
   void (*draw)(Pen&);
-  int size = 96;      // pixels in the atlas
+  int size = 96;      // width and height in the atlas, pixels
   float outline = 0;  // width in units of the 100 x 100 drawing
 };
 

@@ -95,7 +95,7 @@ class Clip {
     float start, seconds;
     Ease ease;
     bool isFrom;
-    int channel = -1;  // index in the animator's channels
+    int channel = -1;  // index of the channel in the animator
   };
   struct TimedCall {
     float time;

@@ -12,8 +12,8 @@ Vector3 SquareTo(Vector3 way) {
   return Normalized(glm::cross(way, std::abs(way.y) < 0.9f ? Up : Right));
 }
 
-/// Returns the part of `hint` that is at right angles to the line. If there is none, returns any
-/// direction at right angles.
+/// Returns the part of `hint` that is at right angles to `line`. If there is none, returns any
+/// direction at right angles to `line`.
 Vector3 BendWay(Vector3 line, Vector3 hint) {
   const Vector3 way = ProjectOnPlane(hint, line);
   return Length(way) > Tiny ? Normalized(way) : SquareTo(line);

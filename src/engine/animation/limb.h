@@ -27,7 +27,7 @@ LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerL
 /// A leg that limits where the pelvis can go. Positions are relative to the pelvis.
 struct Anchor {
   Vector3 joint;   // hip joint
-  Vector3 target;  // ankle
+  Vector3 target;  // position of the ankle
   float longest;   // m, largest distance between joint and target
 };
 

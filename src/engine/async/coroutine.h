@@ -89,12 +89,12 @@ enum class Status : uint8_t { Pending, Done, Failed, Gone };
 struct Outcome {
   int holders = 0;
   Status status = Status::Pending;
-  // True if somebody has read the error, so that it need not be logged.
+  // True if other code has read the error. The error is not logged then.
   bool wasSeen = false;
   Coroutine* coroutine = nullptr;  // null once the coroutine has ended
   std::exception_ptr error;
-  std::string_view function;  // for the log
-  std::string owner;          // for the log; written when it fails
+  std::string_view function;  // name of the function, for the log
+  std::string owner;          // name of the owner, for the log; only set after an error
   List waiters;
 
   virtual ~Outcome() = default;

@@ -24,7 +24,7 @@ class AudioClip {
   /// True if the clip contains sound.
   explicit operator bool() const { return _data != nullptr && Length() > 0; }
   bool operator==(const AudioClip&) const = default;
-  float Length() const;  // s
+  float Length() const;  // returns the length in seconds
   const std::string& Path() const;
 
   // --- used by the mixer

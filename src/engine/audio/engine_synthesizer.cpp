@@ -206,7 +206,7 @@ void EngineSynthesizer::TurnCrank() {
   constexpr float WanderTime = 0.3f;  // s in which the speed of an idling engine changes at random
   _idling = Clamp01((1.6f * c.idle - _crank) / (0.6f * c.idle));
   _wander += (_noise() - _wander) * ControlLength / WanderTime;
-  target *= 1 + 0.5f * _idling * _wander;  // varies by about 1%
+  target *= 1 + 0.5f * _idling * _wander;  // the revs vary by about 1%
 
   // After a gear change or a landing, the revs overshoot a little and settle, like a chain under
   // load.

@@ -25,7 +25,7 @@ struct EngineCharacter {
   };
 
   float idle, red;                // lowest and highest speed of the crankshaft, revs a minute
-  std::array<Firing, 4> firings;  // sorted by angle
+  std::array<Firing, 4> firings;  // ignitions of the cylinders, sorted by angle
   float idleScatter, scatter;     // how uneven the pulses are, 0 to 1
   // Length and attack of a pulse at 1000 revs, in milliseconds.
   float decay, rise;

@@ -43,7 +43,7 @@ class Mixer {
     Speaker* speaker;
     AudioClip clip;
     std::shared_ptr<AudioStream> stream;  // set for computed sounds and long clips
-    double elapsed = 0;                   // s, position in the clip
+    double elapsed = 0;                   // current position in the clip, s
     double start = 0;                     // s, position in the clip at which the output starts
     float factor = 1;
     bool isOneShot = false;

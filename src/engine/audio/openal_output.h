@@ -32,7 +32,7 @@ class OpenAlOutput {
   struct Tuning {
     float gain = 1;
     float pitch = 1;
-    float lowPass = 0;  // Hz; 0: no filter
+    float lowPass = 0;  // limit of the low-pass filter, Hz; 0: no filter
     bool isStereo = false;
     bool isLooping = false;
     bool isPaused = false;
@@ -46,7 +46,7 @@ class OpenAlOutput {
   void Tune(unsigned source, const Tuning& tuning);
   /// Fades the sound out within a few milliseconds, to avoid a click.
   void Stop(unsigned source);
-  /// Releases the source after the sound card has finished the sound, some milliseconds later.
+  /// Releases the source when the sound card has played the rest of the sound.
   void LetEnd(unsigned source) { _ending.push_back({source, UntilOver}); }
 
   void SetListener(const Pose& ears, float volume);

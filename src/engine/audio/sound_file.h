@@ -18,7 +18,7 @@ class SoundFile {
 
   int rate = 0;
   int channels = 0;
-  int frames = 0;  // samples of each channel
+  int frames = 0;  // number of samples in each channel
 
   /// Reads samples (-1 to 1), with the channels in turn. Returns the number of frames read, or 0 at
   /// the end.

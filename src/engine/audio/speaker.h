@@ -14,7 +14,7 @@ class Speaker {
  public:
   // All these values may be changed while a sound plays.
   AudioClip clip;
-  float volume = 1;  // limited to 0..1
+  float volume = 1;  // values outside 0 to 1 are limited
   float pitch = 1;   // 2 is an octave higher and twice as fast
   bool loop = false;
   bool isMuted = false;

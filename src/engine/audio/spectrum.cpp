@@ -14,8 +14,8 @@ namespace {
 
 /// Tables for all spectra of one length.
 struct Plan {
-  std::vector<size_t> places;              // order in which the samples are read
-  std::vector<float> window;               // Hann window
+  std::vector<size_t> places;  // order in which the samples are read
+  std::vector<float> window;   // factors that fade the samples at both ends (Hann window)
   std::vector<std::complex<float>> turns;  // factors of all rounds, in the order of their use
 
   explicit Plan(size_t count) {

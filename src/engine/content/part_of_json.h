@@ -9,8 +9,8 @@ namespace engine {
 
 /// Limits for JSON texts. The game never writes larger ones.
 inline constexpr size_t LongestJson = 4 << 20;  // bytes
-inline constexpr size_t DeepestJson = 64;       // nested lists and objects
-inline constexpr size_t LongestList = 10'000;   // elements
+inline constexpr size_t DeepestJson = 64;       // number of lists and objects inside each other
+inline constexpr size_t LongestList = 10'000;   // number of elements
 
 enum class SameName {
   LastCounts,
@@ -22,7 +22,7 @@ nlohmann::ordered_json ParseJson(std::string_view text, std::string_view file,
                                  SameName same = SameName::LastCounts);
 
 struct PartOfJson {
-  nlohmann::ordered_json value;  // everything before the first error
+  nlohmann::ordered_json value;  // everything that was read before the first error
   std::string error;             // the error and its position; empty if there is none
 };
 /// Reads as much of a damaged text as possible. Leaves out incomplete values and values nested

@@ -51,10 +51,10 @@ struct FieldType {
     List
   };
   Kind kind;
-  uint8_t size = 0;       // bytes of an integer
-  bool isSigned = false;  // for integers
+  uint8_t size = 0;       // size of an integer in bytes
+  bool isSigned = false;  // true for integers that may be below 0
   bool isEnum = false;
-  const EnumTable& (*names)() = nullptr;  // set if the type is a NAMED_ENUM
+  const EnumTable& (*names)() = nullptr;  // names of the values, if the type is a NAMED_ENUM
   const RecordType& (*record)() = nullptr;
   const FieldType* element = nullptr;  // type of the elements, for lists
   size_t (*count)(const void* list) = nullptr;

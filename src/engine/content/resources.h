@@ -81,7 +81,8 @@ class Resources {
   std::vector<std::string> PathsIn(std::string_view folder) const;
 
   std::filesystem::path _folder;
-  std::map<std::pair<std::string, std::string_view>, Asset> _assets;  // by path and kind
+  // Loaded assets, by path and kind.
+  std::map<std::pair<std::string, std::string_view>, Asset> _assets;
   std::map<std::string, std::string, std::less<>> _texts;
 };
 

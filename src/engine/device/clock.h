@@ -17,7 +17,7 @@ class Stopwatch {
   double Seconds() const;
 
  private:
-  int64_t _start;  // ns
+  int64_t _start;  // time of the start, ns
 };
 
 /// A date and time, exact to the millisecond. It does not store a time zone.
@@ -27,8 +27,8 @@ class Date {
   constexpr Date() = default;
   Date(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
-  static Date Now();     // local time
-  static Date UtcNow();  // UTC
+  static Date Now();     // returns the local time
+  static Date UtcNow();  // returns the time in UTC
   static Date FromUnix(int64_t milliseconds) { return Date(milliseconds + UnixBegin); }
   /// Reads a text that Text() has written. Returns none for any other text.
   static std::optional<Date> Parse(std::string_view text);
@@ -55,7 +55,8 @@ class Date {
   auto operator<=>(const Date&) const = default;
 
  private:
-  static constexpr int64_t UnixBegin = 62'135'596'800'000;  // 1 January 1970
+  // 1 January 1970, in milliseconds since the year 1.
+  static constexpr int64_t UnixBegin = 62'135'596'800'000;
   explicit constexpr Date(int64_t milliseconds) : _milliseconds(milliseconds) {}
   int64_t _milliseconds = 0;
 };

@@ -41,7 +41,7 @@ std::string Or(std::string text, const char* other) {
 /// not secure, because the id can be found by trying. Do not change the hash, or every player would
 /// get a new number.
 std::string HiddenId(const std::string& secret) {
-  constexpr uint64_t Prime = 1099511628211u;  // the FNV-1a hash
+  constexpr uint64_t Prime = 1099511628211u;  // constant of the FNV-1a hash
   std::string id;
   for (uint64_t half : {14695981039346656037u, 7809847782465536322u}) {
     for (const char letter : "corvanta3d:" + secret)

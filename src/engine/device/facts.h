@@ -17,7 +17,7 @@ struct DeviceFacts {
   std::string culture;   // such as "de-DE", or "de" without a region
   std::string processor;
   int processorCount = 1;
-  int processorFrequency = 0;  // MHz; 0: unknown
+  int processorFrequency = 0;  // MHz; 0 if unknown
   int memory = 0;              // MB
 
   static DeviceFacts Read();

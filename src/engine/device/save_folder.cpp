@@ -217,7 +217,7 @@ SaveFolder::Listing SaveFolder::List() const {
 void SaveFolder::RemoveRemains() const {
   std::error_code ignored;
   for (const auto& entry : fs::directory_iterator(_folder, ignored)) {
-    const std::string process = entry.path().stem().extension();  // ".1234"
+    const std::string process = entry.path().stem().extension();  // process id, such as ".1234"
     if (entry.path().extension() != NewEnding || process.empty()) continue;
     const int writer = std::atoi(process.c_str() + 1);
     if (writer > 0 && (writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH)))

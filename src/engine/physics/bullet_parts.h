@@ -194,7 +194,7 @@ struct PhysicsWorld::Parts {
     Bounds bounds;
     PhysicsCollider* collider;
   };
-  std::vector<StillSolid> stillSolids;  // only the solid ones
+  std::vector<StillSolid> stillSolids;  // solid colliders without a body
   std::vector<JointedFigure*> figures;
   int stepCount = 0;
   int layerRevision = 0;

@@ -16,7 +16,7 @@ class RigidBody;
 
 class Collider : public Component {
  public:
-  bool isTrigger = false;  // if true, objects can pass through; the collider reports what is inside
+  bool isTrigger = false;  // true to let objects pass through and report what is inside
   PhysicsMaterial material;
 
   void Constructor(Physics& physics);

@@ -40,7 +40,7 @@ class ContactBook {
   void Report(const Contact& contact);
 
   std::vector<Touch> _touches;  // sorted by key
-  std::vector<Contact> _found;  // touches in this step, each as one side sees it
+  std::vector<Contact> _found;  // touches in this step, with one entry for each side
   std::vector<uint64_t> _keys;  // keys of the contacts in `_found`, in the same order
   std::vector<uint32_t> _order;
 };

@@ -50,7 +50,7 @@ class JointedFigure {
   PhysicsWorld& _world;
   LayerMask _floor;
   std::vector<PhysicsBody*> _bodies;
-  std::vector<std::unique_ptr<PhysicsJoint>> _joints;  // from the root outwards
+  std::vector<std::unique_ptr<PhysicsJoint>> _joints;  // sorted from the root outwards
 };
 
 }  // namespace engine

@@ -307,7 +307,7 @@ Vector3 PhysicsBody::Parts::InertiaOfSolids(float density) const {
   Vector3 sum = Zero;
   for (PhysicsCollider* collider : solids) {
     const PhysicsCollider::Parts& parts = collider->GetParts();
-    const float share = density * VolumeOf(parts.shape, *parts.bullet);  // kg
+    const float share = density * VolumeOf(parts.shape, *parts.bullet);  // mass of this solid, kg
     btVector3 own;
     parts.bullet->calculateLocalInertia(share, own);
     const Pose pose = parts.ShapePose(Pose());

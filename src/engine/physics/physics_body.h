@@ -53,8 +53,8 @@ class PhysicsBody {
   PhysicsWorld* GetWorld() const;
 
   float mass = 1;                // kg
-  float drag = 0;                // 1/s
-  float angularDrag = 0.05f;     // 1/s
+  float drag = 0;                // resistance to motion, 1/s
+  float angularDrag = 0.05f;     // resistance to rotation, 1/s
   float maxAngularVelocity = 7;  // rad/s
   bool useGravity = true;
   /// True if only the game moves this body. The body still pushes others, with its mass and

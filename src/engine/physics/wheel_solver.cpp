@@ -116,7 +116,7 @@ void WheelSolver::Tyre(PhysicsWheel& wheel, Ground& ground) {
   const float sideSpeed = glm::dot(velocity, side);
   const float rolling = std::max(std::abs(forwardSpeed), HoldingSpeed);
   wheel._hit.sidewaysSlip = sideSpeed / rolling;
-  const float load = wheel._hit.force * StepTime;  // N·s
+  const float load = wheel._hit.force * StepTime;  // impulse of the spring in this step, N·s
 
   // Pushes at the height of the centre of mass. A force at the height of the road would tip the
   // body over in every turn.

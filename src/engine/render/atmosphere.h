@@ -18,7 +18,7 @@ struct SkyStop {
 /// positions. The models of the lamps belong to the level.
 struct StreetLamps {
   RECORD(StreetLamps);
-  FIELD(float, Strength) = 24;  // 0: no light
+  FIELD(float, Strength) = 24;  // brightness of each lamp; 0: no light
   FIELD(Color, Tint) = Color::Hex(0xFFD6A0);
   FIELD(float, Spacing) = 30;    // m between two lamps of a row
   FIELD(float, Height) = 9;      // m above the road
@@ -38,7 +38,7 @@ struct Atmosphere {
                                       {34, Color::Hex(0x10224C)}, {90, Color::Hex(0x081230)}};
   FIELD(Color, AwayFromSun) = Color::Hex(0x2B2F66);
   FIELD(float, AwayShare) = 0.62f;  // how much of AwayFromSun the sky has opposite the sun
-  FIELD(float, Clouds) = 1;         // 0: no clouds
+  FIELD(float, Clouds) = 1;         // amount of clouds; 0: no clouds
   FIELD(Color, CloudLight) = Color::Hex(0xFF9A62);
   // Position of the visible part in the cloud pattern, 0 to 1. Different values give different
   // clouds.
@@ -73,7 +73,7 @@ struct Atmosphere {
   FIELD(Color, RiderLight) = Color::Hex(0xFFD6A0);
   FIELD(float, RiderLightStrength) = 1;
   FIELD(float, LampLight) = 1;  // brightness of the street lamps; 0 by day
-  StreetLamps Lamps;            // set by the road
+  StreetLamps Lamps;            // the road sets these values
 
   FIELD(Color, Fog) = Color::Hex(0x3A3F74);
   FIELD(Color, FogTowardSun) = Color::Hex(0xFF8A50);

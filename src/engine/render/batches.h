@@ -14,7 +14,7 @@ struct Batch {
   bool isInsideOut;  // true if mirrored, because the faces then turn the other way
   bool hasWindows;
   GpuMesh* mesh;
-  int first, count;  // range in _instances
+  int first, count;  // first object in `_instances`, and number of objects
   const DrawnMesh* thing;
   float distance;
   bool isSurelyLit;

@@ -12,7 +12,7 @@ struct Canvases {
   bool isCutOut;
   gl::Canvas world;
   gl::Canvas resolved;  // copy of `world`, if `world` has several samples per pixel
-  // Used if `world` has one sample: the frame with speed blur, sharing the depth of `world`.
+  // The frame with speed blur. Only used if `world` has one sample per pixel.
   gl::Canvas sharp;
   bool isSharpUsed = false;  // true if the finished frame is in `sharp`
   RoadMirror::Canvases mirror;

@@ -63,7 +63,7 @@ class Cards {
   void Add(Layer layer, Vector3 middle, Vector3 across, Vector3 along, Color color, float glow,
            float firstAlong = -1);
 
-  std::array<std::vector<Quad>, 4> _quads;  // one list for each layer
+  std::array<std::vector<Quad>, 4> _quads;  // the cards, with one list for each layer
   std::vector<Corner> _corners;
   gl::Program _covering, _added;
   gl::VertexArray _array;

@@ -23,7 +23,8 @@ class DistantMeshes {
     std::unique_ptr<Mesh> mesh;
     int64_t lastDrawn = 0;
   };
-  std::unordered_map<uint64_t, Entry> _meshes;  // by version number of the full mesh
+  // Simplified meshes, by version number of the full mesh.
+  std::unordered_map<uint64_t, Entry> _meshes;
   int64_t _frame = 0;
 };
 

@@ -13,7 +13,7 @@ constexpr float GroundPeriod = 480;
 
 /// A light beside the player's bike. It is on the side that the camera sees.
 struct HeroLight {
-  Vector3 place;  // m, relative to the player
+  Vector3 place;  // position relative to the player, m
   float strength;
 };
 HeroLight LightOnHero(const Shot& shot) {

@@ -23,7 +23,7 @@ struct GpuMesh {
 
 /// The values of one object, if several objects with the same mesh are drawn by one call.
 struct Instance {
-  Vector4 rows[3];  // pose, relative to the camera
+  Vector4 rows[3];  // position and rotation, relative to the camera
   float paintRow, rim, glow, haze;
   uint8_t tint[4];
 };
@@ -35,7 +35,8 @@ class GpuMeshes {
   void NextFrame();
 
  private:
-  std::unordered_map<uint64_t, GpuMesh> _meshes;  // by version number of the mesh
+  // Copies on the GPU, by version number of the mesh.
+  std::unordered_map<uint64_t, GpuMesh> _meshes;
   int64_t _frame = 0;
 };
 

@@ -49,7 +49,7 @@ enum class Surface : uint8_t {
 
 struct Vertex {
   Vector3 position;
-  int16_t normal[4];  // -32767 to 32767
+  int16_t normal[4];  // direction of the surface; 32767 stands for 1
   uint8_t color[4];   // colour as seen on screen; the last value is how much sky the point sees
   uint8_t paint, surface;
   uint8_t unused[2];

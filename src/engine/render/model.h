@@ -14,7 +14,7 @@ namespace engine {
 struct ModelPart {
   std::string name;
   int parent = -1;  // index of the parent, which always comes before its children
-  Pose pose;        // relative to the parent
+  Pose pose;        // pose relative to the parent
   Vector3 scale = One;
   std::shared_ptr<const Mesh> mesh;  // null if the part only marks a position
   int skin = -1;

@@ -89,7 +89,7 @@ NearSurface FindNearSurface(World& world, Vector3 eye, float reach) {
   };
   NearSurface nearest;
   gather(reach);
-  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, nothing is near
+  if (std::ranges::none_of(shot.meshes, isNear)) return nearest;  // usually, no surface is near
   // Also looks for vehicles whose body is farther away, because a wheel fades together with its
   // vehicle.
   constexpr float Vehicle = 8;  // m to add for the size of a vehicle

@@ -1,5 +1,5 @@
-// Measures the distance from a camera to the nearest visible surface. For cameras that move between
-// objects, and for their tests.
+// Measures the distance from a camera to the nearest visible surface. Used for cameras that move
+// between objects, and for their tests.
 #pragma once
 #include "engine/render/scene_renderer.h"
 
@@ -8,7 +8,7 @@ namespace engine {
 class World;
 
 struct NearSurface {
-  float distance = INFINITY;  // m
+  float distance = INFINITY;  // distance from the camera, m
   Vector3 point{0, 0, 0};
 };
 

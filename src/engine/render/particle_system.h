@@ -24,11 +24,11 @@ struct Span {
 struct ParticleLook {
   float rate = 10;     // particles per second while playing
   int burst = 0;       // particles that appear at once at the start of each round
-  float duration = 1;  // s, length of a round
+  float duration = 1;  // length of a round, s
   bool loops = false;
   int most = 400;  // maximum number of living particles
 
-  Span life = 1;        // s
+  Span life = 1;        // time until a particle disappears, s
   Span speed = 1;       // m/s, along the object's forward direction
   float spread = 15;    // degrees to each side; 180 is all directions
   float radius = 0;     // m around the object in which particles start

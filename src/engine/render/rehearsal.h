@@ -27,7 +27,7 @@ class Rehearsal {
   void ShowRiding(int look);
 
   Mesh _box, _house, _figure;
-  std::array<Material, 5> _materials;  // one for each Material::Kind
+  std::array<Material, 5> _materials;  // one material for each Material::Kind
   std::array<Matrix4, 1> _bones;
   Shot _shot;
   int _step = 0;

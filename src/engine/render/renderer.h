@@ -18,8 +18,8 @@ namespace engine {
 
 struct DrawTarget {
   unsigned framebuffer = 0;   // OpenGL number; 0 is the window
-  int width = 0, height = 0;  // pixels
-  int x = 0, y = 0;           // lower left corner
+  int width = 0, height = 0;  // size in pixels
+  int x = 0, y = 0;           // position of the lower left corner, in pixels
 };
 
 /// An image that the renderer draws and the user interface shows. Its colours are multiplied by
@@ -49,7 +49,7 @@ class DrawnImage {
 struct DrawStatistics {
   int triangles = 0;     // triangles in the frame, without shadows and reflections
   int allTriangles = 0;  // triangles including shadows and reflections
-  int calls = 0;         // draw calls in all passes
+  int calls = 0;         // number of draw calls in all passes
   struct Pass {
     const char* name;
     float milliseconds;

@@ -16,7 +16,7 @@ struct Candidate {
   Material::Kind kind;
   Bounds bounds;
   float distance;  // m
-  float size;      // m
+  float size;      // size of the object, m
   float detail;    // factor on the detail; below 1, more small objects are left out
 };
 

@@ -35,7 +35,7 @@ class TrailRenderer : public SceneRenderer {
     Vector3 place;
     double when;
   };
-  std::deque<Step> _way;  // newest first
+  std::deque<Step> _way;  // points of the trail, newest first
 };
 
 }  // namespace engine

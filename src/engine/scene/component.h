@@ -92,9 +92,10 @@ class Component : public CoroutineOwner {
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
   virtual void OnStart() {}
-  virtual void OnPhysicsStep() { _flags &= ~WantsPhysicsStep; }  // every 0.02 s of game time
-  virtual void OnUpdate() { _flags &= ~WantsUpdate; }            // every frame
-  virtual void OnLateUpdate() { _flags &= ~WantsLateUpdate; }    // after animators and routines
+  virtual void OnPhysicsStep() { _flags &= ~WantsPhysicsStep; }  // called every 0.02 s of game time
+  virtual void OnUpdate() { _flags &= ~WantsUpdate; }            // called every frame
+  // Called after animators and routines.
+  virtual void OnLateUpdate() { _flags &= ~WantsLateUpdate; }
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnAppPause(bool isPaused) {}
@@ -110,7 +111,7 @@ class Component : public CoroutineOwner {
 
   enum Flag : uint16_t {
     Enabled = 1,  // the component itself is switched on
-    Living = 2,   // not being destroyed
+    Living = 2,   // the component is not being destroyed
     Injected = 4,
     Created = 8,  // OnCreated was called
     Active = 16,  // OnEnabled was called, and OnDisabled was not called since
@@ -131,7 +132,7 @@ template <class T>
 Handle HandleOf(T& thing) {
   if constexpr (requires { thing.GetHandle(); })
     return thing.GetHandle();
-  else  // for interfaces
+  else  // T is an interface of components
     return dynamic_cast<const Component&>(thing).GetHandle();
 }
 }  // namespace detail

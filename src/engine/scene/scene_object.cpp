@@ -80,7 +80,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepsWorldPose) {
     transform.SetPose(pose);
   }
   if (parent && parent->_isDying) Destroy();
-  // A dying object must now be destroyed separately from its old parent.
+  // If the object is being destroyed, adds it to the list. Its old parent no longer destroys it.
   if (_isDying) world._dyingObjects.push_back(this);
   if (_isAwake) world.UpdateActive(*this);
 }

@@ -119,7 +119,7 @@ class World {
   /// All components that take part in one kind of step. The first call of the step shows whether a
   /// class overrides it. If not, the components of that class are removed from the list.
   struct Steps {
-    uint16_t wanted;  // the step's flag in Component
+    uint16_t wanted;  // flag of the step, see Component::Flag
     Callback callback;
     const char* name;
     std::vector<Component*> components;  // oldest first

@@ -297,7 +297,7 @@ void Brush::Spot(const Box& box, const Color& color) {
     const float angle = 2 * Pi * static_cast<float>(corner % Corners) / Corners;
     const float share = static_cast<float>(ring) / Rings;
     const Vector2 way = Vector2{std::cos(angle), std::sin(angle)} * half * share;
-    const float cover = 1 - std::exp(-color.a * (1 - share));  // fades like fog
+    const float cover = 1 - std::exp(-color.a * (1 - share));  // the colour fades like fog
     return {frame.ToScreen(middle + way), white, 0, cover};
   };
   const Tones tones(color.WithAlpha(1));
@@ -393,7 +393,7 @@ void Brush::WriteLetter(const PlacedLetter& placed, Vector2 middle, float outlin
   // Draws only the visible part of the letter's image.
   const float trim = std::max(letter.field - std::max(outside, 0.f) - pixel, 0.f);
   Vector2 low = letter.low + trim, high = letter.high - trim;
-  if (isCut) {  // transparent outlines must not overlap
+  if (isCut) {  // cut, because transparent outlines must not overlap
     if (!placed.startsLine) low.x = std::max(low.x, 0.f);
     if (!placed.endsLine) high.x = std::min(high.x, letter.advance);
   }

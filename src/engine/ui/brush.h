@@ -81,7 +81,7 @@ struct DrawList {
   struct Batch {
     enum class Kind : uint8_t { Atlas, Photo, Glass } kind;
     Photo photo;
-    uint32_t first, count;  // range of indices
+    uint32_t first, count;  // first index and number of indices
   };
   std::vector<Corner> corners;
   std::vector<uint32_t> indices;

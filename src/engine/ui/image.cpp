@@ -45,7 +45,7 @@ void Image::Paint(Brush& brush) const {
       // cut out up to half a circle.
       const bool isHalf = filling == Filling::HalfCircle;
       const float first = isHalf ? 90 : 0, all = share * (isHalf ? 180 : 360);
-      const auto way = [&](float clockwise) {  // angle in degrees, starting at the bottom
+      const auto way = [&](float clockwise) {  // `clockwise`: degrees from the bottom
         const float angle = (-90 - clockwise) * DegreesToRadians;
         return middle + Vector2{std::cos(angle), std::sin(angle)};
       };

@@ -26,7 +26,7 @@ class Texts;
 
 class Interface final : public FrameSystem {
  public:
-  static constexpr float ScreenWidth = 1440;  // units, on every device
+  static constexpr float ScreenWidth = 1440;  // units; the same on every device
   static constexpr float BoardHeight = 2560;
   Interface();
   ~Interface();
@@ -122,7 +122,7 @@ class Interface final : public FrameSystem {
   void RememberTap(Vector2 position);
 
   const Texts* _texts = nullptr;
-  std::vector<Rectangle*> _elements;  // oldest first
+  std::vector<Rectangle*> _elements;  // all elements, oldest first
   DrawList _list;
   ButtonFocus _focus{*this};
   const std::unique_ptr<SecondTaps> _secondTaps;

@@ -190,8 +190,8 @@ void InterfacePainter::Draw(const DrawList& list, const PixelArea& area, unsigne
   glDisable(GL_DEPTH_TEST);
   glDisable(GL_CULL_FACE);
   using Kind = DrawList::Batch::Kind;
-  // Prepares the blur in the second frame. In the first frame, this would delay the start. With the
-  // first window, the window would appear late.
+  // Prepares the blur in the second frame. In the first frame, this would delay the game's start.
+  // Without this preparation, the first element with glass would appear late.
   const bool isRehearsed = ++_pictures == 2;
   if (isRehearsed || std::ranges::any_of(list.batches, [](const DrawList::Batch& batch) {
         return batch.kind == Kind::Glass && batch.count > 0;

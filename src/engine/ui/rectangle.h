@@ -198,7 +198,7 @@ class Rectangle : public Component {
   Vector2 SizeIn(Vector2 parentSize) const { return place.size + Stretch() * parentSize; }
   Vector2 Stretch() const { return place.anchorHigh - place.anchorLow; }
   Vector2 ParentSize() const;
-  Vector2 OwnSize() const;  // size without measuring the contents
+  Vector2 OwnSize() const;  // returns the size without measuring the contents
   Frame FrameIn(const Rectangle* parent, const Frame& parentFrame, Vector2 parentSize) const;
   Frame GetFrame() const;
   void Arrange();

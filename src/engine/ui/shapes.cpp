@@ -68,7 +68,8 @@ void Ring::Paint(Brush& brush) const {
   const float radius = std::min(box.width, box.height) / 2;
   const int sides = std::clamp(pieces, 3, MostCorners - 2);
   const float step = 1.f / static_cast<float>(sides);
-  // Corners of the polygon, and points on the lines between them.
+  // `corner` returns a corner of the polygon. `at` returns a point on the lines between the
+  // corners.
   const auto corner = [&](int index, float size) {
     const float angle = (-90 - start - 360 * step * static_cast<float>(index)) * DegreesToRadians;
     return middle + Vector2{std::cos(angle), std::sin(angle)} * size;
