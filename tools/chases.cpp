@@ -91,7 +91,7 @@ int main(int count, char** arguments) {
   const auto number = [&](int index, int otherwise) {
     return count > index ? std::atoi(arguments[index]) : otherwise;
   };
-  // The word "heist" becomes level 0.
+  // The word "heist" is read as level 0, which stands for a heist.
   const int level = number(1, 8), rides = number(2, 20), first = number(4, 1);
   const bool isSlow = count > 3 && std::string_view(arguments[3]) == "slow";
   const auto manner = isSlow ? app::Pilot::Manner::Slow : app::Pilot::Manner::Careful;

@@ -278,7 +278,7 @@ class Ride {
   Interface& UI() { return _game.world.System<Interface>(); }
 
   void Frame(bool isDrawn) {
-    // Only while the game runs. In a pause, the steering would add up.
+    // Steers only while the game runs. In a pause, the steering movements would add up.
     if (_pilot && Time::Scale() > 0) _pilot->Act();
     _input.NextFrame();
     UI().screenHeight = _window.VirtualSize().y;

@@ -7,7 +7,7 @@ class SceneObject;
 
 namespace templates {
 
-/// The camera that circles around the bike in the lobby. See game::CameraOrbit.
+/// Address of the camera that circles around the bike in the lobby. See game::CameraOrbit.
 inline constexpr const char* CameraOrbitAddress = "CameraOrbit";
 void DrawCameraOrbit(engine::SceneObject& orbit);
 

@@ -55,7 +55,7 @@ LimbPose SolveLimb(Vector3 root, Vector3 target, float upperLength, float lowerL
 }
 
 Vector3 SolvePelvis(Vector3 wanted, std::span<const Anchor> anchors) {
-  // Several rounds, because each leg pulls the pelvis away from the other.
+  // Uses several rounds, because each leg pulls the pelvis away from the other leg.
   constexpr int Rounds = 8;
   Vector3 pelvis = wanted;
   for (int round = 0; round < Rounds; ++round) {

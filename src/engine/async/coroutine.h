@@ -190,8 +190,8 @@ struct Coroutine {
   ~Coroutine();
 
   void Begin(Outcome& result, std::coroutine_handle<> self, std::string_view function);
-  /// Puts the coroutine to sleep in `queue`. If somebody has ended the coroutine while it ran, it
-  /// ends now. Its frame and `waiter` no longer exist after this call then.
+  /// Puts the coroutine to sleep in `queue`. If the coroutine was ended while it ran, it ends now.
+  /// After this call, its frame and `waiter` no longer exist in this case.
   void Sleep(Waiter& waiter, List& queue);
   void Resume();
   /// Ends a sleeping coroutine at once. A running coroutine ends at its next wait.
@@ -258,7 +258,7 @@ template <class T>
 constexpr bool IsLambda = TypeName<T>().find("(lambda at") != std::string_view::npos;
 
 template <class First>
-constexpr bool IsKeptFirst() {  // The same for the first parameter, which may be the owner.
+constexpr bool IsKeptFirst() {  // True if the first parameter, which may be the owner, is kept.
   using Plain = std::remove_cvref_t<First>;
   return !IsView<Plain> && !std::is_rvalue_reference_v<First> &&
          !(std::is_reference_v<First> &&

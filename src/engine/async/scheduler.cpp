@@ -160,7 +160,7 @@ void Scheduler::HandOn(List& waiters) {
 }
 
 void Scheduler::WakeAll(List& queue) {
-  List due;  // the coroutines to wake now; if one of them waits again, it wakes next time
+  List due;  // coroutines to wake now; a coroutine that waits again wakes in a later call
   due.Take(queue);
   Wake(due);
 }

@@ -6,7 +6,7 @@ namespace engine {
 namespace {
 
 constexpr float ControlLength = filters::ControlPeriod * filters::SampleLength;
-// Factor from the volume at which the engines were tuned to their volume in a race.
+// Volume of the engines in a race, compared with the volume at which they were tuned.
 constexpr float AsInRace = 0.63f;
 constexpr int WhinePeriod = 10;  // turns of the crank after which the whine repeats
 

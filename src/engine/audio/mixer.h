@@ -48,8 +48,8 @@ class Mixer {
     float factor = 1;
     bool isOneShot = false;
     bool isPaused = false;
-    bool isHanded = false;          // true if the output has the sound
-    unsigned source = 0;            // number in the output, 0 if the sound is not audible
+    bool isHanded = false;  // true if the output has the sound
+    unsigned source = 0;    // number of the sound in the output; 0 if the sound is not audible
     std::optional<float> distance;  // m from the listener in the last frame
     std::optional<float> leaving;   // m/s; positive if the sound moves away from the listener
   };

@@ -101,7 +101,7 @@ class SettingsStore::Writer {
   bool _isDone = true;
   bool _isSaved = true;
   bool _ends = false;
-  std::thread _thread;  // the last member, because the thread uses the others
+  std::thread _thread;  // must be the last member, because the thread uses all others
 };
 
 SettingsStore::SettingsStore() = default;

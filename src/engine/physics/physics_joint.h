@@ -32,7 +32,7 @@ struct JointSettings {
   float coneAngle = 0;
   float twistAngle = 0;  // cone: largest twist of the body, in degrees
   Vector3 way{0, 0, 0};  // free: m that the body may move to each side along the other body's axes
-  // Free: degrees about the same axes; 180 means no limit.
+  // Free: limits of the rotation about the same axes, in degrees. 180 means no limit.
   Vector3 lowestTurn{0, 0, 0}, highestTurn{0, 0, 0};
   bool doCollide = false;
 

@@ -23,7 +23,7 @@ class SceneObject;
 
 /// A hit, described from the side of the object with the listener.
 struct Collision {
-  // The other object; if it has a body, the object with the body.
+  // The object that was touched. If it belongs to a body, this is the object with the body.
   SceneObject& object;
   Ref<Collider> collider;                    // collider of the other object
   Ref<RigidBody> rigidbody;                  // body of the other object; none without a body

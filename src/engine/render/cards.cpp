@@ -63,8 +63,8 @@ constexpr float Lift = 0.03f;     // m above the ground at which spots on the ro
 constexpr float LampReach = 190;  // m up to which street lamps shine and are reflected
 constexpr float LampFade = 70;    // m over which distant street lamps fade in
 /// Vehicle lamps are visible long before the vehicle itself. They never get smaller than a spark.
-/// Beyond MostRead they shrink again, because a row of far cars would otherwise outshine the next
-/// one. `VehicleLampReach` is in metres. The other two values are shares of the distance.
+/// Beyond MostRead they shrink again, because a row of far cars would otherwise outshine near cars.
+/// `VehicleLampReach` is in metres. The other two values are shares of the distance.
 constexpr float VehicleLampReach = 420, LeastHalo = 0.005f, HaloGrows = 1 / 80.f;
 /// Distance in metres up to which the player needs to see the lamps clearly.
 constexpr float MostRead = 220;
@@ -363,7 +363,7 @@ void Cards::AddSpeck(const Speck& speck, float clear) {
   // Metres from the camera: sparks are invisible up to `Hidden`, fully visible from `Clear` on.
   constexpr float Hidden = 1.5f, Clear = 3.5f;
   // Hides smoke close to the camera, because it would cover the whole screen.
-  // The same distances, as multiples of the size of the smoke.
+  // The two distances for smoke, as multiples of its size.
   constexpr float HiddenSmoke = 1, ClearSmoke = 4;
   const float away = Length(middle);
   const float near = clear * (speck.glow > 0 ? InverseLerp(Hidden, Clear, away)

@@ -304,7 +304,7 @@ FilePixels ReadPixels(const std::filesystem::path& file, int channels) {
 
 using FileAndChannels = std::pair<std::filesystem::path, int>;
 
-/// Images that other threads read. Each stays here until it is used.
+/// Images that other threads read. An image stays in this list until it is used.
 std::map<FileAndChannels, std::future<FilePixels>>& ReadMeanwhile() {
   static std::map<FileAndChannels, std::future<FilePixels>> all;
   return all;

@@ -44,7 +44,7 @@ class Sky {
   SkyRamp _ramp;
   gl::VertexArray _dome, _stars;
   gl::Buffer _domeVertices, _domeIndices, _starVertices;
-  int _belowCount = 0, _aboveCount = 0;  // indices of the sky dome, lowest first
+  int _belowCount = 0, _aboveCount = 0;  // numbers of indices below and above the horizon
   std::vector<float> _followed;          // values from which the texture was drawn
   int _strip = 0, _strips = 0;           // next strip to draw, and how many are left
 };

@@ -45,7 +45,7 @@ class SceneObject final : public CoroutineOwner {
   /// scene.
   void SetParent(SceneObject* parent, bool keepsWorldPose = true);
   /// Makes the object the last child of its parent. In the user interface, the last child covers
-  /// the others.
+  /// all other children.
   void MakeLast();
 
   // --- searches. They also find objects that are switched off, but not objects that are being

@@ -46,7 +46,7 @@ struct Letter {
   float advance = 0;
   // Area of the letter with its distance field; empty for a space.
   Vector2 low{0, 0}, high{0, 0};
-  Vector2 lowUv{0, 0}, highUv{0, 0};  // the same area in the atlas, 0 to 1, from the top
+  Vector2 lowUv{0, 0}, highUv{0, 0};  // area of the letter in the atlas, 0 to 1 from the top
   float field = 0;                    // width of the distance field outside the letter
 };
 
