@@ -1,5 +1,5 @@
-// Builds the objects that play sounds outside any scene: interface, race effects, music, and the
-// older interface's sounds.
+// Builds the objects that play sounds outside any scene: the user interface, race effects, music,
+// and the classic game.
 #pragma once
 
 namespace engine {
