@@ -11,7 +11,7 @@ void SaveNotice::OnUpdate() {
   if (std::exchange(_shown, state) == state) return;
   strip->SetActive(state != State::Keeps);
   if (state == State::IsInUse) text->Say("NOT SAVED: THE GAME IS OPEN TWICE");
-  if (state == State::IsOutdated) text->Say("NOT SAVED: RESTART THE GAME");
+  if (state == State::IsOutdated) text->Say("NOT SAVED: START THE GAME AGAIN");
   if (state == State::CannotWrite) text->Say("YOUR PROGRESS CAN'T BE SAVED");
 }
 
