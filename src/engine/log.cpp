@@ -9,7 +9,7 @@
 
 namespace engine::log {
 namespace {
-std::mutex mutex;  // sound and network threads log, too
+std::mutex mutex;  // needed because sound and network threads log, too
 std::atomic<int> errors = 0;
 std::atomic<bool> printsAll = false;
 Capture* capture = nullptr;

@@ -50,7 +50,7 @@ enum class Key {
 struct Pointer {
   Vector2 position{0, 0};
   Vector2 drag{0, 0};  // movement since the last frame; 0 in the frame of the press
-  float wheel = 0;     // notches in this frame; up is positive
+  float wheel = 0;     // notches that the mouse wheel has turned in this frame; up is positive
   bool isHeld = false;
   bool wasPressed = false;   // true if pressed in this frame
   bool wasReleased = false;  // true if released in this frame

@@ -24,7 +24,7 @@ class ClearView {
 
  private:
   struct Vehicle {
-    // See DrawnMesh; if null, everything inside `reach` belongs to the vehicle.
+    // Names the vehicle, see DrawnMesh. If null, everything inside `reach` belongs to the vehicle.
     const void* whole = nullptr;
     Matrix4 toBody;
     Bounds reach;  // space that the vehicle's parts take up, relative to its body

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr float Cells = 8;       // number of cells along each side of the mesh
-constexpr float MostCells = 24;  // limit for the longest side of a narrow mesh
+constexpr float MostCells = 24;  // largest number of cells along the longest side of a narrow mesh
 constexpr int LeastTriangles = 60;
 
 struct Place {

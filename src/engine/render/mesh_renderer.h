@@ -37,7 +37,7 @@ class SkinnedRenderer : public SceneRenderer {
   std::shared_ptr<const Mesh> mesh;
   std::shared_ptr<const Mesh> simple;
   std::vector<Ref<SceneObject>> bones;  // in the order of the mesh's bone numbers
-  std::vector<Matrix4> fromMesh;        // from the mesh in its resting pose to each bone
+  std::vector<Matrix4> fromMesh;        // matrices from the mesh in its resting pose to each bone
   std::shared_ptr<Material> material;
   Shade shade = Shade::None;
   bool isSharp = false;

@@ -14,7 +14,7 @@ struct Places {
   std::vector<uint32_t> free;
 };
 
-// Never freed, because references may still be checked while the program ends.
+// This object is never freed, because references may still be checked while the program ends.
 Places& All() {
   static Places& places = *new Places;
   return places;

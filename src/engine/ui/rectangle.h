@@ -59,7 +59,7 @@ struct Arrangement {
   Align align = Align::Center;
   int columns = 3;    // number of columns in a grid
   float margin = 0;   // units before the first child and after the last child
-  bool fits = false;  // true if the parent gets the size of its contents
+  bool fits = false;  // true to give the parent the size of its contents
 };
 
 /// Says which part of an image is visible if `fill` is below 1.

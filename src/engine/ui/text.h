@@ -8,7 +8,7 @@ namespace engine {
 
 class Text : public Rectangle {
  public:
-  std::string text;  // shown without translation, for numbers and names
+  std::string text;  // shown without translation; for numbers and names
   /// The style. `letters.color` is ignored, because the text has the colour of the rectangle.
   Letters letters;
 
