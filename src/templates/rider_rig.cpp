@@ -172,7 +172,8 @@ void DrawCheer(Animator& motion, MotoBikerSitPosition& seat) {
 /// Adds the gestures that RiderGestures plays. The value "Look" turns the head, and 0.5 looks
 /// straight ahead. The right hand stays on the throttle.
 void DrawGestures(Animator& motion, MotoBikerSitPosition& seat) {
-  // The rider looks at a point 12 m ahead. It moves this far to the side, in metres.
+  // The rider looks at a point 12 m ahead. To turn the head, this point moves to the side, in
+  // metres.
   constexpr Vector3 Aside{9, -1.5f, 0};
   // Positions of the fist, in metres from the right shoulder.
   constexpr Vector3 Fist{-0.16f, 0.58f, 0.06f}, Pumped{-0.16f, 0.40f, 0.06f};

@@ -103,7 +103,7 @@ void Coroutine::Finish() noexcept {
   outcome->coroutine = nullptr;
   List waiters;
   waiters.Take(outcome->waiters);
-  handle.destroy();  // `this` no longer exists
+  handle.destroy();  // after this line, `this` no longer exists
   if (!waiters.IsEmpty() && current) current->HandOn(waiters);
 }
 

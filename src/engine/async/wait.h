@@ -1,4 +1,4 @@
-// Functions for waiting in a routine or task. It can also wait for another routine or task.
+// Functions for waiting in a routine or task. `co_await` also accepts another routine or task.
 //
 //   co_await NextFrame();  co_await EndOfFrame();  co_await NextPhysicsStep();
 //   co_await Seconds(3);   // of game time, which stops in a pause; RealSeconds(3) doesn't

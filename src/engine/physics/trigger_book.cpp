@@ -112,8 +112,8 @@ void TriggerBook::Look(const PhysicsWorld& world, const Entry& a, const Entry& b
   if (first.body && first.body == second.body) return;
   if (!first.IsPresent() || !second.IsPresent() || !first.CanMeet(second, world.layers)) return;
   if (!DoOverlap(*first.bullet, a.pose, *second.bullet, b.pose)) {
-    // Checks the path of `a` relative to `b`, because they may have met between the last step and
-    // this one. A collider that moved less than this limit, in metres, cannot have passed through.
+    // Checks the path of `a` relative to `b`, because `a` may have passed through `b` since the
+    // last step. A collider that moved less than this limit, in metres, cannot have done so.
     constexpr float ShortestSweep = 0.02f;
     const Vector3 way = a.way - b.way;
     if (glm::length(way) < ShortestSweep) return;
