@@ -1,6 +1,6 @@
-// A routine can wait in the middle of its code. Calling it starts it, and it runs up to its first
-// wait inside that call. It ends when its object is switched off or destroyed, or when it is
-// stopped.
+// A routine is a function that can wait in the middle of its code. A call starts the routine and
+// runs it up to its first wait. The routine ends early if it is stopped, or if its object is
+// switched off or destroyed.
 //
 //   Routine GameCoinsViewer::HideLater() {
 //     co_await Seconds(3);

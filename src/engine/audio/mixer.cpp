@@ -91,7 +91,7 @@ void Mixer::Update() {
   LookAfterCard();
   if (!_output) return;
   _output->BeginFrame();
-  // Corrects left and right, which a listener who is upside down would hear swapped.
+  // Swaps left and right for a mirrored image by turning the listener upside down.
   _output->SetListener(
       {ears.position, isMirrored ? ears.rotation * FromEuler(0, 0, 180) : ears.rotation}, volume);
   for (Voice& voice : _voices) {

@@ -27,7 +27,8 @@ class Descriptor {
   Descriptor(const Descriptor&) = delete;
   explicit operator bool() const { return _number >= 0; }
   operator int() const { return _number; }
-  /// Closes the file. Returns false on an error. Some disks only report now that they are full.
+  /// Closes the file. Returns false on an error. Some disks report only at this point that they are
+  /// full.
   bool Close() {
     const int number = _number;
     _number = -1;

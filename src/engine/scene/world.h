@@ -108,7 +108,7 @@ class World {
   Container* Services() const { return _services; }
   size_t ComponentCount() const { return _components.size(); }
   /// Returns a number that grows when an object gets another parent. Code that stores the parents
-  /// of an object can check it.
+  /// of an object can compare this number to notice a change.
   int ParentChanges() const { return _parentChanges; }
 
  private:
