@@ -153,7 +153,7 @@ class TutorialViewer : public engine::Component {
 class TutorialsList : public engine::Component {
  public:
   // --- set by the template
-  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which they are given
+  std::vector<engine::Ref<TutorialViewer>> tutorials;  // in the order in which players get them
   int mostAtOnce = 1;                                  // number of lessons that this list may start
 
   void Init();

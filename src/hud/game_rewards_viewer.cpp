@@ -91,7 +91,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
 }
 
 void GameRewardsViewer::OnUpdate() {
-  constexpr float Fade = 4;  // a second
+  constexpr float Fade = 4;  // change per second
   const auto &player = _race->player, &gate = _race->gate;
   if (!player || !gate) return;
   const float ahead = gate->transform.Position().z - player->transform.Position().z;

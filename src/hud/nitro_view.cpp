@@ -26,7 +26,7 @@ void NitroView::DrawInstant() {
 
 void NitroView::OnUpdate() {
   if (!PlayerNitro) return;
-  constexpr float Rise = 0.25f, Fall = 1.25f;  // a second
+  constexpr float Rise = 0.25f, Fall = 1.25f;  // change per second
   constexpr float Full = 0.99f, Empty = 0.05f;
   constexpr double ShownAtLeast = 3;  // least time for which the bar stays visible, s
   const float fill = PlayerNitro->NormalizedCount();

@@ -15,7 +15,7 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
-constexpr float Fade = 5;  // a second
+constexpr float Fade = 5;  // change per second
 
 }  // namespace
 
@@ -116,7 +116,7 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float BelowSign = 20;  // a second
+  constexpr float BelowSign = 20;  // change per second
   const bool isInTheWay = IsInTheWay();
   // Skips the slow search for signs if the name is already hidden.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));

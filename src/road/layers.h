@@ -26,7 +26,7 @@ enum : int {
   RestingRider = 25,
   Walls = 26,    // the endless sides of the road
   Sensors = 27,  // triggers that notice vehicles and traffic, but not the ground
-  Wheels = 28,   // of bikes; they roll on roads and roofs, not on other bikes
+  Wheels = 28,   // wheels of bikes; roll on roads and roofs, but not on other bikes
   Extras = 29,   // decoration such as coins and words over rivals; hidden during a crash
 };
 }  // namespace Layer
