@@ -19,7 +19,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Brings each angle into the range -180 to 180.
+/// Returns the angles in the range -180 to 180.
 Vector3 SignedAngles(Vector3 euler) {
   return {engine::DeltaAngle(0, euler.x), engine::DeltaAngle(0, euler.y),
           engine::DeltaAngle(0, euler.z)};

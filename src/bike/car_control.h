@@ -79,8 +79,8 @@ class CarControl : public engine::Component, public engine::TouchListener {
   void Die();
   void Revive();
   void StartSpeedBoost(float boostFactor, float duration);
-  /// Speed along the road, m/s. SetPace keeps a rival near the player, even if the rival's engine
-  /// is too weak.
+  /// Pace returns the speed along the road, m/s. SetPace keeps a rival near the player, even if the
+  /// rival's engine is too weak.
   float Pace() const { return body->velocity.z; }
   void SetPace(float speed) { body->velocity.z = speed; }
   /// Moves the bike toward `place` (z) at `speed` m/s, in addition to its own speed.

@@ -55,7 +55,7 @@ void VictoryCamera::FixedCalculate() {
   FieldOfView = FittedFieldOfView();
 }
 
-/// Widens the view on a taller screen, so that both sign and rider are visible.
+/// Returns a wider field of view for taller screens, so that both sign and rider are visible.
 float VictoryCamera::FittedFieldOfView() const {
   const auto camera = Get<engine::Camera>();
   if (!camera) return fieldOfView;

@@ -48,7 +48,8 @@ class RaceResults {
         _items(items),
         _analytics(analytics) {}
 
-  /// Call this when the player reaches the finish, even if a rival was first.
+  /// Pays the player and returns the progress. Call this when the player reaches the finish, even
+  /// if a rival was first.
   Reports ApplyFinish();
   /// Call this when a rival has won. The player gets no money.
   void ApplyLoss();

@@ -143,8 +143,8 @@ std::vector<MotoTypeId> ClubService::GetAllMotos() const {
 
 // --- places beside the clubs
 
-/// Places the bikes that levels give. The first bike is beside the first club, and the second
-/// beside the second club. After that, each club gets two bikes.
+/// Returns the place of a bike that levels give. The first bike is beside the first club, and the
+/// second beside the second club. After that, each club gets two bikes.
 ClubService::Place ClubService::PlaceOfProgression(int serial) {
   if (serial == 1) return {0, 3};
   return {(serial - 1) / 2 + 1, 4 - serial % 2};

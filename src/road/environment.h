@@ -27,7 +27,7 @@ class Environment : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// Share of the race that the player has ridden, 0 to 1.
+  /// Returns the share of the race that the player has ridden, 0 to 1.
   float Ridden() const;
 
   engine::Graphics* _graphics = nullptr;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float BeyondGate = 600;  // m of road behind the finish, where bikes roll out
 
-/// Length of a scene's road, m. 0 if the scene does not exist.
+/// Returns the length of a scene's road, m. Returns 0 if the scene does not exist.
 float RoadLength(const std::string& scene, engine::Resources& resources) {
   const auto* level = resources.Load<LevelScene>("levels/roads/" + scene);
   const auto* road = level ? resources.Load<RoadPlan>("levels/roads/" + level->Road) : nullptr;

@@ -24,7 +24,7 @@ class LevelRoadService {
              engine::Vector3 rotation = engine::Zero, bool usesPathRotation = true);
   bool HasRoad() const { return !_pathCreators.empty(); }
   const RoadChain& PathCreators() const { return _pathCreators; }
-  /// Start of the first path. Throws if the level has no road.
+  /// Returns the start of the first path. Throws if the level has no road.
   engine::Vector3 Start() const;
   engine::Vector3 ClosestPointOnRoad(engine::Vector3 position) const;
   engine::Vector3 PointOnDistance(float distance) const;

@@ -37,7 +37,8 @@ class PathPlacer {
   static std::vector<engine::Vector3> GetAnchorPoints(const engine::Mesh& mesh,
                                                       const engine::Matrix4& place,
                                                       float tolerance);
-  /// Leaves out points that are less than `step` m along z behind the last one kept.
+  /// Returns the points, but leaves out those that are less than `step` m along z behind the last
+  /// one.
   static std::vector<engine::Vector3> FilterAnchorPoints(const std::vector<engine::Vector3>& points,
                                                          float step);
 };

@@ -66,9 +66,9 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   void MarkAsOvertaken(engine::Handle overtakeRegister) override;
 
   float Length() const { return _halfLength * 2; }  // m
-  /// Half the width, m. Riders treat all small cars as equally wide.
+  /// Returns half the width, m. Riders treat all small cars as equally wide.
   float HalfWidth() const { return category == CarCategoryId::SmallCar ? 0.95f : 1.25f; }
-  /// z of the car's rear end.
+  /// Returns z of the car's rear end.
   float CarBoundMinZ() const { return CarPosition().z - _halfLength; }
   float Speed() const { return route.Speed(); }
   bool IsOnRails() const { return route.IsOnRails(); }
@@ -78,8 +78,8 @@ class CarEnemy final : public engine::Component, public ITrafficCar, public engi
   bool IsParked() const { return route.IsParked() || driver.HasPulledOver(); }
   /// True for a small car that drives and has not parked yet.
   bool CanPark() const { return IsCruising() && category == CarCategoryId::SmallCar; }
-  /// Increases each time the car comes back to the road. A changed number means that the car was
-  /// reused.
+  /// Returns a number that increases each time the car comes back to the road. A changed number
+  /// means that the car was reused.
   int Generation() const { return _generation; }
   CarLights& Lights() { return *_lights; }
 

@@ -32,8 +32,8 @@ namespace {
 constexpr float GoneBy = 12;      // metres behind the player; cars farther behind may be removed
 constexpr float FarAhead = 1200;  // m; the player never catches up with these cars
 
-/// How far before the finish no more cars may appear, m. Nobody steers the bikes after the finish,
-/// so the road must be free when they roll out. Faster cars need more distance.
+/// Returns the distance before the finish at which no more cars may appear, m. After the finish
+/// nobody steers the bikes, so the road must be free. Faster cars need more distance.
 float WayBeforeGate(float speed) {
   constexpr float Appears = 380;  // metres ahead of the player, at most
   constexpr float Rider = 85;     // speed of a slow rider, m/s

@@ -22,7 +22,7 @@ class CarEnemyTriggers : public engine::Component {
   /// Adapts the parking boxes and slip roads to a level. On some levels the right lane runs the
   /// other way, or some boxes are not used.
   void Orient(const ScriptableAccident& level);
-  /// Direction of the cars that may leave the road.
+  /// Returns the direction of the cars that may leave the road.
   Direction DriversDirection() const { return _direction; }
   /// Empties all parking boxes for a new race.
   void Revert();
@@ -44,7 +44,7 @@ class CarEnemyTriggers : public engine::Component {
  private:
   bool IsOpen(const CarEnemyTrigger& trigger) const { return trigger.IsFor(_traffic, _lines); }
   int& Parked(size_t trigger);
-  /// The next free place in a box. Cars stand one behind the other.
+  /// Returns the next free place in a box. Cars stand one behind the other.
   ParkingPlace NextPlace(size_t trigger);
 
   Direction _direction = Direction::Forward;

@@ -91,7 +91,8 @@ void CarLights::Update(float deltaTime, float distanceToPlayer) {
   Show(PaintSlot::RightIndicator, isLit(CarSide::Right) ? indicator : 0);
 }
 
-/// Gives brake lights and indicators a fixed colour, because some models have dark glass there.
+/// Returns the colour of lit brake lights and indicators. It is fixed, because some models have
+/// dark glass in front of these lamps.
 engine::Color CarLights::LitColor(PaintSlot slot) const {
   switch (slot) {
     case PaintSlot::BrakeLight:

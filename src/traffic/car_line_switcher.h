@@ -21,7 +21,7 @@ class CarLineSwitcher : public engine::Component {
   void StopSwitch();
   /// Returns the seconds until the next lane change, or 0 if no change is planned.
   float TimeToNextRule() const;
-  /// Number of lane changes so far.
+  /// Returns the number of lane changes so far.
   int Switches() const { return _switches; }
 
  private:

@@ -97,8 +97,9 @@ void CarRenderer::SetClearness(float clearness) {
   material.glow = clearness;
 }
 
-/// Enlarges distant cars and moves them to the middle of their lane. So a player at 150 m/s can see
-/// from 200 m away which lane is taken. Near cars have their true size and place.
+/// Returns the position and size at which the car is drawn. Distant cars are larger and in the
+/// middle of their lane. So a player at 150 m/s can see from 200 m away which lane is taken. Near
+/// cars have their true size and place.
 Matrix4 CarRenderer::SeenFromAfar(const engine::View& view) {
   constexpr float From = 45, To = 200;  // m; a zoomed-in camera shows the true size sooner
   // `Most`: largest factor of the car's size. `Fills`: share of the lane that a far car fills.

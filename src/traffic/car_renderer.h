@@ -40,9 +40,9 @@ class CarRenderer : public engine::WatchedRenderer {
   /// Adds a sign if the model has a place for it on the roof.
   void AddTaxiSign(std::shared_ptr<const engine::Model> sign);
   const std::vector<Wheel>& Wheels() const { return _wheels; }
-  /// Bounds of the undamaged body, from the car's origin.
+  /// Returns the bounds of the undamaged body, relative to the car's origin.
   const engine::Bounds& BodyBounds() const;
-  /// The colour of this lamp when it is on.
+  /// Returns the colour of this lamp when it is on.
   engine::Color LampColor(engine::PaintSlot slot) const;
 
   /// Dents the body at `at`. `blow` is the direction and depth of the dent, m. Both are relative to

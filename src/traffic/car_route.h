@@ -43,7 +43,7 @@ class CarRoute {
              float speed, Axles axles);
   /// Drives for one physics step, no faster than `safeSpeed`. Returns false if the road has ended.
   bool Drive(float safeSpeed);
-  /// Where the car is now.
+  /// Returns the present position and rotation of the car.
   engine::Pose GetPose() const { return _rails.GetPose(); }
   void LeaveRails() { _isOnRails = false; }
   /// Moves the route back when a new lap begins (see WorldLoop). Returns false if the car has lost
@@ -65,7 +65,7 @@ class CarRoute {
   float SpeedToSlowDown(float way, float to) const {
     return std::sqrt(to * to + 2 * settings->braking * way);
   }
-  /// The x that the car keeps on a free road.
+  /// Returns the x that the car keeps on a free road.
   float Line() const { return _rails.Line(); }
   void ChangeLine(float x) { _rails.ChangeLine(x); }
   /// Returns x at `z` of a car that usually drives at `x`. The two differ at road works, for
@@ -78,7 +78,7 @@ class CarRoute {
   /// Drives to the parking place and stays there.
   void ParkAt(const ParkingPlace& place);
   bool IsParked() const { return _isParked; }
-  /// Distance needed to stop gently, m.
+  /// Returns the distance needed to stop gently, m.
   float ParkingDistance() const { return _speed * _speed / (2 * settings->brakingToPark); }
   /// True if the car parks on a deck above the road.
   bool IsOnDeck() const;

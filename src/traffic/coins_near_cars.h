@@ -18,7 +18,7 @@ class CoinsNearCars : public engine::Component {
   void OnUpdate() override;
 
  private:
-  /// `way` is the distance from the player to the coin, m.
+  /// True if a car is close to `place`. `way` is the distance from the player to `place`, m.
   bool IsNearCar(engine::Vector3 place, float way) const;
 
   const IRoadTraffic* _traffic = nullptr;

@@ -37,11 +37,11 @@ class RoadFollower {
   /// road.
   void JoinFrom(const engine::BezierPath& path, float distance);
   bool IsOnBranch() const { return _branch; }
-  /// Distance along the path, m.
+  /// Returns the distance along the path, m.
   float Distance() const { return _distance; }
   /// Returns the car's distance from the middle of the road where there is no detour, m.
   float Line() const { return _lineChange ? _lineChange->x : _aside; }
-  /// Height above the road, m.
+  /// Returns the height above the road, m.
   float Height() const { return HeightAt(PointAt(_distance).z); }
   /// Moves over to another distance from the middle of the road.
   void ChangeLine(float line);

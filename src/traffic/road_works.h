@@ -18,7 +18,7 @@ class RoadWorks : public RoadHazard {
   engine::Ref<engine::Collider> barrier;
   std::shared_ptr<engine::Material> lamps;  // the lamps of the arrow and the barrier
 
-  /// Bounds of the barrier in the world.
+  /// Returns the bounds of the barrier in the world.
   engine::Bounds Blocked() const { return barrier->WorldBounds(); }
   std::optional<RoadHazards::Blocked> WhereBlocked() const override {
     return RoadHazards::Blocked{Blocked()};

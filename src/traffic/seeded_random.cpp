@@ -9,7 +9,7 @@ namespace {
 constexpr int Start = 161803398;
 constexpr int Count = 55;
 
-/// Brings a negative difference back into the range 0 to INT_MAX.
+/// Returns the difference in the range 0 to INT_MAX, even if it is negative.
 int Wrapped(int difference) {
   return difference < 0 ? difference + INT_MAX : difference;
 }

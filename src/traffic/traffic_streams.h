@@ -71,7 +71,7 @@ class TrafficFactory {
   /// Replaces the streams with those of this level. The level's spawner must already exist: see
   /// CreateEnemySpawner of the game factory.
   const TrafficStreams& Create(const ScriptableAccident& level);
-  /// The streams of the current race.
+  /// Returns the streams of the current race.
   const TrafficStreams& Traffic() const { return _traffic; }
   /// Clears the road around the player after a revive, and starts the streams again ahead of the
   /// player.

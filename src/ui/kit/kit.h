@@ -57,29 +57,29 @@ class LabelButton : public engine::Button {
   std::optional<FaceLook> _normalFace;  // the normal look, kept while the button is disabled
 };
 
-/// The most important button of a screen, in the accent colour. Use only one.
+/// Adds the most important button of a screen, in the accent colour. Use only one.
 LabelButton& MainButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                         float size = 170, Hold hold = Hold::Bottom);
 LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                         float size = 100, Hold hold = Hold::Bottom);
-/// A button without a background, below the main button. Used to leave a screen, for example.
+/// Adds a button without a background, below the main button. Used to leave a screen, for example.
 LabelButton& QuietButton(Rectangle& parent, std::string_view text, const Box& box, Sprite icon = {},
                          float size = 84, Hold hold = Hold::Bottom);
 /// Makes a dark button look like the main button, or changes it back. Used to highlight one of
 /// several buttons.
 void Emphasize(LabelButton& button, bool isMain);
-/// A switch of 260 x 112 units around `middle`.
+/// Adds a switch of 260 x 112 units around `middle`.
 engine::Toggle& Switch(Rectangle& parent, std::string_view name, Vector2 middle);
 
 // --- panels
 
-/// A panel of dark glass. It blurs the scene behind it, and its upper edge glows.
+/// Adds a panel of dark glass. It blurs the scene behind it, and its upper edge glows.
 engine::Slab& Glass(Rectangle& parent, std::string_view name, const Box& box,
                     Hold hold = Hold::Bottom);
-/// A dark card with bevelled edges, for example for an upgrade or a bike.
+/// Adds a dark card with bevelled edges, for example for an upgrade or a bike.
 engine::Slab& Card(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
-/// A dark background for numbers, on a card or over the scene.
+/// Adds a dark background for numbers, on a card or over the scene.
 engine::Slab& Well(Rectangle& parent, std::string_view name, const Box& box,
                    Hold hold = Hold::Bottom);
 /// Blurs and darkens the whole scene behind a window. The effect is stronger toward the bottom.
@@ -108,13 +108,13 @@ class Plate : public engine::Slab {
 Plate& AddPlate(Rectangle& parent, std::string_view figure, const Box& box,
                 PlateKind kind = PlateKind::You, Hold hold = Hold::Bottom);
 
-/// A small sign with an icon and a text, for example for the rider behind the player.
+/// Adds a small sign with an icon and a text, for example for the rider behind the player.
 LabelButton& Sign(Rectangle& parent, std::string_view text, const Box& box, PlateKind kind,
                   Sprite icon = {}, Hold hold = Hold::Bottom);
 
 // --- bars
 
-/// A bar of dashes on a dark background, for example for charge, points or time left.
+/// Adds a bar of dashes on a dark background, for example for charge, points or time left.
 engine::Dashes& Bar(Rectangle& parent, std::string_view name, const Box& box, int dashes = 20,
                     Hold hold = Hold::Bottom);
 /// Moves `mark` over one dash of a bar. `dash` is the number of the dash, from 0.
