@@ -43,7 +43,7 @@ class Animators : public testing::Test {
 constexpr Vector3 Above{0, 10, 0};
 
 TEST_F(Animators, a_motion_is_added_to_a_position_without_changing_it) {
-  struct Climber : Component {  // also moves the object, from code
+  struct Climber : Component {  // moves the object from code while an animation moves it, too
     float seen = 0;
     void OnUpdate() override {
       seen = transform.LocalPosition().y;

@@ -88,7 +88,8 @@ TEST_F(CameraTest, the_engine_shakes_the_camera_even_without_sound) {
 }
 
 TEST_F(CameraTest, a_car_looks_to_be_ahead_of_the_rider_only_if_it_is_in_his_lane) {
-  constexpr float LaneX = 1.5f, MostOff = 0.5f;  // m; `MostOff`: from the lane's middle
+  // `LaneX`: x of the lane's middle, m. `MostOff`: largest distance from there, m.
+  constexpr float LaneX = 1.5f, MostOff = 0.5f;
   for (const float x : {-LaneX, LaneX}) {
     const auto bike = stage.MakeRider({x, 0, 0});
     stage.Frames(1);
@@ -199,7 +200,7 @@ TEST_F(CameraTest, the_camera_follows_a_lane_change_late_and_leans_the_other_way
   RideUpTo(*bike, 60);
   for (const float side : {1.f, -1.f}) {
     bike->object.Get<SteerTargetSetter>()->Set(2 * side);
-    float ahead = 0, tip = 0;  // m; largest tilt of the camera
+    float ahead = 0, tip = 0;  // largest lead of the bike, m; largest tilt of the camera
     for (int frame = 0; frame < 60; ++frame) {
       stage.Frames(1);
       ahead = std::max(ahead, side * (bike->transform.Position() - camera->transform.Position()).x);
@@ -221,7 +222,7 @@ TEST_F(CameraTest, the_helmet_view_leans_with_the_bike) {
   stage.Frames(60);
   EXPECT_LT(std::abs(fromBike().z), 1) << "the first press already changes the view";
   EXPECT_NEAR(tip(), 0, 0.02f);
-  constexpr float Helmet = 0.3f;  // m
+  constexpr float Helmet = 0.3f;  // size of the helmet, m
   EXPECT_GT(camera->camera->nearest, Helmet)
       << "nearer, the camera would show the helmet from inside";
   for (int frame = 0; frame < 18; ++frame) {
@@ -321,7 +322,7 @@ TEST_F(CameraTest, a_new_sky_keeps_its_own_sun_even_if_the_camera_had_turned_it)
   Atmosphere& air = stage.game.services.Get<Graphics>().air;
   camera->VictoryView(bike->object);
   stage.Frames(3);
-  Atmosphere morning;  // the sky of the next race
+  Atmosphere morning;  // sky of the next race
   morning.SunSide = 20;
   morning.SunStrength = 0.4f;
   morning.RimWarm = Color::Hex(0x80FFC0);
@@ -366,7 +367,7 @@ TEST_F(CameraTest, the_word_on_the_finish_can_be_read_behind_a_winner_in_every_l
 }
 
 TEST_F(CameraTest, the_camera_ducks_under_a_bridge_after_a_jump) {
-  constexpr float Bridge = 6.4f, At = 260;  // m; height and z of the bridge
+  constexpr float Bridge = 6.4f, At = 260;  // height and z of the bridge, m
   SceneObject& bridge = stage.scene.Create("Bridge");
   bridge.layer = Layer::Ceilings;
   bridge.transform.SetPosition({0, Bridge + 1, At});

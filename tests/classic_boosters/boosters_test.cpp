@@ -56,7 +56,7 @@ struct Ride : ride::RaceStage {
 
 TEST(Boosters, of_speed_and_power_take_the_bike_farther) {
   struct Way {
-    float soon = 0, later = 0, top = 0;  // m after 4 s, m after 25 s, m/s
+    float soon = 0, later = 0, top = 0;  // m after 4 s, m after 25 s, top speed in m/s
   };
   const auto ride = [](BoosterType type) {
     Ride ride(type);
@@ -106,7 +106,7 @@ TEST(Boosters, protect_the_player_from_hits) {
   EXPECT_FALSE(shield.Hit(20)) << "the hit belongs to the same crash";
   EXPECT_NEAR(shield.health->Value(), 0.97f, 0.001f);
   EXPECT_EQ(shield.boosters->Left(), 0);
-  shield.Pass(5);  // the slow motion after a crash lasts as long
+  shield.Pass(5);  // waits until the slow motion after the crash is over
   EXPECT_TRUE(shield.Hit(20));
 
   Ride last(BoosterType::LastChance);

@@ -34,7 +34,7 @@ TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours)
   ASSERT_TRUE(board && board->Player());
   EXPECT_EQ(board->Player()->Score, 5200);
   EXPECT_EQ(endless->Rows().Player.Rank, board->Player()->Rank);
-  Await(endless->Load());  // by now the names of the riders have loaded
+  Await(endless->Load());  // loads again, now that the riders' names are known
   const auto favorites = Favorites();
   EXPECT_EQ(favorites.size(), 10u);
 
@@ -52,7 +52,7 @@ TEST_F(EndlessRecord, keeps_the_longest_ride_with_its_bike_place_and_neighbours)
   const auto later = Await(endless->Load());
   ASSERT_TRUE(later);
   const auto now = Favorites();
-  for (const auto& rider : later->Top)  // unless they left or lead the board
+  for (const auto& rider : later->Top)  // favorites must stay, unless they now lead the board
     if (rider.Rank > 1 && std::ranges::count(favorites, rider.Name))
       EXPECT_EQ(std::ranges::count(now, rider.Name), 1) << rider.Name;
 }

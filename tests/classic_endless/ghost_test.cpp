@@ -26,7 +26,7 @@ TEST(EndlessRide, passes_the_bikes_of_other_players_where_their_best_rides_ended
   const EndlessRows& rows = game.Get<Endless>().Rows();
   EXPECT_TRUE(game.RunUntil([&] { return rows.Player.Score > 0; }, 2))
       << "the new record counts right after RESTART";
-  // Back in the menu, the leaderboard loads again.
+  // Waits for the menu, which loads the leaderboard again.
   ASSERT_TRUE(game.RunUntil([&] { return !run.object; }, 60));
   ASSERT_TRUE(game.RunUntil([&] { return !rows.Favorites.empty(); }, 20));
   game.Get<GameLoader>().Play(GameType::Endless);

@@ -141,7 +141,7 @@ TEST_F(ClassicMenu, the_first_start_begins_a_ride_and_the_next_one_opens_the_men
               first.game.services.Get<game::legacy::FirebaseParameters>().ZeroLevel.Length());
   }
   Visit second(place.path);
-  second.Run(4);  // s; shorter than the longest wait of the splash screen
+  second.Run(4);  // shorter than the longest wait of the splash screen
   EXPECT_EQ(second.Scene(), "ClassicMenu");
   EXPECT_EQ(second.game.settings.GetInt("LaunchCount"), 2);
 }

@@ -43,7 +43,7 @@ TEST(Police, wait_ahead_chase_the_player_and_stop_at_the_finish) {
   Chase ride;
   EXPECT_LT(ride.BehindPlayer(), -400);
   ASSERT_TRUE(ride.RunUntil([&] { return ride.IsChased(); }, 30));
-  double near = 0, away = 0;  // s
+  double near = 0, away = 0;  // s with the police near the player, s far behind
   for (int frame = 0; frame < 60 * 30 && !ride.run.IsOver(); ++frame) {
     ride.Frame();
     if (!ride.levelMachine.IsIn<game::LevelStates::RaceLoop>()) continue;
@@ -72,7 +72,7 @@ TEST(Police, wait_on_both_sides_and_enter_the_road_unhurt) {
 }
 
 TEST(Police, swerve_if_they_are_rammed) {
-  constexpr float Blow = 15000;  // N s
+  constexpr float Blow = 15000;  // impulse of the blow, N s
   const auto xAfter = [](float blow) {
     Chase ride;
     ride.RunUntil([&] { return ride.IsChased(); }, 30);

@@ -190,7 +190,7 @@ TEST(ClassicRun, counts_a_hit_crate_as_damage_done) {
   const engine::Pose ahead{start + engine::Forward * 60.f};
   ASSERT_TRUE(ride.factory.Create("Loose/crate", run.object, ahead).Result());
   ASSERT_TRUE(ride.RideUntilStarted());
-  ride.pilot.reset();  // without the computer's rider, who would avoid the crate
+  ride.pilot.reset();  // removes the computer's rider, who would avoid the crate
   ASSERT_TRUE(ride.RunUntil([&] { return run.MetresFromStart() > 80; }, 10));
   EXPECT_EQ(run.damageDealt, 40);
 }
@@ -211,7 +211,7 @@ TEST(ClassicRun, pays_the_player_for_near_misses) {
 TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   Ride ride("/Normal");
   ride.Run(10);
-  ride.pilot.reset();  // without the computer's rider, who would ask for ads
+  ride.pilot.reset();  // removes the computer's rider, who would ask for ads
   auto& ads = ride.Get<game::IAdsService>();
   const auto& panel = ride.Get<engine::Ads>();
   const auto showsOne = [&] {
@@ -227,7 +227,7 @@ TEST(ClassicRun, is_silent_during_a_video_and_shows_no_other_ads_at_first) {
   EXPECT_FALSE(showsOne());
   ride.Run(110);
   auto& clock = ride.Get<game::ITimerService>();
-  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // as after a ride of one minute
+  for (clock.Play(); clock.RawValue() < 60;) clock.UpdateTime();  // rides for a minute
   EXPECT_TRUE(showsOne());
 }
 
@@ -370,7 +370,7 @@ TEST(ClassicRun, ends_soon_and_pays_once_or_goes_on_whatever_happens) {
 }
 
 TEST(ClassicRun, starts_fresh_in_every_mode_after_any_other_mode) {
-  std::vector<GameType> order;  // contains each mode right after each other one
+  std::vector<GameType> order;  // contains every pair of modes in a row
   for (size_t i = 0; i < std::size(Modes); ++i)
     for (size_t j = i + 1; j < std::size(Modes); ++j)
       order.insert(order.end(), {Modes[i], Modes[j]});

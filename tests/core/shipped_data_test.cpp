@@ -38,7 +38,7 @@ TEST(ShippedData, keep_all_rules_and_name_only_existing_content) {
     EXPECT_TRUE(icons.Find(engine::Sprite::Named(icon->Sprite))) << icon->Sprite;
 }
 
-/// These three levels must stay where they are. All others may be moved.
+/// The first three levels must keep their places. Other levels may be moved.
 TEST(ShippedData, the_first_three_levels_teach_riding_the_duel_and_nitro) {
   engine::Resources resources("assets");
   const StaticDataService data(resources);

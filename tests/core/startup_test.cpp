@@ -41,7 +41,7 @@ struct Start {
   explicit Start(const std::filesystem::path& data, std::optional<int> level = {})
       : game({.assets = "assets", .data = data, .level = level}) {
     wanted = "nothing";
-    constexpr int FirstLobby = 3;  // the same for all tests, whatever the shipped balance says
+    constexpr int FirstLobby = 3;  // level of the first lobby, whatever the shipped balance says
     game.services.Get<StaticDataService>().Tables().balance->Gameplay.FirstGarageAppearance =
         FirstLobby;
     auto& states = game.services.Get<GameStateFactory>();
@@ -180,8 +180,8 @@ TEST_F(Startup, a_damaged_save_keeps_all_that_can_still_be_read) {
   };
   const std::string saves[] = {
       save.substr(0, save.find("\"RaceAmount\"")),  // the text is cut off
-      spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // one value is wrong
-      spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // one bike is wrong
+      spoilt("\"Prestige\":0", "\"Prestige\":[]"),  // a list instead of a number
+      spoilt("\"TypeId\":29", "\"TypeId\":{}"),     // a record instead of a number
   };
   for (const std::string& text : saves) {
     Put(text);

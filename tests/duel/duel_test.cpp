@@ -76,7 +76,7 @@ TEST_F(Duel, the_rider_leans_forward_with_the_throttle) {
 
 TEST_F(Duel, the_countdown_runs_while_the_bike_stands_still) {
   duel->Initialize();
-  duel->Initialize();  // a second call changes nothing
+  duel->Initialize();  // a second call must change nothing
   input.Press(Vector2{720, 600});
   Pass(0.1);
   const Vector3 place = bike->body->Position();

@@ -62,7 +62,7 @@ TEST_F(RideSoundTest, the_note_falls_clearly_with_each_gear_shift) {
     lastShift = frame / 60.;
   }
   EXPECT_EQ(gear, 5);
-  EXPECT_GT(lastShift, 12);  // s; the sound still rises for half of a race
+  EXPECT_GT(lastShift, 12);  // the last gear change comes after more than 12 s
 }
 
 TEST_F(RideSoundTest, the_note_still_falls_as_far_after_a_minute_at_full_speed) {
@@ -89,7 +89,7 @@ TEST_F(RideSoundTest, the_revs_fall_slowly_after_nitro) {
 }
 
 TEST_F(RideSoundTest, a_car_is_loudest_as_it_passes_and_on_its_own_side) {
-  constexpr double LoudestAfter = 0.1;  // s; the loudest moment of the sound file
+  constexpr double LoudestAfter = 0.1;  // s from the start of the sound file to its loudest moment
   constexpr float Speed = 25;
   Throttle(8);
   auto& cars = stage.game.services.Get<RoadTrafficService>().cars;

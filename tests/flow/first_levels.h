@@ -8,7 +8,7 @@
 namespace game {
 
 struct LevelTries {
-  int tries = 0;  // number of tries, with the successful one
+  int tries = 0;  // number of tries, including the successful one
   int crashes = 0;
   bool isPassed = false, isWon = false;  // a narrow loss also counts as passed
   double seconds = 0;                    // duration of all tries
@@ -18,7 +18,7 @@ struct LevelTries {
 /// names.
 inline LevelTries PassLevel(int level, int seed, int most,
                             app::Pilot::Manner manner = app::Pilot::Manner::Clumsy) {
-  constexpr double Longest = 400;  // s for one try
+  constexpr double Longest = 400;  // longest time for one try, s
   LevelTries result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game({.level = level, .hasPilot = true});

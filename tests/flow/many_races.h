@@ -23,10 +23,10 @@ namespace game {
 
 class ManyRaces {
  public:
-  static constexpr double LongestWait = 30;    // s; longest time without any change
-  static constexpr double LongestVisit = 300;  // s; longest time between two races
+  static constexpr double LongestWait = 30;    // longest time without any change, s
+  static constexpr double LongestVisit = 300;  // longest time between two races, s
 
-  static constexpr float Fast = 130;  // m/s; above it the road is hard to read
+  static constexpr float Fast = 130;  // speed above which the road is hard to read, m/s
 
   /// TriesEverything: rides well in every other race, to reach later levels as well. Shops: rides
   /// well and spends all money in the windows between races. Buys: rides well and buys upgrades by
@@ -46,7 +46,7 @@ class ManyRaces {
   struct Result {
     int races = 0, wins = 0, losses = 0, crashes = 0, pauses = 0;
     int purchases = 0, spent = 0;  // number of purchases, money spent
-    double seconds = 0;            // of game time
+    double seconds = 0;            // s of game time
     std::string trouble;           // empty if nothing went wrong
     std::map<int, Level> levels;   // by level, counted from 0
   };
@@ -295,8 +295,9 @@ class ManyRaces {
   WholeGame _game;
   Result _result;
   std::vector<std::string> _recent;
-  std::optional<int> _purse;          // calculated from the reports to the publisher
-  std::optional<Purse> _ownedBefore;  // at the end of the race; empty after its result was closed
+  std::optional<int> _purse;  // calculated from the reports to the publisher
+  // Purse at the end of the race; empty once its result is closed.
+  std::optional<Purse> _ownedBefore;
   Purse _promised;
   int _doneMissions = 0;
   std::string _state, _window;

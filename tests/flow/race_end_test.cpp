@@ -356,7 +356,7 @@ TEST(Gate, a_rival_who_is_changing_lanes_leaves_the_winner_room) {
   rival.velocity = {6, 0, 30};
   ASSERT_TRUE(race.RunUntilIn<LevelStates::End>(1));
   const auto isPast = [&] { return rival.Position().z > player.Position().z + 2; };
-  float room = 9;  // m; smallest distance between the bikes to the side
+  float room = 9;  // smallest distance to the side between the bikes, m
   EXPECT_TRUE(race.RunUntil(
       [&] {
         room = std::min(room, std::abs(rival.Position().x - player.Position().x));

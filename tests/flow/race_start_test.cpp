@@ -77,7 +77,7 @@ TEST(RaceStart, every_kind_of_level_reaches_the_race_through_its_own_states) {
 
 /// The player follows each hint after half a second and does nothing else.
 TEST(RaceStart, a_player_who_follows_the_hints_of_the_second_level_does_not_fall) {
-  constexpr double Reaction = 0.5;  // s
+  constexpr double Reaction = 0.5;  // s between a hint and the player's reaction
   int hints = 0, falls = 0;
   for (uint64_t seed = 1; seed <= 12; ++seed) {
     engine::random::Seed(seed);
@@ -144,7 +144,7 @@ TEST(RaceStart, after_the_duel_each_bike_keeps_its_lane_for_200_metres) {
   nitro->FillMax();
   const auto& rival = *game.race.rivals.front();
   const float lane = rival.transform.Position().x;
-  constexpr float Sways = 0.25f;  // m that a rival may sway; a lane is 3 m wide
+  constexpr float Sways = 0.25f;  // m that a rival may sway
   ASSERT_TRUE(game.RunUntil([&] {
     if (rival.Get<LineKeeper>()->IsKeeping()) {
       EXPECT_NEAR(rival.transform.Position().x, lane, Sways);

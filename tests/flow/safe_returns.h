@@ -20,8 +20,9 @@ struct Returns {
 /// names.
 inline Returns ReviveOnce(int level, int seed, int most, app::Pilot::Manner manner,
                           const std::function<void(ScriptableAccident&)>& change = nullptr) {
-  constexpr float Soon = 4, Again = 7, Longest = 400;  // s
-  constexpr float Fast = 25;                           // m/s
+  // Seconds after a revive: crashes before `Soon` count, the next crash is caused after `Again`.
+  constexpr float Soon = 4, Again = 7, Longest = 400;
+  constexpr float Fast = 25;  // speed from which the next crash is caused, m/s
   Returns result;
   engine::random::Seed(static_cast<uint64_t>(seed));
   WholeGame game(

@@ -356,7 +356,7 @@ TEST(Garage, every_bike_fits_into_its_picture_from_all_sides) {
       garage.Run(0.1);
       const auto shown = stage->motoPosition->GetInChildren<GarageMotoVisual>();
       const auto parts = shown->object.Find("Model")->GetAllInChildren<engine::MeshRenderer>();
-      engine::Vector2 farthest{0, 0};  // farthest point on the screen; 1 is the edge
+      engine::Vector2 farthest{0, 0};  // farthest point on the screen; the edge is at 1
       for (int frame = 0; frame < 120; ++frame) {
         stage->RotateMoto(1);
         garage.Frame();
@@ -448,7 +448,7 @@ TEST(Garage, quick_taps_never_charge_twice_or_show_two_bikes) {
     auto& upgrades = garage.Get<UpgradeService>();
     auto& clubs = garage.Get<ClubService>();
     for (int touch = 0; touch < 250; ++touch) {
-      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level, next price
+      std::map<std::pair<MotoTypeId, int>, std::pair<int, int>> steps;  // level and next price
       const auto before = garage.Player().Moto.Bought;
       const int money = garage.Player().Progress.Money;
       for (const auto& car : before)

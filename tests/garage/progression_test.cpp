@@ -65,7 +65,7 @@ TEST_F(Progression, each_promo_bike_counts_its_own_ads) {
 }
 
 TEST_F(Progression, skill_rises_with_wins_and_falls_with_losses_within_its_limits) {
-  data.balance->Gameplay.Skill = {};  // the rules' default values
+  data.balance->Gameplay.Skill = {};  // resets the skill rules to their default values
   auto& skill = Get<PlayerSkillService>();
   struct Case {
     float before;

@@ -65,7 +65,7 @@ TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   reward.AddCups(1);
   reward.AddPrestige(3);
   reward.Pay();
-  reward.AddMoney(6);  // from a car that is overtaken behind the finish
+  reward.AddMoney(6);  // money for a car that is overtaken behind the finish
   reward.Pay();
   EXPECT_EQ(reward.Money(), 250);
   EXPECT_EQ(reward.PaidMoney(), 250);
@@ -81,7 +81,7 @@ TEST_F(Purchases, a_race_pays_money_cups_and_stars_once) {
   EXPECT_TRUE(Reports().starts_with("soft_income 50 250 result_screen_multiplier_1.2\n"));
 
   reward.AddMoney(70);
-  reward.CleanUp();  // as after a lost race
+  reward.CleanUp();  // drops the reward, as after a lost race
   reward.Pay();
   EXPECT_EQ(own.Money, 300);
 }

@@ -104,7 +104,7 @@ TEST_F(RaceHud, the_purse_appears_with_the_first_coin_and_hides_after_the_last) 
   Pass(0.4);
   const float home = purse();
   EXPECT_LT(home, away - 300);
-  EXPECT_EQ(ShownMoney(), 0);  // counts only while it is visible
+  EXPECT_EQ(ShownMoney(), 0);  // the number only counts while it is visible
   Pass(1.5);
   EXPECT_EQ(ShownMoney(), 12);
   reward.AddPrestige(5);
@@ -165,7 +165,7 @@ TEST_F(RaceHud, a_shield_absorbs_one_hit) {
 TEST_F(RaceHud, the_speed_ring_is_empty_at_rest_and_full_at_top_speed) {
   const auto speed = hud->object.Get<game::SpeedometerView>();
   struct Case {
-    float speed, share;  // m/s; filled share of the ring
+    float speed, share;  // speed in m/s, filled share of the ring
     const char* figure;
   };
   for (const Case& c : {Case{0, 0, "0"}, {62.5f, 0.5f, "125"}, {125, 1, "250"}, {140, 1, "280"}}) {

@@ -379,7 +379,7 @@ TEST(Name, three_letters_are_saved_at_once_and_shorter_names_never) {
   for (int i = 0; i < 10; ++i, lobby.Run(0.1))
     EXPECT_NEAR(shown->WrittenSize().y, height, 0.1)
         << "the text changes its size: " << shown->text;
-  hud->SetActive(false);  // as during a visit to the garage
+  hud->SetActive(false);  // hides the lobby, as during a visit to the garage
   lobby.Run(0.1);
   hud->SetActive(true);
   lobby.Run(0.1);

@@ -125,7 +125,7 @@ TEST(Result, a_video_watched_to_its_end_pays_even_if_another_button_was_pressed)
        {std::pair{"Get", "CONTINUE"}, {"CONTINUE", "Get"}, {"Get", "SKIP"}, {"SKIP", "Get"}})
     for (const double gap : {0.05, 0.3}) {
       Result result(100);
-      result.window->skipButton->object.SetActive(true);  // as after many races
+      result.window->skipButton->object.SetActive(true);  // shows the button, as after many races
       result.Run(0.5);
       ASSERT_TRUE(result.Press(first, 1)) << first;
       result.Run(gap);

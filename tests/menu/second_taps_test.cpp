@@ -48,7 +48,7 @@ std::string Words(const Button& button) {
 /// then has another button or other words, the second tap must do nothing.
 void TapAllTwice(std::string_view place, const std::function<void(WholeGame&)>& open, Setup setup,
                  const std::function<std::string(WholeGame&)>& whatHeHas) {
-  constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // s
+  constexpr std::array Gaps{0.1, 0.5, 1.0, 1.5};  // s between the two taps
   size_t count = 1;
   int others = 0;
   for (size_t number = 0; number < count; ++number)

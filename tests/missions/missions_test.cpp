@@ -99,7 +99,7 @@ TEST_F(Missions, skipped_ones_return_when_no_others_are_left) {
   std::set<int> seen;
   while (seen.insert(missions.FillSlots().at(0).ID()).second)
     missions.Skip(missions.FillSlots().at(0));
-  EXPECT_EQ(own.Slots.at(0), 1);  // after all others, the first skipped mission comes again
+  EXPECT_EQ(own.Slots.at(0), 1);  // the first skipped mission comes again after all others
   EXPECT_GT(seen.size(), data.missions.size() / 2);
   EXPECT_EQ(player.Progress.Money, 0);
 }
@@ -113,7 +113,7 @@ TEST_F(Missions, start_over_after_the_last_one_and_each_track_pays_its_rewards_o
       EXPECT_TRUE(lines.emplace(mission.data->Kind, mission.data->Target).second)
           << "the list has this mission twice: " << mission.data->Description << " "
           << mission.data->Target;
-    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // enough for any mission
+    for (int race = 0; race < 8; ++race) missions.CountRide(50);  // enough rides for any mission
     const int before = player.Progress.Money;
     PassOne();
     earned += player.Progress.Money - before;

@@ -83,7 +83,7 @@ TEST(Phones, draw_every_quality_without_errors) {
     for (int i = 0; i < 2; ++i) renderer.Draw(things.Take(), {.width = 90, .height = 160});
     EXPECT_EQ(gl::TakeErrors(), "");
     const Picture picture = gl::ReadPicture(90, 160);
-    EXPECT_GT(picture.At(45, 70)[0], 60);  // the colour of the evening sky
+    EXPECT_GT(picture.At(45, 70)[0], 60);  // the evening sky is visible
   }
 }
 

@@ -150,7 +150,7 @@ TEST_P(AnyQuality, compiles_no_shader_after_the_preparation) {
   world.Frame();
   vignette.chromaticAberration = 1;
   camera->speedBlur = 1;
-  for (const float way : {0.9f, 2.f}) {  // m per frame
+  for (const float way : {0.9f, 2.f}) {  // m that the camera moves per frame
     camera->transform.SetPosition(camera->transform.Position() + way * Forward);
     world.Frame();
   }
@@ -230,7 +230,7 @@ TEST_F(SeenScene, mirrored_objects_still_show_their_outside) {
   const auto isSeen = [&] {
     world.Frame();
     const auto pixel = drawing.window.ReadPicture().At(36, 62);
-    return pixel[0] > 2 * pixel[1];  // red; the sky behind it is orange
+    return pixel[0] > 2 * pixel[1];  // true for the red face, false for the orange sky
   };
   EXPECT_TRUE(isSeen());
   face.transform.SetLocalScale({-1, 1, 1});
@@ -311,8 +311,8 @@ TEST_F(SeenScene, hides_a_vehicle_around_the_camera_and_a_rival_in_front_of_the_
   addVehicle({0, 0, 12}, true);
   addVehicle({0.4f, 0, 8}, true);
   addVehicle({5, 0, 8}, true);
-  AddBox({0, -0.9f, 1.4f});                                           // a part of the first vehicle
-  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // the road below it
+  AddBox({0, -0.9f, 1.4f});                                           // part of the first vehicle
+  AddBox({0, -0.5f, 2.2f}).transform.SetLocalScale({16, 0.1f, 250});  // road below the vehicles
   Shot shot;
   for (const auto& thing : world.FindAll<SceneRenderer>()) thing->Gather(shot);
   shot.hero = Vector3(0, 0, 12);

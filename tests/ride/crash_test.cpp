@@ -78,7 +78,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
            isOncoming ? game::Direction::Backward : game::Direction::Forward,
            isOncoming ? 25.f : 15.f);
     if (!WaitFor(8, [&] { return death->IsDied(); })) {
-      --crash;  // does not count: the bike has only scratched the car
+      --crash;  // does not count, because the bike only scratched the car
       continue;
     }
     EXPECT_EQ(ride::CrashNoted::count, death->DeathCount());
@@ -90,7 +90,7 @@ TEST_F(Crash, after_every_crash_the_rider_ends_up_on_the_road) {
                           return stopped == death->DeathCount();
                         }))
         << "crash " << crash;
-    constexpr int Brief = 3;  // frames; a rider who flies over a car may touch it briefly
+    constexpr int Brief = 3;  // frames that a rider who flies over a car may touch the car
     thrownIntoCars += framesInCar > Brief;
     GoOn();
     const Vector3 place = bike->body->Position();
@@ -185,7 +185,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
   float highest = 0;
   for (int i = 0; i < 20; ++i) {
     RideUpTo(90);
-    death->SetInvulnerable(true);  // as with a shield
+    death->SetInvulnerable(true);  // protects the rider, as a shield does
     PutCar(2 + Range(-1.2f, 1.2f), Range(40.f, 70.f),
            i % 2 ? game::Direction::Backward : game::Direction::Forward, 25);
     WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -208,7 +208,7 @@ TEST_F(Crash, a_bike_that_survives_a_hit_stays_on_the_road_and_below_ceilings) {
         {0, Height + 0.5f, bike->body->Position().z + Length * static_cast<float>(i)});
   }
   Pass(1);
-  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // as after a ramp
+  moto->Get<game::BounceImpulseCorrector>()->LeaveAlone(1);  // allows a high jump, as after a ramp
   bike->body->velocity.y = 20;
   highest = 0;
   WaitFor(2, [&] { return highest = std::max(highest, bike->body->Position().y), false; });
@@ -260,7 +260,8 @@ TEST_F(Crash, the_empty_bike_of_a_rival_slides_on_without_stopping_the_player) {
 
 TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_second_ahead) {
   constexpr int Cars = 12;
-  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;  // m aside, m apart, s ahead
+  // `Aside`: x of the cars, m. `Apart`: m between cars. `Ahead`: s that the finger moves early.
+  constexpr float Aside = 1.5f, Apart = 80, Ahead = 0.34f;
   RideUpTo(100);
   std::vector<Ref<game::CarEnemy>> cars;
   for (int i = 0; i < Cars; ++i)
@@ -270,7 +271,7 @@ TEST_F(Crash, a_slalom_between_cars_works_if_the_finger_moves_a_third_of_a_secon
   for (const auto& car : cars) {
     const float side = car->CarPosition().x > 0 ? -Aside : Aside;
     const auto timeToBumper = [&] {
-      constexpr float Lengths = 3.3f;  // m; half a car and half a bike
+      constexpr float Lengths = 3.3f;  // half the length of a car and of a bike together, m
       return (car->CarPosition().z - bike->body->Position().z - Lengths) / (Speed() - 25);
     };
     ASSERT_TRUE(WaitFor(10, [&] { return timeToBumper() < Ahead; }));

@@ -12,7 +12,7 @@ namespace ride {
 /// it is bought.
 inline float FreeWay(game::MotoTypeId moto, game::items::Upgrades steps = {}) {
   constexpr float GoodStart = 1.3f;         // factor on the engine's power
-  constexpr double Push = 3, Watched = 25;  // s that the good start lasts, s in total
+  constexpr double Push = 3, Watched = 25;  // s that the good start lasts, s of the whole ride
   RaceStage stage;
   auto& garage = stage.game.services.Get<game::GarageService>();
   garage.TakeMotoForFree(moto, true);

@@ -124,7 +124,7 @@ TEST_F(Riding, the_bike_waits_upright_and_leans_into_each_lane_change) {
   }
   game.StabilizationAllowed = true;
   RideUpTo(80);
-  constexpr float Sways = 5.5f;  // degrees; largest lean on a straight road
+  constexpr float Sways = 5.5f;  // largest lean on a straight road, degrees
   for (const float way : {-3.5f, 3.5f}) {
     const float from = X();
     float most = 0;
@@ -143,7 +143,7 @@ TEST_F(Riding, a_swipe_moves_the_bike_into_the_next_lane_without_overshooting) {
   const struct {
     float speed;
     double most;      // s until the bike has moved 90 % of the way
-    float overshoot;  // m
+    float overshoot;  // m that the bike may move too far
   } cases[] = {
       {30, 1.15, 0.1f}, {50, 0.8, 0.1f}, {70, 0.6, 0.1f}, {90, 0.5, 0.1f}, {104.5f, 0.45, 0.25f}};
   for (const auto& test : cases) {

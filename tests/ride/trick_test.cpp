@@ -35,7 +35,7 @@ TEST_F(Tricks, overtakes_in_a_row_pay_more_and_more_up_to_the_tenth) {
   RidePast(11, -2, 80, Direction::Forward);
   EXPECT_EQ(counter->Overtakes(), 11);
   const auto [reward, more] = Pay().Overtake;
-  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // the bonus grows from 0 to 9 steps
+  EXPECT_EQ(Money(), 11 * reward + 45 * more);  // 45 = 0 + 1 + … + 9
 }
 
 TEST_F(Tricks, overtakes_far_apart_pay_the_first_price_each) {
@@ -120,7 +120,7 @@ TEST_F(Tricks, ramp_trucks_and_cars_hit_with_nitro_throw_a_bike_far) {
   constexpr int WithNitroRamps = 48;
   struct Case {
     game::TrafficTypeId car;
-    float speed, least;  // m/s; shortest jump, m
+    float speed, least;  // speed in m/s, shortest jump in m
   };
   for (const auto& [type, speed, least] :
        {Case{Mimas, 70, 100}, {Mimas, 125, 270}, {Luna, 70, 90}, {Luna, 125, 170}}) {

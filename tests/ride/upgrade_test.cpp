@@ -82,7 +82,7 @@ TEST(BoughtSteps, each_upgrade_changes_the_ride) {
 /// A bike with more bars in the garage must get farther. Otherwise buying it would be no gain.
 /// `tool_bikes` prints all values.
 TEST(BoughtBikes, with_more_bars_get_farther) {
-  constexpr float Same = 0.985f;  // at least this share of the distance counts as equal
+  constexpr float Same = 0.985f;  // share of the distance that still counts as equal
   ride::GameStage stage;
   auto& upgrades = stage.game.services.Get<game::UpgradeService>();
   const auto& clubs = stage.game.services.Get<game::ClubService>();

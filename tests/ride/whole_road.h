@@ -186,7 +186,7 @@ class WholeRoad : public GameStage {
       return Blame("a number that is none");
     if (_death->IsDied()) return JudgeThrownRider();
     // The borders limit the middle of the bike. Its wheels may be beyond them.
-    constexpr float Beside = 1.9f;  // m
+    constexpr float Beside = 1.9f;  // m that the bike may be beyond the borders
     leftmost = std::min(leftmost, at.x);
     rightmost = std::max(rightmost, at.x);
     topSpeed = std::max(topSpeed, Speed());

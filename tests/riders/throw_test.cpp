@@ -121,7 +121,7 @@ TEST_F(Throws, report_the_riders_stop_and_a_new_rider_sits_there_in_the_same_fra
   bike.rider->Stoped.Add(&bike.bike, [&] { ++stops; });
   Run(0.2);
   const Vector3 hip = bike.Bone("Hips").Position();
-  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // lets the bike roll away
+  bike.bike.Get<RigidBody>()->constraints = FreezeNothing;  // allows the bike to roll away
   bike.bike.Get<RigidBody>()->velocity = Forward * 30.f;
   bike.rider->Die(30);
   Run(1 / 60.);

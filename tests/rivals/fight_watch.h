@@ -52,7 +52,7 @@ class FightWatch {
   static constexpr float Frame = engine::Time::FrameLength;
   struct Fall {
     engine::Ref<engine::SceneObject> rival;
-    float waits = 0, since = 0, time = 0;  // s
+    float waits = 0, since = 0, time = 0;  // s before the fall, s since the fall, s on the screen
   };
 
   /// True if a rival is between the camera and the player.

@@ -66,7 +66,7 @@ TEST(Rivals, change_places_but_never_leap_ahead_near_the_finish) {
 
 TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
   const auto lead = [](items::Upgrades steps) {
-    float sum = 0;  // the player's leads at the finish, m
+    float sum = 0;  // sum of the player's leads at the finish, m
     for (const uint64_t seed : {1, 2, 3, 4, 5, 6}) {
       engine::random::Seed(seed);
       WholeGame game(
@@ -80,7 +80,7 @@ TEST(Rivals, fall_farther_behind_a_player_with_upgrades) {
     }
     return sum / 6;
   };
-  constexpr float Seen = 10;  // m; a difference that players notice
+  constexpr float Seen = 10;  // difference that players notice, m
   EXPECT_GT(lead({.Speed = 2, .Handle = 2, .Nitro = 2}), lead({}) + Seen);
 }
 
@@ -90,7 +90,7 @@ TEST(Rivals, never_fly_over_the_player) {
     engine::random::Seed(seed);
     WholeGame game({.hasPilot = true, .change = test::BecomesOwn("coast_three_lanes")});
     ASSERT_TRUE(game.RunUntilIn<LevelStates::RaceLoop>());
-    float highest = 0;  // m; hills are included
+    float highest = 0;  // largest height of a rival above the player, hills included, m
     for (int frame = 0; frame < 1500; ++frame) {
       game.Frame();
       for (const auto& rival : game.race.rivals)

@@ -14,7 +14,7 @@ class RidingRivals : public ride::Race {};
 TEST_F(RidingRivals, find_a_path_when_both_lanes_are_blocked) {
   const struct {
     const char* cars;
-    std::vector<std::pair<float, float>> places;  // x, m ahead
+    std::vector<std::pair<float, float>> places;  // for each car: x, and m ahead of the rival
   } walls[] = {{"side by side", {{2, 200}, {-2, 200}}},
                {"one right behind the other", {{-2, 200}, {2, 215}}},
                {"a slalom", {{-2, 200}, {2, 235}, {-2, 270}, {2, 305}}}};
@@ -135,7 +135,7 @@ TEST_F(RidingRivals, keep_their_nitro_until_the_road_is_free) {
   nitro->FillMax();
   float lit = 0;
   nitro->UseNitroStarted.Add(this, [&] { lit = rival->transform.Position().z; });
-  constexpr float Last = 900;  // m
+  constexpr float Last = 900;  // z of the last car, m
   for (float ahead = 60; ahead <= Last; ahead += 40) PutCar(-2, ahead, game::Direction::Forward, 0);
   for (int second = 0; second < 60 && lit == 0; ++second) Pass(1);
   EXPECT_GT(lit, Last - 40);

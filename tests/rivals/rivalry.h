@@ -24,8 +24,9 @@ class Rivalry {
   int hits = 0;     // blows that have hit the player
   int crashes = 0;  // crashes of the player
   float lead = 0;   // the player's lead over the best rival at the end, m
-  float leap = 0;   // m; most that a rival far behind gains in 2 s near the end
-  double led = 0, near = 0, seen = 0, time = 0;  // frames: leading, rival near, rival seen, all
+  float leap = 0;   // most that a rival far behind gains in 2 s near the end, m
+  // Numbers of frames: the player leads, a rival is near, a rival is visible, all frames.
+  double led = 0, near = 0, seen = 0, time = 0;
   bool hasWon = false;
 
   /// Call this when the race is running.
@@ -105,9 +106,10 @@ class Rivalry {
   /// Keeps the positions of the last 2 s, to find rivals who catch up too fast. Pauses while the
   /// player is slow after a crash.
   void Remember(const std::vector<float>& z, bool isDead, bool isLastThird) {
-    constexpr size_t Frames = 120;         // 2 s
-    constexpr float Rides = 2 / 3.f;       // share of the player's top speed
-    constexpr float Far = 20, Slower = 2;  // m, m/s
+    constexpr size_t Frames = 120;    // 2 s
+    constexpr float Rides = 2 / 3.f;  // share of the player's top speed
+    // `Far`: m behind the player. `Slower`: m/s that the player may lose in these 2 s.
+    constexpr float Far = 20, Slower = 2;
     const float speed = _game.race.player->Get<CarControl>()->body->velocity.z;
     _fastest = std::max(_fastest, speed);
     while (!_past.empty() && (isDead || speed < _past.front().speed - Slower)) _past.pop_front();

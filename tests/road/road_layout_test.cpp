@@ -60,7 +60,7 @@ TEST(RoadLayout, sand_covers_the_edge_of_the_road_but_not_the_middle_of_a_lane) 
   const auto* plan = resources.Load<RoadPlan>("levels/roads/desert");
   ASSERT_TRUE(plan);
   const RoadLayout road(*plan, "desert");
-  constexpr float Reach = 3, Middle = 2;  // x of the sand's edge, of the lane's middle
+  constexpr float Reach = 3, Middle = 2;  // x of the sand's edge, x of the lane's middle
   for (const SandDrift& drift : plan->Drifts) {
     const auto before = road.PavedAt(drift.At - 5), there = road.PavedAt(drift.At + 120);
     const bool isRight = drift.Side == RoadSide::Right;
@@ -111,7 +111,7 @@ TEST(RoadLayout, a_road_that_cannot_be_ridden_or_drawn_is_refused_by_name) {
 
 /// Checks only tall objects beside the road.
 TEST(RoadLayout, no_house_of_a_shipped_road_reaches_into_the_lanes) {
-  constexpr float High = 15, Left = -12, Right = 4;  // m; height, edges of the lanes
+  constexpr float High = 15, Left = -12, Right = 4;  // height, and x of the lanes' edges, m
   Resources shipped(Assets);
   std::map<std::string, Bounds> models;
   for (const char* name : {"city", "coast", "pier"}) {
@@ -205,7 +205,8 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
     const auto* plan = resources.Load<RoadPlan>("levels/roads/" + scene->Road);
     ASSERT_TRUE(plan) << scene->Road;
     const RoadLayout& road = roads.try_emplace(scene->Road, *plan, scene->Road).first->second;
-    constexpr float BehindTheGate = 600, StraightStart = 200;  // m behind the finish, at the start
+    // m of road that must follow the finish, m of flat road at the start.
+    constexpr float BehindTheGate = 600, StraightStart = 200;
     EXPECT_GE(road.Length(), level->FinishDistance() + BehindTheGate) << level->ID;
     for (float way = 0; way <= StraightStart; way += 20)
       EXPECT_NEAR(road.Height(float(level->StartDistance) + way), 0, 0.001f)
@@ -220,7 +221,7 @@ TEST(RoadLayout, every_shipped_level_fits_on_its_road_and_begins_on_level_ground
 
 /// If lights were wider than their house, they would seem to float in the air.
 TEST(RoadModels, houses_are_as_wide_as_the_lights_on_them) {
-  constexpr float Overhang = 1;  // m
+  constexpr float Overhang = 1;  // m that the lights may be wider than the house
   int houses = 0;
   for (const auto& file : std::filesystem::directory_iterator(Assets + "/models/road")) {
     const Model model = LoadModel(file.path().string());

@@ -146,7 +146,7 @@ TEST_F(RoadThingsTest, a_train_crosses_in_front_of_the_player_at_any_speed) {
 
 TEST_F(RoadThingsTest, a_level_can_add_a_train_with_its_rails) {
   Ride("desert_night_with_balloons_at_6800");
-  const float start = PlayerZ(), lies = 3080;  // m to the rails
+  const float start = PlayerZ(), lies = 3080;  // z of the start, m from there to the rails
   float place = start + lies - 1500;
   while (place < start + lies + 400) {
     Put({-2, 60, place += 90 * engine::Time::FrameLength}, 90);
@@ -234,7 +234,7 @@ TEST_F(RoadThingsTest, an_express_passes_beside_the_road_and_is_back_in_the_next
 TEST_F(RoadThingsTest, a_ramp_throws_the_bike_up_and_it_lands_safely) {
   struct Case {
     LineCount lines;
-    float lane, aside, speed;  // x of the ramp's middle; offset from it, m; m/s
+    float lane, aside, speed;  // x of the ramp's middle, m beside it, speed in m/s
     float least, most;         // allowed height of the jump, m
   };
   for (const auto& [lines, lane, aside, speed, least, most] : {
@@ -271,7 +271,7 @@ TEST_F(RoadThingsTest, the_side_of_a_ramp_or_of_broken_planks_never_throws_a_bik
   auto& body = *bike->Get<engine::RigidBody>();
   bike->Get<MotoDeath>()->SetInvulnerable(true);
   game->input.Press(engine::Vector2{700, 1500});
-  constexpr float Lane = -2, Reach = 3;  // m: x of the ramp, and distance to try on both sides
+  constexpr float Lane = -2, Reach = 3;  // x of the ramp, m to try on both sides
   const auto highest = [&](Vector3 start, float target, float speed, float held, float seconds) {
     start.y += road.PointOnDistance(start.z).y;
     Put(start, speed);
@@ -311,7 +311,8 @@ TEST_F(RoadThingsTest, each_race_has_its_ramps_and_their_coins_once) {
 }
 
 TEST_F(RoadThingsTest, a_player_too_slow_for_a_gap_is_put_back_without_losing_a_life) {
-  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;  // z of the hole, and before it
+  // The hole reaches from z = `Edge` to z = `Beyond`. The player is put back behind `Before`.
+  constexpr float Edge = 1606, Beyond = 1634, Before = 1560;
   struct Case {
     LineCount lines;
     float lane, speed;

@@ -41,7 +41,7 @@ TEST_F(AdStand, an_ad_ends_as_watched_or_given_up) {
   const auto left = ads.ShowRewarded("upgrade");
   Pass(1);
   ads.GiveUp();
-  ads.GiveUp();  // a second tap does nothing
+  ads.GiveUp();  // a second tap must do nothing
   EXPECT_EQ(left.Result(), AdEnd::GivenUp);
   EXPECT_EQ(panel.seen, "+revive-+upgrade-");
 }

@@ -54,7 +54,7 @@ TEST_F(Switches, are_on_at_first_and_each_change_can_be_felt) {
   settings.TurnOnVolume();
   EXPECT_FALSE(engine::audio::IsPaused());
 
-  player.Settings.IsMusic = false;  // as an older save may have it
+  player.Settings.IsMusic = false;  // some older saves have the music switched off
   Get<SettingsMediator>().StartWatch();
   EXPECT_FALSE(music.Track().IsPlaying());
   settings.TurnOffVibration();
@@ -232,7 +232,7 @@ TEST_F(Switches, the_older_mute_brings_the_sound_back_slowly) {
   silencer.SmoothActivateSound();
   int frames = 0;
   while (silencer.IsAdShowing() && frames < 100) game.world.Frame(), ++frames;
-  EXPECT_EQ(frames, 23);  // the volume rises by 0.045 per frame
+  EXPECT_EQ(frames, 23);  // 23 frames, because the volume rises by 0.045 per frame
   engine::audio::SetVolume(0.3f);
   game.world.Frame();
   EXPECT_EQ(engine::audio::Volume(), 1);

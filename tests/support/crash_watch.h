@@ -60,7 +60,7 @@ class CrashWatch {
     const Ref<SceneObject> bike = race.player;
     if (!camera || !bike) return look;
     const View view = camera->GetView();
-    constexpr float Reach = 1;  // m; farther surfaces do not matter
+    constexpr float Reach = 1;  // distance within which surfaces matter, m
     look.nearest = FindNearSurface(_world, view.eye.position, Reach).distance;
     const auto isIn = [&](Vector3 place) {
       const auto at = Seen(view, place);

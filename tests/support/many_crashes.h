@@ -12,7 +12,7 @@ namespace game {
 
 class ManyCrashes {
  public:
-  static constexpr float Near = 0.5f;          // m; smallest distance to the camera
+  static constexpr float Near = 0.5f;          // smallest distance to the camera, m
   static constexpr float Together = 0.8f;      // s in which rider and bike must both be visible
   static constexpr float Free = 0.13f;         // s until the bike has left the rider
   static constexpr float CloseUpFrom = 0.85f;  // s after which the camera shows only the rider
@@ -60,7 +60,7 @@ class ManyCrashes {
   /// Lets the computer's rider speed up and then steers into a car. Returns false if there was no
   /// crash in time.
   bool RideIntoSomething() {
-    constexpr float Longest = 180;  // s; enough time for another race to begin
+    constexpr float Longest = 180;  // longest wait for a crash, s
     const float wanted = engine::random::Range(35.f, 95.f);
     float top = 0;
     for (float time = 0; time < Longest; time += engine::Time::FrameLength) {
@@ -90,7 +90,7 @@ class ManyCrashes {
   }
 
   void WatchCrash() {
-    constexpr float LongWindow = 5;  // s to watch; the window stays open a little longer
+    constexpr float LongWindow = 5;  // s to watch while the window is open
     const CrashWatch watch(_game.game.world);
     const double start = engine::Time::Now();
     const auto since = [&] { return static_cast<float>(engine::Time::Now() - start); };
@@ -116,14 +116,14 @@ class ManyCrashes {
       if (time > CloseUpFrom && (look.riderShare < LeastShare || !look.isRiderSeen))
         Note("too small: " + text, _result.tooSmall);
       if (time > CloseUpFrom && !look.hasRoadBehind) Note("sky: " + text, _result.beforeTheSky);
-      _game.input.NextFrame();  // without touches, so that no button is pressed
+      _game.input.NextFrame();  // removes all touches, so that no button is pressed
       _game.game.world.Frame(false);
     }
   }
 
   /// Waits until there are cars ahead. Stops if a new race has begun.
   void WaitForCars(engine::Ref<engine::SceneObject> bike) {
-    constexpr float Sight = 170;  // m
+    constexpr float Sight = 170;  // m ahead in which a car must be
     for (float time = 0; time < FirstCar; time += engine::Time::FrameLength) {
       _game.Frame();
       if (!bike || _game.race.player != bike) return;

@@ -208,7 +208,7 @@ class ScreenSight {
     return false;
   }
   static bool DoOverlap(const engine::Box& one, const engine::Box& other) {
-    constexpr float Touch = 8;  // units; smaller overlaps cannot be seen
+    constexpr float Touch = 8;  // largest overlap that nobody can see, units
     return std::min(one.x + one.width, other.x + other.width) - std::max(one.x, other.x) > Touch &&
            std::min(one.y + one.height, other.y + other.height) - std::max(one.y, other.y) > Touch;
   }

@@ -35,7 +35,8 @@ struct Racer : Component {
     reward.AddMoney(1240);
     reward.AddCups(Place == 1);
     reward.AddPrestige(3);
-    auto& owned = progress.Player().Progress;  // the same amounts as in the reward
+    // The player owns the same amounts as the reward shows.
+    auto& owned = progress.Player().Progress;
     owned.Cup = reward.Cups();
     owned.Prestige = reward.Prestige();
     owned.ClubPoints = 3;

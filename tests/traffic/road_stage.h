@@ -68,7 +68,7 @@ class RoadStage {
   }
 
   void AskStreams() {
-    constexpr float SpawnDistance = 300;  // m
+    constexpr float SpawnDistance = 300;  // m ahead of the player up to which cars are added
     const float z = player->transform.Position().z;
     for (const auto& stream : game.services.Get<TrafficFactory>().Traffic()) {
       if (stream->IsSpawning()) continue;

@@ -49,7 +49,7 @@ View FromBehind(const Mesh& mesh) {
 }
 
 TEST(SheetMetal, bends_at_a_hit_together_with_all_that_is_mounted_on_it) {
-  constexpr float Depth = 0.5f;  // m
+  constexpr float Depth = 0.5f;  // depth of the dent, m
   ModelLibrary models;
   for (const char* name : {"minotaurus", "peleus", "luna", "flora", "ichor", "chandra"})
     for (const float right : {-0.6f, 0.f, 0.4f}) {

@@ -134,7 +134,7 @@ TEST_F(RoadTraffic, fills_every_kind_of_road_and_takes_back_the_cars_behind_the_
 }
 
 TEST_F(RoadTraffic, cars_appear_farther_away_if_the_player_is_faster) {
-  constexpr float Speed = 160, Slowest = 20, Soon = 2;  // m/s; s
+  constexpr float Speed = 160, Slowest = 20, Soon = 2;  // m/s, m/s, s
   for (const char* own : {"city", "city_fast", "coast_two_ways", "coast_wide"}) {
     Open(Level(own));
     std::map<CarEnemy*, int> seen;
@@ -165,7 +165,8 @@ struct RoadInTurn : RoadTraffic {
   /// Rides for `seconds` and checks that cars arrive one at a time. Returns the number of cars.
   /// `speedAt` returns the speed for a time in seconds.
   int MeetOneByOne(int seconds, const std::function<float(float)>& speedAt) {
-    constexpr float Way = 0.3f, Again = 0.6f;  // s between opposite cars, equal ones
+    // `Way`: least s between cars of opposite directions. `Again`: of the same direction.
+    constexpr float Way = 0.3f, Again = 0.6f;
     std::map<CarEnemy*, int> met;
     std::map<Direction, float> last;  // time of the last car, s
     int count = 0;
@@ -208,7 +209,8 @@ TEST_F(RoadInTurn, cars_also_come_one_at_a_time_after_a_crash) {
 }
 
 TEST_F(RoadTraffic, oncoming_cars_keep_coming_on_every_two_way_road) {
-  constexpr float Speed = 115, Longest = 0.4f;  // m/s; longest share without them
+  // `Speed`: m/s. `Longest`: largest share of the level without oncoming cars.
+  constexpr float Speed = 115, Longest = 0.4f;
   for (int number = 5; number < LevelCount(); ++number) {
     const auto& level = Level(number);
     if (level.TrafficType != TrafficType::TwoSide) continue;
@@ -633,7 +635,7 @@ TEST_F(RoadTraffic, cars_without_a_seed_get_a_random_one_from_the_levels_seed) {
 
 /// Without these cars, the player could ride along the middle strip all the time.
 TEST_F(RoadTraffic, some_small_cars_drive_close_to_the_middle_strip_of_a_wide_road) {
-  constexpr float Strip = -4, Beside = 1.3f;  // m; x of the strip, and largest distance from it
+  constexpr float Strip = -4, Beside = 1.3f;  // x of the strip, largest distance from the strip, m
   Open(Level("city_wide"), 12);
   std::set<CarEnemy*> close;
   for (int frame = 0; frame < 60 * 15; ++frame) {
@@ -732,7 +734,7 @@ TEST_F(RoadTraffic, a_stretch_or_a_tester_can_change_the_number_and_speed_of_car
       for (const auto& car : spawner->ActiveUnits()) {
         const float x = car->CarPosition().x;
         if (std::abs(x) > LaneWidth || car->route.HasJoined() || !car->IsOnRails())
-          continue;  // these cars are not counted here
+          continue;  // skips cars from slip roads and cars that were hit
         (x < 0 ? left : right).insert({car.Get(), car->Generation()});
         seen.speed = std::max(seen.speed, car->Speed());
       }
@@ -840,11 +842,11 @@ TEST_F(RoadTraffic, drivers_stop_in_the_places_that_the_road_marks_and_others_pa
   struct Case {
     const char* what;
     CarEnemyTrigger box;
-    const char* level;  // the kind of road
+    const char* level;  // level with this kind of road
     float from, x, height;
   };
   constexpr auto TwoSide = "coast_two_ways", OneWay = "coast", LeftHalfFree = "pier";
-  constexpr float End = 355;  // m
+  constexpr float End = 355;  // place of the trigger on the road, m
   const Case cases[] = {
       {"in their lane", {.Parking = Stay}, OneWay, 1.5f, 1.5f, 0},
       {"in the left lane", {.Parking = Stay, .Lane = RoadSide::Left}, OneWay, -1.5f, -1.5f, 0},
@@ -1154,14 +1156,15 @@ struct ShutGate : RoadHazard {
 };
 
 TEST_F(RoadTraffic, cars_wait_at_a_closed_gate_near_and_far_from_the_player) {
-  for (const float player : {100.f, 245.f}) {  // z: far behind the cars, and near them
+  // Places the player first far behind the cars, then near them.
+  for (const float player : {100.f, 245.f}) {
     OpenEmpty();
     PutPlayer(12, player);
     constexpr float Gate = 450;
     auto& gate = game.world.Create(
         "Gate", [](SceneObject& object) { object.Add<ShutGate>(); }, nullptr, Pose{{0, 0, Gate}});
     std::vector<Ref<CarEnemy>> cars;
-    for (int i = 0; i < 7; ++i)  // each car has another distance to the gate
+    for (int i = 0; i < 7; ++i)  // each car starts at a different distance to the gate
       cars.push_back(Put({1.5f, 0, 250 + 20.3f * float(i)}));
     const auto changes =
         spawner->CreateCar({-1.5f, 0, 300}, Direction::Forward, 25, 0, {{2, 1}}).Result();
@@ -1191,7 +1194,7 @@ TEST_F(RoadTraffic, parked_cars_are_back_after_a_restart) {
 }
 
 TEST_F(RoadTraffic, road_works_are_set_up_on_level_ground) {
-  constexpr int Wanted = 640;  // m; from here on the road climbs
+  constexpr int Wanted = 640;  // z from which the road climbs, m
   auto level = Level("coast");
   level.TrafficSettings = {{.IsObstacle = true, .Start = Wanted}};
   Open(level);
@@ -1206,7 +1209,7 @@ TEST_F(RoadTraffic, after_a_crash_new_cars_come_at_a_fair_distance) {
   for (const int number : {20, 24}) {
     Open(Level(number));
     for (int frame = 0; frame < 60 * 8; ++frame) Ride(80);
-    Run(40);  // without a moving player, no cars are added
+    Run(40);  // no cars are added, because the player does not move
     const auto wreck = Put({1.5f, 0, player->transform.Position().z + 30});
     wreck->KillTrafficCar(engine::Zero, wreck->body->WorldCenterOfMass());
     game.services.Get<TrafficFactory>().ClearAfterRevive();
@@ -1227,7 +1230,7 @@ TEST_F(RoadTraffic, does_not_pile_up_while_the_player_waits_at_the_start) {
   struct Start {
     const char* own;
     int distance;
-    LineCount lines;  // with two lanes, there are also cars behind a wall
+    LineCount lines;  // roads with two lanes also have cars behind a wall
   };
   for (const auto& [own, start, lines] :
        {Start{"coast", 6800, LineCount::Three}, Start{"coast", 0, LineCount::Two},

@@ -12,8 +12,8 @@ namespace game {
 
 class WayThrough {
  public:
-  static constexpr float HalfWidth = 0.4f;       // of bike and rider, m
-  static constexpr float HalfLength = 1.2f;      // m
+  static constexpr float HalfWidth = 0.4f;       // half the width of bike and rider, m
+  static constexpr float HalfLength = 1.2f;      // half the length of a bike, m
   static constexpr float PlaceWidth = 1 / 16.f;  // width of each tracked place, m
 
   /// `steerSpeed`: speed to the side, m/s. A real bike can steer twice as fast.
@@ -51,10 +51,10 @@ class WayThrough {
     }
   }
 
-  float _steerSpeed;        // m/s
-  float _left;              // x of the first place
+  float _steerSpeed;        // speed to the side, m/s
+  float _left;              // x of the leftmost place
   std::vector<bool> _open;  // places that a rider can have reached, from left to right
-  float _reach = 0;         // m steered since the last whole place
+  float _reach = 0;         // m steered since `_open` last grew
 };
 
 }  // namespace game

@@ -92,7 +92,7 @@ void CarDamage::Hurt(float) {
 
 void CarDamage::Ride() {
   constexpr int BentFrom = 2, SlipsFrom = 3, WeakFrom = 3;
-  constexpr float EachStage = 0.08f, Frequency = 11;   // m, rad/s
+  constexpr float EachStage = 0.08f, Frequency = 11;   // weaving: m for each damage stage, rad/s
   constexpr float LessGrip = 0.15f, LessPower = 0.1f;  // share lost for each stage
   auto& bike = *_race->player;
   const auto control = bike.Get<game::CarControl>();

@@ -27,7 +27,7 @@ class Run;
 
 enum class BikePart { FrontWheel, Engine, RearWheel };
 
-/// The damage to each part of a bike. It only calculates, so it needs no bike or run.
+/// Calculates the damage to each part of a bike. Needs no bike or run.
 class Wear {
  public:
   static constexpr int Wrecked = 5;
@@ -82,7 +82,7 @@ class CarDamage final : public engine::Component, public IRunPart {
   engine::Ref<engine::ParticleSystem> _smoke;
   Wear _wear;
   engine::Vector3 _from{0, 0, 0};   // direction of the last hit
-  float _speed = 0;                 // m/s
+  float _speed = 0;                 // speed of the last hit, m/s
   std::array<float, 4> _springs{};  // N/m, original springs of the wheels
   std::array<engine::Routine, 3> _grinding;
 };

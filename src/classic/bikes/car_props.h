@@ -33,7 +33,7 @@ struct CarSkin_Pattern {
 };
 
 struct CarProps {
-  static constexpr size_t MostPatterns = 4;  // the garage shows four
+  static constexpr size_t MostPatterns = 4;  // the garage can show four colours
 
   RECORD(CarProps);
   FIELD(int, carID) = 0;

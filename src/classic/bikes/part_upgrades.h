@@ -16,7 +16,7 @@ class PartUpgrades final : public engine::Component, public IRunPart {
   void Constructor(CarStorage& storage, engine::Resources& resources, game::Race& race);
 
   void Begin() override;
-  /// Returns the factor on the speed that a hit needs to do damage.
+  /// Returns the bike's armour. A hit must be this many times faster to do damage.
   float Armor() const;
 
  private:

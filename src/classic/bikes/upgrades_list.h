@@ -18,7 +18,7 @@ struct EngineValues {
 };
 struct NitroValues {
   RECORD(NitroValues);
-  FIELD(float, Capacity) = 0;  // added to the size of the nitro tank
+  FIELD(float, Capacity) = 0;  // points added to the size of the nitro tank
   FIELD(float, Push) = 0;      // share added to the push of nitro
 };
 struct TyresValues {
@@ -39,7 +39,7 @@ struct SuspensionValues {
 struct ChassisValues {
   RECORD(ChassisValues);
   FIELD(float, Health) = 1;
-  FIELD(float, Armor) = 1;  // hits do damage divided by this
+  FIELD(float, Armor) = 1;  // number by which the damage of each hit is divided
 };
 
 struct UpgradesList {

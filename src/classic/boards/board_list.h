@@ -35,7 +35,7 @@ class BoardList : public engine::Component {
 
   // --- set by the template
   engine::Ref<engine::ScrollList> list;
-  std::vector<engine::Ref<BoardRow>> rows;  // one more than fits on the screen
+  std::vector<engine::Ref<BoardRow>> rows;  // one row more than the screen can show
 
   engine::Animation<"Show"> motion;
 
@@ -56,7 +56,7 @@ class BoardList : public engine::Component {
 
   Flags* _flags = nullptr;
   RecordCollection _board;
-  int _first = -1;  // index of the top row on the screen; -1 before the first
+  int _first = -1;  // index of the highest visible row; -1: none yet
   bool _isOpened = false;
 };
 

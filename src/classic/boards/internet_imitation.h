@@ -14,14 +14,14 @@ struct TestConnectionSettings {
   /// Address of the server used to test the connection. If empty, the device's own connection state
   /// is used.
   FIELD(std::string, Address);
-  FIELD(int, Timeout) = 7;  // s
+  FIELD(int, Timeout) = 7;  // longest wait for an answer, s
   FIELD(std::string, AnswerMustContain) = "\"origin\":";
 };
 /// Settings of the simulated online leaderboards.
 struct AndroidSocialSettings {
   static constexpr auto Key = "android_social_settings";
   RECORD(AndroidSocialSettings);
-  FIELD(float, minDelay) = 0.55f;  // s
+  FIELD(float, minDelay) = 0.55f;  // shortest delay of an answer, s
   FIELD(float, maxDelay) = 2.3f;
   FIELD(TestConnectionSettings, TestConnectionSettings);
 };

@@ -8,7 +8,7 @@
 namespace classic {
 
 namespace {
-constexpr int64_t DayLength = 86'400'000;  // ms
+constexpr int64_t DayLength = 86'400'000;  // one day in ms
 }
 
 int DayOf(engine::Date date) {

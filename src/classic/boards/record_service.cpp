@@ -97,7 +97,7 @@ engine::Task<> GroupRecordService::PullNames() {
   const auto profiles = co_await _platform.LoadUsers(std::move(ids), _group.Board.Day);
   if (isAlive.expired()) co_return;
   _isPullingNames = false;
-  if (!profiles) co_return;  // without a connection; the next load asks again
+  if (!profiles) co_return;  // there is no connection; the next load asks for the names again
   std::map<std::string_view, const UserProfile*> found;
   for (const UserProfile& profile : *profiles) found[profile.ID] = &profile;
   _group.HasName = true;

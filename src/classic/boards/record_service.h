@@ -31,7 +31,7 @@ class PlayerStats;
 struct LeaderboardRecord {
   std::string Name;
   int Score = 0;
-  int Rank = 0;  // from 1
+  int Rank = 0;  // place on the board, from 1
   bool IsPlayer = false;
 };
 
@@ -74,7 +74,7 @@ class GroupRecordService : public IRecordService {
   struct Rules {
     std::string Key;    // key in the settings
     int Size;           // riders in a new group
-    int Fewest;         // a group with so few riders left is replaced
+    int Fewest;         // a group with this many riders or fewer is replaced
     int NewcomerLimit;  // riders with more points do not join a new group
     int CheaterLimit;   // riders with more points are left out everywhere
   };

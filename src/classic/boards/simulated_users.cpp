@@ -83,7 +83,7 @@ std::string AndroidUserList::NameOf(const std::string& id, int day) const {
   size_t number = 0;
   std::from_chars(id.data(), id.data() + id.size(), number);
   if (number == 0 || number > _users.size()) return {};
-  constexpr size_t Others = 211;  // places to move on in the list of names each day
+  constexpr size_t Others = 211;  // number of names to skip each day
   const auto& names = _rivals.All();
   return names[(number + static_cast<size_t>(day) * Others) % names.size()].Name;
 }
@@ -118,7 +118,7 @@ void AndroidUserList::Play(ServerLeaderboard& board, engine::Date now) const {
       continue;
     }
     if (end.SecondsSince(last) < pause) continue;
-    if (isEndless) {  // only one ride counts, however long the pause was
+    if (isEndless) {  // only one endless ride counts, however long the pause was
       score->Value = std::max(score->Value, EndlessRide(user.Skill));
       last = end;
     } else {

@@ -20,8 +20,8 @@ namespace classic {
 
 struct BoardRequest {
   BoardId Board;
-  int From = 1, Count = INT_MAX;   // places
-  std::vector<std::string> Users;  // loads only these riders; if empty, all
+  int From = 1, Count = INT_MAX;   // first place to load, number of places to load
+  std::vector<std::string> Users;  // IDs of the riders to load; if empty, loads all
 };
 
 struct UserProfile {

@@ -36,12 +36,15 @@ const Effect Effects[]{
 constexpr float MorePower = 1, MoreSpeed = 0.25f;  // shares
 constexpr float SpeedTime = 50;                    // s until the boost has faded completely
 
-constexpr float RepairEvery = 2, RepairShare = 0.05f;     // s between repairs, share of health
-constexpr float RiskCosts = 0.5f, RiskPays = 3;           // share of health, factor on overtakes
-constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;  // share of health, s that it lasts
+// Every `RepairEvery` s, Repairs adds this share of full health.
+constexpr float RepairEvery = 2, RepairShare = 0.05f;
+// RiskTaker costs this share of health at the start and multiplies the pay for overtakes.
+constexpr float RiskCosts = 0.5f, RiskPays = 3;
+// LastChance starts below this share of health and lasts this many seconds.
+constexpr float LastChanceAt = 0.5f, LastChanceTime = 5;
 constexpr float EndlessTime = 30;  // s until some boosters end in endless rides
-constexpr float HardHit = 6;       // m/s; slower hits do not use up a shield
-constexpr float OneCrash = 0.5f;   // s; all hits within this time count as one
+constexpr float HardHit = 6;       // speed of the slowest hit that uses up a shield, m/s
+constexpr float OneCrash = 0.5f;   // s within which all hits count as one crash
 
 /// True for boosters that only start when they are needed. All others work from the start.
 bool WaitsForItsMoment(BoosterType type) {

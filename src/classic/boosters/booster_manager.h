@@ -73,7 +73,7 @@ class BoosterManager {
 
   engine::Event<> StartBooster;   // sent when a booster starts or is taken away
   engine::Event<> UseBooster;     // sent when the booster has helped
-  engine::Event<> BoosterUpdate;  // sent when its time left may have changed
+  engine::Event<> BoosterUpdate;  // sent when the booster's time left may have changed
 
   /// Updates the booster. Called in every physics step while the player rides.
   void Work(float seconds);
@@ -104,10 +104,10 @@ class BoosterManager {
 
   const BoosterInfo* _active = nullptr;
   bool _isOwn = false;
-  float _time = 0;         // s that the booster lasts; 0: the whole run
+  float _time = 0;         // duration of the booster, s; 0: the whole run
   float _left = 0;         // s left
   bool _isSpent = false;   // used up
-  float _sinceRepair = 0;  // s
+  float _sinceRepair = 0;  // s since the last repair
   double _absorbed = -10;  // game time of the last absorbed hit
 };
 

@@ -27,7 +27,7 @@ class BoosterShop final : public game::WindowBase {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Rectangle> frame, gem, ticket;
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::Text> price;  // the price, or the level that opens the booster
+    engine::Ref<engine::Text> price;  // shows the price, or the level that opens the booster
     BoosterType type = BoosterType::Nothing;
   };
   // --- set by the template

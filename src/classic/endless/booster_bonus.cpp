@@ -76,7 +76,8 @@ engine::Sprite BoosterBonus::IconOf(BoosterType type) const {
 float BoosterBonus::RoofBelow() const {
   constexpr engine::LayerMask Cars =
       engine::LayerBit(game::Layer::Traffic) | engine::LayerBit(game::Layer::FarTraffic);
-  constexpr float High = 6, Early = 7.5f;  // m; start of the search, distance to a car
+  // `High`: m above the road where the ray starts. `Early`: m to look ahead for coming cars.
+  constexpr float High = 6, Early = 7.5f;
   const engine::Vector3 foot = transform.Position() - engine::Up * _raised;
   const float comesFrom = foot.x < _road->middleLine ? Early : -Early;
   float roof = 0;
@@ -88,7 +89,7 @@ float BoosterBonus::RoofBelow() const {
 }
 
 void BoosterBonus::Rise() {
-  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // m/s, m/s, 1/s
+  constexpr float Slowest = 1.5f, Fastest = 12, Hurry = 7.5f;  // speeds in m/s, acceleration in 1/s
   constexpr double Passes = 0.45;                              // s until a car has passed
   const float before = _raised, roof = RoofBelow();
   if (roof > 0) _sinksAt = engine::Time::Now() + Passes;
@@ -101,7 +102,8 @@ void BoosterBonus::Rise() {
 
 void BoosterBonus::OnUpdate() {
   Rise();
-  constexpr float Height = 1.3f, Swing = 0.15f, Speed = 3;  // m, m, rad/s
+  // The icon floats `Height` m above the booster's foot and moves `Swing` m up and down.
+  constexpr float Height = 1.3f, Swing = 0.15f, Speed = 3;
   icon->transform.SetLocalPosition(
       {0, Height + Swing * std::sin(static_cast<float>(engine::Time::Now()) * Speed), 0});
 }

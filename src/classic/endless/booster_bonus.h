@@ -32,7 +32,7 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
  public:
   // --- set by the template
   engine::Ref<engine::WorldText> icon;
-  engine::Ref<game::PickableItemGet> get;  // flies into the bike
+  engine::Ref<game::PickableItemGet> get;  // animation that flies into the bike
 
   void Constructor(BoosterManager& boosters, RunClock& clock, game::Race& race,
                    game::SoundEffectService& sounds, game::VibrationService& vibration,
@@ -60,8 +60,8 @@ class BoosterBonus final : public engine::Component, public engine::TouchListene
   engine::Physics* _physics = nullptr;
   game::LevelRoadService* _road = nullptr;
   BoosterType _type = BoosterType::Nothing;
-  float _roof = 0, _raised = 0;  // m over the road; the target height and the current one
-  float _speed = 0;              // m/s
+  float _roof = 0, _raised = 0;  // wanted height and current height above the road, m
+  float _speed = 0;              // speed of rising or sinking, m/s
   double _sinksAt = 0;
 };
 

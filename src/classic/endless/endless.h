@@ -17,8 +17,8 @@ class Archive;
 /// The saved data of a place on the board.
 struct LeaderboardData {
   RECORD(LeaderboardData);
-  FIELD(int, Rank) = 0;   // 0: empty place
-  FIELD(int, Score) = 0;  // m
+  FIELD(int, Rank) = 0;   // place on the board; 0: none
+  FIELD(int, Score) = 0;  // longest ride, m
   FIELD(std::string, Name);
 };
 

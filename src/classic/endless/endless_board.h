@@ -13,7 +13,7 @@ class Endless;
 
 class EndlessBoard final : public engine::Component {
  public:
-  // --- set by the template; only one of the three is visible
+  // --- set by the template; only one of `list`, `loading` and `noConnection` is visible
   engine::Ref<BoardList> list;
   engine::Ref<engine::SceneObject> loading, noConnection;
   engine::Ref<game::LabelButton> tryAgainButton;

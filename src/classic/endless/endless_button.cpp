@@ -8,11 +8,11 @@
 namespace classic {
 
 namespace {
-constexpr float Stiffness = 260, Damping = 14;  // 1/s², 1/s; for the swinging straps
+constexpr float Stiffness = 260, Damping = 14;  // of the swinging straps, 1/s² and 1/s
 }
 
 void EndlessButton::OnCreated() {
-  _endless->ForgetBoard();  // the menu opens, so load the board again
+  _endless->ForgetBoard();  // loads the board again, because the menu opens
   _home = plate->place.position.y;
   plate->Clicked.Add(this, &EndlessButton::Open);
   _endless->PlayerAndLeaderUpdated.Add(this, &EndlessButton::Write);

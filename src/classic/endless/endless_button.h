@@ -19,7 +19,7 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
   static constexpr float Pull = 0.75f;     // factor on the finger's movement
 
   // --- set by the template
-  engine::Ref<engine::Button> plate;  // a tap opens the board as well
+  engine::Ref<engine::Button> plate;  // a tap on the plate opens the board as well
   engine::Ref<engine::Text> playerLabel, leaderLabel;
 
   void Constructor(Endless& endless, game::legacy::FirebaseParameters& parameters) {
@@ -46,7 +46,7 @@ class EndlessButton final : public engine::Component, public engine::ITouched {
 
   Endless* _endless = nullptr;
   const game::legacy::FirebaseParameters* _parameters = nullptr;
-  float _home = 0, _down = 0, _speed = 0;  // units
+  float _home = 0, _down = 0, _speed = 0;  // y at rest, units pulled down, units/s
   bool _isHeld = false;
 };
 

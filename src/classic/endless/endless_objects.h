@@ -28,8 +28,8 @@ NAMED_ENUM(EndlessObjectType, Gem, Booster, Gate);
 struct EndlessObjectRule {
   RECORD(EndlessObjectRule);
   FIELD(EndlessObjectType, Type) = EndlessObjectType::Gem;
-  FIELD(int, Distance) = 250;        // m; one object at each multiple of this
-  FIELD(int, DistanceTreshold) = 0;  // m; largest random distance added
+  FIELD(int, Distance) = 250;        // m between two objects of this type
+  FIELD(int, DistanceTreshold) = 0;  // largest random distance added, m
   FIELD(float, Probability) = 1;
   FIELD(float, XPosition) = 2;  // m left or right of the line between the two right lanes
 };
@@ -54,8 +54,8 @@ class EndlessObjectCreator final : public engine::Component, public IRunPart {
   static constexpr const char *GateAddress = "Classic/EndlessGate",
                               *BoosterAddress = "Classic/Booster";
   float sight = 1000;       // m ahead of the player in which things are created
-  float behind = 250;       // m; things farther back are removed
-  float lowTime = 30;       // s; below this, extra boosters come
+  float behind = 250;       // m behind the player at which things are removed
+  float lowTime = 30;       // time left below which extra boosters appear, s
   float boosterPause = 10;  // s between two extra boosters
 
   void Constructor(engine::Resources& resources, game::GameFactory& factory,

@@ -43,8 +43,9 @@ void OpponentVisualizer::End(GameResult) {
 
 /// Enlarges the name with distance, so that it stays readable. Fades it out far away.
 void OpponentVisualizer::ShowName(engine::WorldText& name, float away) {
-  constexpr float Height = 0.42f, Grows = 30, Most = 4;  // m, m, times
-  constexpr float Clear = 80, Fades = 260;               // m
+  // The name is `Height` m tall. From `Grows` m on it grows with the distance, up to `Most` times.
+  constexpr float Height = 0.42f, Grows = 30, Most = 4;
+  constexpr float Clear = 80, Fades = 260;  // m with a clear name, m over which the name fades
   name.height = Height * engine::Clamp(away / Grows, 1, Most);
   name.opacity = 1 - engine::Clamp01((away - Clear) / Fades);
 }
@@ -80,7 +81,7 @@ game::MotoTypeId OpponentVisualizer::BikeOf(const Mark& mark) const {
 }
 
 engine::Task<> OpponentVisualizer::Create(Mark mark) {
-  constexpr float Right = 5, Left = -13;  // x beside the lanes, inside the rails
+  constexpr float Right = 5, Left = -13;  // x of the places between the lanes and the rails, m
   const auto type = engine::NameOf(BikeOf(mark));
   const auto ghost = co_await _factory->Create(Address + std::string(type), object);
   const float x = std::exchange(_isNextLeft, !_isNextLeft) ? Left : Right;

@@ -27,8 +27,8 @@ class OpponentVisualizer final : public engine::Component, public IRunPart {
  public:
   /// Template for a bike without a rider. The type of the bike follows, as in "Classic/Ghost/Cafe".
   static constexpr const char* Address = "Classic/Ghost/";
-  float sight = 800;   // m
-  float behind = 200;  // m; bikes farther back are removed
+  float sight = 800;   // m ahead of the player at which bikes appear
+  float behind = 200;  // m behind the player at which bikes are removed
 
   void Constructor(Endless& endless, CarStorage& storage, game::GameFactory& factory,
                    game::LevelRoadService& road, game::Race& race, Run& run, Flags& flags);

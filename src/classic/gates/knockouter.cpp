@@ -81,7 +81,7 @@ void Knockouter::UpdatePassed() {
                     std::greater(), [](const Bike& bike) { return bike->transform.Position().z; });
   if (std::ranges::count(_passed.begin() + static_cast<std::ptrdiff_t>(before), _passed.end(),
                          _race->player) > 0) {
-    if (_gate + 1 < _gates) _sound->GetReward();  // not at the finish, which has its own sound
+    if (_gate + 1 < _gates) _sound->GetReward();  // the finish has its own sound
     PlayerTakeGate();
   }
 }
@@ -102,7 +102,7 @@ void Knockouter::KnockOutLast() {
   _clock->checkpoints_checked = ++_gate;
   KnockedOut(out);
   std::erase(_race->rivals, out);
-  if (out) out->Destroy();  // at the end, so that the bike does not visibly disappear
+  if (out) out->Destroy();  // removed last, so that the bike does not visibly disappear
   if (_gate >= _gates || _racers.size() == 1) _run->End(GameResult::Win);
 }
 

@@ -61,7 +61,7 @@ class Knockouter final : public engine::Component, public IRunPart {
 
   float _start = 0;  // z of the start
   int _gates = 0;
-  int _gate = 0;  // the next gate, from 0
+  int _gate = 0;  // index of the next gate, from 0
   std::vector<Bike> _racers;
   std::vector<Bike> _passed;  // bikes that have passed the current gate, in order
 };

@@ -13,9 +13,9 @@ class RunClock {
  public:
   static constexpr float Unlimited = std::numeric_limits<float>::max();
 
-  float Timer = Unlimited;      // s
+  float Timer = Unlimited;      // time left, s
   float distance_to_goal = 0;   // m to the next gate
-  float CHECKPOINT_LENGTH = 0;  // m from one gate to the next
+  float CHECKPOINT_LENGTH = 0;  // m between two gates
   int checkpoints_checked = 0;
 
   bool IsLimited() const { return Timer < Unlimited; }

@@ -17,7 +17,7 @@ class Archive;
 
 /// Numbers for the analytics, counted over all stages and tries.
 struct HeistAnalytic {
-  int StageDeath = 0, TotalDeath = 0;  // falls
+  int StageDeath = 0, TotalDeath = 0;  // falls in this stage, falls in the whole heist
   int Ads = 0;                         // videos watched in this stage
   double StartTime = 0;                // s of game time
 

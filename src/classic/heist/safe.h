@@ -18,8 +18,8 @@ namespace classic {
 class Safe : public engine::Component {
  public:
   // --- set by the template
-  float impulseThreshold = 3000;  // N s; softer hits cost nothing
-  float impulseForLossGem = 500;  // N s for each gem lost
+  float impulseThreshold = 3000;  // weakest hit that costs gems, N s
+  float impulseForLossGem = 500;  // impulse that costs one gem, N s
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
   void Construct(engine::Ref<game::Health> health, engine::Ref<game::CollisionObserver> touches,

@@ -23,7 +23,7 @@ void BombLamp::OnUpdate() {
 /// Ticks once a second, and twice a second at the end. Stays silent when the time changes because
 /// of a gate.
 void BombLamp::Tick(float left) {
-  constexpr float Hurries = 2;  // s left below which it ticks twice a second
+  constexpr float Hurries = 2;  // time left below which the bomb ticks twice a second, s
   // Pitch of the last ticks. The first value belongs to the very last tick.
   constexpr std::array Semitones{12, 8, 5, 3, 0};
   const float ticks = left < Hurries ? 2 * left : left + Hurries;

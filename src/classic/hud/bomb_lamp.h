@@ -13,7 +13,7 @@ class RunClock;
 /// The lamp's colours for the time left.
 struct TimerColorChoicer {
   engine::Color main, alarm, critical;
-  float alarmTime = 30, criticalTime = 15;  // s left at which each colour starts
+  float alarmTime = 30, criticalTime = 15;  // time left at which the colour changes, s
 
   engine::Color GetColor(float time) const {
     return time <= criticalTime ? critical : time <= alarmTime ? alarm : main;
@@ -27,8 +27,8 @@ class BombLamp final : public engine::Component {
   engine::Ref<engine::AudioSource> sound;
   engine::AudioClip tick;
   TimerColorChoicer colors;
-  float calmTime = 30;  // s; with more time left the lamp does not blink
-  float ticksTime = 5;  // s; with less time left it ticks
+  float calmTime = 30;  // time left above which the lamp does not blink, s
+  float ticksTime = 5;  // time left below which the bomb ticks, s
 
   void Constructor(RunClock& clock) { _clock = &clock; }
 

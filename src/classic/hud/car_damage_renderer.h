@@ -13,13 +13,14 @@ namespace classic {
 class CarDamageRenderer final : public engine::Component {
  public:
   // --- set by the template
-  std::array<engine::Ref<engine::Rectangle>, 3> parts;  // in the order of BikePart
-  std::array<engine::Color, 4> colors;                  // by damage stage, from 1
+  // Icons of the parts, in the order of BikePart.
+  std::array<engine::Ref<engine::Rectangle>, 3> parts;
+  std::array<engine::Color, 4> colors;  // colours for the damage stages from 1 to 4
   engine::Animation<"Repaired"> animator;
   engine::Ref<game::UIPositionLerp> panel;
   float away = -440;              // x when hidden, relative to the visible place
-  float showTime = 3.5f;          // s
-  int alwaysShowDamageStage = 3;  // stays visible from this damage stage on
+  float showTime = 3.5f;          // s that the display stays visible
+  int alwaysShowDamageStage = 3;  // damage stage from which the display stays visible
 
   void Follow(CarDamage& damage);
 
@@ -30,7 +31,7 @@ class CarDamageRenderer final : public engine::Component {
   void Damage(BikePart part, int stage);
   void Repaired();
 
-  float _left = 0;  // s left
+  float _left = 0;  // s until the display hides again
   int _highest = 0;
 };
 

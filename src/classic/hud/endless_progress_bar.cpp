@@ -51,7 +51,7 @@ float EndlessProgressBar::EndForRecords() const {
 /// later.
 void EndlessProgressBar::Follow(Record& record, float ridden, float alpha) const {
   if (record.metres == 0) return;
-  constexpr float Speed = 1.5f;  // 1/s
+  constexpr float Speed = 1.5f;  // change of the mark's opacity per second
   const auto metres = static_cast<float>(record.metres);
   record.mark->place.position.x = engine::Clamp(PlaceOf(metres, ridden), 0.f, EndForRecords());
   if (ridden > metres && !std::exchange(record.isBeaten, true)) record.bumper->Bump(0.5f, 0.8f);
@@ -90,7 +90,7 @@ void EndlessProgressBar::OnUpdate() {
   Follow(best, ridden, 1);
   // Hides the leader's mark while the mark of the player's record is near the right end. The two
   // marks would overlap.
-  constexpr float Near = 0.8f;  // share of the distance to the end
+  constexpr float Near = 0.8f;  // share of the bar's length
   const bool isBestWaiting =
       best.metres > 0 && best.mark->place.position.x > Near * EndForRecords();
   Follow(leader, ridden, isBestWaiting ? 0 : 1);

@@ -31,7 +31,7 @@ class EndlessProgressBar final : public engine::Component {
     engine::Ref<engine::Text> score;
     engine::Ref<game::ElementBumper> bumper;
 
-    int metres = 0;  // 0: no record
+    int metres = 0;  // distance of the record; 0: no record
     bool isBeaten = false;
   };
 

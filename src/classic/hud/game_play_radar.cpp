@@ -13,14 +13,15 @@ namespace classic {
 using engine::Box, engine::Color, engine::Vector2, engine::Vector3;
 
 namespace {
-constexpr float MiddleOfRoad = -4;  // m
+constexpr float MiddleOfRoad = -4;  // x of the road's middle, m
 }
 
 void RadarRoad::Paint(engine::Brush& brush) const {
   const Box box = LocalBox();
   const auto cuts = brush.CutCount();
   brush.KeepInside(box);
-  constexpr float Houses = 60, Dashes = 28, Crossings = 430;  // m from one to the next
+  // Distances in m between two houses, two dashes and two crossings.
+  constexpr float Houses = 60, Dashes = 28, Crossings = 430;
   const float sight = box.height / GamePlayRadar::Scale;
   const float begin = way - GamePlayRadar::PlayerFoot / GamePlayRadar::Scale;
   const auto along = [&](float every, auto paint) {

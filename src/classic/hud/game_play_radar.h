@@ -35,7 +35,7 @@ class GamePlayRadar final : public engine::Component {
 
   struct Blip {
     engine::Ref<engine::Rectangle> place;
-    engine::Ref<engine::Image> shield;  // only shown for police
+    engine::Ref<engine::Image> shield;  // only visible on police bikes
   };
 
   // --- set by the template; may have more marks than there are bikes

@@ -15,7 +15,7 @@ class Run;
 class KnockoutInfoPanel final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Text> place;  // such as "2/4"
+  engine::Ref<engine::Text> place;  // player's place, such as "2/4"
   engine::Ref<engine::Slab> panel;
   engine::Animation<"Warn", "GateRide"> animator;
 

@@ -22,7 +22,7 @@ class LevelProgressBar final : public engine::Component {
   // --- set by the template
   std::vector<Bar> bars;  // the player's bar comes first
   engine::Ref<engine::Rectangle> gate;
-  engine::Ref<engine::Rectangle> best;  // the player's best distance
+  engine::Ref<engine::Rectangle> best;  // mark at the player's best distance
   engine::Ref<engine::Text> bestText;
 
   void Constructor(game::Race& race) { _race = &race; }

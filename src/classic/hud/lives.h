@@ -18,7 +18,7 @@ namespace classic {
 class LivesView final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<engine::Image>> helmets;  // lost from the last to the first
+  std::vector<engine::Ref<engine::Image>> helmets;  // the last helmet disappears first
   engine::Ref<engine::Text> words;
   engine::Animation<"Lost"> animator;
 

@@ -17,7 +17,7 @@ class Run;
 class NearMissReward_renderer final : public engine::Component {
  public:
   void (*drawLabel)(engine::SceneObject&) = nullptr;  // set by the template
-  float aside = 0.8f;                                 // m from the bike to the label
+  float aside = 0.8f;                                 // m between the bike and the label beside it
 
   void Constructor(game::Race& race, Run& run, PlayedLevel& played) {
     _race = &race;

@@ -20,8 +20,8 @@ class RaceOpponentSlotUI final : public engine::Component, public IRunPart {
   size_t number = 0;  // index of the rival, from 0
   engine::Ref<engine::Rectangle> all;
   engine::Ref<engine::Text> name;
-  engine::Ref<engine::Image> flag, cross;  // the cross starts switched off
-  engine::Ref<engine::Rectangle> mark;     // in the rival's colour
+  engine::Ref<engine::Image> flag, cross;  // `cross` is hidden until the rival is knocked out
+  engine::Ref<engine::Rectangle> mark;     // mark in the rival's colour
 
   void Constructor(game::Race& race, FoundRivals& rivals, game::StaticDataService& staticData);
 

@@ -23,7 +23,7 @@ class RunHud final : public engine::Component, public IRunPart {
   engine::Ref<engine::SceneObject> screen;  // starts switched off
   engine::Ref<game::GameHUD> view;          // the parts shared with the main game
   engine::Ref<LevelProgressBar> progress;
-  engine::Ref<UIGameTimer> timer;         // only in runs against the clock
+  engine::Ref<UIGameTimer> timer;         // only visible in runs with a time limit
   engine::Ref<engine::SceneObject> lamp;  // lamp of the bomb; hidden without a bomb
   engine::Ref<GameScoreMileage> mileage;
 

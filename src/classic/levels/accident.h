@@ -18,11 +18,12 @@ struct Accident : game::ScriptableAccident {
 
   int number = 0;    // place in the list of its mode; `ID` only counts levels of the same type
   int gems = 0;      // number of gems on a bonus level
-  int gemPrice = 0;  // value of each gem; 0: the usual one
+  int gemPrice = 0;  // value of each gem; 0: the same as on other levels
   bool hasBoss = false;
-  std::optional<game::MotoTypeId> bike;    // the bike for this level; if empty, the player chooses
-  float density = 1;                       // factor on the traffic
-  std::vector<WinReward> firstWinRewards;  // paid in addition to the gems of the run
+  std::optional<game::MotoTypeId> bike;  // the bike for this level; if empty, the player chooses
+  float density = 1;                     // factor on the number of cars
+  // Rewards for the first win, in addition to the gems of the run.
+  std::vector<WinReward> firstWinRewards;
 
   bool HasPolice() const { return PoliceCount > 0; }
 };

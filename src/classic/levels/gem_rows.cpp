@@ -8,7 +8,7 @@ namespace classic {
 
 std::vector<engine::Vector2> GemRows(const Accident& level) {
   constexpr int InRow = 10;
-  constexpr float Start = 250, End = 100;  // m without gems at both ends
+  constexpr float Start = 250, End = 100;  // m without gems at the road's start and end
   constexpr float RightLane = game::LaneWidth / 2;
   const int gems = level.gems, lanes = std::min(static_cast<int>(level.LineCount), 4);
   std::vector<engine::Vector2> places;

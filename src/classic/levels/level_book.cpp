@@ -121,7 +121,8 @@ Accident LevelBook::Make(LevelRow row) const {
   level.Reward = row.Reward;
   level.firstWinRewards = row.WinRewards;
   level.TrafficType = TrafficOf(row.Type, level.TrafficType);
-  const bool isEmpty = row.Type == LevelType::Bonus;  // without cars and closed lanes
+  // Bonus levels have no cars and no closed lanes.
+  const bool isEmpty = row.Type == LevelType::Bonus;
   if (isEmpty) level.NewTrafficSettings.Options.clear();
   std::erase_if(level.TrafficSettings, [&](const auto& stretch) {
     return stretch.IsObstacle && (isEmpty || !HasRoomForWorks(stretch.Start, row.LevelLength));

@@ -13,7 +13,7 @@ class PlayedLevel {
   LevelManager* manager = nullptr;  // manager of the mode; none in the very first run
   Accident CurrentJob;
   GameType GameType = GameType::Unknown;  // `Unknown` on the very first run
-  bool isRestart = false;                 // the player chose RESTART; the shop stays closed
+  bool isRestart = false;                 // true after RESTART, which does not open the shop
 
   bool IsCampaign() const { return GameType == GameType::Normal || GameType == GameType::Unknown; }
   bool IsRace() const { return GameType == GameType::Race || GameType == GameType::RaceKnockout; }

@@ -14,7 +14,7 @@ class Archive;
 struct ZoneData {
   static constexpr auto SavedAs = "ZoneData";
   RECORD(ZoneData);
-  FIELD(int, _progress) = 0;  // number of open levels when this was saved
+  FIELD(int, _progress) = 0;  // number of open levels at the time of saving
   FIELD(bool, _isOpen) = false;
   FIELD(std::vector<int>, _ids);
   FIELD(std::vector<int>, _idsComplited);

@@ -19,7 +19,7 @@ void GameLoader::Play(GameType type) {
 
 void GameLoader::Play(GameType type, const Accident& level) {
   if (!Has(type)) return;
-  customProgress.reset();  // only applies to one start
+  customProgress.reset();  // custom progress only applies to one start of the game
   _played.GameType = type;
   _managers.at(type)->RunLevel(level);
   _loader.Load();

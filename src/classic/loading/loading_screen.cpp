@@ -104,7 +104,7 @@ void UILoadingScreen::ShowProgress(float progress) {
 }
 
 void UILoadingScreen::OnUpdate() {
-  constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // speeds, share per second
+  constexpr float PanelSpeed = 2, BarSpeed = 1.8f;  // change of opacity and of progress per second
   if (infoPanel)
     infoPanel->alpha = std::min(1.f, infoPanel->alpha + PanelSpeed * engine::Time::Delta());
   if (bar) bar->fill = engine::MoveTowards(bar->fill, _progress, BarSpeed * engine::Time::Delta());

@@ -24,8 +24,8 @@ class UILoadingScreenRace final : public UILoadingScreen {
 
   // --- set by the template
   std::vector<Slot> slots;  // the player comes first
-  float step = 0.12f;       // s between two dots
-  int mostRounds = 4;       // highest number of rounds of dots for one rival
+  float step = 0.12f;       // s until the next dot appears after "Finding"
+  int mostRounds = 4;       // most times that the three dots appear for one rival
 
   void Constructor(PlayedLevel& played, game::legacy::FirebaseParameters& parameters,
                    CarStorage& cars, FoundRivals& rivals, PlayerStats& player,

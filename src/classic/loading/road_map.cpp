@@ -75,7 +75,7 @@ void LoadingStartFinishSetter::Set() {
   for (const auto& plate : plates) plate->object.SetActive(false);
   for (const auto& tick : ticks) tick->object.SetActive(false);
   for (const auto& sign : {gate, siren}) sign->object.SetActive(false);
-  float police = 0.5f;  // position of the police, as a share of the way
+  float police = 0.5f;  // position of the police; 0: start, 1: finish
   if (_played->IsHeist()) {
     const int stages = std::min(_heist->TotalStage(), static_cast<int>(plates.size()));
     const float stage = 1.f / static_cast<float>(stages);

@@ -30,8 +30,9 @@ class LoadingStartFinishSetter final : public engine::Component {
  public:
   // --- set by the template; the lower end of each sign touches the road
   engine::Ref<RoadMap> map;
-  std::vector<engine::Ref<game::Plate>> plates;     // start and finish, or the stages of a heist
-  std::vector<engine::Ref<engine::Image>> ticks;    // one on each plate, for a finished stage
+  std::vector<engine::Ref<game::Plate>> plates;  // start and finish, or the stages of a heist
+  // Ticks on the plates. Each is shown when its stage is finished.
+  std::vector<engine::Ref<engine::Image>> ticks;
   engine::Ref<engine::Rectangle> you, gate, siren;  // `you`: marks the plate without a number
   engine::Animation<"Open"> animator;
 

@@ -30,7 +30,7 @@ class TryNewCarRenderer final : public engine::Component {
   engine::Ref<engine::Button> tryButton, skipButton;
   engine::Ref<engine::Rectangle> timeLeft;
   engine::Animation<"TryNewCar_Show"> animator;
-  float patience = 6;  // s to answer
+  float patience = 6;  // s that the player has to answer the offer
 
   void Constructor(PlayedLevel& played, JobManager& jobs, CarStorage& storage, Archive& archive,
                    game::GameFactory& factory, game::StaticDataService& staticData,

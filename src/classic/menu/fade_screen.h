@@ -30,7 +30,7 @@ class MainMenuBlocker final : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> plate;  // takes all touches
-  float time = 0.25f;                    // s
+  float time = 0.25f;                    // s for which the screen blocks touches
 
   void Lock(MenuPage) { _locking = LockShortly(); }
 

@@ -62,7 +62,7 @@ void GaragePage::OnStart() {
     parts[i].button->Clicked.Add(this, [this, i] { Upgrade(static_cast<CarParametr>(i)); });
   for (size_t i = 0; i < paints.size(); ++i)
     paints[i].button->Clicked.Add(this, [this, i] { Paint(static_cast<int>(i)); });
-  Refresh();  // again, because the page was drawn before the offer was chosen
+  Refresh();  // draws the page again, because the offer was chosen after the first time
 }
 
 void GaragePage::OnEnabled() {

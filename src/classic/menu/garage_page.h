@@ -38,7 +38,8 @@ class GaragePage final : public engine::Component {
     engine::Ref<engine::Button> button;
     engine::Ref<engine::Text> level, price;
     engine::Ref<SpectsBar> steps;
-    engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;  // `well` holds the others
+    // `well` contains `priceLine`, `forVideo` and `top`.
+    engine::Ref<engine::Rectangle> well, priceLine, forVideo, top;
   };
   struct PaintView {
     engine::Ref<engine::Button> button;
@@ -95,9 +96,9 @@ class GaragePage final : public engine::Component {
   const DailyGifts* _gifts = nullptr;
   engine::Resources* _resources = nullptr;
   size_t _place = 0;
-  bool _isAsked = false;                  // the price was tapped once; the next tap buys the bike
+  bool _isAsked = false;  // true after the first tap on the price; the next tap buys the bike
   std::optional<CarParametr> _freeParam;  // the upgrade offered for a video
-  bool _hasPainted = false;               // the player changed the colour on this visit
+  bool _hasPainted = false;               // true if the player changed the colour on this visit
 };
 
 /// The icon on the garage button. Shown if the player can afford something new.

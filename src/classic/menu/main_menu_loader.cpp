@@ -83,7 +83,7 @@ void MainMenuLoader::ShowProgress(float progress) {
 
 void MainMenuLoader::OnUpdate() {
   constexpr int FramesToBegin = 3;
-  constexpr float Speed = 1.1f;  // per second
+  constexpr float Speed = 1.1f;  // largest change of the bar per second; 1 is the whole bar
   for (const auto& bar : progresses)
     bar->fill = engine::MoveTowards(bar->fill, _progress, Speed * Time::Delta());
   if (++_frames <= FramesToBegin || _scene.IsValid() || _isOpen) return;

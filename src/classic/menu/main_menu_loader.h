@@ -62,7 +62,7 @@ class MainMenuLoader final : public engine::Component {
   bool _isFirstRide = false, _isOpen = false;
   engine::ContentHandle _scene;  // the next scene
   engine::Routine _loading;
-  float _progress = 0;  // the bars move towards it
+  float _progress = 0;  // progress that the bars move towards
   int _frames = 0;
 };
 

@@ -41,7 +41,7 @@ void MenuBike::OnEnabled() {
 
 void MenuBike::OnUpdate() {
   if (!_stage) return;
-  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;  // 1/s; m; rad/s
+  constexpr float Glide = 5, Sway = 0.15f, Pace = 0.5f;  // approach in 1/s, sway in m and in rad/s
   _eye = engine::Lerp(_eye, Eye, std::min(1.f, Glide * engine::Time::RealDelta()));
   const Vector3 right = engine::Normalized(glm::cross(engine::Up, Target - Eye));
   const float sway = Sway * std::sin(static_cast<float>(engine::Time::RealNow()) * Pace);
@@ -76,12 +76,12 @@ void MenuBike::LookAt(const CarProps& car) {
 }
 
 void MenuBike::OnDrag(const engine::Touch& touch) {
-  constexpr float WholeTurn = 30;  // units per frame; a faster finger does not turn the bike faster
+  constexpr float WholeTurn = 30;  // finger movement per frame that turns the bike fastest, units
   if (_stage) _stage->RotateMoto(std::clamp(-touch.drag.x / WholeTurn, -1.f, 1.f));
 }
 
 void MenuBike::OnRelease(const engine::Touch& touch) {
-  constexpr float Still = 30;  // units; a shorter movement counts as a tap
+  constexpr float Still = 30;  // longest finger movement that counts as a tap, units
   if (glm::distance(touch.position, touch.start) < Still) Tapped();
 }
 

@@ -22,7 +22,7 @@ class MenuBike final : public engine::Component, public engine::ITouched {
   // Set by the template.
   engine::Ref<engine::Image> picture;
   float fieldOfView = 23;  // degrees
-  bool glidesIn = false;   // the camera comes closer when the page opens
+  bool glidesIn = false;   // true if the camera comes closer when the page opens
 
   void Constructor(game::GameFactory& factory, CarStorage& storage) {
     _factory = &factory;

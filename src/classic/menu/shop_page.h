@@ -48,7 +48,7 @@ class ShopPage final : public engine::Component {
   void BuyTickets();
   void Refresh();
 
-  int _today = 0;  // the marked day
+  int _today = 0;  // number of the day that the page shows as today
 
   DailyGifts* _gifts = nullptr;
   PlayerStats* _stats = nullptr;

@@ -10,7 +10,7 @@ class StartIsDone;
 /// The state of the main game's start. Exists as long as the program.
 struct ZelqState {
   bool IsInitialized = false;
-  bool IsError = false;  // the parameters could not be created
+  bool IsError = false;  // true if the parameters could not be created
 };
 
 class ZelqInitializer final : public engine::Component {

@@ -13,9 +13,9 @@ namespace {
 
 enum class Counting {
   Sum,
-  InARow,       // adds up values; a 0 resets the sum until the target is reached
-  Highest,      // the highest value; a 0 resets it
-  RaiseTo,      // the highest value, without any reset
+  InARow,       // adds up values; a 0 resets the sum, unless the target is reached
+  Highest,      // keeps the highest value; a 0 resets it
+  RaiseTo,      // keeps the highest value and never resets it
   AboveTarget,  // counts the values that are above the target
   Thousandths,
   Each  // counts each event, whatever its value
@@ -25,7 +25,7 @@ enum class Failing {
   Never,      // this kind cannot fail, so calling Fail is an error
   Ignored,    // failing has no effect
   ForRun,     // the condition fails for this run
-  TakesBack,  // resets the count until the target is reached
+  TakesBack,  // failing resets the count, unless the target is reached
   Time        // reached if the run's time is within the target
 };
 

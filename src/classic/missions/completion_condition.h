@@ -39,9 +39,9 @@ MissionEvent CollectBonusGemEvent(int totalCount, int collectCount);
 /// Says how a condition is shown.
 enum class Shown {
   Nowhere,
-  Timed,    // a time, counted in thousandths of a second
-  Tracked,  // in lists of missions, with numbers
-  Binary    // in lists of missions, without numbers
+  Timed,    // shown as a time; counts thousandths of a second
+  Tracked,  // shown in lists of missions, with numbers
+  Binary    // shown in lists of missions, without numbers
 };
 
 /// A condition's state at one moment.
@@ -59,7 +59,7 @@ struct ComplitionCondition {
   FIELD(int, Current) = 0;
 
   int Progress = 0;     // gained since the player last looked
-  bool Failed = false;  // cannot be reached any more in this run
+  bool Failed = false;  // true if the condition cannot be reached any more in this run
 
   bool IsReached() const { return Current >= Target; }
   bool IsTracked() const;

@@ -57,7 +57,7 @@ class LoadingScreenMissions : public engine::Component {
 class UIConditionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  float maxShowTime = 2;  // s
+  float maxShowTime = 2;  // s that the display stays visible
   engine::Ref<engine::Text> description, progress;
   engine::Ref<engine::Dashes> bar;
   engine::Ref<engine::Image> tick;
@@ -118,7 +118,7 @@ class ConditionListRenderer : public engine::Component {
 class MissionProgressShower : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<game::TimedMover> infoObject;  // hidden at first, placed where it will appear
+  engine::Ref<game::TimedMover> infoObject;  // starts hidden at its final place
   engine::Ref<engine::Text> name, progress;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }

@@ -51,7 +51,7 @@ void MissionEvents::Begin() {
   _conditions->ResetResetable();
   for (const Kind kind : {Kind::FullHp, Kind::LowHp, Kind::LazyRider, Kind::RiderOnTime})
     _conditions->MissionCanReachEvent({kind});
-  // Starts the distance of overtaking missions again. Metres from the last run do not count.
+  // Resets the distance of overtaking missions. Metres from the last run do not count.
   _conditions->MissionFailedEvent({Kind::OvertakingDistance});
 
   _run->Paused.Add(this, &MissionEvents::Paused);

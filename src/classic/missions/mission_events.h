@@ -73,13 +73,13 @@ class MissionEvents : public engine::Component, public IRunPart {
   // `_isPressed`: the press may still become a double tap. Overtakes are not reported until that is
   // clear.
   bool _isThrottleHeld = false, _isPressed = false;
-  double _pressedAt = 0;  // real time
+  double _pressedAt = 0;  // real time of the last press, s
   int _overtakesSince = 0;
   float _way = 0;  // m on the opposite lane that are not reported yet
   // True while nitro burns.
   bool _isBurning = false;
-  float _burnTime = 0, _burnWay = 0;  // s, m
-  float _sinceStep = 0;               // s
+  float _burnTime = 0, _burnWay = 0;  // s and m with nitro that are not reported yet
+  float _sinceStep = 0;               // s of nitro since the last event
 };
 
 }  // namespace classic

@@ -26,7 +26,7 @@ struct Mission {
 /// A mission's place in the list, and its reward in gems.
 struct MissionSettings {
   RECORD(MissionSettings);
-  FIELD_AS(int, Order, "_order") = 0;  // from 0
+  FIELD_AS(int, Order, "_order") = 0;  // place in the list, from 0
   FIELD_AS(std::string, Name, "_name");
   FIELD_AS(int, Reward, "_reward") = 0;
 };
@@ -44,14 +44,15 @@ struct MissionProgressPair {
 struct MissionSlotPair {
   RECORD(MissionSlotPair);
   FIELD(std::string, Name);
-  FIELD(int, Slot) = 0;  // from 0
+  FIELD(int, Slot) = 0;  // row on the page, from 0
 };
 /// The saved progress of all missions.
 struct MissionListData {
   static constexpr auto SavedAs = "MissionListData";
   RECORD(MissionListData);
   FIELD(std::vector<std::string>, ReadedMission);
-  FIELD(std::vector<std::string>, ClosetMission);  // in the order of closing
+  // Names of the closed missions, in the order of closing.
+  FIELD(std::vector<std::string>, ClosetMission);
   FIELD(std::vector<MissionProgressPair>, progress);
   FIELD(std::vector<MissionSlotPair>, Slots);
 };

@@ -17,7 +17,7 @@ class PlayerStats;
 struct MissionBook {
   RECORD(MissionBook);
   static constexpr int MostOngoing = 3;  // the page has three rows
-  FIELD(int, OngoingMission) = 3;        // missions open at a time
+  FIELD(int, OngoingMission) = 3;        // number of missions that are open at the same time
   FIELD(std::vector<Mission>, Missions);
 };
 

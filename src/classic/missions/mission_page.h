@@ -55,8 +55,8 @@ class MissionRow : public engine::Component {
   engine::Ref<engine::Text> description, progress, waitingReward;
   engine::Ref<StageBarProgressRenderer> bar;
   engine::Ref<game::LabelButton> collectButton;
-  engine::Ref<engine::Rectangle> waiting;  // shown until the mission is done
-  engine::Ref<GemParticle> gems;           // fly to the purse
+  engine::Ref<engine::Rectangle> waiting;  // visible until the mission is done
+  engine::Ref<GemParticle> gems;           // gems that fly to the purse
   engine::Animation<"New"> motion;
 
   void Constructor(MissionManager& missions) { _missions = &missions; }

@@ -31,10 +31,10 @@ class CrashPropsObjectEventObserver : public engine::Component, public engine::T
 /// Places rows of cones. Also counts hits on other objects that can be smashed.
 class RoadCones : public engine::Component, public IRunPart {
  public:
-  float first = 500, every = 700;  // m from the start to the first row, and from row to row
+  float first = 500, every = 700;  // m from the start to the first row, m between two rows
   int inRow = 6;
   float step = 9;   // m between two cones
-  float x = 3.55f;  // m; so far to the side that only a player at the edge hits them
+  float x = 3.55f;  // x of the cones, which only a player at the road's edge hits
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,
                    game::GameFactory& factory);

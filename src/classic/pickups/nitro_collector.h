@@ -1,4 +1,4 @@
-// Fills the nitro tank at once after a trick. In the main game, the popups over the race do that.
+// Fills the nitro tank at once after a trick. In the main game, popups over the race fill the tank.
 // The classic game has no such popups.
 #pragma once
 #include "classic/run/i_run_part.h"

@@ -12,7 +12,8 @@ class ArrestVisualiser : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Dashes> amountFiller;
-  engine::Ref<engine::Rectangle> field;  // its colour becomes stronger as the arrest comes closer
+  // Bar whose colour becomes stronger as the arrest comes closer.
+  engine::Ref<engine::Rectangle> field;
   engine::Animation<"Shown"> animator;
 
   void Constructor(game::legacy::FirebaseParameters& parameters) { _parameters = &parameters; }
@@ -22,7 +23,7 @@ class ArrestVisualiser : public engine::Component {
       amountFiller->fill = arrest->Progress();
       field->alpha = Deepest * arrest->Progress();
       const auto death = arrest->Get<game::MotoDeath>();
-      const bool isThrown = death && death->IsDied();  // after a fall, the bar is hidden
+      const bool isThrown = death && death->IsDied();  // the bar is hidden after a fall
       animator.SetBool("Shown", _parameters->ArrestBarEnable && !isThrown);
     });
     arrest->StopArrest.Add(this, &ArrestVisualiser::Hide);

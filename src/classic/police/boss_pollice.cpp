@@ -42,9 +42,10 @@ Vector3 Boss_Pollice::ChasePoint() const {
 /// Makes cars ahead of the van pull over. Pushes cars that are too slow off the road, away from the
 /// player.
 void Boss_Pollice::ClearItsWay() {
-  constexpr float Reach = 130;                       // m
-  constexpr float HalfLength = 2.6f, HalfWidth = 1;  // m
-  constexpr Vector3 Blow{20'000, 6000, 20'000};      // N s
+  constexpr float Reach = 130;  // m ahead in which cars make way
+  // Half the length and half the width of the van, m.
+  constexpr float HalfLength = 2.6f, HalfWidth = 1;
+  constexpr Vector3 Blow{20'000, 6000, 20'000};  // impulse on a car that the van hits, N s
   if (!_race->traffic) return;
   const Vector3 own = body->Position();
   const float outward = own.x < _race->player->transform.Position().x ? -1.f : 1.f;
@@ -70,7 +71,7 @@ void Boss_Pollice::RollOut() {
 void Boss_Pollice::OnPhysicsStep() {
   if (!_race->player) return;
   if (!_game->ControllAllowed) return RollOut();
-  constexpr float SideSpeed = 5;  // m/s
+  constexpr float SideSpeed = 5;  // highest speed to the side, m/s
   ChooseSide();
   ClearItsWay();
   const Vector3 own = body->Position(), goal = ChasePoint();

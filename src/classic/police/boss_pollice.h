@@ -19,10 +19,10 @@ class Boss_Pollice : public engine::Component {
   engine::Ref<engine::RigidBody> body;
   // Place of the van, in m from the player: x to the side with more road, z ahead.
   engine::Vector3 chasePoint{3.6f, 0, 24};
-  float startsBehind = 80;  // m
-  float mostSpeed = 106;    // m/s
-  float closing = 0.2f;     // 1/s; share of the distance to the chase point
-  float brakes = 12;        // m/s2, after the end of the run
+  float startsBehind = 80;  // m behind the player at the start
+  float mostSpeed = 106;    // highest speed, m/s
+  float closing = 0.2f;     // share of the way to the chase point covered per second
+  float brakes = 12;        // braking after the end of the run, m/s²
 
   void Constructor(game::Race& race, game::GameService& game, game::LevelRoadService& road);
 
@@ -38,8 +38,8 @@ class Boss_Pollice : public engine::Component {
   void MoveTo(float x, float z);
 
   float _side = -1;         // side of the player where the van drives; -1 is left
-  bool _fallsBack = false;  // drops back to change sides
-  float _speed = 0;         // m/s
+  bool _fallsBack = false;  // true while the van drops back to change sides
+  float _speed = 0;         // speed of the van, m/s
 
   game::Race* _race = nullptr;
   game::GameService* _game = nullptr;

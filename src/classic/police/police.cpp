@@ -20,7 +20,8 @@ float Police::AheadOfPlayer() const {
 }
 
 void Police::TakeOff() {
-  constexpr float Reach = 50, DelayPerMetre = 0.025f;  // m, s
+  // Cars up to `Reach` m away make way. Farther cars react later.
+  constexpr float Reach = 50, DelayPerMetre = 0.025f;
   _startupTime = Time::Now();
   Scare(-Reach, Reach, DelayPerMetre);
 }
@@ -28,8 +29,9 @@ void Police::TakeOff() {
 /// True during the first seconds of the chase, while the bike leaves the roadside. The other rules
 /// do not apply yet.
 bool Police::StartsOff() const {
-  constexpr double Lasts = 5;                  // s
-  constexpr float Beside = 5, AcrossFrom = 7;  // m, degrees
+  constexpr double Lasts = 5;  // s that the start of the chase lasts
+  // `Beside`: m from the road's middle. `AcrossFrom`: degrees from straight ahead.
+  constexpr float Beside = 5, AcrossFrom = 7;
   return Time::Now() - _startupTime < Lasts &&
          (std::abs(transform.Position().x) > Beside ||
           std::abs(engine::DeltaAngle(0, transform.Euler().y)) > AcrossFrom);
@@ -57,7 +59,7 @@ void Police::ForceBraking(float seconds) {
 // --- the siren
 
 void Police::ScareSignal() {
-  constexpr float Reach = 20, DelayPerMetre = 0.02f;  // m, s
+  constexpr float Reach = 20, DelayPerMetre = 0.02f;  // m to the farthest car, s of delay per metre
   Scare(0, Reach, DelayPerMetre);
 }
 
@@ -89,7 +91,7 @@ void Police::OnCollisionEnter(const engine::Collision& collision) {
 
 /// Brakes for a moment if the bike has pushed the player from behind for too long.
 void Police::OnCollisionStay(const engine::Collision& collision) {
-  constexpr float Longest = 0.5f;  // s
+  constexpr float Longest = 0.5f;  // s that the bike may push the player
   if (!IsPlayer(collision)) return;
   _collisionTime += Time::PhysicsStep;
   if (_collisionTime <= Longest || Brakes() || AheadOfPlayer() >= 0) return;
@@ -100,7 +102,7 @@ void Police::OnCollisionStay(const engine::Collision& collision) {
 /// Slows the rider after a hit, so that the player can get away. Does nothing if the player is very
 /// fast.
 void Police::HoldBack() {
-  constexpr float Fast = 115;  // m/s; only possible with nitro
+  constexpr float Fast = 115;  // speed that the player only reaches with nitro, m/s
   ++_blows;
   if (_parameters->PoliceOldFreezeLogic && _blows % 3 != 0) return;
   _boost = 1;
@@ -115,21 +117,22 @@ void Police::DropBack() {
 }
 
 void Police::OnUpdate() {
-  constexpr float Length = 2.5f;  // m
+  constexpr float Length = 2.5f;  // m ahead of the player from which the bike blocks the way
   _blockTime = _phase == Phase::Rides && AheadOfPlayer() > Length ? _blockTime + Time::Delta() : 0;
   if (_blockTime > blocksFor && !StartsOff()) DropBack();
   if (_phase == Phase::HoldsBack) {
-    const float enough = 5 * static_cast<float>(aiIndex) + 20;  // m
+    // Distance to the player at which the rider comes back, m.
+    const float enough = 5 * static_cast<float>(aiIndex) + 20;
     const float apart = engine::Distance(transform.Position(), player->transform.Position());
     if (apart <= enough && Time::Now() < _phaseEnds) return;
-    constexpr double ComesBackFor = 3;  // s
+    constexpr double ComesBackFor = 3;  // longest time to catch up, s
     _phase = Phase::ComesBack;
     _phaseEnds = Time::Now() + ComesBackFor;
     constexpr float Hurry = 1.6f;
     _boost =
         engine::Clamp(_traffic->TrafficSpeed() / std::max(player->speed, 1.f) * Hurry, 1, Hurry);
   } else if (_phase == Phase::ComesBack) {
-    constexpr float Faster = 15;     // m/s above the traffic; a speed that needs good riding
+    constexpr float Faster = 15;     // speed above that of the traffic, m/s
     constexpr float AtHisWheel = 8;  // m behind the player at which the rider is back
     if (Time::Now() < _phaseEnds && player->speed < _traffic->TrafficSpeed() + Faster &&
         AheadOfPlayer() < -AtHisWheel)

@@ -64,7 +64,7 @@ class Police : public engine::Component, public engine::TouchListener {
   game::IRoadTraffic* _traffic = nullptr;
   game::Race* _race = nullptr;
 
-  double _startupTime = -1e9;  // game time
+  double _startupTime = -1e9;  // game time at the start of the chase, s
   double _brakesUntil = -1;
   double _phaseEnds = -1;
   Phase _phase = Phase::Rides;

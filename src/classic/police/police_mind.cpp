@@ -19,7 +19,7 @@ using engine::Vector3;
 namespace {
 
 constexpr int AllLanes = 4;
-constexpr float TurnedToRoad = 20;  // degrees; the bike's direction while it waits
+constexpr float TurnedToRoad = 20;  // direction of the waiting bike, degrees
 
 /// Returns a value that swings between 0 and 1.
 float Wave(float frequency) {
@@ -42,8 +42,8 @@ void PoliceMind::Constructor(game::legacy::FirebaseParameters& parameters,
 /// Puts the bike beside the road. The first rider looks ahead. The other riders look back at the
 /// player, except on a highway.
 void PoliceMind::WaitAhead(float metres) {
-  constexpr float Right = 5, Left = -13;  // m; beside the lanes, inside the rails
-  constexpr float LooksBack = 140;        // degrees
+  constexpr float Right = 5, Left = -13;  // x of the places between the lanes and the rails, m
+  constexpr float LooksBack = 140;        // direction of a bike that faces the player, degrees
   Vector3 place = police->player->transform.Position() + engine::Forward * metres;
   place = {IsOnLeft() ? Left : Right, _road->ClosestPointOnRoad(place).y, place.z};
   const bool looksAhead =
@@ -58,7 +58,7 @@ void PoliceMind::WaitAhead(float metres) {
 /// Puts the police behind a player who rides on after a fall.
 void PoliceMind::OnStart() {
   _race->Revived.Add(this, [this](engine::Ref<engine::SceneObject> bike) {
-    constexpr float Behind = 14;  // m
+    constexpr float Behind = 14;  // m between the player and the first rider
     if (bike != _race->player || !Chases() || control->IsDead()) return;
     PutBehind(Behind + fartherEach * static_cast<float>(police->aiIndex));
   });
@@ -77,7 +77,7 @@ bool PoliceMind::IsOnLeft() const {
 }
 
 void PoliceMind::LeavePlayer() {
-  constexpr float Brakes = 10;  // s
+  constexpr float Brakes = 10;  // s that the bike brakes
   _state = State::Leaves;
   police->ForceBraking(Brakes);
   police->ScareSignal();
@@ -85,7 +85,7 @@ void PoliceMind::LeavePlayer() {
 }
 
 engine::Routine PoliceMind::GoAway() {
-  constexpr double Seen = 5;  // s
+  constexpr double Seen = 5;  // s until the bike disappears
   co_await engine::Seconds(Seen);
   control->object.Destroy();
 }
@@ -99,7 +99,7 @@ void PoliceMind::BeforeDrive() {
   if (control->IsDead()) return;
   Govern(behind);
   if (Chases()) KeepNear(behind);
-  constexpr float OutOfTheWay = 10;  // m behind the player; cars no longer hit the bike there
+  constexpr float OutOfTheWay = 10;  // m behind the player from which cars no longer hit the bike
   control->SetLayer(IsBesideRoad()         ? game::Layer::PassedObstacles
                     : behind > OutOfTheWay ? game::Layer::DamageToPlayer
                                            : game::Layer::Vehicle);
@@ -116,7 +116,7 @@ bool PoliceMind::IsBesideRoad() const {
 /// Waits until the player is near, then starts the chase. The second and later riders start a
 /// little earlier. Riders on the left also start earlier, because their way is longer.
 void PoliceMind::Wait() {
-  constexpr float FromLeft = 50;  // m
+  constexpr float FromLeft = 50;  // m that riders on the left start earlier
   control->body->velocity = control->body->angularVelocity = engine::Zero;
   _pulls = false;
   const float sooner =
@@ -133,7 +133,7 @@ void PoliceMind::Wait() {
 }
 
 void PoliceMind::TurnAbout() {
-  constexpr float Speed = 130;  // degrees/s
+  constexpr float Speed = 130;  // turning speed, degrees/s
   const float wanted = IsOnLeft() ? TurnedToRoad : -TurnedToRoad, now = transform.Euler().y;
   const float step = Speed * Time::PhysicsStep;
   const float turn = engine::Clamp(engine::DeltaAngle(now, wanted), -step, step);
@@ -172,14 +172,14 @@ void PoliceMind::Govern(float behindPlayer) {
 /// the next gate.
 void PoliceMind::KeepNear(float behindPlayer) {
   const float ahead = _parameters->PoliceMultiTeleportDistance;
-  constexpr float BeforeGate = 150;  // m
+  constexpr float BeforeGate = 150;  // m before the next gate that stay free of police
   constexpr int FirstToReturn = 2;   // index of the third rider
   if (police->aiIndex >= FirstToReturn && behindPlayer > _parameters->PoliceTeleportIfBehind &&
       _clock->distance_to_goal > ahead + BeforeGate)
     return WaitAhead(ahead);
   const float most = farthest + fartherEach * static_cast<float>(police->aiIndex);
   if (behindPlayer <= most) return;
-  constexpr float Step = 5;  // m; after a longer step, the road could be at another height
+  constexpr float Step = 5;  // longest distance to pull the bike forward at once, m
   if (behindPlayer > most + Step) return PutBehind(most);
   constexpr float AtOnce = Step / Time::PhysicsStep;  // m/s
   control->PullForward(control->body->Position().z + (behindPlayer - most), AtOnce);
@@ -214,7 +214,7 @@ float PoliceMind::SafeDistanceFactor() {
 /// to push the player from there. A rider ahead takes the player's lane, to block it.
 float PoliceMind::Place() {
   constexpr float AtHisSide = 4, Ahead = 5;  // m along the road, seen from the player
-  constexpr float Apart = 2, Push = 1;       // m
+  constexpr float Apart = 2, Push = 1;       // m to the player's side, m that a push moves closer
   if (!police->player || !Chases()) return transform.Position().x;
   const float behind = BehindPlayer(), x = police->player->transform.Position().x;
   if (behind < -Ahead && !police->HoldsBack()) return x;
@@ -228,7 +228,7 @@ float PoliceMind::Place() {
 /// Moves the rider from the roadside onto the lanes. A rider from the left must cross oncoming
 /// traffic, and may ride there until there is a gap.
 void PoliceMind::Join(float wanted) {
-  constexpr float There = 1.5f;  // m
+  constexpr float There = 1.5f;  // m to the wanted lane at which the rider has joined
   _joins = std::abs(transform.Position().x - wanted) > There;
   const auto lanes = static_cast<int>(_played->CurrentJob.LineCount);
   steer->lineCount = std::min(_joins && IsOnLeft() ? AllLanes : lanes, AllLanes);

@@ -25,7 +25,7 @@ class PoliceMind final : public game::Mind {
   // --- set by the police factory
   engine::Ref<Police> police;
 
-  float farthest = 60;     // m behind the player
+  float farthest = 60;     // largest distance behind the player, m
   float fartherEach = 15;  // m added for each further rider
 
   void Constructor(game::legacy::FirebaseParameters& parameters, game::IRoadTraffic& traffic,
@@ -77,7 +77,7 @@ class PoliceMind final : public game::Mind {
   PoliceSettings _settings;
   State _state = State::Waits;
   bool _pulls = false;
-  bool _joins = false;    // still on the way to the lanes
+  bool _joins = false;    // true while the bike rides from the roadside to the lanes
   float _pace = 0;        // m/s, the player's speed without nitro
   float _wayThrough = 0;  // x of the free path
   engine::Routine _end;

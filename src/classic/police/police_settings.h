@@ -14,7 +14,7 @@ struct PoliceSettings {
   RECORD(PoliceSettings);
   FIELD(int, StartLevel) = 0;
   FIELD(game::MotoTypeId, Bike) = game::MotoTypeId::PoliceChoper;
-  FIELD(float, Mass) = 1250;  // kg
+  FIELD(float, Mass) = 1250;  // mass of the bike, kg
   FIELD(float, Power) = 1;    // factor on the bike's own power
   /// The highest damage of a single hit to the player during a chase.
   FIELD(float, DamageMax) = 10;

@@ -38,7 +38,7 @@ float SirenLight::Nearest() const {
 }
 
 void SirenLight::OnUpdate() {
-  constexpr float Change = 2.5f, Turn = 9;  // 1/s, rad/s
+  constexpr float Change = 2.5f, Turn = 9;  // change of brightness in 1/s, flashing in rad/s
   if (!_race->player) return;
   _strength = engine::MoveTowards(_strength, Nearest(), Change * Time::Delta());
   const float wave = std::sin(static_cast<float>(Time::Now()) * Turn);

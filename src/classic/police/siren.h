@@ -19,7 +19,7 @@ class Siren : public engine::Component {
   engine::Ref<engine::GroundGlow> red, blue;
   engine::Ref<engine::AudioSource> howl;
   float change = 0.16f;  // s between red and blue
-  float size = 0.22f;    // m; a lamp looks larger from far away
+  float size = 0.22f;    // smallest size of a lamp, m
 
   void SetHowls(bool howls) { howls ? howl->Play() : howl->Stop(); }
 
@@ -33,7 +33,7 @@ class SirenLight : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Rectangle> red, blue;
-  float reach = 60;  // m
+  float reach = 60;  // m behind the player within which the siren is visible
 
   void Constructor(game::Race& race, Run& run);
 

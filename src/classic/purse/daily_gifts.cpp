@@ -14,11 +14,11 @@ namespace classic {
 namespace {
 
 constexpr int ResetHour = 3;
-constexpr int FirstReward = 500, MoreEachDay = 100;  // gems
+constexpr int FirstReward = 500, MoreEachDay = 100;  // gems on the first day, gems added each day
 
 /// Returns the number of the day since 1970. Days begin at 3 a.m.
 int DayAt(engine::Date date) {
-  constexpr int64_t Length = 24 * 3600 * 1000;  // ms
+  constexpr int64_t Length = 24 * 3600 * 1000;  // one day in ms
   return static_cast<int>(date.PlusSeconds(-3600 * ResetHour).ToUnix() / Length);
 }
 
@@ -76,7 +76,8 @@ std::optional<int> DailyGifts::ChargeDailyReward() {
   auto& days = gifts.RewardDays;
   const int today = Today(), last = gifts.LastRewardDay;
   if (today == last) return std::nullopt;
-  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};  // saved by an older version
+  // The save of an older version only contains the last day.
+  if (days.empty() && last > 0) days = {{last, gifts.RewardSeries}};
   const auto seriesOf = [&](int day) -> std::optional<int> {
     const auto found = std::ranges::find(days, day, &RewardDay::Day);
     return found == days.end() ? std::nullopt : std::optional(found->Series);
@@ -112,10 +113,11 @@ void DailyGifts::UpdateWeek() {
   auto& days = gifts.BonusDays;
   const int today = Today(), last = gifts.DailyBonusDay;
   if (today == last) return;
-  if (days.empty() && last > 0) days = {last};  // from a save of an older version
+  // The save of an older version only contains the last day.
+  if (days.empty() && last > 0) days = {last};
   gifts.DailyBonusDay = today;
   const bool isNew = !std::ranges::count(days, today);
-  int before = 0;  // the last visit before today; 0 if there was none
+  int before = 0;  // day of the last visit before today; 0: none
   for (const int day : days)
     if (day < today) before = std::max(before, day);
   if (isNew) Remember(days, today);

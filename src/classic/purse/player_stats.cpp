@@ -45,7 +45,7 @@ void PlayerStats::TellLiveGame() {
 /// Corrects impossible values from a damaged file, such as a negative balance or an eighth day of
 /// the week.
 void PlayerStats::BringIntoRange() {
-  constexpr int LatestDay = 1'000'000;  // since 1970
+  constexpr int LatestDay = 1'000'000;  // latest valid day, counted from 1970
   for (int* count : {&_data.RegularCurrency, &_data.GoldCurrency, &_data.TotalScore,
                      &_data.MissionBigRewardUserProgress.BigMissionLevel,
                      &_data.MissionBigRewardUserProgress.BigMissionProgress, &_data.RewardSeries})

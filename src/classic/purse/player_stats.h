@@ -28,7 +28,7 @@ enum class Currency { Regular, Gold };
 struct MissionBigRewardUserProgress {
   RECORD(MissionBigRewardUserProgress);
   FIELD(int, BigMissionLevel) = 0;     // index of the next reward
-  FIELD(int, BigMissionProgress) = 0;  // number of stars collected for it
+  FIELD(int, BigMissionProgress) = 0;  // number of stars collected for the next reward
 };
 
 /// A day with a visit, and the number of days in a row before it.

@@ -21,7 +21,7 @@ class RunReward {
   struct Earnings {
     int distance = 0;
     int gems = 0;       // picked up on the road
-    int overtakes = 0;  // gems for overtakes; overtakes in a row pay more
+    int overtakes = 0;  // gems for overtakes
     int nearMisses = 0;
     int level = 0;    // reward for winning the level
     int perfect = 0;  // reward for the first win without damage

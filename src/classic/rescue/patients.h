@@ -53,9 +53,9 @@ class ConsistentPatientListRenderer final : public engine::Component {
 class InGamePatientListRenderer final : public engine::Component, public IRunPart {
  public:
   // --- set by the template
-  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one for each patient
-  float knocksHurt = 4;                                         // factor on the damage to the bike
-  void (*drawBench)(engine::SceneObject&) = nullptr;            // the bench below the patients
+  std::vector<engine::Ref<PatientRenderer>> patientsRenderers;  // one display for each patient
+  float knocksHurt = 4;  // factor on the damage that hits do to patients
+  void (*drawBench)(engine::SceneObject&) = nullptr;  // the bench below the patients
 
   void Constructor(game::Race& race, Run& run);
 

@@ -16,14 +16,14 @@ class WinShareButton;
 
 /// The data that the result window shows.
 struct RunReport {
-  std::string status;  // such as "LEVEL {0} CLEARED"
-  int number = 0;      // the number in `status`
+  std::string status;  // text such as "LEVEL {0} CLEARED"
+  int number = 0;      // number that replaces {0} in `status`
   bool isFinish = false;
   engine::Sprite sign = game::Icon::Flag;  // icon for a lost run; a won run shows a cup
   int seconds = 0, allSeconds = 0;         // `allSeconds`: time limit; 0: none
   int metres = 0, allMetres = 0;           // `allMetres`: to the finish; 0: no finish
   int wreckedCars = 0, damage = 0;         // `damage`: damage done by the player, in dollars
-  int gems = 0;                            // earned in this run
+  int gems = 0;                            // gems earned in this run
   std::vector<Patient> patients;           // patients on board
 };
 
@@ -32,14 +32,14 @@ class ResultWindow final : public FinalWindow {
   // --- set by the template
   engine::Ref<engine::Text> status, time, distance, earned, additionalInfo;
   engine::Ref<engine::Rectangle> earnedRow;      // only shown after a defeat
-  engine::Ref<engine::Rectangle> additionalRow;  // only if there was damage
+  engine::Ref<engine::Rectangle> additionalRow;  // only shown if there was damage
   engine::Ref<engine::SceneObject> whenFinished;
   engine::Ref<engine::Image> whenNot;
-  engine::Ref<engine::Rectangle> patientsRow;  // only with patients on board
+  engine::Ref<engine::Rectangle> patientsRow;  // only shown with patients on board
   engine::Ref<ConsistentPatientListRenderer> patients;
   engine::Ref<ConditionListRenderer> conditions;
   engine::Ref<WinShareButton> shareButton;
-  engine::Ref<engine::Text> hint;  // after a defeat; see loose_window_hints.h
+  engine::Ref<engine::Text> hint;  // hint for the next try, only shown after a defeat
   float patience = 0.5f;           // s until the player can restart after a defeat
 
   void Initialize(const RunReport& report);

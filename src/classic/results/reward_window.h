@@ -52,12 +52,12 @@ class RewardWindow final : public FinalWindow {
   std::vector<engine::Ref<RewardWindowCell>> cells;
   engine::Ref<CurrencyRenderer> total;
   engine::Ref<GemParticle> gems;               // gems that fly from each line to the total
-  engine::Ref<engine::Text> more;              // on the video button: gems that it adds
-  engine::Ref<RewardWindowCell> tickets, rep;  // only if there are any
+  engine::Ref<engine::Text> more;              // number of gems that the video adds
+  engine::Ref<RewardWindowCell> tickets, rep;  // only shown if the player got any
   /// The factor for rescued patients, such as "X2". Shown over the first line for a moment.
   engine::Ref<engine::Text> alive;
   engine::Ref<engine::Rectangle> aliveSign;           // sign around `alive`, hidden at first
-  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // on the line for the tourney's points
+  engine::Ref<TourneyAddScoreRenderer> tourneyScore;  // line with the points for the tourney
   engine::Ref<game::LabelButton> doubleButton;
   float delay = 0.18f;  // s between two lines
   int gemsOfALine = 5;  // number of flying gems for each line

@@ -1,5 +1,5 @@
 // The number and mode of a run for the publisher's analytics. The main game gives all classic
-// levels the same number, so its own number is no use here.
+// levels the same number, so that number cannot be used here.
 #pragma once
 #include "ads_analytics/analytic_service.h"
 #include "classic/levels/played_level.h"

@@ -136,7 +136,8 @@ std::string_view RunResults::OtherRivals() const {
 
 engine::Task<RunResults::Way> RunResults::ShowRun(GameResult result) {
   const auto window = co_await Open<ResultWindow>("Classic/ResultWindow");
-  _report.status = StatusOf(result, *_played);  // only now a heist knows whether it goes on
+  // Set last, when a heist knows whether another stage follows.
+  _report.status = StatusOf(result, *_played);
   _report.gems = _reward->Gems();
   window->Initialize(_report);
   if (!_report.isFinish) {

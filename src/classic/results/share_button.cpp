@@ -19,7 +19,8 @@ void ShareButton::ShareResult(const std::string& shareMessage) {
   if (!world.Services()->Has<engine::Window>()) return;
   world.Services()->Get<engine::Window>().KeepNextPicture(Picture());
   std::error_code noMatter;
-  std::filesystem::remove(Picture(), noMatter);  // so that a picture found later is new
+  // Deletes the old picture, so that Tell finds only the new one.
+  std::filesystem::remove(Picture(), noMatter);
   engine::CopyText(shareMessage);
   if (notice) _telling = Tell();
 }

@@ -33,7 +33,7 @@ class UIShortRunsWinWindow final : public FinalWindow {
   std::vector<engine::Ref<RewardRenderer>> cards;
   engine::Ref<engine::Text> title;
   engine::Ref<CurrencyRenderer> earnings;     // gems earned in the run
-  engine::Ref<engine::Rectangle> perfectRow;  // only after a win without damage
+  engine::Ref<engine::Rectangle> perfectRow;  // only shown after a win without damage
   engine::Ref<engine::Text> perfectReward;
   engine::Ref<game::LabelButton> doubleButton;
 

@@ -7,8 +7,8 @@ namespace classic {
 struct FB_NearMissRewar {
   RECORD(FB_NearMissRewar);
   FIELD(bool, Enable_NearMissReward) = true;
-  FIELD(int, Reward) = 5;                   // gems for each near miss; a long run has about thirty
-  FIELD(float, MinimumSpeedToReward) = 70;  // km/h; a slower bike earns nothing
+  FIELD(int, Reward) = 5;                   // gems for each near miss
+  FIELD(float, MinimumSpeedToReward) = 70;  // lowest speed that earns a reward, km/h
 };
 
 }  // namespace classic

@@ -12,7 +12,7 @@ NAMED_ENUM(WinRewardKind, Money, Gold, NewJob);
 struct WinReward {
   RECORD(WinReward);
   FIELD(WinRewardKind, Kind) = WinRewardKind::Money;
-  FIELD(int, Value) = 0;  // the amount, or the number of the new level
+  FIELD(int, Value) = 0;  // amount, or number of the new level
 
   std::string_view Name() const {
     return Kind == WinRewardKind::Money ? "Money" : Kind == WinRewardKind::Gold ? "Gold" : "New map";

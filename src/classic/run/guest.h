@@ -41,7 +41,8 @@ class Guest {
   const game::legacy::FirebaseParameters& _parameters;
   game::LevelDescriptionService& _levels;
   game::PersistenceProgressService& _progress;
-  std::optional<game::MotoTypeId> _ownBike;  // the player's bike, while the level lends another
+  // The player's own bike, set while the level lends another one.
+  std::optional<game::MotoTypeId> _ownBike;
 };
 
 }  // namespace classic

@@ -20,7 +20,7 @@ void RollingOut::OnUpdate() {
     _rolls = 0;
     return;
   }
-  constexpr float Standing = 1;  // m/s
+  constexpr float Standing = 1;  // speed below which the bike counts as standing, m/s
   _rolls += engine::Time::Delta();
   if (bike.Get<game::CarControl>()->speed < Standing || _rolls > longest)
     _run->End(_run->pending.front());

@@ -32,10 +32,10 @@ struct RunState {
   int PoliceLevel = 0;
   int wreckedCars = 0;               // cars wrecked by the player
   int damageDealt = 0;               // damage done by the player, in dollars
-  int damageTaken = 0;               // number of hits that damaged the bike, and of falls
+  int damageTaken = 0;               // number of falls and of hits that damaged the bike
   int rescued = 0;                   // patients who reached the finish alive
   Object winner;                     // the rival who finished first, if any
-  bool isRidden = false;             // the player has touched the screen
+  bool isRidden = false;             // true once the player has touched the screen
   std::optional<GameResult> result;  // none until the run ends
   std::vector<GameResult> pending;   // results that end the run when the bike stands still
   float start = 0;                   // z of the start

@@ -63,7 +63,7 @@ class SetUpRun final : public game::IPayloadedState<int> {
   game::ILoadingCurtain& _curtain;
   game::GameStateMachine& _gameMachine;
   game::LevelStateMachine& _machine;
-  int _visit = 0;  // number of this start; tells an abandoned start that it is outdated
+  int _visit = 0;  // number of this start, to notice that an abandoned start is outdated
 };
 
 }  // namespace classic

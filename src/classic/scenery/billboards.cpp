@@ -57,11 +57,11 @@ void SayolloBannerActivator::OnStateChanged() {
 // --- finding free places
 
 namespace {
-constexpr float Room = 7, NextTry = 3;  // m; free length, next try
+constexpr float Room = 7, NextTry = 3;  // m that must be free, m to the next place to try
 }  // namespace
 
 bool IsFreeBeside(const game::RoadLayout& road, float x, float z) {
-  constexpr float HalfWidth = 4.2f;  // m
+  constexpr float HalfWidth = 4.2f;  // m to the sides that must be free
   constexpr float Lowest = -2.5f;    // m above the road; lower ground may be under water
   if (road.IsCovered(z) || road.IsCovered(z - Room) || z > road.Length()) return false;
   if (road.LandHeight(x, z) - road.Height(z) < Lowest) return false;

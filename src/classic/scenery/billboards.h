@@ -83,7 +83,7 @@ class SayolloBannerActivator : public engine::Component {
 /// Places billboards along the road where nothing else stands.
 class Billboards : public engine::Component, public IRunPart {
  public:
-  float first = 350, every = 700;      // m from start to first, m between
+  float first = 350, every = 700;      // m from the start to the first board, m between two boards
   float right = 10.2f, left = -18.2f;  // x of billboards, behind the rails
 
   void Constructor(game::Race& race, game::LevelDescriptionService& levels,

@@ -392,7 +392,7 @@ void DrawEndlessButton(Rectangle& page) {
   constexpr Box Board{300, 2096, 350, 336};
   auto& plate = page.Put<engine::Button>("EndlessPlate", Board, Hold::Top);
   plate.object.Add<game::PlaySoundButton>();
-  for (const float x : {360.f, 550.f}) {  // the straps that hold the plate
+  for (const float x : {360.f, 550.f}) {  // draws the two straps that hold the plate
     auto& strap = plate.Put<engine::Slab>("Strap", {x, 2400, 40, 900});
     strap.cut = 0;
     strap.face = {game::Night4, game::Night3};

@@ -39,8 +39,8 @@ engine::SceneObject& Put(engine::SceneObject& parent, const std::string& model,
 
 /// Draws the safe. Its door faces backwards and is slightly open.
 void DrawSafe(engine::SceneObject& object) {
-  constexpr float Ajar = -65;    // degrees
-  constexpr float Size = 0.74f;  // small enough to see the rider above it
+  constexpr float Ajar = -65;    // angle of the open door, degrees
+  constexpr float Size = 0.74f;  // small enough to see the rider above the safe
   object.transform.SetLocalPosition({0, 0.9f, -0.72f});
   object.transform.SetLocalScale(engine::One * Size);
   auto& safe = object.Add<Safe>();
@@ -56,7 +56,8 @@ void DrawSafe(engine::SceneObject& object) {
     auto& gem = Put(object, "pickables/crystal_2");
     gem.name = "Gem";
     const int row = Rows - 1 - i / InRow, at = i % InRow;
-    constexpr float GemSize = 0.16f, Middle = 0.85f;  // scale of the model; height of its middle, m
+    // `GemSize`: scale of a gem. `Middle`: height of the gem's middle at scale 1, m.
+    constexpr float GemSize = 0.16f, Middle = 0.85f;
     gem.transform.SetLocalScale(engine::One * GemSize);
     gem.transform.SetLocalPosition(
         {-0.17f + 0.068f * static_cast<float>(at) + 0.02f * float(row % 2),

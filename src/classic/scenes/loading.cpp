@@ -53,7 +53,7 @@ engine::Dashes& DrawBar(Rectangle& screen) {
 
 /// Draws the map of the next road, with signs at its start and finish.
 void DrawRoadMap(UILoadingScreen& view) {
-  constexpr float Foot = 100;  // units; RoadMap moves the signs to the road later
+  constexpr float Foot = 100;  // distance from the lower edge until RoadMap places the signs, units
   auto& map = view.Get<Rectangle>()->Put<RoadMap>("RoadMap", {0, 80, 1440, 300});
   view.bar = map;
   auto& signs = map.object.Add<LoadingStartFinishSetter>();

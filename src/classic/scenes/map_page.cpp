@@ -149,7 +149,8 @@ void DrawMapPage(Rectangle& page) {
   road.touch = true;
   view.road = road;
   for (int i = 0; i < levels; ++i) view.buttons.insert(view.buttons.begin(), DrawLevel(road));
-  for (int i = 0; i < LevelRows::MostZones; ++i)  // after the road, to get touches first
+  // Drawn after the road, so that the buttons get touches first.
+  for (int i = 0; i < LevelRows::MostZones; ++i)
     view.zones.push_back(DrawZone(page, 72 + 330 * static_cast<float>(i)));
   view.info = DrawInfo(page);
   AnimateMap(page, sky, road);

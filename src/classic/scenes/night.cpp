@@ -27,7 +27,7 @@ struct Sea {
   Vector2 at;
   float size;
   int corners;
-  float turn;  // degrees
+  float turn;  // angle, degrees
 };
 constexpr Sea Seas[]{{{-0.36f, 0.5f}, 0.17f, 7, 10},
                      {{0.3f, 0.62f}, 0.12f, 6, 25},

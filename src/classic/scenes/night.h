@@ -23,7 +23,7 @@ inline constexpr Sprite ShareSign{"share"};
 
 class Moon : public Rectangle {
  public:
-  float dim = 0;  // 1 makes it dark, for a lost run
+  float dim = 0;  // darkness of the moon from 0 to 1, for a lost run
   float halo = 1;
 
  protected:

@@ -60,7 +60,7 @@ void DrawRun(engine::SceneObject& run) {
     DrawPatients(run);
     run.Add<AccidentSite>();
   }
-  if (!played.IsEndless()) {  // these parts need a road with an end
+  if (!played.IsEndless()) {  // adds the parts that need a road with an end
     run.Add<RoadCones>();
     run.Add<Billboards>();
   }

@@ -259,7 +259,7 @@ void DrawRadar(Rectangle& hud) {
   view.gate = gate;
   // Drawn first, so that bikes close to the player cover it.
   view.player = all.Draw(Icon::Above, {128, 1112, 64, 64}, game::Accent);
-  constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last one is the van
+  constexpr int Rivals = 3, Stars = 3, Police = Stars + 1;  // the last police vehicle is the van
   for (int i = 0; i < Rivals; ++i) {
     auto& rival = all.Put<engine::Slab>("Rival", {144, 1100, 32, 32});
     rival.cut = 16;

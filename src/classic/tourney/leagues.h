@@ -36,10 +36,10 @@ struct SkinReward {
 /// The reward for a range of places. The range starts after the last place of the previous row.
 struct LeagueReward {
   RECORD(LeagueReward);
-  FIELD(int, MinRankToRecive) = 0;  // last place of this row
+  FIELD(int, MinRankToRecive) = 0;  // last place that gets this reward
   FIELD(int, Gems) = 0;
   FIELD(int, Tickets) = 0;
-  FIELD(SkinReward, Colour);  // added only if the player does not have this colour yet
+  FIELD(SkinReward, Colour);  // only given if the player does not have this colour yet
 };
 
 /// The rewards for one day.
@@ -52,7 +52,7 @@ struct RewardList {
 };
 
 struct League {
-  static constexpr size_t MostRows = 4;  // the page has room for four
+  static constexpr size_t MostRows = 4;  // the page has room for four rows
 
   RECORD(League);
   FIELD(LeagueType, Type) = LeagueType::Bronze;

@@ -98,7 +98,8 @@ engine::Task<IRecordService::Records> Tourney::Load() {
   if (_stats.TotalScore() == 0) co_return RecordCollection{};
   if (_board && _board->HasNames) co_return _board;
   const BoardId board = _progress.Board;
-  _platform.ReportScore(board, _stats.TotalScore());  // again, in case the saved boards were lost
+  // Reports the points again, in case the saved boards were lost.
+  _platform.ReportScore(board, _stats.TotalScore());
   if (auto records = co_await _records.Load(board)) _board = std::move(records);
   co_return _board;
 }

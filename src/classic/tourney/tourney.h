@@ -35,7 +35,7 @@ struct TourneyProgress {
   FIELD_AS(BoardId, Board, "_tourneyID");  // the current board, or the last visited one
   FIELD(int, WaitingScore) = 0;            // points won after that board's day had ended
   FIELD(int, SeenScore) = 0;               // points when the player last saw the board
-  FIELD(TourneyResult, Result);            // paid, but not seen yet
+  FIELD(TourneyResult, Result);            // result that is paid but not seen yet
 };
 
 class Tourney {

@@ -239,7 +239,7 @@ engine::Routine TourneyPage::LoadBoard() {
   const auto records = co_await _tourney->Load();
   if (!records) {
     ShowOnly(noConnection);
-  } else if (!records->Player()) {  // the player has impossible points, and so no place
+  } else if (!records->Player()) {  // a player with impossible points has no place
     ShowRewards(_tourney->PlayerLeague());
   } else {
     ShowOnly(list->object);

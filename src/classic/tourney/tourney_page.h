@@ -62,7 +62,7 @@ class LeagueRewardRow : public engine::Component {
  public:
   // --- set by the template
   engine::Ref<engine::Text> places, gems, tickets;
-  engine::Ref<engine::Slab> colourPrize;  // only if the reward has a colour
+  engine::Ref<engine::Slab> colourPrize;  // only shown if the reward has a colour
 
   void Show(int first, const LeagueReward& reward);
 };

@@ -15,7 +15,7 @@ bool AdServingZelq::AdsFree() const {
 }
 
 void AdServingZelq::ShowInterstitial(std::string place) {
-  constexpr float ShortestRide = 20;  // s; no ad follows a shorter run
+  constexpr float ShortestRide = 20;  // shortest run that an ad may follow, s
   if (AdsFree() || _ride.RawValue() < ShortestRide)
     engine::log::Info("No ad at {} yet", place);
   else

@@ -13,7 +13,7 @@ namespace random = engine::random;
 
 void GemParticle::StartGem(Vector2 from, int amount, int count) {
   constexpr float Pause = 0.005f;  // s between the starts of two gems
-  constexpr float Side = 75;       // units
+  constexpr float Side = 75;       // size of a gem, units
   _amount = amount;
   _step = engine::RoundToInt(static_cast<float>(amount) / static_cast<float>(count));
   _waiting += count;
@@ -57,7 +57,7 @@ void GemParticle::Leave(Gem& gem) {
 
 void GemParticle::Move(Gem& gem, float seconds) const {
   if (gem.spring > 0 || gem.alpha < 1) {
-    constexpr float Reach = 50, Brake = 40;  // units per second at spring 1; spring lost per second
+    constexpr float Reach = 50, Brake = 40;  // units/s at `spring` 1, loss of `spring` per second
     gem.spring = std::max(gem.spring - Brake * seconds, 0.f);
     gem.position += gem.direction * (gem.spring * Reach * seconds);
     gem.alpha = std::min(gem.alpha + 5 * seconds, 1.f);

@@ -33,9 +33,10 @@ class GemParticle final : public engine::Rectangle {
   struct Gem {
     engine::Vector2 position{0, 0};  // units, relative to this component
     engine::Vector2 direction{0, 0};
-    float spring = 0, pull = 1, pullSpeed = 0;  // start speed, and pull towards the target
-    float turn = 0, side = 0, alpha = 0;        // degrees, units
-    float wait = 0;                             // s until it starts
+    // `spring`: strength of the first jump. `pull`: strength of the pull towards the target.
+    float spring = 0, pull = 1, pullSpeed = 0;
+    float turn = 0, side = 0, alpha = 0;  // `turn`: degrees. `side`: size in units
+    float wait = 0;                       // s until the gem starts
     bool hasLeft = false;
   };
   void Leave(Gem& gem);

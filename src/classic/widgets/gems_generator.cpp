@@ -13,8 +13,8 @@ namespace random = engine::random;
 
 namespace {
 
-constexpr float Ground = -900;      // units from the generator; below this a falling gem fades
-constexpr float FlashTime = 0.35f;  // s
+constexpr float Ground = -900;  // height below which a falling gem fades, units from the generator
+constexpr float FlashTime = 0.35f;  // s that a flash lasts
 
 /// Returns one of seven coin sounds. `single` is the chance of the sound of a single coin. The
 /// other sounds are of many coins.
@@ -86,7 +86,7 @@ void UIGemsGenerator::Send(int count) {
 void UIGemsGenerator::Move(Gem& gem, float seconds) const {
   gem.turn += gem.spin * (type == GeneratorType::Explose ? gem.haste : 1) * seconds;
   if (type == GeneratorType::Explose) {
-    constexpr float Gravity = 3500, Largest = 3;  // units/s²; factor on the first size
+    constexpr float Gravity = 3500, Largest = 3;  // units/s², factor on the first size
     gem.fall += Gravity * seconds;
     gem.haste = engine::Lerp(gem.haste, 1, engine::Clamp01(5 * seconds));
     gem.side =

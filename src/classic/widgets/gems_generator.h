@@ -21,8 +21,8 @@ class UIGemsGenerator final : public engine::Rectangle {
  public:
   // --- set by the template
   GeneratorType type = GeneratorType::Explose;
-  int size = 50;          // gems in one burst; they start anywhere in this rectangle
-  float rainTime = 2.5f;  // s
+  int size = 50;          // number of gems in one burst
+  float rainTime = 2.5f;  // s that the rain of gems lasts
 
   void Constructor(game::legacy::UISound& sound) { _sound = &sound; }
   void StartGenerator();
@@ -37,8 +37,8 @@ class UIGemsGenerator final : public engine::Rectangle {
     engine::Vector2 position{0, 0};   // units, from the pivot
     engine::Vector2 speed{0, 0};      // units/s
     float turn = 0, spin = 0;         // degrees, degrees/s
-    float side = 80, firstSide = 80;  // units
-    float growth = 0;                 // share per second, up to three times its first size
+    float side = 80, firstSide = 80;  // size now and at the start, units
+    float growth = 0;                 // share of the way to the largest size, per second
     float haste = 1;                  // factor on the speed; ends at 1 in a burst, at 10 in a rain
     float fall = 0;                   // falling speed, units/s
     float life = 0, lifeTime = 1;     // s in a burst; in a rain, units over which the gem fades
