@@ -46,7 +46,7 @@ struct Missions : test::Player {
 TEST_F(Missions, a_done_one_pays_once_and_the_next_takes_its_row_for_good) {
   WinConditions level;
   ConditionsProgress conditions(*missions, level, now->stats);
-  const Mission& first = First();  // needs three overtakes in a row
+  const Mission& first = First();  // this mission needs three overtakes in a row
   const int row = missions->List().GetSlot(first);
   for (const Mission* mission : missions->List().ActiveMissions())
     missions->List().GetSlot(*mission);

@@ -137,7 +137,7 @@ TEST(Records, declare_their_fields_close_enough_together) {
   for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
     if (file.path().extension() != ".h") continue;
     std::ifstream code(file.path());
-    std::map<size_t, int> before;  // last line by indent, because records can be nested
+    std::map<size_t, int> before;  // last line for each indent, because records can be nested
     int number = 0;
     for (std::string line; ++number, std::getline(code, line);) {
       if (!std::regex_match(line, found, named)) continue;

@@ -501,7 +501,7 @@ TEST(Restart, every_kind_of_level_starts_as_it_did_at_first) {
 }
 
 TEST(Restart, the_car_at_the_bus_stop_is_there_again) {
-  constexpr float BusStop = 4150, Before = 400;  // m along the road
+  constexpr float BusStop = 4150, Before = 400;  // z of the bus stop, m before it
   RunningRace game({.level = 24, .change = test::BecomesOwn("city_fast")});
   const auto stopped = [&] {
     auto& body = *game.Bike().Get<engine::RigidBody>();

@@ -129,7 +129,7 @@ TEST(Pose, the_player_leans_into_a_bend) {
 TEST(Pose, distant_rivals_do_not_move_their_limbs) {
   Stage stage;
   const struct {
-    float ahead;  // m ahead of the player
+    float ahead;  // position of the rival, m ahead of the player
     bool moves;
   } cases[] = {{-16, false}, {-14, true}, {59, true}, {61, false}};
   HeldBike player(stage, Families[0], {});

@@ -103,7 +103,7 @@ class Checker {
   }
 
   void Rows(const std::vector<LevelRow>& rows, const std::string& list) {
-    constexpr float Shortest = 500, Longest = 100'000;  // m
+    constexpr float Shortest = 500, Longest = 100'000;  // shortest and longest level, m
     constexpr int MostPolice = 10, MostGates = 100, LongestClock = 3600;
     Need(!rows.empty(), "{} is empty", list);
     for (size_t i = 0; i < rows.size(); ++i) {

@@ -12,7 +12,7 @@ namespace classic {
 class MenuNotice final : public engine::Component {
  public:
   // --- set by the template
-  engine::Ref<engine::Rectangle> line;  // starts switched off
+  engine::Ref<engine::Rectangle> line;  // hidden at first
   engine::Ref<engine::Text> words;
   engine::Animation<"Show", "Hide"> motion;
   float time = 3.2f;  // s that the notice is visible
