@@ -17,7 +17,7 @@ struct ClubInfo {
 struct LevelCompleteEventData {
   RECORD(LevelCompleteEventData);
   FIELD(int, place) = 0;
-  FIELD(int, has_start_boost) = 0;  // 0 or 1
+  FIELD(int, has_start_boost) = 0;  // 1 if true, else 0
   FIELD(int, boost_count) = 0;      // how often the player used nitro
   FIELD(std::string, selected_moto);
   FIELD(int, crash_count) = 0;  // only crashes after which the player continued

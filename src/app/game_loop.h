@@ -59,7 +59,7 @@ class GameLoop {
   RunReport& _report;
   std::unique_ptr<engine::InterfacePainter> _painter;  // created with the first frame that is drawn
   double _last;                                        // time of the last call of FramesDue, s
-  double _due = 0;                                     // s that the game is behind the clock
+  double _due = 0;  // time that the game still has to catch up, s
   size_t _shotsSaved = 0;
   bool _hadFocus = true;
 };

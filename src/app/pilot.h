@@ -74,7 +74,7 @@ class Pilot {
   /// Returns the part of the road that a clumsy player has noticed by now.
   Road Remember(Road road);
   struct Way {
-    float x;      // m; the best place a moment from now
+    float x;      // best x to steer to, m
     float lasts;  // s until a crash can no longer be avoided, at most 3
   };
   static Way FindWay(const Road& road, float from, engine::Vector2 borders);

@@ -111,7 +111,8 @@ void CarControl::Tumble() {
 
 void CarControl::ThrottleControl() {
   if (!_game->ControllAllowed) {
-    constexpr float Standing = 1, Change = 0.1f;  // 1/s
+    // `Standing`: drag, 1/s; `Change`: how fast the drag changes, 1/s.
+    constexpr float Standing = 1, Change = 0.1f;
     body->drag = Lerp(body->drag, Standing, Time::PhysicsStep * Change);
     engine_power_current = 0;
     brake = 0;

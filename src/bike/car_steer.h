@@ -117,14 +117,14 @@ class CarSteer : public engine::Component {
 
   float _maneuverability = 1;  // light bikes change lanes sooner
   bool _isKeepLine = false;
-  float _keptPosition = 0;  // x
+  float _keptPosition = 0;  // x that the bike keeps, m
   float _offsetSelected = 0;
   bool _isOffsetSet = false;
   float _dist2Lane2 = 0, _dist2Lane3 = 0;
   int _currentLane = 0, _playerLane = 0;
 
   Causes<float> _aside;              // m
-  Causes<engine::Vector2> _weaving;  // m, rad/s
+  Causes<engine::Vector2> _weaving;  // amplitude, m, and frequency, rad/s
   float _destabilizingOffset = 0;
   float _alignGrow = 0;
   engine::Vector3 _steerTarget{0, 0, 10}, _motoSteerTarget{0, 0, 10};

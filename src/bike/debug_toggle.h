@@ -26,7 +26,7 @@ class DebugToggle : public engine::Component {
 
  private:
   MaxSpeed _speeds{50};
-  int _sinceSample = 0;  // physics steps
+  int _sinceSample = 0;  // physics steps since the last sample
   float _fastest = 0;    // m/s
 };
 

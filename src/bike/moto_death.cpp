@@ -47,7 +47,7 @@ void MotoDeath::Revive() {
 
 /// True if the bike is on the ground. Also true above a bottomless hole, so that the fall kills.
 bool MotoDeath::IsGrounded() const {
-  constexpr float Probe = 100;  // m
+  constexpr float Probe = 100;  // how far down the ground is searched, m
   if (control->wheelGrounded) return true;
   // Starts a little above, because the bike's origin is exactly on the road.
   const auto ground = _physics->Raycast(transform.Position() + engine::Up * maxDistanceToGround,

@@ -49,7 +49,8 @@ void MotoJumpController::OnPhysicsStep() {
 
 void MotoJumpController::Fly() {
   constexpr float SinkSpeed = -2.5f, SinkRate = 2.5f;  // SinkSpeed: m/s; SinkRate: 1/s
-  constexpr float StraightenRate = 5;  // share per second, growing during the flight
+  // How fast the bike straightens, 1/s; grows during the flight.
+  constexpr float StraightenRate = 5;
   const bool hasNitro = nitro->IsActive();
   control->Push(*this, _parameters->NitroBoost *
                            (hasNitro ? speedBoosterInJumpWithNitro : speedBoosterInJump));

@@ -24,7 +24,7 @@ bool MotoWheelie::IsRaised() const {
 }
 
 void MotoWheelie::OnUpdate() {
-  constexpr float CapsuleSpeed = 10;  // share per second
+  constexpr float CapsuleSpeed = 10;  // how fast the collider follows the raised bike, 1/s
   const bool isRaised = IsRaised();
   if (isRaised || control->wheelGrounded)
     capsule->center =

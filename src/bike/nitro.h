@@ -48,7 +48,7 @@ class Nitro : public engine::Component {
   void Disable();
   /// Sets the size of the tank. The content does not change. With size 0 the bike has no nitro.
   void SetMaxCount(float maxCount);
-  /// Adds points from tricks. Ten points fill the tank.
+  /// Adds nitro to the tank, for example after a trick. A `count` of 10 fills the tank.
   void Add(float count);
   void FillMax();
   void PickableSignal() { PickableItemGeted(); }

@@ -66,7 +66,7 @@ void NearMissRegistrar::TryRegister(Collider& collider) {
 }
 
 engine::Routine NearMissRegistrar::EndManeuverWaiter(Car car) {
-  constexpr float GoneBy = 2;  // metres ahead of the bike; a nearer car counts as passed
+  constexpr float GoneBy = 2;  // the car counts as passed when it is less than 2 m ahead
   co_await engine::Until(
       [this, car] { return !car || car->CarPosition().z - transform.Position().z < GoneBy; });
   if (car && !death->IsDied() && !car->IsKilled() && _nearMissing) {

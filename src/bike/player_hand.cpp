@@ -25,7 +25,7 @@ bool PlayerHand::ThrottleChanges() const {
 /// that a double tap for nitro costs no speed.
 float PlayerHand::SafeDistanceFactor() {
   constexpr float Tap = 0.15f;  // a finger lifted for less than this counts as part of a tap, s
-  constexpr float ShareInTap = 0.2f;  // share of the usual safe distance
+  constexpr float ShareInTap = 0.2f;  // safe distance during a tap, as a share of the usual one
   const float share = _parameters->RightSafeDistanceCoefficient;
   return 2 * (_lifted < Tap ? std::min(share, ShareInTap) : share);
 }

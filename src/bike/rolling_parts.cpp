@@ -33,7 +33,7 @@ float RollingParts::Rise(size_t left, size_t right) const {
 }
 
 void RollingParts::OnLateUpdate() {
-  constexpr float BarRate = 12;  // share per second
+  constexpr float BarRate = 12;  // how fast the handlebars follow the steering, 1/s
   const float way = glm::dot(control->body->velocity, transform.Forward()) * Time::Delta();
   _frontAngle = Rolled(_frontAngle, way, frontRadius);
   const float driven = control->accelerate ? spinsAtLeast * Time::Delta() : 0;

@@ -50,7 +50,7 @@ class SpeedChecker : public engine::Component {
   void OnUpdate() override;
 
  private:
-  static constexpr int Step = 100, Last = 1000;  // km/h
+  static constexpr int Step = 100, Last = 1000;  // logs the time at every 100 km/h, up to 1000 km/h
 
   GameService* _game = nullptr;
   int _target = Step;

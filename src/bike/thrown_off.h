@@ -6,6 +6,7 @@ namespace game {
 
 // Until then the camera shows bike and rider, afterwards only the rider.
 inline constexpr float SeenTogether = 0.8f;
-inline constexpr float CloseTogether = 1.2f;  // until then bike and rider stay near each other
+// Time after the fall for which bike and rider stay near each other, s.
+inline constexpr float CloseTogether = 1.2f;
 
 }  // namespace game

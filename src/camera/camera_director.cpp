@@ -146,7 +146,7 @@ void CameraDirector::Show(StateType state) {
 }
 
 void CameraDirector::FindOthers() {
-  // Metres: `CloseBehind` behind the winner, `Since` ahead of the winner.
+  // Finds rivals at most `CloseBehind` m behind the player, or `Since` m ahead of a winner.
   constexpr float CloseBehind = 60, Since = 2;
   const auto place = [](const auto& rival) { return rival->transform.Position().z; };
   _others.clear();

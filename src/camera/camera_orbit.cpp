@@ -63,7 +63,8 @@ void TouchHandler::OnCancel() {
 }
 
 Vector2 TouchHandler::Move(float speed) {
-  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;  // units; units/s; factor
+  // `FullMove`: units; `Slowest`: units/s; `Lerp`: how much faster a long drag is.
+  constexpr float FullMove = 600, Slowest = 250, Lerp = 5;
   const Vector2 way = _touchDown - _touchCurrent;
   const float length = std::hypot(way.x, way.y);
   if (length == 0) return {0, 0};

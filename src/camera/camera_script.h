@@ -37,7 +37,8 @@ struct ChaseSettings {
   float above = 2.1f;
   float aboveWithNitro = 2.5f;
   float leastAbove = 0.2f;
-  float trailerBack = 2.8f, trailerUp = 1;  // added while the bike tows a trailer
+  // Added to `behind` and `above` while the bike tows a trailer.
+  float trailerBack = 2.8f, trailerUp = 1;
 
   // --- delay to the side when the bike changes lane
   float followsAfter = 0.05f;  // s
@@ -50,14 +51,14 @@ struct ChaseSettings {
   float tiltFullAt = 5;  // m/s to the side at which the camera tilts fully
 
   // --- field of view
-  float fovMin = 57, fovMax = 66;  // at rest, at full speed
-  float fovByNitro = 3;            // for each unit of nitro boost
-  float fovByAcceleration = 0.2f;  // for each m/s²
+  float fovMin = 57, fovMax = 66;  // at rest, and at full speed
+  float fovByNitro = 3;            // degrees added for each unit of nitro boost
+  float fovByAcceleration = 0.2f;  // degrees added for each m/s² of acceleration
   float fovByBrake = 3;
-  float fovSpeed = 15;  // degrees per second at most
+  float fovSpeed = 15;  // fastest change of the field of view, degrees per second
 
   // --- zoom above full speed; enlarges distant cars, but not the bike
-  float farSpeed = 150;  // m/s, for the full zoom
+  float farSpeed = 150;  // speed at which the zoom is complete, m/s
   float farZoom = 1.6f;
 
   // --- room for a rival close behind

@@ -189,7 +189,7 @@ void MotoDeathCamera::FixedCalculate() {
 float MotoDeathCamera::HeightToClear(Vector3 place, Vector3 velocity, float soon) const {
   const float ground = Road(place);
   const Vector3 ahead = engine::Forward * (velocity.z * soon);
-  constexpr float Fastest = 130;  // speed of two objects toward each other, m/s
+  constexpr float Fastest = 130;  // greatest speed at which two objects approach each other, m/s
   constexpr float Longest = 95;   // greatest length of a box, m
   const Vector3 size{2 * clearance, 2 * highest,
                      std::min(2 * clearance + Fastest * soon * 2, Longest)};

@@ -33,7 +33,7 @@ class MotoDeathCamera : public engine::Component,
   float fieldOfViewOfBoth = 75, leastFieldOfView = 15;
   // Degrees from the middle of the screen; puts the sun between the bike and the car.
   float sun = 3.5f;
-  float edge = 1.5f;  // the view may be this much wider than rider and bike need
+  float edge = 1.5f;  // factor by which the view may be wider than rider and bike need
   // Most and least share of the screen's height for the rider.
   float mostShare = 0.3f, leastShare = 0.22f;
 

@@ -5,12 +5,14 @@
 namespace game {
 
 namespace {
-constexpr float Width = 1440, Composed = 9 / 16.f;  // units; width to height
-}
+// `Width`: width of the screen, units; `Composed`: usual width to height.
+constexpr float Width = 1440, Composed = 9 / 16.f;
+}  // namespace
 
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight) {
   struct Part {
-    float size, middle;  // shares of the height; middle: up from the screen's middle
+    // Shares of the screen's height; `middle` counts up from the screen's middle.
+    float size, middle;
   };
   const auto free = [&](float ratio) {
     constexpr float Least = 0.1f;

@@ -17,15 +17,16 @@ class VictoryCamera : public engine::Component,
  public:
   // --- set by the template; m and degrees
   float ahead = 6.5f, above = 0.7f;
-  float mostLeft = -12, mostRight = 4;  // x; the rails of a pier stand directly beside the lanes
-  float word = -4;                      // x of the middle of the word on the finish
+  // x between which the camera stays; the rails of a pier are just outside.
+  float mostLeft = -12, mostRight = 4;
+  float word = -4;  // x of the middle of the word on the finish
   // Angles at the camera between the rider and the word, or between the rider and the next rival:
-  float toWord = 10.1f;         // if the word is on the side of the raised arm
-  float toWordPastHisLeft = 9;  // if the word is on the other side
+  float toWord = 10.1f;         // used if the word is on the side of the rider's raised arm
+  float toWordPastHisLeft = 9;  // used if the word is on the rider's other side
   float toSecond = 9.6f;
   // Angles from the middle of the screen:
-  float besideMiddle = 3.6f;  // to the rider
-  float sunBesideMiddle = 2;  // to the sun, on the other side
+  float besideMiddle = 3.6f;  // angle to the rider
+  float sunBesideMiddle = 2;  // angle to the sun, which is on the other side
   float raised = 4;
   float fieldOfView = 39;  // narrow, so that sun and finish look large
   float roll = 2;          // degrees, against the lean of the bike

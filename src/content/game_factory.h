@@ -92,7 +92,8 @@ class GameFactory {
   AssetProviderService& _assets;
   StaticDataService& _staticData;
   PersonageService& _personages;
-  engine::Template* _dragRaceHud = nullptr;  // both are kept until the program ends
+  // Templates that stay loaded until the program ends.
+  engine::Template* _dragRaceHud = nullptr;
   engine::Template* _finish = nullptr;
 };
 

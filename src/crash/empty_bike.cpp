@@ -82,7 +82,7 @@ void EmptyBike::GlanceOff() {
 void EmptyBike::FollowCar() {
   const auto its = _car ? _car->Body() : nullptr;
   if (!its || its->velocity.z <= 0) return;
-  constexpr float Nearing = 0.15f, Truck = 2.4f;  // s; m high
+  constexpr float Nearing = 0.15f, Truck = 2.4f;  // `Nearing`: s; `Truck`: height, m
   const engine::Bounds bounds = _car->WorldBounds();
   const float behind = bounds.Size().y > Truck ? behindTruck : behindCar;
   const float way = bounds.min.z - behind - body->Position().z;
@@ -90,7 +90,7 @@ void EmptyBike::FollowCar() {
 }
 
 void EmptyBike::StandOnNose() {
-  constexpr float Nearing = 0.07f, Quickest = 4;  // s; m/s
+  constexpr float Nearing = 0.07f, Quickest = 4;  // `Nearing`: s; `Quickest`: m/s
   constexpr Vector3 FrontWheel = RollingParts::FrontWheel;
   const auto wanted = engine::FromEuler(_stand.x, _stand.y * _side, -_stand.z * _side);
   body->angularVelocity = engine::SpinToward(body->Rotation(), wanted, Nearing);

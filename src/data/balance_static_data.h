@@ -94,9 +94,10 @@ struct RivalSlowDownerSettings {
 /// An upgrade's price has a base price in its series. These parts are added to it.
 struct Upgrades {
   RECORD(Upgrades);
-  FIELD(float, BasePriceMultiplayer) = 0.1f;  // share of the bike's own price
-  FIELD(float, BaseSharePerPoint) = 0;        // added to the share above for each earlier upgrade
-  FIELD(float, PricePerPoint) = 50;           // coins for each earlier upgrade
+  // Price of an upgrade, as a share of the bike's own price.
+  FIELD(float, BasePriceMultiplayer) = 0.1f;
+  FIELD(float, BaseSharePerPoint) = 0;  // added to `BasePriceMultiplayer` for each earlier upgrade
+  FIELD(float, PricePerPoint) = 50;     // coins for each earlier upgrade
 };
 /// How the garage's bars for Speed, Power and Nitro change the player's ride. The values are the
 /// gain of a characteristic's second bar. Each further bar adds less if the bike came with it
@@ -104,11 +105,11 @@ struct Upgrades {
 struct UpgradeStep {
   RECORD(UpgradeStep);
   FIELD(float, TopSpeed) = 4;  // m/s for each bar of Speed; the engine's force grows, too
-  FIELD(float, Push) = 0.06f;  // share of the engine's force, for each bar of Power
+  FIELD(float, Push) = 0.06f;  // share of the engine's force that each bar of Power adds
   // Share of the engine's force after the start duel, for each bar of Power.
   FIELD(float, StartPush) = 0.1f;
-  FIELD(float, Tank) = 3;          // size of the tank, for each bar of Nitro
-  FIELD(float, NitroPush) = 0.1f;  // share of nitro's force, for each bar of Nitro
+  FIELD(float, Tank) = 3;          // growth of the tank for each bar of Nitro
+  FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that each bar of Nitro adds
   FIELD(float, Next) = 0.88f;      // gain of a bar as a factor of the bar before
   FIELD(float, Rise) = 1.07f;      // the same factor for bars that were bought
   FIELD(int, Handling) = 1;  // points of Handle for each bar of Power; improve grip and brakes

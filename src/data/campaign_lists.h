@@ -10,7 +10,7 @@ namespace game::legacy {
 /// The content of assets/LevelLengths.json.
 struct LevelLengths {
   RECORD(LevelLengths);
-  FIELD(std::vector<float>, Lenghts);  // m
+  FIELD(std::vector<float>, Lenghts);  // length of each level, m
 };
 /// The content of assets/BonusRewards.json.
 struct BonusRewards {

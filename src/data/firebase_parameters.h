@@ -51,7 +51,7 @@ struct FirebaseParameters {
   // --- nitro
   FIELD(float, NitroBoost) = 2;
   FIELD(float, NitroConsumeRate) = 0.5f;            // share of the tank for each second
-  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // added for each upgrade
+  FIELD(float, NitroCapacityUpgradeStep) = 0.075f;  // added to the tank's size for each upgrade
   FIELD(float, MinNitroCountToStart) = 0.2f;
   FIELD(float, MaxNitroPointsCount) = 10;  // number of points that fill the tank
 
@@ -59,7 +59,7 @@ struct FirebaseParameters {
   FIELD(float, HealthCoeff) = 1;  // damage for each m/s of an impact
   FIELD(float, DamageLimitPerEvent) = 50;
   FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
-  FIELD(float, DamageSensitivity) = 2;           // less damage is ignored
+  FIELD(float, DamageSensitivity) = 2;           // crashes with less damage are ignored
   FIELD(float, DamageEventDuration) = 0.5f;      // impacts within this time count as one crash
   FIELD(float, OpponentHealMultiplayer) = 2;
   FIELD(float, OpponentDamageMax) = 5;
@@ -138,7 +138,8 @@ struct FirebaseParameters {
   FIELD(int, DiamondPrice) = 10;
   FIELD(int, PoliceLevelFrequency) = 4;  // every n-th level is a level with police
   FIELD(float, ChallengeLevelDensityIncrement) = 0.1f;
-  FIELD(float, LoopDensityIncrement) = 0.1f;       // added for each repetition of the campaign
+  // Traffic density added for each repetition of the campaign.
+  FIELD(float, LoopDensityIncrement) = 0.1f;
   FIELD(bool, BonusLevelBeforeChallenge) = false;  // moves each bonus level one place forward
   FIELD(bool, EnablePolice) = true;
   FIELD(int, BonusLevelDiamondCost) = 10;
@@ -152,7 +153,8 @@ struct FirebaseParameters {
   FIELD(float, HeistImpulseThresholdCoefficient) = 1;
   FIELD(float, HeistMinGems) = 500;
   FIELD(int, HeistLossGemsFromOneHp) = 5;
-  FIELD(float, HeistLoopDensityIncrement) = 0.1f;  // added for each repetition of all heists
+  // Traffic density added for each repetition of all heists.
+  FIELD(float, HeistLoopDensityIncrement) = 0.1f;
   FIELD(float, MaxLoopDensityIncrement) = 2.5f;
   FIELD(float, EndlessTimeOnStart) = 60;
   FIELD(int, EndlessGemsGateIndex) = 2;          // every n-th gate gives gems

@@ -62,15 +62,15 @@ struct MotoStaticData {
   FIELD(std::vector<Price>, Prices);
   FIELD(int, StepPriceBase) = 0;  // coins; a share of this is added to each upgrade's price
   FIELD(float, MaxSpeed) = 90;    // m/s
-  FIELD(items::Upgrades, BaseCharacteristics);  // decide how the bike rides
+  FIELD(items::Upgrades, BaseCharacteristics);  // values that decide how the bike rides
   FIELD(items::Upgrades, UpgradeLimit);
   FIELD(float, EnginePitch) = 1;
   FIELD(float, WheelieAngle) = 33;  // degrees
   FIELD(std::string, Prefab);       // content address
   FIELD(std::string, IcoSprite);    // content address
   FIELD(bool, IsVisibleInGarage) = true;
-  FIELD(MotoFakeValues, FakeValuesBase);          // bars without upgrades
-  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // bars with all upgrades
+  FIELD(MotoFakeValues, FakeValuesBase);          // values on the bike's bars without upgrades
+  FIELD(MotoFakeValues, FakeValuesUpgradeLimit);  // values on the bike's bars with all upgrades
 
   MotoData ExportData() const;
   /// Replaces the data of this bike. If `motoData` belongs to another bike, only logs an error.

@@ -96,7 +96,7 @@ class ZeroLevelParameters : public JsonFirebaseParameter {
  public:
   RECORD(ZeroLevelParameters);
   FIELD(float, _length) = 2300;  // m; `Classic/FirstRide` can set another length
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(float, _leftSpeed) = 1;
   FIELD(float, _rightSpeed) = 1;
   FIELD(float, _leftDensity) = 0.6f;
@@ -111,14 +111,14 @@ struct FB_PoliceLevel {
   RECORD(FB_PoliceLevel);
   /// A police rider starts when the player is this far ahead, m. A negative value means behind.
   FIELD(float, police_startup_dist_to_player) = -25;
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(float, police_spawn_distance_from_player) = 225;
   FIELD(float, police_chase_cam_offset_y_mul) = 1;
   FIELD(float, police_chase_cam_offset_z_mul) = 1;
   FIELD(float, police_chase_cam_close_up_mul) = 1;
 };
 
-/// No code reads these.
+/// No code reads the fields below.
 struct FB_Police_AI {
   RECORD(FB_Police_AI);
   FIELD(int, ai_difficulty) = 1;
@@ -156,7 +156,7 @@ class EndlessConfig : public JsonFirebaseParameter {
   FIELD(float, PoliceSpawnDistanceFromPlayer) = 500;  // m
   FIELD(int, FavoritesCount) = 10;
   FIELD(std::vector<PoliceWave>, EndlessPoliceWaves);
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(bool, IsComplexPolice) = true;
   FIELD(float, IncreaseDensityPerSpawn) = 0.001f;
 

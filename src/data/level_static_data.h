@@ -90,7 +90,8 @@ struct ScriptableAccident {
   // Name of extra decoration; if empty, only the scene's own decoration is used.
   FIELD(std::string, Decor);
   FIELD(std::vector<LevelActivity>, LevelActivities);
-  FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};  // m, start and end
+  // Start and end of the elevated section, m.
+  FIELD(engine::Vector2, RangeElevatedSection) = {0, 0};
 
   // Values for the classic game.
   FIELD(LevelType, Type) = LevelType::Regular;

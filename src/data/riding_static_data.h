@@ -31,9 +31,9 @@ struct RidingSettings {
   FIELD(float, idlePower) = 0;
 
   // --- drag of the rolling bike, 1/s
-  FIELD(float, drag) = 0;          // full throttle
-  FIELD(float, releasedDrag) = 0;  // closed throttle on a free road
-  FIELD(float, crowdedDrag) = 0;   // closed throttle behind a car
+  FIELD(float, drag) = 0;          // drag at full throttle
+  FIELD(float, releasedDrag) = 0;  // drag with closed throttle on a free road
+  FIELD(float, crowdedDrag) = 0;   // drag with closed throttle behind a car
   // Closed throttle while the bike is held in its lane after the start.
   FIELD(float, keepLineDrag) = 0;
   FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
@@ -64,7 +64,7 @@ struct RidingSettings {
   FIELD(float, fallenFrom) = 0;    // 1/degree; with 0.022, the effect begins at 45 degrees
 
   // --- balance
-  FIELD(float, stabilizeYFromAngle) = 0;  // smaller angles are not corrected
+  FIELD(float, stabilizeYFromAngle) = 0;  // degrees; smaller angles are not corrected
   FIELD(float, stabilizeZFromAngle) = 0;
   FIELD(float, stabilizationTorque) = 0;
   FIELD(float, strongestTurn) = 0;  // strongest correction, N m s for each kg
@@ -93,9 +93,11 @@ struct RidingSettings {
 /// Values for CarSteer: how a bike keeps its distance to cars, and how it steers to its target.
 struct SteeringSettings {
   RECORD(SteeringSettings);
-  FIELD(float, safe_distance_default) = 0;   // the shortest safe distance
-  FIELD(float, safe_distance_mul) = 0;       // added for each m/s above the traffic's speed
-  FIELD(float, safe_distance_opposite) = 0;  // factor for the lane of oncoming cars
+  FIELD(float, safe_distance_default) = 0;  // the shortest safe distance
+  // m added to the safe distance for each m/s above the traffic's speed.
+  FIELD(float, safe_distance_mul) = 0;
+  // Factor of the safe distance in the lane of oncoming cars.
+  FIELD(float, safe_distance_opposite) = 0;
   FIELD(float, follow_distance_min) = 0;
   // A bike follows the car ahead if the bike is farther than this from the middle of the road.
   FIELD(float, followZoneX) = 0;

@@ -19,8 +19,8 @@ NAMED_ENUM(Tailing, End, Cycle);
 /// A lane change of one car.
 struct SwitchLineRule {
   RECORD(SwitchLineRule);
-  FIELD(float, Delay) = 15;     // seconds after the last lane change
-  FIELD(float, LightTime) = 2;  // seconds for which the car blinks before the change
+  FIELD(float, Delay) = 15;     // least time between two lane changes, s
+  FIELD(float, LightTime) = 2;  // time for which the car blinks before it changes lane, s
 };
 
 /// One car of the pattern.

@@ -7,7 +7,7 @@ namespace game {
 using engine::Seconds;
 
 engine::Routine DragRaceHint::Teach() {
-  constexpr float MoreTime = 0.75f;  // factor of the speed at which the revs rise
+  constexpr float MoreTime = 0.75f;  // slows the rise of the revs, so that the player has more time
   duel->StopWaiter();
   duel->playerEngine->SetSpeedMult(MoreTime);
   co_await Seconds(1);

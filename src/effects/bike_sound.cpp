@@ -17,8 +17,9 @@ namespace {
 constexpr const char* NitroStart = "sounds/NitroStart.ogg";
 constexpr const char* NitroLoopClip = "sounds/NitroLoop.ogg";
 constexpr const char* NitroEnd = "sounds/NitroEnd.ogg";
-constexpr float NitroPause = 0.4f, NitroDiesDown = 0.5f;      // s
-constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;  // s; 1/s
+constexpr float NitroPause = 0.4f, NitroDiesDown = 0.5f;  // s
+// `NitroSettleTime`: s; `NitroSettleRate`: 1/s.
+constexpr float NitroSettleTime = 0.3f, NitroSettleRate = 1;
 constexpr float LandingSettleTime = 0.2f, LandingSettleRate = 1.6f;
 }  // namespace
 

@@ -36,7 +36,7 @@ void ExhaustFlame::Gather(engine::Shot& shot) {
   // Makes the flame longer if the camera is zoomed in, because the camera is then farther away.
   const float reach = length * strength * flicker * shot.view.lens;
   // Ends the flame above the road. Otherwise the road would cut it off.
-  constexpr float Above = 0.12f, End = 1.15f;  // m; factor of the flame's length
+  constexpr float Above = 0.12f, End = 1.15f;  // `Above`: m; `End`: factor of the flame's length
   const float lowest = shot.view.GroundAt(root.z) + Above - root.y;
   way.y = std::max(way.y, std::min(lowest, 0.f) / std::max(End * reach, 0.01f));
   const void* whole = engine::WholeOf(object);
@@ -137,7 +137,8 @@ void VisualNitroController::ShowDefaultTrails() {
 /// True if the camera looks at the bike from behind. From other sides, the trails would only be
 /// lines across the screen.
 bool VisualNitroController::IsSeenFromBehind() const {
-  constexpr float Behind = 0.8f;  // cosine of the largest angle
+  // Cosine of the greatest angle between the line of sight and the road.
+  constexpr float Behind = 0.8f;
   const auto eye = world.Services()->Get<engine::Graphics>().MainCamera();
   if (!eye) return false;
   const Vector3 way = transform.Position() - eye->transform.Position();

@@ -44,7 +44,7 @@ class VisualNitroController : public engine::Component {
     float length;  // m
     engine::Color color;
     engine::Color trail;
-    float trailStrength, trailTime;  // 0 to 1; s
+    float trailStrength, trailTime;  // `trailStrength`: 0 to 1; `trailTime`: s
   };
   static const Look& LookOf(NitroState fill);
   void ShowNitroTrails();
@@ -74,7 +74,7 @@ class NitroWorldSpeedEffect : public engine::SceneRenderer {
 
  private:
   float _strength = 0;   // 0 to 1
-  float _startLeft = 0;  // s left after an excellent start
+  float _startLeft = 0;  // s for which the effect of an excellent start still lasts
 };
 
 }  // namespace game

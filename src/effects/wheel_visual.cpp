@@ -21,7 +21,7 @@ void WheelVisual::OnStart() {
 void WheelVisual::OnUpdate() {
   const bool isGrounded = wheel->IsGrounded();
   engine::WheelHit hit;
-  // Measures at the middle of the bike, because its tyres are drawn there.
+  // The visible tyres are in the middle of the bike, the physics wheels at its sides.
   const engine::Vector3 middle{0, 0, transform.LocalPosition().z};
   _isOnGravel = !_road->IsPaved(control->transform.PointToWorld(middle));
   _skidSideValue = wheel->GetGroundHit(hit) ? look.slipCounts * std::abs(hit.sidewaysSlip) : 0;

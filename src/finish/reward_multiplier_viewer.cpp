@@ -60,7 +60,7 @@ engine::Routine RewardMultiplierViewer::Swing() {
 
 /// Flashes the zone that the arrow enters. The button is grey while no video is available.
 void RewardMultiplierViewer::OnUpdate() {
-  constexpr float Brighter = 12, Darker = 3;  // change per second
+  constexpr float Brighter = 12, Darker = 3;  // change of brightness, 1/s
   button->grey = _adsService->IsRewardedVideoReady(Multiplier) ? 0 : 1;
   for (size_t i = 0; i < zoneLights.size(); ++i) {
     float& alpha = zoneLights[i]->alpha;

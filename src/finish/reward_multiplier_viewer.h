@@ -17,7 +17,7 @@ class RewardMultiplierViewer : public engine::Component {
  public:
   /// Where a zone ends, and its multiplier. The arrow starts on the left, at +70 degrees.
   struct Zone {
-    float until;  // degrees from upright
+    float until;  // end of the zone, degrees from upright
     float multiplier;
   };
   static constexpr float ArrowClamps = 70;  // degrees to both sides

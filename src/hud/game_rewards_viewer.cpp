@@ -91,7 +91,7 @@ void GameRewardsViewer::Constructor(Race& race, StaticDataService& staticData) {
 }
 
 void GameRewardsViewer::OnUpdate() {
-  constexpr float Fade = 4;  // change per second
+  constexpr float Fade = 4;  // how fast the lines fade, 1/s
   const auto &player = _race->player, &gate = _race->gate;
   if (!player || !gate) return;
   const float ahead = gate->transform.Position().z - player->transform.Position().z;

@@ -136,7 +136,7 @@ void RaceLeaderView::OnUpdate() {
 }
 
 void RivalDistancePresentor::OnUpdate() {
-  constexpr float Speed = 2;  // half the screen's width a second
+  constexpr float Speed = 2;  // speed of the sign, in halves of the screen's width per second
   const int distance = progress->DistanceToNearPlace();
   sign->object.SetActive(distance > 0);
   if (distance <= 0) return;

@@ -26,7 +26,7 @@ void NitroView::DrawInstant() {
 
 void NitroView::OnUpdate() {
   if (!PlayerNitro) return;
-  constexpr float Rise = 0.25f, Fall = 1.25f;  // change per second
+  constexpr float Rise = 0.25f, Fall = 1.25f;  // how fast the bar rises and falls, 1/s
   constexpr float Full = 0.99f, Empty = 0.05f;
   constexpr double ShownAtLeast = 3;  // least time for which the bar stays visible, s
   const float fill = PlayerNitro->NormalizedCount();

@@ -96,7 +96,8 @@ engine::Routine SwipeHint::TeachLanes() {
 }
 
 bool SwipeHint::IsCarAhead() const {
-  constexpr float Early = 6;  // number of safe distances; about 4 s before the car
+  // The hint appears at this many safe distances, about 4 s before the car.
+  constexpr float Early = 6;
   return IsRiding() &&
          _control->steer->DistanceToCarAhead() < Early * _control->steer->safe_distance;
 }

@@ -72,7 +72,7 @@ class TapHint : public RaceHint {
  public:
   // --- set by the template
   engine::Animation<"Left", "Right", "Hide"> hand;
-  int tutorsCount = 2;  // how often the player must do each
+  int tutorsCount = 2;  // how often the player must do what each hint shows
 
   void Constructor(Race& race, RHDFlipper& mirror);
   void Show() { Teach(); }

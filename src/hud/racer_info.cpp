@@ -15,7 +15,7 @@ using engine::Clamp, engine::Clamp01;
 
 namespace {
 
-constexpr float Fade = 5;  // change per second
+constexpr float Fade = 5;  // how fast the name fades, 1/s
 
 }  // namespace
 
@@ -116,7 +116,7 @@ void RacerInfoUI::ShowRival(float distance) {
                   : distance < near  ? Clamp01(distance / near)
                                      : Clamp01(1 - (distance - far) / (gone - far));
   upIndicator->opacity = distance > far ? 1 - name->opacity : 0;
-  constexpr float BelowSign = 20;  // change per second
+  constexpr float BelowSign = 20;  // how fast the name fades below a sign, 1/s
   const bool isInTheWay = IsInTheWay();
   // Skips the slow search for signs if the name is already hidden.
   const bool isBelowSign = !(isInTheWay && _hidden == 1) && IsBelowSign(Seen(*name));
@@ -128,7 +128,8 @@ void RacerInfoUI::ShowRival(float distance) {
 
 /// Returns the area that a text covers, 1 m in front of the camera, in m.
 engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
-  constexpr float Letter = 0.37f, Flag = 1.3f;  // average width for a height of 1
+  // Average width of a letter and of the flag, for a height of 1.
+  constexpr float Letter = 0.37f, Flag = 1.3f;
   const engine::Vector3 way = _camera->transform.PointToLocal(text.transform.Position());
   const float away = std::max(way.z, 1.f);
   const float high = text.height * text.transform.WorldScale().y / away;

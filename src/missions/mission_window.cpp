@@ -59,7 +59,7 @@ float MissionProgressBar::Share() const {
 }
 
 void MissionProgressBar::OnUpdate() {
-  constexpr float LerpFactor = 4;  // change per second
+  constexpr float LerpFactor = 4;  // how fast the bar fills, 1/s
   fullBarImage->fill = engine::Lerp(fullBarImage->fill, Share(),
                                     engine::Clamp01(LerpFactor * engine::Time::RealDelta()));
 }

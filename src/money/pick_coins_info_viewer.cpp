@@ -28,7 +28,7 @@ void PickCoinsInfoViewer::OnUpdate() {
     scale += ScaleAMetre * engine::Length(camera->transform.Position() - transform.Position());
   transform.SetLocalScale(engine::One * scale);
   // Fades the text out after a crash. Uses real time, because the game is then in slow motion.
-  constexpr float Fade = 5;  // change per second
+  constexpr float Fade = 5;  // how fast the text fades, 1/s
   if (_death && _death->IsDied())
     _shown = engine::MoveTowards(_shown, 0.f, Fade * engine::Time::RealDelta());
   if (_race->IsOver()) _shown = 0;  // hidden, because the camera shows the winner from the front

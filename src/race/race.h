@@ -23,7 +23,7 @@ class GameService;
 class ITimerService;
 
 enum class RaceResult {
-  None,         // still running
+  None,         // the race is still running
   Won,          // the player reached the finish before a rival could win
   LostByANose,  // a rival was first, and the player reached the finish later
   Lost          // the player did not reach the finish

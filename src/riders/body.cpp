@@ -17,12 +17,14 @@ constexpr Vector3 GripWay{0, -0.34f, 0.94f};
 constexpr Vector3 ElbowWay{0.8f, -0.6f, -0.3f}, KneeWay{0.55f, 0.25f, 0.9f};
 // Share of the arm's length; to reach farther, the chest turns, too.
 constexpr float ArmLimit = 0.97f;
-constexpr float FreeEase = 0.92f;  // share of a limb's length at which a blow begins to slow down
-constexpr float ShortestFree = 0.35f;  // share of a limb's length; a limb never folds up completely
-constexpr float StraightLeg = 0.985f;  // share of the leg's length; used for a leg on the ground
-constexpr float RiseEase = 0.6f;       // share of the highest rise at which the rider slows down
-constexpr float MostRise = 0.5f;       // m
-constexpr float FlattestTrunk = 80;    // degrees from upright
+constexpr float FreeEase = 0.92f;      // share of a limb's length above which a blow slows down
+constexpr float ShortestFree = 0.35f;  // least reach of a blow, as a share of the limb's length
+// How far a leg on the ground may stretch, as a share of its length.
+constexpr float StraightLeg = 0.985f;
+// Share of the highest rise above which the rider rises more slowly.
+constexpr float RiseEase = 0.6f;
+constexpr float MostRise = 0.5f;     // highest rise of the rider, m
+constexpr float FlattestTrunk = 80;  // degrees from upright
 // Share of the bike's lean that the head does not follow; the rider looks level.
 constexpr float LookLevel = 0.6f;
 constexpr float NeckShare = 0.35f;  // share of the head's rotation that the neck follows

@@ -6,8 +6,9 @@ using namespace engine;
 
 namespace {
 constexpr Vector3 Gravity{0, -9.81f, 0};
-constexpr float FullWind = 100;               // m/s²
-constexpr float WaveSpeed = 17, Bend = 0.8f;  // rad/s; rad from one piece to the next
+constexpr float FullWind = 100;  // m/s²
+// `WaveSpeed`: rad/s; `Bend`: rad from one piece to the next.
+constexpr float WaveSpeed = 17, Bend = 0.8f;
 }  // namespace
 
 void LooseCloth::SolvePose() {

@@ -29,7 +29,8 @@ float Riding(float speed) {
 
 /// Makes the bike lean quickly from one side to the other. An upright bike would look stiff.
 float Flicked(float turn, float speed) {
-  constexpr float More = 0.06f, Soon = 0.03f;  // added to the animator's "Turn"
+  // `More`: added lean; `Soon`: lean at which half of it is added.
+  constexpr float More = 0.06f, Soon = 0.03f;
   const float side = turn - 0.5f;
   const float more = More * Riding(speed) * side / (std::abs(side) + Soon);
   return Clamp(turn + more, LeastTurn, MostTurn);
@@ -108,7 +109,7 @@ void PersonageIKVisualizer::FollowTuck() {
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Smooth = 8, Rough = 45;  // m/s
-  constexpr float Later = 2.5f;            // metres from hips to elbows
+  constexpr float Later = 2.5f;  // m that the bike rides until a bump also moves the elbows
   // The counted distance starts again at this value, because large numbers are less exact, m.
   constexpr float Round = 1000;
   _way = std::fmod(_way + _carControl->speed * Time::Delta(), Round);
@@ -124,7 +125,7 @@ void PersonageIKVisualizer::FollowStraight() {
   if (!_carControl->IsPlayer()) return;
   constexpr float Often = 0.9f, Uneven = 0.37f;  // 1/s
   constexpr float Stays = 1.8f;    // factor that keeps the rider on one side for longer
-  constexpr float Steered = 0.2f;  // change of "Turn" at which the rider stops swaying
+  constexpr float Steered = 0.2f;  // lean from steering at which the rider stops swaying
   const double time = Time::Now();
   const auto side = static_cast<float>(std::sin(time * Often + std::sin(time * Uneven)));
   const float straight = 1 - Clamp01(std::abs(_turn - _ahead) / Steered);
@@ -135,7 +136,7 @@ void PersonageIKVisualizer::FollowStraight() {
 /// The player also leans into bends. Rivals do not, because their lean affects how they fall.
 void PersonageIKVisualizer::FollowTurn() {
   if (!_carControl->steer) return;
-  constexpr float IntoBend = 0.185f;  // change of the animator's "Turn"
+  constexpr float IntoBend = 0.185f;  // how far the rider leans into a bend
   constexpr float EnoughBend = 0.4f, FullBoost = 0.2f;
   if (_carControl->IsPlayer()) {
     const float bend = _road->Bend(_carControl->transform.Position());
@@ -162,7 +163,7 @@ void PersonageIKVisualizer::FollowTurn() {
 /// Shifts the rider's weight to the inside of a turn, a little later than the bike leans.
 void PersonageIKVisualizer::FollowLean() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Full = 0.03f;  // change of the animator's "Turn"
+  constexpr float Full = 0.03f;  // lean at which the weight is fully on the inside
   constexpr float Rate = 5;      // 1/s
   const float side = Clamp((_turn - 0.5f) / Full, -1, 1) * Riding(_carControl->speed);
   _hang = Lerp(_hang, side, Time::Delta() * Rate);

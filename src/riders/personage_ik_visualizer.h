@@ -19,13 +19,13 @@ class LevelRoadService;
 
 /// How quickly a rider follows the bike.
 struct RiderPoseSettings {
-  float moveSpeed = 25;               // 1/s, for hands, feet and seat
+  float moveSpeed = 25;               // how fast hands, feet and seat follow, 1/s
   float throttleFade = 2;             // how fast the throttle hand relaxes once the race runs, 1/s
   float accelerateReactionSpeed = 5;  // speed of the throttle hand, 1/s
   float throttleSlide = 0.14f;        // metres that the rider slides back on the seat when revving
   float jumpHeight = 0.5f;            // metres that the rider stands up in a jump
   float jumpRise = 2.5f, jumpFall = 10;  // 1/s
-  float turnRate = 6;                    // 1/s, for leaning
+  float turnRate = 6;                    // how fast the rider leans, 1/s
   float tuckFrom = 12;                   // m/s; faster riders duck while the throttle is open
   float tuckRate = 3, sitUpRate = 5;     // 1/s; the rider sits up when the bike brakes
   float flatFrom = 60, flatAt = 100;  // m/s; between these speeds the shoulders come down by 6 cm
@@ -35,8 +35,8 @@ struct RiderPoseSettings {
   float hangAside = 0.035f;           // metres that the hips move to the inside of a turn
   float hangLean = 4.5f;              // degrees that the body leans the other way
   float hangKnee = 0.3f;              // metres that the inner knee points out
-  float swayTurn = 0.03f;             // change of "Turn"; makes the bike sway by 5 degrees
-  float swayTurnByNitro = 0.06f;      // the same while nitro burns, 8 degrees
+  float swayTurn = 0.03f;             // sway on a straight road; 0.03 moves the bike by 5 degrees
+  float swayTurnByNitro = 0.06f;      // sway while nitro burns; 0.06 moves the bike by 8 degrees
   float waitBelow = 1.5f;             // m/s; a slower rider puts a foot on the ground
   float footTime = 0.35f;             // seconds until the foot is on the ground
 };
@@ -91,7 +91,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   BodyTargets _targets;
   float _jumpHeight = 0;         // m
   float _accelerateValue = 0;    // 0 to 1; how far the throttle is turned
-  float _turn = 0.5f;            // 0 left, 1 right
+  float _turn = 0.5f;            // lean of the rider: 0 is left, 1 is right
   float _ahead = 0.5f;           // lean without steering; 0 left, 1 right
   float _wait = 0;               // 1 if the foot is down
   float _tuck = 0;               // 1 if the rider ducks

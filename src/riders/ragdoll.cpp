@@ -270,7 +270,8 @@ void Ragdoll::Slow(Vector3 common) {
 /// a high one.
 void Ragdoll::MeetCars() {
   constexpr LayerMask Cars = LayerBit(Layer::Traffic) | LayerBit(Layer::KnockedOutCars);
-  constexpr float Farthest = 3, Slow = 0.1f;  // metres per step
+  // `Farthest`: longest movement in a physics step, m; `Slow`: shorter movements are ignored, m.
+  constexpr float Farthest = 3, Slow = 0.1f;
   Bounds torso = Bounds::Empty();
   for (size_t i = 0; i < TorsoBones; ++i) torso.Add(ragDollBones[i].collider->WorldBounds());
   const Vector3 common = _figure->Velocity();
@@ -283,7 +284,7 @@ void Ragdoll::MeetCars() {
     swept.Add({torso.min + way, torso.max + way});
     if (IsNearBike()) {
       // Near the bike, only lifts the rider over cars, so that the rider does not leave the bike.
-      constexpr float Most = 0.4f;  // metres per step
+      constexpr float Most = 0.4f;  // greatest lift in one physics step, m
       if (!torso.Touches(box) || box.max.y - torso.min.y > settings.fliesOver) continue;
       for (const RagdollBone& bone : ragDollBones)
         bone.body->SetPosition(bone.body->Position() +

@@ -139,7 +139,7 @@ void RidingAlongPlayer::SteerAside(float way) {
 /// rides a little ahead, where the player can see it.
 float RidingAlongPlayer::Eagerness(float lead) {
   static const engine::Curve AtHisSide = CurveFor(0);
-  constexpr float StrikesFrom = 1.6f;  // metres ahead
+  constexpr float StrikesFrom = 1.6f;  // m ahead of the player from which the rival strikes
   const bool isToStrike = IsToStrike(lead);
   const float follow = _followDistance.GetNext(Time::PhysicsStep);
   const float gap = (isToStrike ? -StrikesFrom : follow) + OutOfLine(lead) + lead;
@@ -151,7 +151,7 @@ void RidingAlongPlayer::OnPhysicsStep() {
   if (!_player || rival->IsDead()) return;
   // `Slower`: how much slower than the player, m/s. `Span`: range of speeds from there up, m/s.
   constexpr float Slower = 20, Span = 70;
-  constexpr float Quickness = 7.5f;  // share per second
+  constexpr float Quickness = 7.5f;  // how fast the rival's speed changes, 1/s
   constexpr float MinSpeed = 20;     // m/s; at a lower speed the rival keeps its own speed
   const float lead = Lead(*rival, *_player);
   SteerAside(WayAside(lead));
@@ -171,7 +171,7 @@ void RivalRage::Aim(float aside) {
 void RivalRage::OnPhysicsStep() {
   if (!_player) return;
   constexpr float Force = 12000;  // N
-  constexpr float Eagerness = 5;  // share per second
+  constexpr float Eagerness = 5;  // how fast the rival moves toward the player's x, 1/s
   const Vector3 way = _player->body->Position() - rival->body->Position();
   rival->body->AddForce(engine::Right * (engine::Normalized(way).x * Force));
   const float missing = _player->body->Position().x - rival->steer->MotoSteerTarget().x;
@@ -249,8 +249,9 @@ engine::Routine RivalBehaviour::FallBack(float time, float startAt, float speed)
 void RivalBehaviour::StayOnSide(float side) {
   // Metres: `Nearby` along the road, `Elbowroom` across it.
   constexpr float Nearby = 4, Elbowroom = 1.7f;
-  constexpr float Beside = 2.5f, Least = 1.2f;  // metres along the road; metres across
-  constexpr float Eagerness = 5;                // m/s per missing metre
+  // `Beside`: m along the road; `Least`: m across the road.
+  constexpr float Beside = 2.5f, Least = 1.2f;
+  constexpr float Eagerness = 5;  // m/s to the side for each metre that the rival is too near
   CarSteer& steer = *rival->steer;
   const float ahead = std::abs(Lead(*rival, *_player));
   const float tooNear = Least - side * Aside(*rival, *_player);
@@ -306,9 +307,10 @@ bool RivalBehaviour::IsInView() const {
 
 /// Brings the rival `wanted` metres ahead of the player, whatever the player's speed.
 void RivalBehaviour::StayInView(float wanted) {
-  constexpr float Eagerness = 4;             // m/s per missing metre
+  // m/s of extra speed for each metre that the rival is too far back.
+  constexpr float Eagerness = 4;
   constexpr float Slower = 12, Faster = 25;  // m/s, compared with the player
-  constexpr float Quickness = 7.5f;          // share per second
+  constexpr float Quickness = 7.5f;          // how fast the rival's speed changes, 1/s
   const float missing = wanted - Lead(*rival, *_player);
   const float speed = _player->body->velocity.z + Clamp(missing * Eagerness, -Slower, Faster);
   float& own = rival->body->velocity.z;
@@ -318,8 +320,9 @@ void RivalBehaviour::StayInView(float wanted) {
 /// Keeps the empty bike sliding ahead of the player for a moment. Otherwise a fast player would
 /// pass the bike at once and not see it.
 bool RivalBehaviour::SlideInView(float seconds) {
-  constexpr float Before = 3;                 // metres ahead of the player
-  constexpr float Eagerness = 3;              // m/s per missing metre
+  constexpr float Before = 3;  // metres ahead of the player
+  // m/s of extra speed for each metre that the rival is too far back.
+  constexpr float Eagerness = 3;
   constexpr float Slower = 3, Faster = 10;    // m/s, compared with the player
   constexpr float Quickly = 8, Sideways = 9;  // Quickly: 1/s; Sideways: m/s to the side
   if (!rival->IsDead() || _player->IsDead()) return false;

@@ -18,12 +18,14 @@ class RivalSpacing : public engine::Component {
   engine::Ref<CarControl> control;
   engine::Ref<RivalMind> mind;
   // Distances in m.
-  float room = 1.3f;          // between rivals, across the road
-  float besidePlayer = 0.8f;  // from the player, who does not make room; near enough for a push
-  float behindPlayer = 1.6f;  // behind the player, so that the rival does not hide the player
-  float nearby = 9;           // along the road; at this distance the rival begins to make room
-  float beside = 3;           // along the road; at this distance the rival has made room
-  float lookAhead = 0.5f;     // s; fast rivals begin to make room earlier
+  float room = 1.3f;  // m to the side of another rival
+  // m to the side of the player, who does not make room; near enough for a push.
+  float besidePlayer = 0.8f;
+  // m to the side of the player while the rival is behind; keeps the player in view.
+  float behindPlayer = 1.6f;
+  float nearby = 9;        // m along the road at which the rival begins to make room
+  float beside = 3;        // m along the road at which the rival has made room
+  float lookAhead = 0.5f;  // s; fast rivals begin to make room earlier
   float mostAside = 1.5f;
 
   void Constructor(Race& race) { _race = &race; }

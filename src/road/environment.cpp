@@ -31,7 +31,8 @@ void Environment::OnUpdate() {
   if (std::abs(ridden - _shown) < Step) return;
   _shown = ridden;
   _graphics->air = engine::Atmosphere::Blend(air, later, engine::Ease::InOut(ridden));
-  constexpr float LastLightning = 0.25f, LastDrop = 0.65f;  // share of the race
+  // Share of the race after which lightning and rain end.
+  constexpr float LastLightning = 0.25f, LastDrop = 0.65f;
   if (clearing) clearing->amount = 1 - engine::InverseLerp(LastLightning, LastDrop, ridden);
 }
 

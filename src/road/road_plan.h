@@ -69,7 +69,7 @@ struct Landmark {
   FIELD(float, Height) = 0;  // m above the road
   FIELD(float, Turn) = 0;    // degrees
   FIELD(float, Size) = 1;
-  FIELD(float, Clear) = 0;  // m before and behind the landmark without the theme's rows
+  FIELD(float, Clear) = 0;  // m around the landmark that are kept free of scenery
   FIELD(float, Speed) = 0;  // m/s; the landmark starts to move when the camera comes near
 };
 
@@ -140,7 +140,7 @@ struct SideRoadPlan {
 /// A line of equal objects on the road. The line can repeat.
 struct RoadLine {
   RECORD(RoadLine);
-  FIELD(float, At) = 0;      // m along the road, where it starts
+  FIELD(float, At) = 0;      // start of the line, m along the road
   FIELD(float, Length) = 0;  // m
   FIELD(float, Every) = 10;  // m between two objects
   FIELD(float, X) = 2;       // m, at the start of the line
@@ -163,7 +163,7 @@ struct LooseLine : RoadLine {
 /// keep to one half of the road. The ramps stand in the other half.
 struct RampPlan {
   RECORD(RampPlan);
-  FIELD(float, At) = 0;  // m along the road, where it begins
+  FIELD(float, At) = 0;  // start, m along the road
   FIELD(int, Coins) = 6;
   // Length without planks behind a ramp on a pier, m. The level's RangeElevatedSection says where a
   // fallen rider starts again, and where the danger ends.
@@ -174,7 +174,7 @@ struct RampPlan {
 /// different on it.
 struct SandDrift {
   RECORD(SandDrift);
-  FIELD(float, At) = 0;        // m along the road, where it begins
+  FIELD(float, At) = 0;        // start, m along the road
   FIELD(float, Length) = 240;  // m
   FIELD(RoadSide, Side) = RoadSide::Right;
   FIELD(float, Width) = 1.6f;  // m of the outer lane that sand covers
@@ -202,7 +202,7 @@ struct BarrierPlan {
 /// A stretch of road where no new car appears. Cars may still drive through it.
 struct NotAllowableZone {
   RECORD(NotAllowableZone);
-  FIELD(float, At) = 0;        // m along the road, where it begins
+  FIELD(float, At) = 0;        // start, m along the road
   FIELD(float, Length) = 100;  // m
   // In m. By default, all lanes. {0, 4} is the right lane, {-4, 0} the next lane.
   FIELD(engine::Vector2, Across) = {-20, 20};
@@ -236,11 +236,11 @@ struct BigTrainPlan {
 /// Stones that fall on the road and roll toward the player, all in one lane.
 struct StonePlan {
   RECORD(StonePlan);
-  static constexpr float RollLength = 150;  // m that they roll
+  static constexpr float RollLength = 150;  // m that the stones roll
   FIELD(float, At) = 0;                     // m along the road
   FIELD(float, X) = 2.4f;                   // m, near the edge of a lane
   FIELD(float, Spread) = 0.2f;              // m, random, to either side
-  FIELD(float, Height) = 9;                 // m above the road, where they start to fall
+  FIELD(float, Height) = 9;                 // m above the road from which the stones fall
   FIELD(float, Every) = 3;                  // s from one stone to the next
 };
 

@@ -17,8 +17,8 @@ inline Letters Capitalise(const Letters& name) {
 Letters Insert(const Letters& name, size_t start, size_t every, const Letters& text,
                bool alsoAtEnd);
 
-/// Changes a name at random. It may get digits instead of letters, other capitals, and rarely
-/// dashes or a frame. Skips changes that would make the name too long.
+/// Returns a randomly changed name. Some letters may become digits or change their case. Rarely,
+/// dashes or a frame are added. Changes that would make the name too long are left out.
 Letters Mutate(const Letters& name);
 
 }  // namespace game

@@ -16,7 +16,8 @@ void MusicService::OnUpdate() {
 
 void MusicService::Fade() {
   constexpr float BehindWindow = 0.4f;
-  constexpr float ComeRate = 2.5f, LeaveRate = 1.25f;  // change per second
+  // How fast a track gets louder and quieter, 1/s.
+  constexpr float ComeRate = 2.5f, LeaveRate = 1.25f;
   const float wanted = engine::Time::Scale() == 0 ? BehindWindow : 1;
   for (const auto& track : tracks) {
     const bool isWanted = &*track == &Track();
@@ -30,7 +31,7 @@ void MusicService::Fade() {
 /// Fades out all sound during an ad. Otherwise players would hear fireworks and coins behind the
 /// ad.
 void MusicService::HushUnderAd() {
-  constexpr float FadeRate = 2.5f;  // change per second
+  constexpr float FadeRate = 2.5f;  // how fast the sound fades, 1/s
   const bool isCovered = _ads->Running() != nullptr;
   if (!isCovered && !_isHushed) return;
   engine::audio::SetVolume(engine::MoveTowards(engine::audio::Volume(), isCovered ? 0 : 1,

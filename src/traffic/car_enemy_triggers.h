@@ -50,7 +50,7 @@ class CarEnemyTriggers : public engine::Component {
   Direction _direction = Direction::Forward;
   TrafficType _traffic = TrafficType::Forward;
   LineCount _lines = LineCount::Two;
-  std::vector<int> _parked;      // cars in each box
+  std::vector<int> _parked;      // number of cars parked in each box
   float _lastWayIn = -INFINITY;  // z of the last slip road returned
 };
 

@@ -12,7 +12,7 @@ namespace game {
 class CarRenderer : public engine::WatchedRenderer {
  public:
   struct Wheel {
-    engine::Vector3 hub{0, 0, 0};  // from the car's origin, on level ground
+    engine::Vector3 hub{0, 0, 0};  // position of the hub relative to the car, on level ground
     float radius = 0.3f;           // m
     bool isSteered = false;
   };
@@ -63,7 +63,7 @@ class CarRenderer : public engine::WatchedRenderer {
   struct Part {
     const engine::Mesh* mesh;
     const engine::Mesh* simple;
-    engine::Matrix4 place;  // on the body
+    engine::Matrix4 place;  // position on the body
     int wheel = -1;
     engine::Vector3 size = engine::One;
     bool isSign = false;

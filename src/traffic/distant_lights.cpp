@@ -43,7 +43,7 @@ void DistantLights::Gather(engine::Shot& shot) {
 }
 
 void DistantLights::Gather(const Lane& lane, engine::Shot& shot) const {
-  constexpr float Speed = 25, Space = 130;              // m/s; m between two cars
+  constexpr float Speed = 25, Space = 130;              // `Speed`: m/s; `Space`: m between two cars
   constexpr float Near = 350, Clear = 450, Far = 1000;  // m; brightness grows from Near to Clear
   constexpr float OutlineTo = 650;                      // m; nearer cars have an outline
   constexpr float Height = 0.7f, Aside = 0.65f, Size = 0.85f;  // m

@@ -103,8 +103,9 @@ std::optional<float> PassingCars::PaceNear(const Car& car, float room) const {
 }
 
 void PassingCars::Draw(const Car& car, engine::Shot& shot) const {
-  constexpr float OutlineFrom = 45, LampsFrom = 90;       // m
-  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;  // m; share of the distance
+  constexpr float OutlineFrom = 45, LampsFrom = 90;  // m
+  // `LampHeight`: m; `LampSize`: share of the distance.
+  constexpr float LampHeight = 0.7f, LampSize = 0.0028f;
   const Vector3 place{car.x, _road->PointOnDistance(car.z).y, car.z};
   const auto turn = engine::FromEuler(0, _isOncoming ? 180 : 0, 0);
   const engine::Matrix4 pose = engine::ToMatrix({place, turn});

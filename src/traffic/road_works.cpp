@@ -3,7 +3,8 @@
 namespace game {
 
 void RoadWorks::OnUpdate() {
-  constexpr float Period = 0.9f, Lit = 0.55f;  // time from flash to flash; length of a flash; s
+  // `Period`: s from flash to flash; `Lit`: s that a flash lasts.
+  constexpr float Period = 0.9f, Lit = 0.55f;
   const float strength = std::fmod(engine::Time::Now(), double{Period}) < Lit ? 0.45f : 0.05f;
   const engine::Color amber = engine::Color::Hex(0xFFB04A);
   for (const auto slot : {engine::PaintSlot::LeftIndicator, engine::PaintSlot::RightIndicator})

@@ -27,7 +27,7 @@ constexpr float OutOfSight = 300;      // m ahead of the player, where cars are 
 constexpr float Nearest = 240;         // metres ahead of the player; a car may not appear nearer
 constexpr float ToSeeIt = 2;  // least seconds from a car's appearance until a fast player meets it
 constexpr float Farthest = 700;           // metres ahead of the player; cars farther away wait
-constexpr float FarthestInTurn = 420;     // m; as Farthest, for cars that take turns
+constexpr float FarthestInTurn = 420;     // m; replaces `Farthest` for cars that take turns
 constexpr float LeastMeetingSpeed = 130;  // m/s; slower players are treated as this fast
 constexpr float BehindFarthestCar = 30;   // m
 /// Distance of the first cars from a player who rides on after a crash, m. The cars come soon, but

@@ -26,7 +26,7 @@ struct FirebaseParameters;
 
 /// Changes the traffic from now on. Can close a side for a while, so that no cars appear on it.
 struct TrafficToggle {
-  bool left = true, right = true;  // false if closed
+  bool left = true, right = true;  // false if the lanes on this side are closed
   int cars = 0;                    // number of cars in each stream until both sides are open again
   float density = 1;               // factor of the number of cars; 0 for none
   float speed = 1;                 // factor of the speed

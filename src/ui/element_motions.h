@@ -36,7 +36,7 @@ class ElementAppearance : public engine::Component {
   // --- set by the template
   AppearanceSide appearanceSide = AppearanceSide::Left;
   engine::Ref<UIPositionLerp> element;
-  int offset = 0;  // units beyond the edge
+  int offset = 0;  // distance of the hidden element from the edge, units
 
   void Show();
   void Hide();

@@ -129,7 +129,7 @@ class Sun : public Rectangle {
  public:
   float dim = 0;  // 0 is a bright sun; 1 is a sun that has set, shown if the player won nothing
   std::array<Color, 4> shades{Color::Hex(0xFFC07C), Color::Hex(0xFF8F50), Color::Hex(0xC9543F),
-                              Color::Hex(0x6A2C4C)};  // from the horizon up
+                              Color::Hex(0x6A2C4C)};  // colours from the horizon up
 
  protected:
   void Paint(engine::Brush& brush) const override;
