@@ -126,7 +126,7 @@ void Pilot::Ride(engine::SceneObject& bike) {
   });
   if (isClumsy) return Steer(*steer, way);
   if (manner == Manner::Fighter && Strike(bike, road)) return;
-  constexpr float Soon = 2.6f;  // s
+  constexpr float Soon = 2.6f;  // s without danger that the pilot needs to start nitro
   const auto nitro = bike.Get<game::Nitro>();
   if (!nitro->IsActive() && nitro->CanBegin() && isAheadFree && lasts >= Soon &&
       std::abs(way - at) < 1 && (!isSlow || Feels(6)))
@@ -177,7 +177,7 @@ void Pilot::Steer(const game::CarSteer& steer, float way) {
 
 float Pilot::RivalAside(const engine::SceneObject& bike) const {
   if (bike.Get<game::CarSteer>()->IsKeepLine()) return 0;  // bikes keep their lane after the start
-  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // m
+  constexpr float Reach = 4, Ahead = 2, Behind = 1.4f;     // how far away a rival can be struck, m
   // Difference in speed, m/s. A rival with a greater difference is soon out of reach.
   constexpr float TooFast = 50;
   for (const auto& rival : _race.rivals) {
@@ -207,7 +207,8 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   const float aside = RivalAside(bike);
   const float at = bike.transform.Position().x;
   const bool isBlocked = std::ranges::any_of(road, [&](const Obstacle& obstacle) {
-    constexpr float Soon = 1;  // s
+    // An obstacle that the bike reaches within this time blocks a blow, s.
+    constexpr float Soon = 1;
     const float nearest =
         std::min(std::abs(obstacle.x - at), std::abs(obstacle.x - at - engine::Sign(aside)));
     return obstacle.from < Soon && nearest < obstacle.halfWidth;

@@ -101,7 +101,7 @@ float DamageReciver::Limited(float damage) const {
 
 /// True if a rival is too far behind for the player to see.
 bool DamageReciver::IsFarBehindPlayer() const {
-  constexpr float Far = 20;  // m
+  constexpr float Far = 20;  // m behind the player
   const auto player = control->mind->PlayerBike();
   return player && player->body->Position().z - control->body->Position().z > Far;
 }

@@ -12,7 +12,7 @@ void OvertakeBooster::OnStart() {
 }
 
 engine::Routine OvertakeBooster::SmoothBoost() {
-  constexpr float Length = 0.18f;  // s
+  constexpr float Length = 0.18f;  // duration of the push, s
   engine::RigidBody& body = *control->body;
   const float fade = engine::Clamp01(1 - (control->speed - control->MaxSpeed) / fadesWithin);
   const float impulse = body.mass * speedPercentPerOvertake * fade;

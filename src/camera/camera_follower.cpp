@@ -10,7 +10,7 @@ using engine::Time;
 
 namespace {
 constexpr int WarmUps = 10;  // physics steps that a new view runs at once, so that it starts calm
-constexpr float RaceSpeedBlur = 1;  // see Camera::speedBlur
+constexpr float RaceSpeedBlur = 1;  // strength of the motion blur in a race
 constexpr float DeathSpeedBlur = 0.3f;
 }  // namespace
 
@@ -176,7 +176,7 @@ void CameraFollower::OnUpdate() {
 }
 
 void CameraFollower::OnLateUpdate() {
-  constexpr float Grows = 1;  // 1/s
+  constexpr float Grows = 1;  // how fast the zoom changes, 1/s
   camera->lens =
       engine::MoveTowards(camera->lens, _current ? _current->Lens : 1, Grows * Time::Delta());
   if (_body)

@@ -153,7 +153,7 @@ CameraScript::Place CameraScript::RoomForRival() const {
 /// Returns how far to move the camera toward a rival beside the player. With a rival on each side,
 /// the camera stays in the middle.
 CameraScript::Place CameraScript::RoomForFight() const {
-  constexpr float Fades = 1.5f;  // m
+  constexpr float Fades = 1.5f;  // m over which the effect of a rival fades out
   Place room;
   for (const auto& rival : _race->rivals) {
     if (!rival) continue;

@@ -30,7 +30,7 @@ class ICameraViewCalculator : public IFollower {
   engine::Vector3 Position{0, 0, 0};  // world position; zero leaves the camera where it is
   engine::Quaternion Rotation{1, 0, 0, 0};
   float FieldOfView = 0;  // degrees, vertical; 0 keeps the old value
-  float Lens = 1;         // see engine::Camera
+  float Lens = 1;         // how much nearer objects appear; 1 is normal
   /// Position of the sun, in degrees to the right of the middle of the screen. If not set, the sun
   /// stays where the level has it. See TurningSun.
   std::optional<float> SunSide;

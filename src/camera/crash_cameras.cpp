@@ -68,7 +68,7 @@ void MotoDeathCamera::Follow(engine::Ref<engine::SceneObject> target) {
 }
 
 float MotoDeathCamera::Road(Vector3 place) const {
-  constexpr float High = 12, Low = 30;  // m
+  constexpr float High = 12, Low = 30;  // m above and below `place` where the road is searched
   const auto road = _physics->Raycast(place + engine::Up * High, -engine::Up, High + Low,
                                       engine::LayerBit(Layer::Level));
   return road ? road->point.y : 0;
@@ -343,7 +343,7 @@ void MotoDeathCamera::StepAside() {
   const Vector3 hip = _target->transform.Position();
   // Follows the rider at once if a car has moved the rider by metres in one step. FixedCalculate
   // would notice this only in the next step.
-  constexpr float Late = 1;  // m
+  constexpr float Late = 1;  // farthest that the camera may fall behind the rider, m
   const float farther = hip.z - own.position.z - _behind;
   Vector3 place = own.position + engine::Forward * (farther - Clamp(farther, -Late, Late));
   if (_time >= together) place.y = std::max(place.y, hip.y + LeastAboveHim);

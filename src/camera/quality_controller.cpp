@@ -52,7 +52,7 @@ engine::Quality QualityController::QualityOf(const GameSettingsGroup& row) {
   using engine::Quality;
   constexpr float Scales[] = {1, 0.86f, 0.75f};
   constexpr int Samples[] = {1, 2, 4};
-  constexpr float Detail = 37.5f;  // m
+  constexpr float Detail = 37.5f;  // distance up to which cars and bikes have full detail, m
   const Quality rich = Quality::Full(), cheap = Quality::Lightest();
   Quality quality = row.ViewDistance == 0 ? rich : cheap;
   quality.simpleFrom =

@@ -54,7 +54,7 @@ void EmptyBike::Topple() {
 }
 
 void EmptyBike::MeetCar() {
-  constexpr Vector3 Reach{4, 2, 8};  // m
+  constexpr Vector3 Reach{4, 2, 8};  // size of the space in which a car is searched, m
   const Vector3 place = body->Position();
   _car = nullptr;
   float nearest = INFINITY;
@@ -69,7 +69,7 @@ void EmptyBike::MeetCar() {
 
 /// Steers the bike past the car, or back to it, until the camera sees both beside each other.
 void EmptyBike::GlanceOff() {
-  constexpr float Nearing = 0.1f;  // s
+  constexpr float Nearing = 0.1f;  // time in which the bike reaches its place, s
   if (!_car) {
     body->velocity.x = -_side * glancesOff;
     return;
@@ -103,7 +103,7 @@ void EmptyBike::StandOnNose() {
 
 /// Moves the bike out of a car in which it got stuck. Slows the bike down to the car's speed.
 void EmptyBike::StayWithCar() {
-  constexpr Vector3 Size{0.7f, 1, 2.1f};  // m
+  constexpr Vector3 Size{0.7f, 1, 2.1f};  // size of the bike, m
   constexpr float Near = 0.2f;            // m; at a smaller distance the two touch
   const Vector3 middle = body->Position() + engine::Up * (Size.y / 2);
   for (const auto& car : _physics->OverlapBox(middle, Size + engine::Forward * (2 * Near),
@@ -123,7 +123,7 @@ void EmptyBike::StayWithCar() {
 
 /// Returns the distance from `place` to the nearest side of the car, m. Negative inside the car.
 float EmptyBike::DistanceTo(const engine::Collider& car, Vector3 place, Vector3 direction) const {
-  constexpr float Longest = 9;  // m
+  constexpr float Longest = 9;  // farthest distance that is measured, m
   for (const engine::Hit& hit :
        _physics->RaycastAll(place - direction * Longest, direction, 2 * Longest, Cars))
     if (hit.collider.Get() == &car) return hit.distance - Longest;

@@ -23,7 +23,7 @@ engine::Task<> MotoRevive::Revive() {
 }
 
 void MotoRevive::MoveToRoad() {
-  constexpr float FromBorder = 0.25f;  // m
+  constexpr float FromBorder = 0.25f;  // least distance from the edge, m
   if (death->IsDied()) RollbackOdometer();
   body->SetRotation(engine::NoRotation);
   Vector3 place = respawn->TrySpawn().value_or(engine::Zero);

@@ -80,7 +80,7 @@ bool RespawnAfterFall::MeetsEdge() const {
 }
 
 bool RespawnAfterFall::IsBelowRoad() const {
-  constexpr float Depth = 1;  // m
+  constexpr float Depth = 1;  // m below the road
   return body->Position().y < _road->ClosestPointOnRoad(body->Position()).y - Depth;
 }
 

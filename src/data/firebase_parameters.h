@@ -68,9 +68,10 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCautiousnessMin) = 0.57f;
   FIELD(float, RaceOpponentCautiousness) = 1;
   FIELD(float, RaceOpponentCautiousnessMax) = 1.55f;
-  FIELD(float, RaceOpponentMaxDistance) = -600;  // negative: ahead of the player
+  FIELD(float, RaceOpponentMaxDistance) = -600;  // m; a negative value means ahead of the player
   FIELD(float, RaceOpponentBoostAtMaxDistance) = 0.2f;
-  FIELD(float, RaceOpponentLerpRange) = 0.02f;  // blend for each metre that a rival is ahead
+  // Slows a rival more with each metre ahead of the player.
+  FIELD(float, RaceOpponentLerpRange) = 0.02f;
   FIELD(float, RaceOpponentMinBoost) = 0.25f;
   FIELD(float, RaceOpponentCatchupBoost) = 1.5f;
   FIELD(float, RaceOpponentCatchupDistance) = 50;

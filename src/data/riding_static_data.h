@@ -56,12 +56,14 @@ struct RidingSettings {
   FIELD(float, friction_update_speed) = 0;  // how fast the grip changes, 1/s
   // Factor of the rear wheel's grip when a slow bike stands at an angle to the road.
   FIELD(float, friction_startup_drift_mul) = 0;
-  FIELD(float, acrossFrom) = 0;    // 1/degree; with 0.05, the effect begins at 20 degrees
-  FIELD(float, slowUntil) = 0;     // s/m; with 0.1, the effect fades out between 10 and 20 m/s
+  // The factor above applies from this angle on, 1/degree; 0.05 is 20 degrees.
+  FIELD(float, acrossFrom) = 0;
+  FIELD(float, slowUntil) = 0;  // s/m; with 0.1, the factor above fades out between 10 and 20 m/s
   FIELD(float, fullGripFrom) = 0;  // m/s; a slower bike has less grip
   FIELD(float, leastGrip) = 0;     // least grip, as a share
   FIELD(float, fallenGrip) = 0;    // share of grip for a bike that lies on its side
-  FIELD(float, fallenFrom) = 0;    // 1/degree; with 0.022, the effect begins at 45 degrees
+  // `fallenGrip` applies from this angle on, 1/degree; 0.022 is 45 degrees.
+  FIELD(float, fallenFrom) = 0;
 
   // --- balance
   FIELD(float, stabilizeYFromAngle) = 0;  // degrees; smaller angles are not corrected

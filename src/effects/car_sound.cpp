@@ -95,7 +95,7 @@ engine::AudioSource& CarSound::NextCollisionSource() {
 
 /// Vibrates the player's device. The vibration is much stronger and longer for hard hits.
 void CarSound::Shake(float level) {
-  constexpr float Longest = 0.2f;  // s
+  constexpr float Longest = 0.2f;  // longest vibration, s
   if (carControl->IsPlayer()) Felt(Clamp01(level * level), level * Longest);
 }
 

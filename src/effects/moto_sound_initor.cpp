@@ -35,7 +35,7 @@ void MotoSoundInitor::OnNearMiss() {
 /// Plays a sound if the player taps for nitro and the tank does not hold enough. Plays nothing on
 /// levels without nitro. Quick taps do not repeat the sound.
 void MotoSoundInitor::OnEmptyNitro() {
-  constexpr float Pause = 0.8f;  // s
+  constexpr float Pause = 0.8f;  // a tap within this time after the last one makes no sound, s
   if (!control->nitro->CanUseNitro || control->nitro->IsEnoughCount()) return;
   const bool isNervous = engine::Time::Now() - _lastEmptyNitro < Pause;
   _lastEmptyNitro = engine::Time::Now();

@@ -110,7 +110,7 @@ void VisualNitroController::ShowNitroTrails() {
     if (trail->IsEnabled() != (_nitroTrails > 0)) trail->SetEnabled(_nitroTrails > 0);
     if (_nitroTrails <= 0) continue;
     // Longer trails would look like wires at the bottom of the screen.
-    constexpr float Longest = 1.3f;  // m
+    constexpr float Longest = 1.3f;  // longest trail, m
     trail->time = std::min(_trailLook->trailTime, Longest / std::max(carControl->speed, 1.f));
     trail->gradient =
         engine::Gradient{{{0, _trailLook->trail}}, {{0, 0}, {0.15f, _nitroTrails}, {1, 0}}};
@@ -165,7 +165,7 @@ void NitroWorldSpeedEffect::OnUpdate() {
 void NitroWorldSpeedEffect::Gather(engine::Shot& shot) {
   if (_strength <= 0) return;
   constexpr int Lines = 36;
-  constexpr float Depth = 70;  // m
+  constexpr float Depth = 70;  // m ahead of the camera that the lines fill
   const Vector3 eye = shot.view.eye.position;
   for (int i = 0; i < Lines; ++i) {
     const auto chance = [&](float salt) {

@@ -69,7 +69,8 @@ void RideSounds::PassingCars() {
 }
 
 void RideSounds::Pass(const CarOnRoad& car, float aside, float closing) {
-  constexpr float Near = 2.6f;                           // m
+  // m to the side; a nearer oncoming car makes the sound of a near miss.
+  constexpr float Near = 2.6f;
   constexpr float OncomingFast = 130, SameWayFast = 65;  // m/s
   const bool isOncoming = car.speed < 0, isNear = std::abs(aside) < Near;
   const float share = engine::Clamp01(closing / (isOncoming ? OncomingFast : SameWayFast));

@@ -53,7 +53,7 @@ GameFactory::Making RunLevelService::Run(int level, bool withOpponents) {
   if (!withOpponents) {
     // Turns the bike a little, as if it came from the side of the road. Not used with a duel, which
     // would straighten the bike.
-    constexpr float TurnedIn = -8.5f;  // degrees
+    constexpr float TurnedIn = -8.5f;  // degrees by which the bike is turned
     player->Get<engine::RigidBody>()->SetRotation(engine::FromEuler(0, TurnedIn, 0));
     // Hides the player's name, because there are no other riders.
     player->GetInChildren<RacerInfoUI>()->object.SetActive(false);

@@ -158,7 +158,7 @@ Routine TutorialViewer::Teach() {
 }
 
 Routine TutorialViewer::NavigateToTarget(engine::Ref<TutorialPart> part) {
-  constexpr float WayTime = 0.45f;  // s
+  constexpr float WayTime = 0.45f;  // time in which the highlight moves to the next element, s
   const Box from = navigator->Hole();
   for (float way = 0; way < 1 && part->target && !_isRefused;) {
     way = std::min(way + part->moveSpeed * Time::RealDelta() / WayTime, 1.f);

@@ -42,7 +42,7 @@ class TutorialPart : public engine::Component {
   // --- set by the template
   engine::Ref<engine::Rectangle> target;
   float moveSpeed = 1;         // factor of the speed at which the highlight moves to this element
-  float preStartWaitTime = 0;  // s
+  float preStartWaitTime = 0;  // s before this part of the lesson starts
 
   virtual void StartTutorialPart() { _isFinished = false; }
   virtual void Complete() { _isFinished = true; }
@@ -103,7 +103,7 @@ class TurnMotoTutorial final : public TutorialPart {
  public:
   // --- set by the template
   engine::Ref<MotoViewRotator> rotator;
-  float longest = 6;  // s
+  float longest = 6;  // time after which this part ends by itself, s
 
   void StartTutorialPart() override;
 
@@ -121,7 +121,7 @@ class TutorialViewer : public engine::Component {
   engine::Ref<Spotlight> navigator;
   // Skip button; optional; without it the lesson ends by itself.
   engine::Ref<engine::Button> wayOut;
-  float preStartWaitTime = 0.3f;  // s
+  float preStartWaitTime = 0.3f;  // s before the lesson starts
 
   void Constructor(PersistenceProgressService& progress, ISaveLoadService& saving,
                    ClubService& clubs, UpgradeService& upgrades);

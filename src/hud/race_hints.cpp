@@ -211,7 +211,7 @@ void BlowHint::Constructor(Race& race, RHDFlipper& mirror) {
 /// 0 while bikes keep their lane after the start.
 float BlowHint::RivalAside() const {
   const Range Ahead{-0.5f, 3.5f};  // m ahead of the player, within reach of a blow
-  constexpr float Aside = 5;       // m
+  constexpr float Aside = 5;       // m to the side, within reach of a blow
   const float far = 1.5f * _steer->safe_distance;
   if (_steer->IsKeepLine() || _steer->DistanceToCarAhead() < far) return 0;
   for (const auto& rival : _race->rivals) {

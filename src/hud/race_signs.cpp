@@ -32,7 +32,7 @@ void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
 }
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
-  constexpr float Large = 170;  // units
+  constexpr float Large = 170;  // size of the flying skull, units
   // Time over the rider; time to fly to the counter; s.
   constexpr float Hangs = 0.4f, Flies = 0.45f;
   const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
@@ -68,7 +68,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
 engine::Vector2 SkullCounterView::PlaceAbove(const engine::SceneObject& rider, float more) const {
   // `Head`: m above the road. `Nearest`: m ahead of the camera.
   constexpr float Head = 1.8f, Nearest = 3;
-  constexpr float Edge = 120;  // units
+  constexpr float Edge = 120;  // least distance from the edge of the screen, units
   const engine::Vector2 screen = world.System<engine::Interface>().ScreenSize();
   const auto camera = _graphics->MainCamera();
   if (!camera) return screen / 2.f;

@@ -46,7 +46,8 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  constexpr float Above = 2.1f, Height = 0.28f;  // m
+  // M; `Above`: above the road; `Height`: of the letters.
+  constexpr float Above = 2.1f, Height = 0.28f;
   name->text = profile.Name;
   name->sprite = flag;
   name->height = Height;
@@ -81,7 +82,7 @@ void RacerInfoUI::OnLateUpdate() {
 }
 
 void RacerInfoUI::ShowPlayer() {
-  constexpr float Slow = 30, Fast = 55;  // m/s
+  constexpr float Slow = 30, Fast = 55;  // m/s; the name fades out between these speeds
   FollowHelmet();
   const bool isFree = engine::Time::Now() < _freeUntil;
   _hidden = engine::MoveTowards(_hidden, isFree ? 1.f : 0.f, Fade * engine::Time::Delta());
@@ -138,7 +139,7 @@ engine::Box RacerInfoUI::Seen(const engine::WorldText& text) const {
 }
 
 engine::Box RacerInfoUI::SeenPlayer() const {
-  constexpr float Wide = 0.9f, High = 1.9f;  // m
+  constexpr float Wide = 0.9f, High = 1.9f;  // width and height of the player on the bike, m
   const engine::Vector3 way = _camera->transform.PointToLocal(_race->player->transform.Position());
   const float away = std::max(way.z, 1.f);
   return {(way.x - Wide / 2) / away, way.y / away, Wide / away, High / away};
@@ -169,7 +170,7 @@ bool RacerInfoUI::IsCut(const engine::Box& seen) const {
 /// True if this name is shown and `other` is hidden when the two overlap. The player's name comes
 /// first, then the nearer name, then the left one.
 bool RacerInfoUI::ComesBefore(const RacerInfoUI& other) const {
-  constexpr float SideBySide = 1.5f;  // m
+  constexpr float SideBySide = 1.5f;  // m along the road; nearer riders count as side by side
   const engine::Vector3 way = other.transform.Position() - transform.Position();
   return player || (std::abs(way.z) < SideBySide ? way.x > 0 : way.z > 0);
 }

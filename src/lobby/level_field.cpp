@@ -120,7 +120,8 @@ void LevelField::OnDisabled() {
 }
 
 engine::Routine LevelField::Slide() {
-  constexpr float Near = 35, Arrived = 0.5f;  // units
+  // Units from the target; the plates slow down at `Near` and stop at `Arrived`.
+  constexpr float Near = 35, Arrived = 0.5f;
   const float target = content->place.position.x - PlateStep;
   for (float speed = 1;;) {
     float& x = content->place.position.x;

@@ -136,7 +136,7 @@ float BodySolver::SeatedLean(Vector3 hip, Vector3 rightWrist) const {
 /// Returns how far the rider can stand up with both hands on the handlebar before the trunk is too
 /// flat.
 float BodySolver::HighestRise(Vector3 hip, Vector3 hands) const {
-  constexpr float Step = 0.01f;  // m
+  constexpr float Step = 0.01f;  // m between two tested heights
   for (float rise = 0; rise < MostRise; rise += Step) {
     const Vector3 risen = hip + Up * rise;
     const Vector3 corner = SolveCorner(risen, hands, _toShoulders, _toHands, Up);

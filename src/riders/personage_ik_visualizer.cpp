@@ -23,7 +23,7 @@ float Unevenness(float way) {
 
 /// Returns 0 for a slow bike and 1 for a bike at racing speed.
 float Riding(float speed) {
-  constexpr float Slow = 12, Fast = 40;  // m/s
+  constexpr float Slow = 12, Fast = 40;  // m/s; the result grows from 0 to 1 between these speeds
   return engine::InverseLerp(Slow, Fast, speed);
 }
 
@@ -108,7 +108,8 @@ void PersonageIKVisualizer::FollowTuck() {
 
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
-  constexpr float Smooth = 8, Rough = 45;  // m/s
+  // M/s; bumps begin at `Smooth` and are strongest from `Rough` on.
+  constexpr float Smooth = 8, Rough = 45;
   constexpr float Later = 2.5f;  // m that the bike rides until a bump also moves the elbows
   // The counted distance starts again at this value, because large numbers are less exact, m.
   constexpr float Round = 1000;

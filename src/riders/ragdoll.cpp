@@ -157,7 +157,7 @@ void Ragdoll::StayNearBike() {
     if (left < Time::PhysicsStep) up = std::max(up, settings.leastUp);
   }
   const float lift = _flyTime > settings.risesFor ? LiftOffBike() : 0;
-  constexpr float Leaves = 1;  // m/s
+  constexpr float Leaves = 1;  // least speed upward while the rider leaves the bike, m/s
   if (lift > 0) up = std::max(up, Leaves);
   // Also moves the rider to the side, so that the rider does not land on the bike.
   const Vector3 wanted{_side * settings.aside, up, Clamp(apart.z, 0, settings.mostAhead)};
@@ -188,7 +188,7 @@ float Ragdoll::LiftOffBike() const {
 }
 
 void Ragdoll::TurnForFilm() {
-  constexpr float Nearing = 0.06f;  // s
+  constexpr float Nearing = 0.06f;  // time in which the rider reaches the wanted rotation, s
   const RigidBody& chest = *ragDollBones[ChestIndex].body;
   const bool isLate = _flyTime > settings.tumblesUntil;
   const Quaternion wanted = isLate ? Steep(chest) : Tumbling();
@@ -214,7 +214,7 @@ Quaternion Ragdoll::Tumbling() const {
 /// Returns a rotation with the rider's head or feet first, whichever is nearer. A flat body is hard
 /// to see from behind.
 Quaternion Ragdoll::Steep(const RigidBody& chest) const {
-  constexpr float Soon = 0.1f;  // s
+  constexpr float Soon = 0.1f;  // how far ahead the rotation is predicted, s
   const Vector3 head = chest.Rotation() * Up;
   const Vector3 next = head + glm::cross(chest.angularVelocity, head) * Soon;
   return LookRotation({0, 0.1f, 1}, {0.6f * Sign(next.x), Sign(next.y), 0.2f});

@@ -16,7 +16,7 @@ void RiderGestures::OnNearMiss() {
 void RiderGestures::OnUpdate() {
   // How long the rider looks at a car, s; less would look like a twitch.
   constexpr float Holds = 0.25f;
-  constexpr float TurnRate = 9, BackRate = 4;  // 1/s
+  constexpr float TurnRate = 9, BackRate = 4;  // how fast the head turns to the car and back, 1/s
   const float seconds = engine::Time::Delta();
   _timeLeft -= seconds;
   if (const float side = SideOfCloseCar()) {
@@ -29,7 +29,8 @@ void RiderGestures::OnUpdate() {
 }
 
 float RiderGestures::SideOfCloseCar() const {
-  constexpr float Ahead = 16, Behind = 2;  // m
+  // m ahead of and behind the rider; farther cars are ignored.
+  constexpr float Ahead = 16, Behind = 2;
   const engine::Vector3 own = transform.Position();
   for (const CarOnRoad& car : _traffic->CarsOnRoad()) {
     const float aside = car.position.x - own.x, ahead = car.position.z - own.z;

@@ -68,7 +68,7 @@ void RidingAlongPlayer::BecomeCling() {
   _followDistance = FollowDistance(random::Range(0.2f, 0.8f));
 }
 void RidingAlongPlayer::BecomeLagging(float from, float speed) {
-  constexpr float Way = 20;  // m
+  constexpr float Way = 20;  // m that the rival falls back over time
   _followDistance = {{from, from + Way}, speed, from, false};
 }
 void RidingAlongPlayer::BecomeRounder() {
@@ -105,7 +105,7 @@ bool RidingAlongPlayer::IsToStrike(float lead) const {
 float RidingAlongPlayer::OutOfLine(float lead) const {
   if (_playerFighting && _playerFighting->IsKick()) return 0;
   if (_playerTogether && _playerTogether->IsWith(rival)) return 0;
-  constexpr float Ahead = 6.5f, Behind = 11;  // m
+  constexpr float Ahead = 6.5f, Behind = 11;  // distance to a player in the same line, m
   // Over this width across the road the distance changes gradually, m.
   constexpr float Fading = 0.6f;
   const float beside = IsToStrike(lead) ? BarToBar : InLine + Fading;

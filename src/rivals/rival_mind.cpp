@@ -87,7 +87,7 @@ bool RivalMind::IsLastStretch() const {
 float RivalMind::MostSpeed() const {
   // In m/s. `FromAfar` and `AtHisWheel` are added to the player's speed.
   constexpr float Free = 1000, FromAfar = 11, AtHisWheel = 22;
-  constexpr float Arrives = 2;  // s
+  constexpr float Arrives = 2;  // s for which an arriving rival stays slower
   constexpr float Past = 10;    // m ahead of the player; farther ahead there is no limit
   const float behind = _player->body->Position().z - control->body->Position().z;
   if (behind < -Past || _player->IsDead() || !IsLastStretch()) return Free;
@@ -150,7 +150,7 @@ float RivalMind::Place() {
 }
 
 float RivalMind::PlaceInLane() const {
-  constexpr float LooksAhead = 1.5f;  // s
+  constexpr float LooksAhead = 1.5f;  // how far ahead the rival looks, s
   const float ahead = transform.Position().z + control->speed * LooksAhead;
   float x =
       _traffic->LineAt(ahead, steer->lane_target) + steer->lane_offset + habit + steer->Swerve();
@@ -174,7 +174,7 @@ float RivalMind::FreeTime(float x) const {
 /// Returns how much worse a place gets if another bike takes or blocks it, in s of free road.
 float RivalMind::Crowding(float x) const {
   constexpr float Room = 1.2f;   // metres between bikes
-  constexpr float Price = 0.7f;  // s
+  constexpr float Price = 0.7f;  // s of free road that a place next to another bike must gain
   const float own = transform.Position().x;
   float crowding = 0;
   for (const float other : Neighbours) {

@@ -88,7 +88,8 @@ void RivalSpacing::OnUpdate() {
   mind->Neighbours.clear();
   const float awayFromPlayer =
       engine::Sign(control->body->Position().x - player->body->Position().x);
-  constexpr float AtHisTail = 0.8f;  // m
+  // A rival farther back than this counts as behind the player, m.
+  constexpr float AtHisTail = 0.8f;
   const bool isBehind = control->body->Position().z < player->body->Position().z - AtHisTail;
   float way = WayFor(*player, isBehind ? std::max(behindPlayer, besidePlayer) : besidePlayer);
   for (const auto& rival : _race->rivals) {

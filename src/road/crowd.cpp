@@ -24,7 +24,7 @@ void Crowd::OnStart() {
     for (float z = gate + First; z < gate + Last; z += GroupLength) {
       const float x = (side < 0 ? LanesLeft : LanesRight) + side * (Shoulder + BehindRail);
       const float ground = road.GroundHeight(x, z);
-      constexpr float Step = 0.5f;  // m
+      constexpr float Step = 0.5f;  // greatest difference in height between people and road, m
       if (std::abs(ground - road.Height(z)) > Step || road.IsCovered(z)) continue;
       engine::SceneObject& people = object.Child("People");
       people.transform.SetPosition({x, ground, z});

@@ -10,7 +10,7 @@ using engine::Vector3;
 namespace random = engine::random;
 
 void NewCollisionTrigger::OnPhysicsStep() {
-  constexpr float Near = 30;  // m
+  constexpr float Near = 30;  // m ahead of the player; farther props are not tested
   // The trigger reaches as far ahead as the bike rides in this time, s.
   constexpr float Seconds = 1 / 15.f;
   constexpr float Nose = 1.2f;  // length of the bike in front of its middle, m

@@ -83,7 +83,7 @@ OncomingMark::Arrow OncomingMark::AddArrow(const std::shared_ptr<engine::Mesh>& 
 }
 
 void OncomingMark::OnUpdate() {
-  constexpr float FadeIn = 0.25f;  // s
+  constexpr float FadeIn = 0.25f;  // time in which the arrows appear, s
   // Metres from the lane's edge. Closer to the edge, the player does not count as in the lane.
   constexpr float Within = 0.3f;
   const float x = transform.Position().x;

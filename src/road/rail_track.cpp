@@ -11,7 +11,7 @@ constexpr float Reach = 350;  // m of track before and behind the straight part
 }
 
 RailTrack RailTrack::In(const RoadLayout& road, float from, float to, float line) {
-  constexpr float Step = 10;  // m
+  constexpr float Step = 10;  // m between two points of the path
   RailTrack track{.from = from, .to = to, .line = line};
   std::vector<Vector3> points;
   for (float z = to + Reach; z >= from - Reach; z -= Step) {
@@ -45,7 +45,7 @@ engine::Pose RailTrack::PoseOf(float middle, float halfWheelbase) const {
 }
 
 void RailTrack::AddPieces(float low, float high, std::vector<RoadThing>& things) const {
-  constexpr float Piece = 6;      // m
+  constexpr float Piece = 6;      // length of a piece of track, m
   constexpr float InRoad = 1.9f;  // m from the middle of the lane to its edge
   if (high < from - Reach || low > to + Reach) return;
   for (float way = Piece / 2; way < path.Length(); way += Piece) {

@@ -79,7 +79,7 @@ class Builder {
   void AddSurface(float from, float to) {
     if (_road.Surface() == RoadSurface::Planks) {
       constexpr uint32_t Wood[] = {0x5E4A44, 0x544240, 0x644F47, 0x574440, 0x5A4742};
-      constexpr float Plank = 2;  // m
+      constexpr float Plank = 2;  // length of a plank along the road, m
       for (float z = from; z < to; z += Plank) {
         _asphalt.color = Color::Hex(Wood[unsigned(int(z / Plank * 7)) % std::size(Wood)]);
         Flat(_asphalt, IsMissing(PierLeft) ? -LaneWidth : PierLeft,

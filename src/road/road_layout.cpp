@@ -117,7 +117,7 @@ void RoadLayout::CheckRing(const std::string& name) const {
 }
 
 void RoadLayout::CheckLine(const std::string& name) const {
-  constexpr float Step = 10;  // m
+  constexpr float Step = 10;  // m between two tested heights
   const auto refuse = [&](const std::string& why) {
     throw ContentError(fmt::format("{}: HeightsFrom: {} {}", name, _plan.HeightsFrom, why));
   };
@@ -303,7 +303,7 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
            place.x < trigger.WayIn(place.z + HalfRail) + Room;
   };
   if (std::ranges::any_of(_plan.Triggers, isInWay)) return true;
-  constexpr float Left = LanesRight + 1, Right = 14;  // m
+  constexpr float Left = LanesRight + 1, Right = 14;  // x of the area that a slip road needs, m
   const Vector3 place = thing.pose.position;
   return place.x > Left && place.x < Right &&
          std::ranges::any_of(_plan.SlipRoads, [&](const SlipRoadPlan& slipRoad) {
@@ -324,7 +324,7 @@ bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack
 }
 
 bool RoadLayout::IsCleared(const RoadThing& thing) const {
-  constexpr float UnderBridge = 28;  // m
+  constexpr float UnderBridge = 28;  // m around a bridge that are kept free of scenery
   for (const SlipRoadPlan& slipRoad : _plan.SlipRoads)
     if (std::abs(thing.pose.position.z - slipRoad.At) < UnderBridge) return true;
   return std::any_of(_plan.Landmarks.begin(), _plan.Landmarks.end(), [&](const Landmark& mark) {
@@ -333,7 +333,7 @@ bool RoadLayout::IsCleared(const RoadThing& thing) const {
 }
 
 bool RoadLayout::IsBehindStart(const RoadThing& thing) const {
-  constexpr float Behind = 45, Ahead = 10;  // m
+  constexpr float Behind = 45, Ahead = 10;  // m behind and ahead of the start line without lamps
   if (thing.model != "road/lamp") return false;
   return std::ranges::any_of(_plan.Landmarks, [&](const Landmark& mark) {
     const float way = thing.pose.position.z - mark.At;

@@ -37,12 +37,13 @@ float CarEnemyTrigger::WayIn(float z) const {
 }
 
 float CarEnemyTrigger::LaneDriven() const {
-  constexpr float Driven = 1.5f;  // x, m
+  constexpr float Driven = 1.5f;  // x of the middle of the right lane, m
   return Lane == RoadSide::Right ? Driven : -Driven;
 }
 
 float CarEnemyTrigger::Line() const {
-  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;  // x, m
+  // x of parked cars at the side of the road, m.
+  constexpr float AtTheRight = 4.9f, AtTheLeft = -12.9f;
   const float lane = LaneDriven();
   if (LaneShift != 0) return lane + LaneShift;
   if (Parking == DirectionParking::Left) return AtTheLeft;

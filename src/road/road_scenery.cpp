@@ -117,7 +117,7 @@ void RoadScenery::RepaintIfNeeded() {
 }
 
 bool RoadScenery::IsOfAnotherRace(const RoadThing& thing) const {
-  constexpr float Near = 50;  // m
+  constexpr float Near = 50;  // m from the start of this race
   return thing.model.starts_with("road/start_") &&
          std::abs(thing.pose.position.z - _raceStart) > Near;
 }

@@ -117,7 +117,7 @@ void Train::WasHitBy(const engine::SceneObject& other) {
 /// Turns off the train's collisions after it has hit the player, so that fallen riders can start
 /// again.
 engine::Routine Train::TurnOffCollisions() {
-  constexpr float Soon = 0.5f;  // s
+  constexpr float Soon = 0.5f;  // s after the hit
   if (_isHarmless) co_return;
   _isHarmless = true;
   co_await engine::Seconds(Soon);
@@ -145,7 +145,7 @@ void TrainSpawner::OnDestroyed() {
 }
 
 void WarningLamps::OnUpdate() {
-  constexpr double Period = 0.8;  // s
+  constexpr double Period = 0.8;  // time in which each lamp lights up once, s
   constexpr float Lit = 0.5f;     // brightness; brighter lamps would turn yellow
   const bool isOn =
       !isForTrains || std::ranges::any_of(_trains->ActiveTrains, [](const auto& train) {

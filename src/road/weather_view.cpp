@@ -74,8 +74,10 @@ void AddFlurry(const Flurry& flurry, float amount, const RoadLayout* road, Shot&
 
 /// Adds a distant flash every few seconds, sometimes with a bolt of lightning.
 void AddLightning(Shot& shot) {
-  constexpr float Pause = 8, Flash = 0.45f;           // s
-  constexpr float Away = 700, High = 150, Wide = 90;  // m
+  // s from one flash to the next, and s that a flash lasts.
+  constexpr float Pause = 8, Flash = 0.45f;
+  // Distance, height and width of the lightning, m.
+  constexpr float Away = 700, High = 150, Wide = 90;
   const float time = float(std::fmod(shot.time, 600));
   const uint32_t number = uint32_t(time / Pause);
   const float since = time - float(number) * Pause - 3 * Chance(number, 11);

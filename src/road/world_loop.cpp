@@ -46,7 +46,7 @@ void EndlessLoop::Constructor(WorldLoop& loop, Race& race) {
 /// Moves the world back when the player is far enough into the next lap. Waits while a fallen
 /// player lies on the road, because the cameras of the crash remember that place.
 void EndlessLoop::OnPhysicsStep() {
-  constexpr float IntoNextRound = 600;  // m
+  constexpr float IntoNextRound = 600;  // m that the player must have ridden in the next lap
   if (_isPlayerDown || !_race->player) return;
   if (_race->player->transform.Position().z >= road->Round() + IntoNextRound)
     _loop->Loop(road->Round());

@@ -18,7 +18,7 @@ void FlagImage::Push(engine::Sprite flag) {
 }
 
 void FlagImage::Refresh(float realSeconds) {
-  constexpr float PushTime = 0.1f;  // s
+  constexpr float PushTime = 0.1f;  // duration of the slide, s
   _slide = engine::MoveTowards(_slide, 1, realSeconds / PushTime);
 }
 

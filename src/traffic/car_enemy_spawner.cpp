@@ -59,7 +59,7 @@ void CarEnemySpawner::Constructor(GameFactory& factory, Race& race, StaticDataSe
 
 void CarEnemySpawner::Construct(const ScriptableAccident& level) {
   sideTraffic->Begin(level);
-  constexpr float BehindGate = 250;  // m
+  constexpr float BehindGate = 250;  // m behind the finish without traffic
   const float gate = level.FinishDistance();
   const float beforeGate = WayBeforeGate(level.NewTrafficSettings.ForwardTrafficSpeed);
   _positionValidator.NotAllowableZones = TrafficSettingsApplicator(level).ZonesWithoutCars();
@@ -152,7 +152,7 @@ bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
 }
 
 bool CarEnemySpawner::IsRightBeforeGate(Vector3 place) const {
-  constexpr float ToStop = 50;  // m
+  constexpr float ToStop = 50;  // m that a new car needs to stop before a hazard
   return std::ranges::any_of(_blocked, [&](const RoadHazards::Blocked& hazard) {
     const float way = hazard.place.min.z - place.z;
     const float line = _riders->LineAt(hazard.place.min.z, place.x);
@@ -241,7 +241,7 @@ void CarEnemySpawner::OnPhysicsStep() {
 /// Lets drivers check the road ahead. Drivers near the player check ten times a second, spread over
 /// several physics steps. Farther away, only drivers who approach a closed lane check.
 void CarEnemySpawner::WatchRoad() {
-  constexpr float Near = 150;  // m
+  constexpr float Near = 150;  // m from the player
   constexpr size_t Steps = 5;
   _watchStep = (_watchStep + 1) % Steps;
   for (size_t i = _watchStep; i < _activeUnits.size(); i += Steps) {

@@ -47,7 +47,8 @@ void CarEnemyTriggers::LetLeaveRoad(CarEnemy& car) {
   const Vector3 place = car.CarPosition();
   if (std::abs(place.x) > LaneWidth) return;
   for (const SlipRoad& slipRoad : SlipRoads) {
-    constexpr float Decides = 5;  // m
+    // m past the turning point where drivers can still take the slip road.
+    constexpr float Decides = 5;
     const float late = slipRoad.Past(place.z) + SlipRoad::Beginning;
     if (place.x > 0 && !slipRoad.joins && late > 0 && late < Decides)
       return car.route.TakeSlipRoad(slipRoad);

@@ -82,7 +82,7 @@ void CarRoute::ParkAt(const ParkingPlace& parking) {
 }
 
 float CarRoute::SpeedToPark() const {
-  constexpr float Crawl = 0.4f;  // m/s
+  constexpr float Crawl = 0.4f;  // m/s; a slower car stops
   if (!_parkingPlace) return _freeSpeed;
   const float room = std::max(0.f, DistanceTo(*_parkingPlace));
   const float speed = std::sqrt(2 * settings->brakingToPark * room);
@@ -90,7 +90,7 @@ float CarRoute::SpeedToPark() const {
 }
 
 bool CarRoute::IsOnDeck() const {
-  constexpr float Above = 0.3f;  // m
+  constexpr float Above = 0.3f;  // m above the road
   return _parkingPlace && _rails.Height() > Above;
 }
 

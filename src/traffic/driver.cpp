@@ -69,7 +69,7 @@ float Driver::DistanceTo(const RoadHazards::Blocked& hazard) const {
 }
 
 bool Driver::IsLaneClosed(float x) const {
-  constexpr float Reach = 100;  // m
+  constexpr float Reach = 100;  // m ahead; farther hazards are ignored
   return hazards && std::ranges::any_of(*hazards, [&](const RoadHazards::Blocked& hazard) {
            const float way = DistanceTo(hazard);
            const float line = _car.route.LineAt(hazard.place.Center().z, x);
@@ -120,7 +120,8 @@ void Driver::ReactOnObstacle(Vector3 place, float reactionSpeed) {
 }
 
 void Driver::ShowLaneChange() {
-  constexpr float Ahead = 25, Noticeable = 0.5f;  // m
+  // `Ahead`: m that the driver looks ahead; `Noticeable`: m to the side.
+  constexpr float Ahead = 25, Noticeable = 0.5f;
   const float shift = _car.route.ShiftAhead(Ahead) * engine::Sign(_car.transform.Right().x);
   const bool isChanging = std::abs(shift) > Noticeable;
   if (isChanging && !_isChangingLane)
@@ -179,7 +180,7 @@ void Driver::ReactOnIncoming(const BikeOnRoad& bike, float ahead, bool& hasReact
   // Pulls over to the edge of the road. Stays in the lane if pulling over means crossing another
   // lane, or getting in the way of a bike that is about to pass there.
   const bool hasLaneOutside = place.x - leftEdge > LaneWidth && place.x < 0;
-  constexpr float Beside = 0.2f;  // m
+  constexpr float Beside = 0.2f;  // m to the side from which the bike counts as passing outside
   const bool passesOutside = (bike.position.x - place.x) * engine::Sign(place.x) > Beside;
   if (isHeadOn && !hasLaneOutside && !passesOutside && _car.IsOnRails() && ahead < 0 &&
       -ahead < reach * height)

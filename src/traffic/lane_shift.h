@@ -6,7 +6,7 @@
 namespace game {
 
 struct LaneShift {
-  static constexpr float Forever = 1e6f;  // m
+  static constexpr float Forever = 1e6f;  // m; longer than any road
 
   float from = 0, to = 0;  // z of the start and end
   float x = 0;             // new x of the cars, m

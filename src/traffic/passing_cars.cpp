@@ -84,7 +84,7 @@ void PassingCars::SendAgain(size_t number, float eye) {
 }
 
 bool PassingCars::IsNear(const Car& car, float x, float z, float room) {
-  constexpr float HalfLane = 2;  // m
+  constexpr float HalfLane = 2;  // half the width of a lane, m
   return std::abs(x - car.x) < HalfLane && std::abs(z - car.z) < room;
 }
 

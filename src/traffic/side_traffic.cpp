@@ -81,7 +81,7 @@ void SideTraffic::FillSlipRoads() {
 /// Adds cars at the far end of the side street. Stops when the player is close enough to see new
 /// cars appear.
 void SideTraffic::FillStreet() {
-  constexpr int Room = 4;  // cars
+  constexpr int Room = 4;  // most cars in the side street
   // `End`: m along the street. `SeesIn`: m before the street. `Gap`: m between cars.
   constexpr float End = 2, SeesIn = 80, Gap = 12;
   const BikeOnRoad& player = spawner->Player();

@@ -73,7 +73,7 @@ float PlainPlace(float x, const SpawnOptions& option, Direction way) {
 /// True for some small cars on wide roads. They drive close to the strip in the middle. Otherwise
 /// the strip would stay free for the whole race.
 bool KeepsToMiddleStrip(const SpawnOptions& option) {
-  constexpr int Share = 25;  // percent
+  constexpr int Share = 25;  // percent of the small cars
   SeededRandom random(option.Seed);
   random.Next();  // the first number is used by SeededOffset
   return option.CarTypeId == CarCategoryId::SmallCar && random.Next(0, 100) < Share;
@@ -203,7 +203,8 @@ bool TrafficStream::CanSpawn() {
 
 /// True if another car is at `place`, for example one that drives the other way.
 bool TrafficStream::IsTaken(Vector3 place) const {
-  constexpr float Across = 2.5f, Along = 15;  // m
+  // m across and along the road; a nearer car takes the place.
+  constexpr float Across = 2.5f, Along = 15;
   return std::ranges::any_of(_spawner->ActiveUnits(), [&](const auto& car) {
     const Vector3 way = car->CarPosition() - place;
     return std::abs(way.x) < Across && std::abs(way.z) < Along;
@@ -397,8 +398,9 @@ std::shared_ptr<TrafficStream> TrafficFactory::OtherCarriageway(
 /// away, and oncoming cars came close.
 void TrafficFactory::ClearAfterRevive() {
   const auto spawner = Spawner();
-  constexpr float NearPlayer = 5;  // m
-  constexpr float Safe = 3;        // s
+  constexpr float NearPlayer = 5;  // m around the player from which cars are removed
+  // Oncoming cars that the player would meet within this time are removed, s.
+  constexpr float Safe = 3;
   spawner->DisableCarLineSwitch();
   spawner->RemoveBehindPlayer();
   spawner->RemoveNearPlayer(NearPlayer);

@@ -19,7 +19,7 @@ struct StreamPlan {
   bool changesLines = false;  // true if cars may change lanes; needs two lanes in this direction
   /// Direction of the cars on the far half of a wide road.
   Direction beyond = Direction::Backward;
-  float speedBeyond = 25;   // m/s
+  float speedBeyond = 25;   // speed of the cars on the far half, m/s
   bool takesTurns = false;  // true if the player meets cars one at a time, whichever way they drive
 };
 
@@ -76,9 +76,10 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   std::optional<float> _lastPlace;  // z
   std::optional<float> _lastAhead;  // m ahead of the player, where the last car appeared
   float _gap = 0;                   // metres to the next car, at usual density
-  float _accumulatedOffset = 0;     // m
-  float _late = 0;                  // m by which the next car was delayed to take its turn
-  bool _isAfterFall = false;        // true while the player is gaining speed after a crash
+  // m by which the next car was moved on, because its place was taken.
+  float _accumulatedOffset = 0;
+  float _late = 0;            // m by which the next car was delayed to take its turn
+  bool _isAfterFall = false;  // true while the player is gaining speed after a crash
 };
 
 }  // namespace game

@@ -45,7 +45,7 @@ void WreckEffects::ThrowBonnet(const engine::Collision& collision) {
 /// Makes particles fly along with the car and spread at `apart` m/s.
 void WreckEffects::Aim(engine::ParticleSystem& specks, const engine::Collision& collision,
                        float apart) const {
-  constexpr float Up = 4;  // m/s
+  constexpr float Up = 4;  // speed of the particles upward, m/s
   const engine::Vector3 way = car->body->velocity + engine::Up * Up;
   const float speed = engine::Length(way);
   specks.transform.SetPose({collision.contacts.front().position, engine::LookRotation(way)});

@@ -90,7 +90,7 @@ Rectangle& Dusk(Rectangle& window, float strength = 0.5f);
 /// tablets, the whole page is made smaller.
 class Page : public Rectangle {
  public:
-  float needs = 2560;  // units
+  float needs = 2560;  // height that the page needs, units
 
  protected:
   void OnEnabled() override { Refresh(0); }
