@@ -27,7 +27,7 @@ class CarTrailer : public engine::Component {
   void OnDisabled() override { SetAttached(false); }
 
  private:
-  /// Tells the bike that it has a trailer, so that the camera makes room for both.
+  /// Tells the bike that it has a trailer, so that the camera makes room for the trailer.
   void SetAttached(bool isAttached);
   void SetSafePosition();
   /// Puts the axle at this position and turns the trailer toward the bike.

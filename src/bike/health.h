@@ -21,7 +21,7 @@ class Health : public engine::Component {
   /// Gives a rival more health than the player.
   void SetAsRivals() { _multiplier = _parameters->OpponentHealMultiplayer; }
 
-  /// Both report the new Value. Damaged is reported after a hit, Healed after any other change.
+  /// Report the new Value: Damaged after a hit, Healed after any other change.
   engine::Event<float> Damaged, Healed;
 
   float Max() const;

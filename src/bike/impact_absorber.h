@@ -21,8 +21,8 @@ class ImpactAbsorber : public engine::Component {
       engine::LayerBit(Layer::PassedObstacles) | engine::LayerBit(Layer::DamageToPlayer) |
       engine::LayerBit(Layer::Stones);
 
-  /// Both report the impulse. MotoDeath must subscribe before Shield, because a shield ends with
-  /// the impact that it absorbs.
+  /// Reported after an impact, with its impulse. MotoDeath must subscribe before Shield, because a
+  /// shield ends with the impact that it absorbs.
   engine::Event<engine::Vector3> ReceivedCritical;
   engine::Event<engine::Vector3> Received;
 

@@ -37,7 +37,7 @@ class Mind : public engine::Component {
   virtual float SafeDistanceFactor() = 0;
   bool Brakes() const { return _brakes; }
 
-  // --- set by others
+  // --- set by other code
   /// Brakes until it is called with false.
   void SetBrakes(bool areOn) { _brakes = areOn; }
   /// True if the rider may open the throttle before the start, during the duel.

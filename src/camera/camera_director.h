@@ -1,6 +1,6 @@
 // Decides what the camera shows in a level: the bike in the lobby, the start line in the duel, the
-// race, a fall or the winner. Other code may ask CameraFollower for the same view, without harm.
-// Testers switch between the views of a race with the C key.
+// race, a fall or the winner. Other code can also ask CameraFollower for these views. Testers
+// switch between the views of a race with the C key.
 #pragma once
 #include "camera/camera_follower.h"
 

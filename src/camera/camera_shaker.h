@@ -24,7 +24,7 @@ class AudioSpectrum : public engine::Component {
   /// Sets the engine to listen to. Without an engine, all values are 0.
   void Construct(engine::Ref<engine::EngineSound> sound) { _sound = sound; }
 
-  // Both return an average loudness, times 10: of all sounds, or only of the low ones.
+  // Return the average loudness, times 10. GetExtraLowVolume only counts low sounds.
   float GetVolume() const { return Mean(0, SampleDataLength); }
   float GetExtraLowVolume() const { return Mean(0, SampleDataLength / 10); }
 

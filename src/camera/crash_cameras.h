@@ -57,7 +57,7 @@ class MotoDeathCamera : public engine::Component,
   float sinkSpeed = 3;    // m/s
   float highest = 5.8f;   // m above the road; higher than trucks, lower than signs and bridges
   float highestInTheOpen = 9.5f;
-  // X; lamps and walls stand beyond these limits.
+  // The camera stays between these x, m. Lamps and walls stand farther out.
   float farthestLeft = -11.5f, farthestRight = 3.4f;
 
   // Objects close to the camera:

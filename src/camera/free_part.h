@@ -24,7 +24,7 @@ struct FittedView {
 /// Fits a view with this `fieldOfView` on a 9:16 screen to another screen. Widens the view and also
 /// moves the camera back, because a very wide view looks distorted.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView, float widthToHeight);
-/// Does the same for the screen of this camera.
+/// Fits the view to the free part of this camera's screen.
 FittedView FitToFreePart(const CoveredParts& covered, float fieldOfView,
                          const engine::Camera& camera);
 

@@ -55,7 +55,7 @@ void VictoryCamera::FixedCalculate() {
   FieldOfView = FittedFieldOfView();
 }
 
-/// Returns a wider field of view for taller screens, so that both sign and rider are visible.
+/// Widens the view on a taller screen, so that the sign and the rider are visible.
 float VictoryCamera::FittedFieldOfView() const {
   const auto camera = Get<engine::Camera>();
   if (!camera) return fieldOfView;

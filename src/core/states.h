@@ -8,7 +8,7 @@
 
 namespace game::GameStates {
 
-// These load a level's scene. The value is the level's number.
+// States that load a level's scene. The value is the level's number.
 class LoadGarage;
 class LoadDrag;
 class LoadDragDebug;
@@ -19,7 +19,7 @@ class LoadTapTutorial;
 class LoadNitroTutorial;
 class LoadDragTutorial;
 
-// These restart the loaded level. The value is the level's number.
+// States that restart the loaded level. The value is the level's number.
 class CleanUpLevelWithRace;
 class CleanUpLevelWithDrag;
 class CleanUpLevelWithRaceBonus;

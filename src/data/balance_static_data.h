@@ -2,7 +2,7 @@
 // the values of the released game. A default in this header is only used if the file leaves the
 // field out. Remote values can replace single fields when the game starts, so read a value only
 // when you need it. Fields that no code reads come last in their group, under "No code reads
-// these". They stay because the file and the remote values still have them.
+// the fields below". They stay because the file and the remote values still have them.
 //
 //   _staticData.Balance().Gameplay.FastReviveCount
 #pragma once
@@ -66,7 +66,7 @@ struct Defaults {
   FIELD(ClothTypeID, StartupBoots) = ClothTypeID::SpeedBootsBlackLong;
   FIELD(bool, PromoBikesIsEnabled) = true;  // allows bikes that players win by watching ads
   FIELD(bool, GarageIcoCasualVariant) = false;
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(MotoTypeId, TutorialMoto) = MotoTypeId::Cross;
   FIELD(PackTypeId, StartMotoPack) = PackTypeId::Moto_Cross;
   FIELD(bool, IsUpgradesEnabled) = true;
@@ -154,7 +154,7 @@ struct SideKick {
   FIELD(float, CloseContactTime) = 2;
   FIELD(float, CloseContactXDistance) = 1.5f;
   FIELD(float, CloseContactCancelDistance) = 3;
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(Range, XPositionRange) = {-0.5f, 1.5f};
   FIELD(float, Time) = 0.15f;
   FIELD(float, SidePower) = 750000;
@@ -196,7 +196,7 @@ struct AttakerBehaviour {
   FIELD(float, PlayerWobblingAmplitude) = 0.25f;
   FIELD(float, PlayerWobblingFrequency) = 20;
   FIELD(float, PlayerWobblingTime) = 2;
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(balance::Probability, Probability);
 };
 struct Fighting {
@@ -266,7 +266,7 @@ struct Gameplay {
   FIELD(float, AccelerationForMoveFactor) = 1.75f;
   FIELD(balance::Skiing, Skiing);
   FIELD(balance::RacerUIType, RacerUIType) = balance::RacerUIType::Down;
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(bool, GarageRewardAnimationEnabled) = true;
   FIELD(balance::ShowNextButtonMode,
         ShowNextButtonMode) = balance::ShowNextButtonMode::AfterTutorial;
@@ -284,13 +284,13 @@ struct Rider {
 };
 struct AdRewards {
   RECORD(AdRewards);
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(float, PercentOfMotoAdReward) = 0;
 };
 /// Files that are downloaded when they are needed.
 struct Addressable {
   RECORD(Addressable);
-  // No code reads these.
+  // No code reads the fields below.
   FIELD(std::string, CDNRootPath) = "https://content.corvanta.example/";
   FIELD(int, CheckContentStateTimeOut) = 7000;  // ms
 };

@@ -107,8 +107,8 @@ struct ScriptableAccident {
   FIELD(int, OvertakeReward) = 5;
   FIELD(int, PerfectPassedReward) = 1000;
 
-  // These have no effect in a level's file. The classic game has its own lists of rewards, and the
-  // player's settings decide on which side cars drive.
+  // The fields below have no effect in a level's file. The classic game has its own lists of
+  // rewards, and the player's settings decide on which side cars drive.
   FIELD(bool, IsMirrored) = false;
   FIELD(int, Reward) = 0;
   FIELD(int, CoinReward) = 10;

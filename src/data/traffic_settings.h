@@ -42,7 +42,7 @@ struct TrafficSettings {
   FIELD_AS(std::vector<SpawnOptions>, Options, "_options") = {
       {.SpaceAfter = 50, .Side = Side::Left}, {.SpaceAfter = 50, .Side = Side::Right}};
   FIELD(float, SpaceBeforeFirstSpawn) = 300;  // m from the level's start
-  // The same, for the player's side of two-way roads.
+  // The same distance on the player's side of two-way roads, m.
   FIELD(float, SpaceBeforeFirstSpawnAlternative) = 300;
   FIELD(float, ForwardTrafficSpeed) = 25;   // m/s
   FIELD(float, BackwardTrafficSpeed) = 25;  // m/s

@@ -90,7 +90,7 @@ void BikeImpacts::OnUpdate() {
 
 void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision) const {
   if (collision.contacts.empty()) return;
-  // `Kept`: share of the bike's speed. The others: m/s.
+  // `Kept`: share of the bike's speed. Other values: m/s.
   constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;
   constexpr float Streak = 0.035f;  // sparks are drawn as long as they move in this time, s
   const auto& contact = collision.contacts.front();

@@ -4,8 +4,8 @@
 //   const auto bike = co_await _bikes->CreatePlayer({.type = selected, .position = start, …});
 //   _race->rivals.push_back(co_await _bikes->CreateOpponent({.type = rival, …}));
 //
-// Create the player's bike first, because the others need Race::player. The bikes have no riders
-// yet: see riders/personage_on_game_moto_spawner.h.
+// Create the player's bike first, because the rivals' bikes need Race::player. The bikes have no
+// riders yet: see riders/personage_on_game_moto_spawner.h.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/task.h"

@@ -11,7 +11,7 @@ class GarageLowerMenuButton : public engine::Component {
   // --- set by the template; the object starts switched off
   engine::Ref<engine::Button> button;
 
-  /// Shows the button in front of the others.
+  /// Shows the button in front of the other buttons.
   virtual void Open() {
     object.MakeLast();
     object.SetActive(true);

@@ -20,7 +20,7 @@ class GarageService;
 class PersistenceProgressService;
 class StaticDataService;
 
-/// The part that both ways to earn a bike have in common.
+/// The common part of the two ways to earn a bike.
 class MotoProgressionService {
  public:
   MotoProgressionService(StaticDataService& staticData, PersistenceProgressService& progress,

@@ -40,7 +40,7 @@ class LevelProgressPresenter : public engine::Component {
 
   int PlayerPlace() const { return _racers.empty() ? 0 : _racers.front().place; }
   float PlayerProgress() const { return _racers.empty() ? 0 : _racers.front().progress; }
-  /// Both return a distance in m: to the next rider behind the player, and to the next rider ahead.
+  /// Return the distance to the next rider behind the player, and to the next rider ahead, m.
   int DistanceToNearPlace() const { return _behind; }
   int DistanceToFarPlace() const { return _ahead; }
   /// Returns how far the next rider behind is to the right of the player, m.

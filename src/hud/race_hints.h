@@ -67,7 +67,8 @@ class SwipeHint : public RaceHint {
   engine::Ref<CarControl> _control;
 };
 
-/// Teaches when to pass a car and when to return to the lane. The player does both twice.
+/// Teaches when to pass a car and when to return to the lane. The player practises each of them
+/// twice.
 class TapHint : public RaceHint {
  public:
   // --- set by the template

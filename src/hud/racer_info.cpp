@@ -46,7 +46,7 @@ void RacerInfoUI::InitializePlayer(const RacerProfile& profile, balance::RacerUI
 
 void RacerInfoUI::InitializeOpponent(const RacerProfile& profile, engine::Sprite flag,
                                      balance::RacerUIType type) {
-  // M; `Above`: above the road; `Height`: of the letters.
+  // m; `Above`: above the road; `Height`: of the letters.
   constexpr float Above = 2.1f, Height = 0.28f;
   name->text = profile.Name;
   name->sprite = flag;

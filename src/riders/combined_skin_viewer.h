@@ -45,8 +45,8 @@ class CombinedSkinViewer : public engine::Component {
   /// Shows hair below the helmet, if the balance settings allow it.
   void EnableHair(bool hairActive) { _hairActive = hairActive; }
 
-  // Both replace an item as soon as the new one has loaded. If the new item cannot be loaded, the
-  // old one stays. The task ends when the item is on, or when another item was requested.
+  // Replace an item as soon as the new item has loaded. If the new item cannot be loaded, the old
+  // one stays. The task ends when the item is on, or when another item was requested.
   engine::Task<> ShowClothElement(const ClothStaticData& clothData);
   engine::Task<> ShowHelmet(const HelmetStaticData& helmetData);
 

@@ -25,8 +25,8 @@ class FightAnimation : public engine::Component {
 
   void Constructor(StaticDataService& staticData);
 
-  /// Start a blow. Both throw for a push, because a push has no animation. `within` is how long the
-  /// target stays in reach, s. The blow speeds up to land in time.
+  /// Start a blow. Throw an exception for a push, because a push has no animation. `within` is how
+  /// long the target stays in reach, s. The blow speeds up to land in time.
   void LeftAttack(AttackTypeId typeId, float within = INFINITY);
   void RightAttack(AttackTypeId typeId, float within = INFINITY);
   /// Plays the animation of a rider who was hit.

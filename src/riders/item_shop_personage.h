@@ -26,7 +26,7 @@ class ItemShopPersonage : public engine::Component {
 
   /// Sets the player's colours.
   void Init();
-  // Both functions keep the old item until the new one has loaded.
+  // The old item stays until the new item has loaded.
   engine::Task<> UpdateClothItem(ClothTypeID type);
   engine::Task<> UpdateHelmet(HelmetTypeId type);
 

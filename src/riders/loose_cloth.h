@@ -30,8 +30,8 @@ class LooseCloth : public engine::PoseSolver {
   void SolvePose() override;
 
  private:
-  /// The end of a piece, now and a frame ago. Both are relative to the point from which the chain
-  /// hangs, so that the bike's speed does not count.
+  /// The end of a piece, now and a frame ago. Both positions are relative to the point from which
+  /// the chain hangs, so that the bike's speed does not count.
   struct End {
     engine::Vector3 now, before;
   };

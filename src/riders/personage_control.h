@@ -20,7 +20,7 @@ class PersonageIKVisualizer;
 class Ragdoll;
 class StaticDataService;
 
-/// Objects that a hand can hold in a fight. Both are hidden outside of fights.
+/// Objects that a hand can hold in a fight. Hidden outside of fights.
 struct FightHandProps {
   engine::Ref<engine::SceneObject> BoxHand;     // a boxing glove
   engine::Ref<engine::SceneObject> BitaObject;  // a bat

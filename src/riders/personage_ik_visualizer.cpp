@@ -108,7 +108,7 @@ void PersonageIKVisualizer::FollowTuck() {
 
 void PersonageIKVisualizer::FollowRoad() {
   if (!_carControl->IsPlayer()) return;
-  // M/s; bumps begin at `Smooth` and are strongest from `Rough` on.
+  // m/s; bumps begin at `Smooth` and are strongest from `Rough` on.
   constexpr float Smooth = 8, Rough = 45;
   constexpr float Later = 2.5f;  // m that the bike rides until a bump also moves the elbows
   // The counted distance starts again at this value, because large numbers are less exact, m.

@@ -26,8 +26,7 @@ struct RagdollSettings {
   float leastRoll = 4, mostRoll = 7;  // rad/s; how fast the rider turns head over heels
   float banks = 3;                    // rad/s; how fast the rider turns to one side
   float limbSwing = 2;  // largest random speed of the limbs, rad/s; makes each fall different
-  // For this long the rider stays above the bike and is little faster, so that the camera shows
-  // both.
+  // Time for which the rider stays close above the bike, s. The camera then shows rider and bike.
   float nearBike = CloseTogether;
   float leastUp = 3.6f, mostAhead = 2, aside = 1.6f;  // speeds relative to the bike
   // `overBike`: how high the hip rises above the bike, m. It rises for `risesFor` seconds and stays

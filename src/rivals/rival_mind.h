@@ -54,12 +54,13 @@ class RivalMind : public Mind {
   engine::Ref<CarControl> PlayerBike() const override { return _player; }
 
  private:
-  // Both keep the rival near the player. `behindPlayer` is the distance to the player, m.
+  // Change the rival's speed, to keep the rival near the player. `behindPlayer` is the distance to
+  // the player, m.
   void FakeSlowdown(float behindPlayer);
   void FakeCatchUp(float behindPlayer);
   bool IsLastStretch() const;
 
-  // Both help the rival to get through the traffic.
+  // Help the rival to get through the traffic.
   float DaredGap() const;
   float PlaceInLane() const;
   float Crowding(float x) const;

@@ -69,7 +69,7 @@ class ItemProgressService {
   /// Returns the level that unlocks the item. Throws unless there is exactly one.
   int GetUnlockLevel(const Item& item) const;
 
-  // Both lists are in the order in which levels unlock the items.
+  // The lists are in the order in which levels unlock the items.
   std::vector<HelmetTypeId> AllHelmetsFromProgress() const;
   std::vector<ClothTypeID> AllClothFromProgress() const;
 

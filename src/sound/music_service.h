@@ -38,7 +38,7 @@ class MusicService final : public engine::Component {
   void PlayTrack(int track);
   void Mute();
   void Unmute();
-  // Both change the position from which sound is heard. In the lobby this is the position of this
+  // Change the position from which sound is heard. In the lobby this is the position of this
   // object, in a race that of the player's bike.
   void RemoveListener();
   void AddListener();

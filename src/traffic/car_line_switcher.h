@@ -1,6 +1,6 @@
 // Makes a car change lanes now and then, as the level's rules say. The driver blinks, checks for
-// others and moves to the other lane of the same direction. On two-way roads nobody changes lanes,
-// because each direction has only one.
+// other vehicles and moves to the other lane of the same direction. On two-way roads cars stay in
+// their lane, because each direction has only one lane.
 #pragma once
 #include "data/traffic_settings.h"
 #include "engine/async/routine.h"

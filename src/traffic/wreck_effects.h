@@ -10,7 +10,7 @@ class CarEnemy;
 
 class WreckEffects : public engine::Component, public engine::TouchListener {
  public:
-  // Set by the template. Both belong to this object.
+  // Parts of this object, set by the template.
   engine::Ref<CarEnemy> car;
   engine::Ref<engine::ParticleSystem> glass, sparks;
   // Switched off until it flies; reset together with the car.
