@@ -38,7 +38,7 @@ class Mind : public engine::Component {
   bool Brakes() const { return _brakes; }
 
   // --- set by other code
-  /// Brakes until it is called with false.
+  /// Starts or ends braking.
   void SetBrakes(bool areOn) { _brakes = areOn; }
   /// True if the rider may open the throttle before the start, during the duel.
   bool mayRev = false;

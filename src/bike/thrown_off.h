@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Until then the camera shows bike and rider, afterwards only the rider.
+// Time for which the camera shows bike and rider, s. Afterwards it shows only the rider.
 inline constexpr float SeenTogether = 0.8f;
 // Time after the fall for which bike and rider stay near each other, s.
 inline constexpr float CloseTogether = 1.2f;

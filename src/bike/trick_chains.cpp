@@ -27,7 +27,7 @@ void OvertakeChain::OnCreated() {
 void OvertakeChain::OnOvertake(engine::Ref<engine::SceneObject>) {
   Count();
   Overtake();
-  // Stronger with each overtake of the streak.
+  // Vibrates more strongly with each overtake of the streak.
   _vibration->TransientHaptic(static_cast<float>(Streak()));
 }
 

@@ -108,7 +108,7 @@ StateType CameraDirector::Wanted() const {
     return orbit && orbit->Get<CameraOrbit>() ? StateType::Garage : StateType::Unknown;
   }
   if (_death && _death->IsDied()) {
-    // Some other views of the race also show the fall.
+    // Keeps a view of the race that also shows the fall.
     const auto chase = follower->object.Get<CameraScript>();
     if (follower->State() == StateType::Race && chase->ShowsTheFallen()) return StateType::Race;
     return FlyingRider() ? StateType::Death : StateType::Unknown;

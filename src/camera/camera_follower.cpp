@@ -229,7 +229,7 @@ engine::Quaternion TransitedCameraCalculatorDecorator::Rotation(
     const ICameraViewCalculator& view) const {
   constexpr float Earlier = 1.15f;
   if (!_around) return Lerp(_start.rotation, view.Rotation, _sTransit * Earlier);
-  // Share of the transition; between these two the camera looks at the bike.
+  // The camera looks at the bike between these two shares of the transition.
   constexpr float Found = 0.2f, Leaves = 0.74f;
   const engine::Vector3 rider = _around->transform.Position() + engine::Up;
   const engine::Quaternion toRider = engine::LookRotation(rider - Position(view));

@@ -86,7 +86,7 @@ Vector3 MotoDeathCamera::SpeedOf(Vector3 hip) {
 
 void MotoDeathCamera::StayBehind(Vector3 bike, Vector3 hip, Vector3 velocity, float height,
                                  float rate) {
-  // Toward the middle of the road.
+  // Chooses the side toward the middle of the road.
   const float side = hip.x > (farthestLeft + farthestRight) / 2 ? -1.f : 1.f;
   if (_time < together) {
     // The distance grows at once while rider and bike move apart. Otherwise the camera would hit

@@ -27,11 +27,11 @@ void TurningSun::OnLateUpdate() {
   const bool hasWon = state == StateType::Victory;
   const ICameraViewCalculator* view = isSeenFromAside ? follower->CurrentView() : nullptr;
   _shown.side = (view ? view->SunSide.value_or(_own.side) : _own.side) + turn;
-  // Factor of the sun's size; degrees between camera and road.
+  // `Portrait`: factor of the sun's size. `FullyAside`: degrees between camera and road.
   constexpr float Portrait = 1.6f, FullyAside = 60;
-  // Factor of the size; smaller, because the view of the winner is zoomed.
+  // Factor of the sun's size after a win. Smaller, because the view of the winner is zoomed.
   constexpr float ThroughLongLens = 1.3f;
-  // Least size as a share; without a disc the sun gives no light.
+  // Least size of the sun, as a share of its usual size. Without a disc the sun gives no light.
   constexpr float Smallest = 0.003f;
   _shown.radius = std::max(size, Smallest) * _own.radius *
                   engine::Lerp(1, hasWon ? ThroughLongLens : Portrait,

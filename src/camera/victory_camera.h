@@ -39,7 +39,8 @@ class VictoryCamera : public engine::Component,
   void FixedCalculate() override;
 
  private:
-  /// Least distance from the finish, m. If the camera were closer, it would leave the road.
+  /// Least distance from the finish for which the camera's place is calculated, m. With a shorter
+  /// distance the camera would leave the road.
   static constexpr float Typical = 25;
   /// Returns how far the camera is to the right of the rider, m. `x` is the rider's position, and
   /// `way` is the distance from the finish.

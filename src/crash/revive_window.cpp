@@ -43,7 +43,8 @@ bool ReviveWindow::IsVideoReady() const {
 }
 
 engine::Routine ReviveWindow::Countdown() {
-  // Share of the time; the skip button appears later, so that players don't press it by mistake.
+  // The skip button appears when this share of the time is left, so that players don't press it by
+  // mistake.
   constexpr float SkipBelow = 0.75f;
   for (float left = timeToLoose; left > 0; left -= Time::RealDelta()) {
     filler->fill = left / timeToLoose;

@@ -35,7 +35,7 @@ void SafeReturn::Begin() {
 }
 
 engine::Routine SafeReturn::Flicker() {
-  // Time of full visibility; time of partial transparency; s.
+  // `Whole`: s for which the bike is fully visible. `Faint`: s for which it is partly transparent.
   constexpr float Whole = 0.14f, Faint = 0.08f;
   for (float time = 0; time + Whole + Faint < Duration; time += Whole + Faint) {
     co_await engine::Seconds(Whole);

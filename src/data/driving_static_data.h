@@ -30,10 +30,12 @@ struct DriverSettings {
   // A driver honks at an overtaking bike within this distance to the side, m.
   FIELD(float, nextLane) = 0;
   FIELD(float, keptDistance) = 0;  // distance that a driver keeps to an obstacle ahead, m
-  // Degrees. At a larger angle the car only slides. At a smaller angle it hardly moves aside.
+  // Steering angle of a car that pulls over, degrees. At a larger angle the car only slides. At a
+  // smaller angle it hardly moves aside.
   FIELD(float, pullOverAngle) = 0;
   FIELD(Range, swerveAngle);  // degrees; used when a bike squeezes past the car
-  // N m; 700 stops the car 3 m to the side, and a lower value lets it cross the road.
+  // Brakes of a car that swerves, N m. 700 stops the car 3 m to the side. A lower value lets the
+  // car cross the road.
   FIELD(float, swerveBrake) = 0;
   FIELD(float, parkingBrake) = 0;  // N m
 };

@@ -78,7 +78,7 @@ struct FirebaseParameters {
   FIELD(float, RaceOpponentCatchupHardBoost) = 2.5f;
   FIELD(float, RaceOpponentLevelEnd) = 65;  // percent of the level's length
   FIELD(float, RaceOpponentLevelEndPower) = 0.5f;
-  // A rival starts nitro if this many times as much road is free as for full throttle.
+  // For nitro, a rival needs this many times as much free road as for full throttle.
   FIELD(float, RaceNitroSafetyCoeff) = 3;
 
   // --- the road
@@ -127,7 +127,8 @@ struct FirebaseParameters {
   FIELD(float, HeistPoliceAirResistance) = 0.5f;
   FIELD(float, HeistPolicePowerCoefficient) = 1.3f;
   FIELD(float, DistanceToArrest) = 25;
-  // Slower players are arrested, m/s. A bike without throttle still does 38 m/s.
+  // The police arrest players who are slower than this, m/s. A bike without throttle still does 38
+  // m/s.
   FIELD(float, SpeedToArrest) = 40;
   FIELD(float, ArrestTimeIncreaseCoefficient) = 1;
   FIELD(float, ArrestTimeDecreaseCoefficient) = 2;
@@ -168,7 +169,7 @@ struct FirebaseParameters {
   FIELD(int, TourneyScoreLimit) = 20000;   // a higher score counts as cheating
   FIELD(int, TourneyGroupLimit) = 20000;   // a player with a higher score cannot join a new group
   FIELD(int, TourneyLeagueUpgrade) = 100;  // the lowest rank that moves up to the next league
-  // The first rank that moves down; a board has about 213 ranks.
+  // The first rank that moves down to the league below. A board has about 213 ranks.
   FIELD(int, TourneyLeagueDowngrade) = 180;
   FIELD(int, TourneyRaceScore) = 50;
   FIELD(int, TourneyOvertakeScore) = 1;

@@ -34,7 +34,7 @@ struct RidingSettings {
   FIELD(float, drag) = 0;          // drag at full throttle
   FIELD(float, releasedDrag) = 0;  // drag with closed throttle on a free road
   FIELD(float, crowdedDrag) = 0;   // drag with closed throttle behind a car
-  // Closed throttle while the bike is held in its lane after the start.
+  // Drag with closed throttle while the bike is held in its lane after the start.
   FIELD(float, keepLineDrag) = 0;
   FIELD(float, dragChange) = 0;    // how fast the drag changes between these values, 1/s
   FIELD(float, thickAirFrom) = 0;  // m/s; above this speed the drag grows
@@ -75,7 +75,7 @@ struct RidingSettings {
   FIELD(float, leaningFlipSpeedXCoeff) = 0;
   FIELD(float, levelsInFlight) = 0;             // how fast a flying bike becomes level, 1/s
   FIELD(float, rigidbodyMaxRotationSpeed) = 0;  // rad/s
-  // 1/s, right after a collision; a lower value lets the bike spin.
+  // Drag of the bike's rotation right after a collision, 1/s. A lower value lets the bike spin.
   FIELD(float, looseAngularDrag) = 0;
   // How fast the bike becomes steady after a collision, 1/s.
   FIELD(float, motorcycleWobblingReductionSpeed) = 0;

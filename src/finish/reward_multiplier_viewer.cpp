@@ -88,7 +88,8 @@ void RewardMultiplierViewer::ShowRewardVideo() {
 }
 
 engine::Routine RewardMultiplierViewer::ShowVideo() {
-  // Time for the player to see the result; longest wait for a video; s.
+  // `SeeWhereItStopped`: s for the player to see the result. `LongestVideo`: longest wait for a
+  // video, s.
   constexpr double SeeWhereItStopped = 0.35, LongestVideo = 30;
   co_await engine::RealSeconds(SeeWhereItStopped);
   _adsService->ShowRewardedVideo(Multiplier, this, &RewardMultiplierViewer::GetMultiplier);

@@ -60,7 +60,7 @@ void GameRewardViewer::CreateNitroReward() {
 }
 
 engine::Routine GameRewardViewer::ShowCoinsReward() {
-  // Share of the time for the next trick; then the line begins to disappear.
+  // The line begins to disappear when this share of the time for the next trick is left.
   constexpr float Leaves = 0.2f;
   coinsReward.Play("Show");
   co_await engine::Until([this] { return filler->fill < Leaves; });

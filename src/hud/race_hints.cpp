@@ -118,7 +118,8 @@ void TapHint::Constructor(Race& race, RHDFlipper& mirror) {
 }
 
 bool TapHint::ShouldSwipe(bool isInOwnLane) const {
-  // Number of safe distances to the car, because the player needs a moment to react.
+  // The hint appears between these two distances to the car ahead, counted in safe distances. So
+  // the player has a moment to react.
   constexpr float Early = 3, Late = 2;
   constexpr float FreeRoad = 30;  // m that must be free beyond the car ahead
   // Metres from the middle of the road. A player who is closer to the middle is already changing

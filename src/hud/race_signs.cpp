@@ -33,7 +33,7 @@ void SkullCounterView::AddSkull(engine::Ref<engine::SceneObject> rider) {
 
 engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
   constexpr float Large = 170;  // size of the flying skull, units
-  // Time over the rider; time to fly to the counter; s.
+  // `Hangs`: s that the skull stays over the rider. `Flies`: s until it reaches the counter.
   constexpr float Hangs = 0.4f, Flies = 0.45f;
   const engine::Ref<engine::Image> skull = sky->Draw(Icon::Skull, {0, 0, Large, Large});
   skull->object.Add<CoversNames>().sign = skull;

@@ -21,7 +21,7 @@ class UpgradeCard : public engine::Component {
   engine::Ref<engine::Dashes> bars;
   engine::Ref<engine::Rectangle> newPoint;  // glows over the newest upgrade's bar
   engine::Ref<engine::Text> levelText, priceText;
-  // The lower half of the card shows one of these three.
+  // The lower half of the card shows one of these three parts.
   engine::Ref<engine::Rectangle> price, adsMarker, maxMarker;
   engine::Animation<"CharacteristicButton_ClickLow", "CharacteristicButton_Click"> animation;
 

@@ -72,7 +72,7 @@ int MissionProgressBar::Next() const {
 }
 
 void MissionProgressBar::Refresh() {
-  // Units; keeps the amount below the last reward inside the screen.
+  // Farthest x of the amount below a reward, units. Keeps the last amount inside the screen.
   constexpr float Rightmost = 1260;
   const auto slots = _collected->Slots();
   const int next = Next();

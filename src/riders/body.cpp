@@ -33,7 +33,7 @@ constexpr float NeckShare = 0.35f;  // share of the head's rotation that the nec
 // degrees.
 constexpr Vector3 MostTowardBlow{0, 29, 14}, MostTowardBars{34, 51, 29};
 constexpr int RoundsTowardBlow = 3, RoundsTowardBars = 4;
-// M²; smaller gains are ignored, because they would need huge rotations.
+// Smaller gains are ignored, because they would need huge rotations, m².
 constexpr float LeastGain = 0.005f;
 
 Quaternion Pitch(float degrees) {

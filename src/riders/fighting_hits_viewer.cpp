@@ -90,7 +90,7 @@ void FightingHitsViewer::ComeIntoPicture() {
 }
 
 void FightingHitsViewer::OnLateUpdate() {
-  // Time until the word disappears; time in which it grows; s.
+  // `Lasts`: s until the word disappears. `Swells`: s in which the word grows.
   constexpr float Lasts = 0.65f, Swells = 0.12f;
   constexpr float Above = 1.85f, Rise = 0.45f;  // metres above the road
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};

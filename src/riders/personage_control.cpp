@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 constexpr Vector3 ThrowWay{0, 0.13f, 1};
-// Seconds after the throw; before, the rider is too slow to judge.
+// s after the throw from which the rider's speed is checked. Earlier the rider is still too slow.
 constexpr float BeforeJudging = 0.05f;
 constexpr float LeastFlight = 1.1f;  // s; the camera shows short falls for this long, too
 // After this time the player can revive, even if the rider is still falling, s.

@@ -28,7 +28,7 @@ class RiderGestures : public engine::Component {
   void OnNearMiss();
 
   const IRoadTraffic* _traffic = nullptr;
-  // Side of the last close car; seconds for which the rider still looks there.
+  // `_side`: side of the last close car. `_timeLeft`: s for which the rider still looks at it.
   float _side = 0, _timeLeft = 0;
   float _look = 0;  // -1 looks left, 1 looks right
 };

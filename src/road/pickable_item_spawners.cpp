@@ -13,7 +13,7 @@ float OnOwnSide(float x, float middleLine) {
 }
 
 std::vector<engine::Vector2> CoinWave(float from, int count) {
-  // From coin to coin; length of the wave; width to either side, m.
+  // `Apart`: m from coin to coin. `Wave`: length of the wave, m. `Reach`: m to either side.
   constexpr float Apart = 10, Wave = 240, Reach = 2;
   std::vector<engine::Vector2> places;
   for (int i = 0; i < count; ++i) {

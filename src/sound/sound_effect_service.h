@@ -13,7 +13,7 @@ class AudioSource;
 
 namespace game {
 
-/// The object's last AudioSource plays the coin loop. The others play everything else.
+/// The object's last AudioSource plays the coin loop. The other sources play all other sounds.
 class SoundEffectService final : public engine::Component {
  public:
   // Set by the template.

@@ -182,7 +182,7 @@ void CarEnemy::KillTrafficCar(Vector3 impulse, Vector3 at) {
 }
 
 void CarEnemy::ShowDent(Vector3 impulse, Vector3 at) {
-  // Depth of a dent: least, m; most, m; metres for each N s.
+  // `Least`, `Most`: depth of a dent, m. `ForEach`: m of depth for each N s.
   constexpr float Least = 0.12f, Most = 0.5f, ForEach = 1 / 70'000.f;
   const float strength = engine::Length(impulse);
   if (strength <= 0) return;
