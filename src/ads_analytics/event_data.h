@@ -20,7 +20,7 @@ struct LevelCompleteEventData {
   FIELD(int, has_start_boost) = 0;  // 1 if true, else 0
   FIELD(int, boost_count) = 0;      // how often the player used nitro
   FIELD(std::string, selected_moto);
-  FIELD(int, crash_count) = 0;  // only crashes after which the player continued
+  FIELD(int, crash_count) = 0;  // number of crashes after which the player continued
   FIELD(int, total_motos) = 0;
   FIELD(int, total_cloths) = 0;
   FIELD(int, total_helmets) = 0;

@@ -15,7 +15,7 @@ class BounceImpulseCorrector : public engine::Component {
   // --- set by the template
   engine::Ref<engine::RigidBody> body;
   engine::Ref<CollisionObserver> collisionObserver;
-  engine::Ref<MotoDeath> death;  // not limited while the bike has no rider
+  engine::Ref<MotoDeath> death;  // the bike is not limited while it has no rider
   float bounceLimit = 9;         // m/s; the vertical speed may grow by this much in a frame
   float afterTouch = 0.6f;  // seconds for which `touchLimit` applies after touching a car or bike
   float touchLimit = 2;     // m/s; the upward speed may grow by this much in that time

@@ -28,7 +28,7 @@ inline int RivalNumber(int seed) {
 /// clothes.
 struct RiderLook {
   engine::Color color;  // colour of helmet, clothes and bike
-  int number;           // on the rider's back, two digits
+  int number;           // two-digit number on the rider's back
   engine::Color skin, hair;
   engine::Color crown;  // colour of the stripe on the back of the helmet
 };

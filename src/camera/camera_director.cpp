@@ -49,7 +49,8 @@ namespace {
 
 struct RaceView {
   RaceRig rig;
-  bool isRace = false, isHeist = false;  // see RaceRigSettings; if both are false, the run decides
+  // Views of the classic game; if both are false, the level decides.
+  bool isRace = false, isHeist = false;
 };
 /// The views that the camera key goes through. The view from the helmet comes between the first and
 /// the second view.

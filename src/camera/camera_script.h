@@ -51,7 +51,7 @@ struct ChaseSettings {
   float tiltFullAt = 5;  // m/s to the side at which the camera tilts fully
 
   // --- field of view
-  float fovMin = 57, fovMax = 66;  // at rest, and at full speed
+  float fovMin = 57, fovMax = 66;  // field of view at rest, and at full speed
   float fovByNitro = 3;            // degrees added for each unit of nitro boost
   float fovByAcceleration = 0.2f;  // degrees added for each m/s² of acceleration
   float fovByBrake = 3;

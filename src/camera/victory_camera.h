@@ -21,8 +21,8 @@ class VictoryCamera : public engine::Component,
   float mostLeft = -12, mostRight = 4;
   float word = -4;  // x of the middle of the word on the finish
   // Angles at the camera between the rider and the word, or between the rider and the next rival:
-  float toWord = 10.1f;         // used if the word is on the side of the rider's raised arm
-  float toWordPastHisLeft = 9;  // used if the word is on the rider's other side
+  float toWord = 10.1f;         // degrees if the word is on the side of the rider's raised arm
+  float toWordPastHisLeft = 9;  // degrees if the word is on the rider's other side
   float toSecond = 9.6f;
   // Angles from the middle of the screen:
   float besideMiddle = 3.6f;  // angle to the rider

@@ -23,7 +23,7 @@ class MotoRevive : public engine::Component {
   engine::Ref<Odometr> odometer;
   engine::Ref<SteerTargetSetter> steerTarget;
   engine::Ref<PersonageOnGameMotoSpawner> spawner;
-  engine::Ref<SafeReturn> safeReturn;  // only on the player's bike
+  engine::Ref<SafeReturn> safeReturn;  // only set on the player's bike
 
   /// Puts the bike on the road at once. The task ends when a new rider sits on it.
   engine::Task<> Revive();

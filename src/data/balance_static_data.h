@@ -111,7 +111,7 @@ struct UpgradeStep {
   FIELD(float, Tank) = 3;          // growth of the tank for each bar of Nitro
   FIELD(float, NitroPush) = 0.1f;  // share of nitro's force that each bar of Nitro adds
   FIELD(float, Next) = 0.88f;      // gain of a bar as a factor of the bar before
-  FIELD(float, Rise) = 1.07f;      // the same factor for bars that were bought
+  FIELD(float, Rise) = 1.07f;      // gain of a bought bar, as a factor of the bar before
   FIELD(int, Handling) = 1;  // points of Handle for each bar of Power; improve grip and brakes
   FIELD(float, RivalShare) = 0.5f;  // share of the player's gains that rivals get, too
 };

@@ -21,7 +21,7 @@ enum class DailyBonusVariantType { Reset, WatchAD, Nothing };
 
 /// The lists with lengths and rewards of the classic game's levels.
 struct CampaignResources {
-  std::vector<float> levelLengths;  // at least 50
+  std::vector<float> levelLengths;  // lengths of at least 50 levels
   std::vector<int> bonusRewards;
 };
 

@@ -29,7 +29,7 @@ class BikeImpacts : public engine::Component, public engine::TouchListener {
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
   engine::Ref<CarSound> sound;
-  engine::Ref<SlowMotion> slowMotion;         // only on the player's bike
+  engine::Ref<SlowMotion> slowMotion;         // only set on the player's bike
   engine::Ref<engine::ParticleSystem> burst;  // sparks of a hit
   engine::Ref<engine::ParticleSystem> scraping;
   engine::Ref<FallSparks> fall;  // while these sparks fly, the bike shows no others

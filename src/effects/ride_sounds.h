@@ -26,8 +26,9 @@ class RideSounds : public engine::Component {
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<CarSound> sound;
   std::vector<engine::Ref<WheelVisual>> wheels;
-  engine::Ref<engine::AudioSource> passingLeft, passingRight;  // on the player's left and right
-  float passesWithin = 6;                                      // m to the side
+  // Sounds of cars on the player's left and right.
+  engine::Ref<engine::AudioSource> passingLeft, passingRight;
+  float passesWithin = 6;  // m to the side
 
   void Constructor(IRoadTraffic& traffic) { _traffic = &traffic; }
 

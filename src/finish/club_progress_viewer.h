@@ -25,7 +25,8 @@ class ClubProgressViewer : public engine::Component {
   using Report = ClubProgressProcessor::Report;
 
   // --- set by the template
-  std::array<engine::Ref<engine::Text>, 2> nextClubNames;  // on the panel and in the popup
+  // Name on the panel, and name in the popup.
+  std::array<engine::Ref<engine::Text>, 2> nextClubNames;
   engine::Ref<engine::Rectangle> progressBar;
   engine::Ref<engine::Text> progressText;
   engine::Ref<engine::Image> cup;            // starts at the text with the player's place

@@ -36,7 +36,7 @@ class StaticDataService;
 class EndGameWindow : public WindowBase {
  public:
   // --- set by the template
-  engine::Ref<engine::Image> cup;  // in front of the sun
+  engine::Ref<engine::Image> cup;  // cup in front of the sun
   engine::Ref<Plate> place;        // beside the cup, hidden for the winner
   engine::Ref<ConfityGenerator> confityGenerator;
   engine::Ref<engine::Button> continueButton;  // continues without the video

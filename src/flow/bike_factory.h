@@ -33,7 +33,7 @@ struct MotoStaticData;
 struct BikeOrder {
   MotoTypeId type = MotoTypeId::Cross;
   engine::Vector3 position{0, 0, 0};
-  RacerProfile profile;  // for the name over the rider
+  RacerProfile profile;  // name and flag over the rider
   bool withLight = true;
   LineCount lineCount = LineCount::Two;
 };

@@ -23,8 +23,8 @@ class RaceReporter : public engine::Component {
   engine::Ref<ImpactAbsorber> impact;
   engine::Ref<OvertakeRegister> overtakes;
   engine::Ref<MotoJumpCollider> jumps;
-  engine::Ref<NearMissRegistrar> nearMisses;  // only on the player's bike
-  engine::Ref<FightingTarget> target;         // only on rivals, and only in races with fights
+  engine::Ref<NearMissRegistrar> nearMisses;  // only set on the player's bike
+  engine::Ref<FightingTarget> target;         // only set on rivals, and only in races with fights
 
   void Constructor(Race& race) { _race = &race; }
 

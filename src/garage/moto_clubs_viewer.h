@@ -40,7 +40,7 @@ struct ClubViewContainer {
   bool IsLegendary = false;   // true for the player's collection, which is not sold for coins
   game::ClubTypeId ClubTypeId = game::ClubTypeId::Unknown;
   std::vector<MotoTypeId> Motos;
-  engine::Color CardColor{};           // only for clubs
+  engine::Color CardColor{};           // colour of the cards of a club
   std::optional<MotoTypeId> NextMoto;  // the last bike of Motos, if the player has not won it yet
 };
 std::vector<ClubViewContainer> ClubsToView(const StaticDataService& staticData,

@@ -16,7 +16,7 @@ class RatingQuestion final : public WindowBase {
   static constexpr double ThanksTime = 0.9;  // time for which the chosen stars stay visible, s
 
   // --- set by the template; the button that closes the window says "not now"
-  std::vector<engine::Ref<engine::Button>> stars;  // from one star to five
+  std::vector<engine::Ref<engine::Button>> stars;  // buttons for one star to five stars
   std::vector<engine::Ref<engine::Image>> lights;  // one in each star
   engine::Color lit;
 

@@ -46,7 +46,7 @@ inline constexpr std::array<int, BoneCount> BoneParents{
 /// Positions of the bones while the figure stands. In this pose no bone is rotated.
 struct Body {
   std::array<engine::Vector3, BoneCount> places;
-  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // from the right wrist to the middle of the fist
+  engine::Vector3 fist{0.015f, -0.065f, 0.01f};  // m from the right wrist to the middle of the fist
 
   engine::Vector3 From(Bone parent, Bone bone) const { return places[bone] - places[parent]; }
 };

@@ -70,15 +70,16 @@ struct RagdollBone {
   engine::Vector3 along{0, -1, 0};         // direction of the limb, relative to the bone
   // Directions in which the limb can spread, relative to the chest.
   std::vector<engine::Vector3> spreads;
-  engine::JointSettings settings;  // for hinges: how far the joint bends from straight
+  engine::JointSettings settings;  // limits of a hinge: how far the joint bends from straight
 };
 
 class Ragdoll : public engine::Component {
  public:
   // --- set by the template
   RagdollSettings settings;
-  std::vector<RagdollBone> ragDollBones;                    // the hip comes first
-  std::vector<engine::Ref<engine::RigidBody>> pushedBones;  // only the hip
+  std::vector<RagdollBone> ragDollBones;  // the hip comes first
+  // Bodies that the throw pushes: only the hip.
+  std::vector<engine::Ref<engine::RigidBody>> pushedBones;
 
   void Constructor(engine::Physics& physics);
 

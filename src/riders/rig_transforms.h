@@ -19,7 +19,7 @@ struct MotoRigTransforms {
   Point LeftArm, RightArm;                      // the middle of the fist
   Point LeftLeg, RightLeg;                      // the ankle
   Point Head;                                   // what the rider looks at
-  ArmPositionOffset RightArmAccelerateOffsets;  // at full throttle
+  ArmPositionOffset RightArmAccelerateOffsets;  // how the right arm moves at full throttle
   Seating Seating;
 };
 

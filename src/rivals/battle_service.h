@@ -23,7 +23,7 @@ class BattleService {
  private:
   void MakeDecision();
   void MakeRivalNearPlayer(engine::SceneObject& rival);
-  int LevelProgress() const;  // in percent
+  int LevelProgress() const;  // percent of the level that is ridden
 
   StaticDataService& _staticData;
   LevelDescriptionService& _levels;

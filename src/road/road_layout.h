@@ -20,7 +20,7 @@ inline constexpr float QuayWidth = 5.5f;                 // m of land between th
 inline constexpr float SeaLevel = -3;                    // m
 
 struct RoadThing {
-  std::string model;  // such as "road/palm_a"
+  std::string model;  // name of the model, such as "road/palm_a"
   engine::Pose pose;
   float size = 1;
 };

@@ -26,7 +26,7 @@ NAMED_ENUM(RoadSurface, Asphalt, Planks);
 /// the same.
 struct SceneryRow {
   RECORD(SceneryRow);
-  FIELD(std::vector<std::string>, Models);  // in assets/models/road; picked at random
+  FIELD(std::vector<std::string>, Models);  // models in assets/models/road; picked at random
   FIELD(float, X) = 0;                      // m; the lanes lie between -12 and 4
   FIELD(float, Spread) = 0;      // m; random shift to either side of X and along the road
   FIELD(float, Every) = 12;      // m from one object to the next

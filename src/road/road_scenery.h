@@ -81,7 +81,8 @@ class RoadScenery : public engine::Component {
   LineCount _lines = LineCount::Two;
   std::vector<float> _railways;  // z of the level's own railways, m along the road
   bool _hasSea = false;
-  std::map<int, engine::Ref<engine::SceneObject>> _pieces;  // by number; piece 0 is at the start
+  // Pieces by number; piece 0 is at the start.
+  std::map<int, engine::Ref<engine::SceneObject>> _pieces;
   std::shared_ptr<engine::Material> _asphalt, _land, _water;
 };
 

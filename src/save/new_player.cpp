@@ -46,7 +46,7 @@ Country NewPlayer::Home() const {
       {"DZ", Algeria},     {"MA", Morocoo}, {"AU", Australia}, {"MY", Malaysia},
       {"TH", Thailand},    {"CN", China},   {"JP", Japan},     {"MN", Mongolia},
       {"AR", Argentina},   {"GR", Greece}};
-  const std::string_view culture = _device.culture;  // such as "de-DE"
+  const std::string_view culture = _device.culture;  // language and region, such as "de-DE"
   const size_t dash = culture.find('-');
   if (dash == std::string_view::npos) return NoCountry;
   const auto region = std::ranges::find(Regions, culture.substr(dash + 1),

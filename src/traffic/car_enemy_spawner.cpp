@@ -35,7 +35,7 @@ constexpr float FarAhead = 1200;  // m; the player never catches up with these c
 /// Returns the distance before the finish at which no more cars may appear, m. After the finish
 /// nobody steers the bikes, so the road must be free. Faster cars need more distance.
 float WayBeforeGate(float speed) {
-  constexpr float Appears = 380;  // metres ahead of the player, at most
+  constexpr float Appears = 380;  // a car appears at most this many m ahead of the player
   constexpr float Rider = 85;     // speed of a slow rider, m/s
   speed = std::min(speed, Rider / 2);
   return speed * Appears / (Rider - speed);
@@ -139,7 +139,7 @@ void CarEnemySpawner::Remove(Test test) {
 // --- placing cars
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
-  constexpr float Ahead = 20;  // m
+  constexpr float Ahead = 20;  // m of road that must follow behind a new car
   if (!MayAppear(position) || IsRightBeforeGate(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)

@@ -12,7 +12,7 @@ using engine::PaintSlot;
 using engine::Vector3;
 
 namespace {
-constexpr float Pace = 25;    // m/s, the speed of real cars in this half of the road
+constexpr float Pace = 25;    // speed of the cars, m/s; the same as that of real cars
 constexpr float Behind = 15;  // metres behind the camera, where cars are out of sight
 constexpr Color Colors[] = {Color::Hex(0x7C2438), Color::Hex(0xC08A45), Color::Hex(0x3B4A6B),
                             Color::Hex(0x2C5A66), Color::Hex(0xE9E3D6)};

@@ -65,7 +65,7 @@ void SideTraffic::FillBoxes() {
 /// others may follow.
 void SideTraffic::FillSlipRoads() {
   constexpr float Places[] = {105, 65};  // metres along the slip road
-  constexpr float First = 14;            // metres before the line where the car waits
+  constexpr float First = 14;            // m from the first waiting car to the line
   const BikeOnRoad& player = spawner->Player();
   if (!_triggers || !player.isThere) return;
   const SlipRoad* slipRoad = _triggers->TakeWayIn(player.position.z);

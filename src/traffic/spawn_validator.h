@@ -11,7 +11,7 @@ class SpawnValidator {
  public:
   struct Zone {
     float from = 0, to = 0;               // metres along the road
-    engine::Vector2 across{-1000, 1000};  // x
+    engine::Vector2 across{-1000, 1000};  // least and greatest x of the zone
   };
   std::vector<Zone> NotAllowableZones;
 

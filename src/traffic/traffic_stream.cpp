@@ -19,12 +19,13 @@ using engine::Vector3;
 
 namespace {
 
-constexpr float LaneX = 1.5f;          // m; distance of traffic from the middle line
-constexpr Vector3 ToMirror{-8, 0, 0};  // m, to the other half of a wide road
-constexpr float BesideStrip = 1;       // m from the strip to the middle of a small car
-constexpr float OffsetStep = 10;       // m by which a car's place moves on if another car is there
-constexpr float OutOfSight = 300;      // m ahead of the player, where cars are out of sight
-constexpr float Nearest = 240;         // metres ahead of the player; a car may not appear nearer
+constexpr float LaneX = 1.5f;  // m; distance of traffic from the middle line
+// m from a lane to the same lane on the other half of a wide road.
+constexpr Vector3 ToMirror{-8, 0, 0};
+constexpr float BesideStrip = 1;   // m from the strip to the middle of a small car
+constexpr float OffsetStep = 10;   // m by which a car's place moves on if another car is there
+constexpr float OutOfSight = 300;  // m ahead of the player, where cars are out of sight
+constexpr float Nearest = 240;     // metres ahead of the player; a car may not appear nearer
 constexpr float ToSeeIt = 2;  // least seconds from a car's appearance until a fast player meets it
 constexpr float Farthest = 700;           // metres ahead of the player; cars farther away wait
 constexpr float FarthestInTurn = 420;     // m; replaces `Farthest` for cars that take turns
@@ -63,7 +64,8 @@ float SeededOffset(int seed) {
 /// Returns x of a car on roads where cars take turns. Each car leaves clear room on one side of its
 /// lane, because the player has no time to judge a gap. Big cars leave the room on their left.
 float PlainPlace(float x, const SpawnOptions& option, Direction way) {
-  constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;  // m, from the lane's middle
+  // How far cars move from the lane's middle, m.
+  constexpr float ToEdge = 0.95f, ToMiddle = 1, BigToEdge = 0.7f;
   const bool isBig = option.CarTypeId != CarCategoryId::SmallCar;
   const float toRight = isBig ? BigToEdge : SeededOffset(option.Seed) < 0 ? -ToMiddle : ToEdge;
   const float middle = (std::floor(x / LaneWidth) + 0.5f) * LaneWidth;
@@ -152,8 +154,9 @@ Vector3 TrafficStream::NextPosition() {
 /// Returns the first place from `z` on where the player meets this car alone. No other car is
 /// beside it, and no car hides behind another in the same lane.
 float TrafficStream::InTurn(float z) const {
-  constexpr float Apart = 0.6f;           // seconds between two meetings
-  constexpr float InOneLane = 2 * Apart;  // s; a shorter time would leave the other lane empty
+  constexpr float Apart = 0.6f;  // s between two cars that the player meets
+  // s between two cars in one lane; less would leave the other lane empty.
+  constexpr float InOneLane = 2 * Apart;
   constexpr float Gain = 40;  // how fast the player gains speed after a crash, m/s per second
   const BikeOnRoad& player = _spawner->Player();
   const auto closing = [&](Direction way, float speed) {

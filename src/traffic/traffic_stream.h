@@ -10,7 +10,7 @@ namespace game {
 
 struct StreamPlan {
   Direction direction = Direction::Forward;
-  std::vector<SpawnOptions> options;  // in order
+  std::vector<SpawnOptions> options;  // cars to create, in this order
   float firstDistance = 300;          // metres along the road, for the first car
   float speed = 25;                   // m/s
   LineCount lines = LineCount::Two;

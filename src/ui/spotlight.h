@@ -19,7 +19,7 @@ class Spotlight : public engine::Rectangle {
   std::array<engine::Ref<engine::Rectangle>, 4> night;
   engine::Ref<engine::Rectangle> lid;  // covers the element while it must not be touched
   engine::Ref<engine::Rectangle> frame, hand, words;
-  engine::Ref<engine::Rectangle> wayOut;  // optional button below the text
+  engine::Ref<engine::Rectangle> wayOut;  // optional button below the text, which ends the lesson
   /// Optional. The text stays above this line, so that it does not hide important parts of the
   /// screen.
   engine::Ref<engine::Rectangle> line;

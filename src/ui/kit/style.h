@@ -21,8 +21,9 @@ inline constexpr Color Second = Color::Hex(0xB4BCD2);
 inline constexpr Color Inactive = Color::Hex(0x7F89A6);
 inline constexpr Color Rival = Color::Hex(0xE9E6DD);
 
-inline constexpr Color Money = Color::Hex(0xFFC247);    // only for money
-inline constexpr Color TooDear = Color::Hex(0xE62626);  // for a price that the player cannot pay
+inline constexpr Color Money = Color::Hex(0xFFC247);  // colour of money, and of nothing else
+// Colour of a price that the player cannot pay.
+inline constexpr Color TooDear = Color::Hex(0xE62626);
 inline constexpr Color Danger = Color::Hex(0xFF4B00);
 inline constexpr Color GoodStart = Color::Hex(0xF0D200);
 
