@@ -139,7 +139,7 @@ void CarEnemySpawner::Remove(Test test) {
 // --- placing cars
 
 bool CarEnemySpawner::IsValidPosition(Vector3 position) const {
-  constexpr float Ahead = 20;  // m of road that must follow behind a new car
+  constexpr float Ahead = 20;  // m of road that must lie ahead of a new car
   if (!MayAppear(position) || IsRightBeforeGate(position)) return false;
   if (!_road->HasRoad()) return true;
   for (const Car& car : _activeUnits)
