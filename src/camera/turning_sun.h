@@ -34,7 +34,7 @@ class TurningSun : public engine::Component {
   };
 
   engine::Graphics* _graphics = nullptr;  // not set without a screen
-  Sun _own;                               // the level's own values
+  Sun _own;                               // values of the level, before this class changes them
   Sun _shown;
   bool _isChanged = false;
 };

@@ -68,7 +68,7 @@ void PickableItemSpawners::MoveBack(float way) {
     if (item && item->transform.Position().z < 0) item->Destroy();
   std::erase_if(_spawned, [](const auto& item) { return !item || item->IsDying(); });
   _end -= way;
-  LayOut(RoadLayout::Again, true).Forget();  // earlier items are already there
+  LayOut(RoadLayout::Again, true).Forget();  // items before this distance are already there
 }
 
 }  // namespace game

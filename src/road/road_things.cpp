@@ -76,7 +76,7 @@ void RoadThings::MoveBack(float way) {
   if (!_things) return;
   for (SceneObject* thing : _things->Children())
     if (thing->transform.Position().z < 0) thing->Destroy();
-  _stretch.start = RoadLayout::Again;  // earlier objects are already there
+  _stretch.start = RoadLayout::Again;  // objects before this distance are already there
   _stretch.finish -= way;
   Build(_stretch).Forget();
   const std::string& decor = _levels->ForLevel(_race->level).Decor;

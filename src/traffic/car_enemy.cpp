@@ -100,7 +100,7 @@ void CarEnemy::Drive() {
 /// Tilts the body on its springs, with a delay. `acceleration` and `sideways` are in m/s², forward
 /// and to the right.
 void CarEnemy::Sway(float acceleration, float sideways) {
-  constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees for each m/s²
+  constexpr float Dip = 0.16f, Lean = 0.45f;  // degrees of tilt for each m/s² of acceleration
   constexpr float Most = 2.5f;                // largest tilt, degrees
   constexpr float Late = 7;                   // how quickly the body follows, 1/s
   const auto follow = [](float& angle, float wanted) {

@@ -7,7 +7,7 @@ namespace game {
 using engine::Image, engine::Rectangle, engine::Ref, engine::Time, engine::Vector2;
 
 namespace {
-/// Returns 0 at both ends and 1 in the middle.
+/// Returns a value that rises from 0 to 1 and falls back to 0 while `share` goes from 0 to 1.
 float HalfWave(float share) {
   return std::sin(share * engine::Pi);
 }
