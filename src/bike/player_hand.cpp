@@ -21,8 +21,8 @@ bool PlayerHand::ThrottleChanges() const {
   return _finger->WasPressed() || _finger->WasReleased();
 }
 
-/// Returns a smaller factor for a moment after the finger was lifted. The bike then brakes later, so
-/// that a double tap for nitro costs no speed.
+/// Returns a smaller factor for a moment after the finger was lifted. The bike then brakes later,
+/// so that a double tap for nitro costs no speed.
 float PlayerHand::SafeDistanceFactor() {
   constexpr float Tap = 0.15f;  // a finger lifted for less than this counts as part of a tap, s
   constexpr float ShareInTap = 0.2f;  // safe distance during a tap, as a share of the usual one

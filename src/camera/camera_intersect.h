@@ -21,7 +21,7 @@ class CameraIntersect : public engine::Component {
   float clearance = 0.6f;                   // m above and below the camera that are always free
   float lookAhead = 45;                     // m ahead of the camera
   float hitYPositionDeadZone = 1.5f;        // m above the bike; lower objects are ignored
-  float isObstacleAboveCheckDistance = 10;  // m ahead
+  float isObstacleAboveCheckDistance = 10;  // m ahead that are searched for a ceiling
 
   void Constructor(engine::Physics& physics) { _physics = &physics; }
 

@@ -16,7 +16,7 @@ class RHDFlipper;
 
 /// A position of the camera.
 struct CameraTypePreset {
-  float SputnikOffset = -60;                // m along the arm, negative
+  float SputnikOffset = -60;                // place of the camera on the arm, m; always negative
   engine::Vector3 PositionOffset{0, 0, 0};  // m, moves the whole arm
   engine::Vector3 Euler{0, 0, 0};           // degrees, 0 to 360
 };

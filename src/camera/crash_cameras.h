@@ -153,7 +153,7 @@ class FirstPersonCamera : public engine::Component,
   engine::Ref<CarControl> _player;
   engine::Ref<CarSteer> _steer;
   engine::Ref<engine::SceneObject> _head;
-  engine::Vector3 _eyes{0, 0, 0};  // relative to the bike
+  engine::Vector3 _eyes{0, 0, 0};  // position of the eyes relative to the bike, m
   float _lean = 0;                 // degrees to the left
   engine::Vector3 _duck{0, 0, 0}, _shake{0, 0, 0};
   float _usualNearest = 0;  // the camera's usual near limit; 0 while another view is shown

@@ -20,7 +20,7 @@ std::optional<Vector3> MotoRespawn::TrySpawn() {
 
 /// Returns the index of the latest recorded point to try. Returns 0 if there is none.
 size_t MotoRespawn::StartIndex() const {
-  constexpr size_t Back = 10;  // points
+  constexpr size_t Back = 10;  // number of recorded points to go back
   const auto& path = recorder->Path();
   if (!respawnAfterFall->IsEnabled()) return path.size() > Back ? path.size() - Back : 0;
   for (size_t i = path.size(); i-- > 1;)

@@ -58,9 +58,10 @@ struct FirebaseParameters {
   // --- damage and health
   FIELD(float, HealthCoeff) = 1;  // damage for each m/s of an impact
   FIELD(float, DamageLimitPerEvent) = 50;
-  FIELD(float, DamageLimitPercentPerEvent) = 1;  // share of the full health
-  FIELD(float, DamageSensitivity) = 2;           // crashes with less damage are ignored
-  FIELD(float, DamageEventDuration) = 0.5f;      // impacts within this time count as one crash
+  // Most damage of one crash, as a share of the full health.
+  FIELD(float, DamageLimitPercentPerEvent) = 1;
+  FIELD(float, DamageSensitivity) = 2;       // crashes with less damage are ignored
+  FIELD(float, DamageEventDuration) = 0.5f;  // impacts within this time count as one crash
   FIELD(float, OpponentHealMultiplayer) = 2;
   FIELD(float, OpponentDamageMax) = 5;
 

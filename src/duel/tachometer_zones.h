@@ -22,8 +22,8 @@ struct TachometerZone {
 
 struct TachometerZoneByLevel {
   int ForLevel = 0;            // last level for which these sizes are used
-  float ExcellentZone = 0.5f;  // share of the good zone
-  float GoodZone = 0.45f;      // share of the dial
+  float ExcellentZone = 0.5f;  // size as a share of the good zone
+  float GoodZone = 0.45f;      // size as a share of the dial
 };
 
 /// The sizes of the zones on each level. On the first levels the player can just hold the throttle

@@ -59,7 +59,8 @@ engine::Routine ClubProgressViewer::ShowCupAnimation() {
 engine::Routine ClubProgressViewer::FlyCup() {
   // Factor of the speed at the start, and how much this factor grows in a second.
   constexpr float FirstPush = 0.25f, PushGrowth = 5;
-  constexpr float Braking = 250, Near = 0.5f;  // units from the target
+  // Units from the target where the cup slows down, and where it stops.
+  constexpr float Braking = 250, Near = 0.5f;
   cup->object.SetActive(true);
   const Vector2 firstSize = cup->Size();
   const float way = glm::length(cupTarget->ScreenPosition() - cup->ScreenPosition());

@@ -325,7 +325,7 @@ void MotoClubsViewer::ShowAdForFreeMoto(MotoTypeId moto) {
   _ads->ShowRewardedVideo(placements::GetMoto,
                           [viewer = engine::Ref<MotoClubsViewer>(*this), sales = _sales, moto] {
                             if (viewer) return viewer->VideoWatched(moto);
-                            sales->AddVideo(moto);  // the window is closed
+                            sales->AddVideo(moto);  // counts the video even if the window is closed
                           });
 }
 

@@ -84,7 +84,7 @@ class MissionProgressBar : public engine::Component {
 class MissionWindow : public WindowBase {
  public:
   // --- set by the template
-  std::vector<engine::Ref<MissionView>> rows;  // one for each slot
+  std::vector<engine::Ref<MissionView>> rows;  // one row for each open mission
 
   void Constructor(MissionService& missions) { _missions = &missions; }
 

@@ -26,7 +26,7 @@ struct PersonageSavedSitPosition {
   FIELD(PointTransform, RightArm);
   FIELD(PointTransform, LeftLeg);  // position of the ankles, relative to the pegs
   FIELD(PointTransform, RightLeg);
-  FIELD(float, ArmStretch) = 0.9f;  // this field and the next three: see Seating
+  FIELD(float, ArmStretch) = 0.9f;  // Seating explains this field and the next three
   FIELD(float, SpineBend) = 20;
   FIELD(float, LegStretch) = 0.9f;
   FIELD(float, TuckedLean) = 0;

@@ -10,7 +10,7 @@ class TransformRandomizer : public engine::Component {
   // Set by the template: the largest change, in either direction.
   engine::Vector3 position{0, 0, 0};  // m
   engine::Vector3 angle{0, 0, 0};     // degrees
-  float size = 0;                     // share of the size
+  float size = 0;                     // largest change, as a share of the size
 
  protected:
   void OnStart() override;
