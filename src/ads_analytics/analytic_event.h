@@ -25,7 +25,7 @@ struct AnalyticEvent {
 
 /// Facts about the current level, for analytics.
 struct LevelFacts {
-  int number = 0;  // counted from 1
+  int number = 0;  // number of the level, counted from 1
   std::string name;
   int count = 0;  // number of races that the player has started
   std::string difficulty;

@@ -196,7 +196,7 @@ bool Pilot::Strike(const engine::SceneObject& bike, const Road& road) {
   constexpr int Shortest = 6, Longest = 14;  // frames that a swipe lasts
   // Frames from the start of a swipe until the blow lands, and until the next swipe.
   constexpr int Lands = 42, Again = 75;
-  constexpr float Speed = 12;  // units a frame
+  constexpr float Speed = 12;  // how fast the finger moves, units a frame
   // Free screen units that a swipe needs on both sides.
   constexpr float Margin = 250;
   if (_blow > 0 && ++_blow < Again) {

@@ -116,7 +116,7 @@ class Pilot {
 
   int _blow = 0;       // frames since the start of a swipe
   int _blowEnd = 0;    // frame in which the swipe ends
-  float _blowWay = 0;  // units a frame
+  float _blowWay = 0;  // how far the finger moves, units a frame
   int _swipes = 0;
 };
 

@@ -35,7 +35,7 @@ struct Report {
   FIELD(int, gems) = 0;
   FIELD(int, tickets) = 0;
   // Set by RunReport.
-  FIELD(int, errors) = 0;         // logged errors
+  FIELD(int, errors) = 0;         // number of logged errors
   FIELD(double, frameMean) = 0;   // time of the processor, without waiting for the screen, ms
   FIELD(double, frameWorst) = 0;  // ms
   FIELD(double, realSeconds) = 0;
@@ -68,7 +68,7 @@ class RunReport {
   std::filesystem::path _file;
   double _start;           // s
   double _written;         // s
-  double _frameBegin = 0;  // s on the processor
+  double _frameBegin = 0;  // time on the processor when the frame began, s
   double _frameSum = 0;    // s
   int _frames = 0;
 };

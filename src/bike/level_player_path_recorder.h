@@ -37,7 +37,7 @@ class LevelPlayerPathRecorder : public engine::Component {
   std::vector<Point> _path;
   bool _isEnabled = false;
   float _last = 0;               // z of the last point
-  engine::Vector2 _clamp{0, 0};  // lowest and highest x
+  engine::Vector2 _clamp{0, 0};  // lowest and highest x that is recorded
 };
 
 }  // namespace game

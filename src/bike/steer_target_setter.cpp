@@ -39,7 +39,7 @@ void SteerTargetSetter::OnUpdate() {
 
 void ArcadeControl::OnPhysicsStep() {
   if (!control->manualHandling) return;
-  constexpr float GroundPull = 2000, AirPull = 10000;  // N per m
+  constexpr float GroundPull = 2000, AirPull = 10000;  // force for each metre to the target, N
   constexpr float BorderForce = 20000;                 // N
   auto& body = *control->body;
   const float x = body.Position().x + body.velocity.x * Time::PhysicsStep * 0.25f;

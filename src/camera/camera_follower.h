@@ -104,7 +104,7 @@ class TransitedCameraCalculatorDecorator {
   engine::Pose _start;
   float _startFieldOfView;
   Target _around;
-  engine::Vector3 _startOffset{0, 0, 0};  // relative to the bike
+  engine::Vector3 _startOffset{0, 0, 0};  // position at the start, relative to the bike, m
   float _sTransit = 0;
 };
 

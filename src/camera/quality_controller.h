@@ -129,7 +129,7 @@ class QualityController final : public engine::FrameSystem, public engine::IDisp
   const legacy::FirebaseParameters& _parameters;
 
   FPSCounter _fps;
-  int _row = -1;  // set by Start
+  int _row = -1;  // index of the current row; set by Start
   bool _isWatched = true;
   bool _isUpgraded = false;  // true if a better row was tried since the program started
   bool _isDrawnByProcessor = false;

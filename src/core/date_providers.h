@@ -79,7 +79,7 @@ class FakeDateProvider final : public IDateProvider {
 
  private:
   IDateProvider& _provider;
-  inline static int _shift = 0;  // hours
+  inline static int _shift = 0;  // hours by which the time is shifted
 };
 
 }  // namespace game

@@ -29,7 +29,7 @@ struct LinesSpeedSettings {
 /// Settings of one level of the classic game.
 struct LevelSettings {
   RECORD(LevelSettings);
-  FIELD(int, _level) = 0;  // counted from 1
+  FIELD(int, _level) = 0;  // number of the level, counted from 1
   FIELD(float, _length) = 0;
   FIELD(LinesSpeedSettings, _speedSettings);
 
@@ -72,7 +72,7 @@ class LevelSettingsList : public JsonFirebaseParameter {
 
 struct BonusLevelSettings {
   RECORD(BonusLevelSettings);
-  FIELD(int, _level) = 0;  // counted from 1
+  FIELD(int, _level) = 0;  // number of the level, counted from 1
   FIELD(int, _reward) = 0;
 
   int Id() const { return _level; }

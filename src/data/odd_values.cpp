@@ -88,7 +88,7 @@ constexpr Limits All[] = {
     {"SkillReduceStep", 0, 10},
     {"IntensityForSkillOne", 0, 100},
     {"SkillForIntensityZero", 0, 100},
-    {"KnockoutStartDistance", -100, 100},  // m, behind the player
+    {"KnockoutStartDistance", -100, 100},  // m behind the player
     {"WobblingAmplitude", 0, 10},          // m
     {"WobblingIncreasing", -10, 10},
     {"MinDotValue", -2, 2},

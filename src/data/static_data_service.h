@@ -68,8 +68,8 @@ class StaticDataService {
 
   const BalanceStaticData& Balance() const;  // all tuning values
   const GameStaticData& GameConfig() const;  // build options
-  const RidingStaticData& Riding() const;    // how bikes ride
-  const DrivingStaticData& Driving() const;  // how the cars of the traffic drive
+  const RidingStaticData& Riding() const;    // values for how bikes ride
+  const DrivingStaticData& Driving() const;  // values for how the cars of the traffic drive
 
   // --- levels, from 0 to LevelDescriptorsCount() - 1; LevelDescriptionService handles higher ones
   const ScriptableAccident& ForLevel(int level) const;

@@ -17,7 +17,7 @@ class FallSparks : public engine::Component {
   // --- set by the template
   engine::Ref<CarControl> control;
   engine::Ref<MotoDeath> death;
-  engine::Ref<engine::ParticleSystem> sparks;  // child effects play, too
+  engine::Ref<engine::ParticleSystem> sparks;  // sparks, together with their child effects
   engine::Ref<SkidMark> mark;
   float lasts = CloseTogether;       // duration of the sparks, s
   float rises = 0.5f, ahead = 0.1f;  // speed upward and ahead, as a share of the speed to the side

@@ -34,7 +34,7 @@ class SlowMotion : public engine::Component {
   GameService* _game = nullptr;
   legacy::FirebaseParameters* _parameters = nullptr;
   float _target = 1;
-  double _from = 0;                 // game time
+  double _from = 0;                 // game time at which slow motion starts
   double _seconds = 0, _until = 0;  // real time
   bool _isActing = false;
 };

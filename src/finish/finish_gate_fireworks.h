@@ -24,8 +24,8 @@ class FinishGateFireworks : public engine::Component {
   float shotsTimeDelay = 0.1f;      // s between two rockets of a salvo
   float timeDelayToNext = 0.25f;    // s between two salvos
   int zalpCount = 6;                // number of salvos
-  float height[2] = {22, 44};       // m above the launcher
-  float spread = 9;                 // m to each side
+  float height[2] = {22, 44};       // lowest and highest burst, m above the launcher
+  float spread = 9;                 // how far rockets spread to each side, m
   float hearing = 160;              // m; farther shots have a quarter of the volume
 
   void Constructor(SettingsService& settings, Race& race);

@@ -112,7 +112,8 @@ engine::Routine MotoProgressionViewer::ShowProgress() {
 engine::Routine MotoProgressionViewer::FillPicture() {
   const auto target = static_cast<float>(_report.ProgressAfterAdd);
   float shown = static_cast<float>(_report.ProgressBeforeAdd);
-  for (float speed = 5; shown != target; speed += 10 * Time::RealDelta()) {  // percent a second
+  // Speed in percent a second.
+  for (float speed = 5; shown != target; speed += 10 * Time::RealDelta()) {
     shown = engine::MoveTowards(shown, target, speed * Time::RealDelta());
     Draw(shown);
     co_await engine::NextFrame();

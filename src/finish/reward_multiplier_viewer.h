@@ -28,7 +28,7 @@ class RewardMultiplierViewer : public engine::Component {
   engine::Ref<engine::Rectangle> arrow;
   float arrowSpeed = 120;  // degrees/s
   engine::Ref<engine::Button> button;
-  engine::Ref<engine::Text> text;  // "Get"
+  engine::Ref<engine::Text> text;  // the text "Get"
   engine::Ref<engine::Text> rewardText;
   engine::Animation<"Hide"> motion;
 

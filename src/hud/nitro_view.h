@@ -44,7 +44,7 @@ class NitroView : public engine::Component {
   float _shownFill = 0;
   bool _isShown = false;
   bool _isFull = false;
-  double _shownSince = 0;  // game time
+  double _shownSince = 0;  // game time at which the bar appeared
 };
 
 /// A token with the nitro points of a trick. It waits beside the trick's text. Then it flies into

@@ -46,7 +46,7 @@ engine::Routine SkullCounterView::Fly(engine::Ref<engine::SceneObject> rider) {
     co_await engine::NextFrame();
   }
   for (float time = 0; time < Flies; time += engine::Time::Delta()) {
-    const float share = time / Flies * time / Flies;  // accelerates
+    const float share = time / Flies * time / Flies;  // speeds up on the way
     skull->SetScreenPosition(engine::Lerp(from, icon->ScreenPosition(), share));
     skull->scale = engine::Lerp(1, icon->Width() / Large, share);
     HideBehindWords(*skull);

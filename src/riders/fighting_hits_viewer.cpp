@@ -92,7 +92,8 @@ void FightingHitsViewer::ComeIntoPicture() {
 void FightingHitsViewer::OnLateUpdate() {
   // `Lasts`: s until the word disappears. `Swells`: s in which the word grows.
   constexpr float Lasts = 0.65f, Swells = 0.12f;
-  constexpr float Above = 1.85f, Rise = 0.45f;  // metres above the road
+  // m above the road at first, and m that the word rises.
+  constexpr float Above = 1.85f, Rise = 0.45f;
   constexpr engine::Vector3 Shoulder{0.72f, 1.05f, 0};
   // Factor of the word's size; beside the shoulder, narrow screens have little room.
   constexpr float ShoulderSize = 0.75f;

@@ -18,8 +18,9 @@ class Jacket : public engine::Component {
   std::vector<engine::Ref<LooseCloth>> cloth;
   engine::Ref<LooseCloth> hair, scarf;  // attached to the rider, not to the bike
   engine::Ref<PersonageControl> personage;
-  float fullSpeed = 80;                                // speed with the strongest wind, m/s
-  engine::Vector3 externalAcceleration{0, -20, -100};  // m/s² at full speed
+  float fullSpeed = 80;  // speed with the strongest wind, m/s
+  // Acceleration by the wind at full speed, m/s².
+  engine::Vector3 externalAcceleration{0, -20, -100};
   engine::Vector3 randomAcceleration{110, 90, 60};
 
   void DisableJacket();

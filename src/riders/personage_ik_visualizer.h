@@ -95,7 +95,7 @@ class PersonageIKVisualizer : public engine::PoseSolver {
   float _ahead = 0.5f;           // lean without steering; 0 left, 1 right
   float _wait = 0;               // 1 if the foot is down
   float _tuck = 0;               // 1 if the rider ducks
-  float _way = 0;                // metres ridden
+  float _way = 0;                // metres that the bike has ridden
   float _hips = 0, _elbows = 0;  // how far bumps lift hips and elbows, -1 to 1
   float _sway = 0, _hang = 0;    // -1 is left, 1 is right
 };

@@ -57,7 +57,7 @@ struct RagdollSettings {
   // Moves a rider off the roof of a car. After `slidesOffAfter` seconds the rider slides to the
   // side. After `carTime` seconds the car is ignored.
   float slidesOffAfter = 0.1f, carTime = 1.5f;
-  float slideOff = 25;     // m/s2
+  float slideOff = 25;     // acceleration to the side, m/s²
   float fliesOver = 1.5f;  // m; the rider flies over a roof that is less than this above the body
 };
 

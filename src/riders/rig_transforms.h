@@ -17,7 +17,7 @@ struct MotoRigTransforms {
 
   Point Pelvis;
   Point LeftArm, RightArm;                      // the middle of the fist
-  Point LeftLeg, RightLeg;                      // the ankle
+  Point LeftLeg, RightLeg;                      // position of the ankle
   Point Head;                                   // what the rider looks at
   ArmPositionOffset RightArmAccelerateOffsets;  // how the right arm moves at full throttle
   Seating Seating;

@@ -21,8 +21,8 @@ struct PointTransform {
 
 struct PersonageSavedSitPosition {
   RECORD(PersonageSavedSitPosition);
-  FIELD(PointTransform, Pelvis);   // relative to the seat
-  FIELD(PointTransform, LeftArm);  // relative to the grips
+  FIELD(PointTransform, Pelvis);   // position relative to the seat
+  FIELD(PointTransform, LeftArm);  // position relative to the grips
   FIELD(PointTransform, RightArm);
   FIELD(PointTransform, LeftLeg);  // position of the ankles, relative to the pegs
   FIELD(PointTransform, RightLeg);

@@ -91,12 +91,12 @@ float RidingAlongPlayer::Aside() const {
 }
 
 bool RidingAlongPlayer::IsInPlayersWay() const {
-  constexpr float Nearby = 5;  // metres along the road
+  constexpr float Nearby = 5;  // m along the road; a rival farther away does not count
   return std::abs(Lead(*rival, *_player)) < Nearby && Aside() < InLine;
 }
 
 bool RidingAlongPlayer::IsToStrike(float lead) const {
-  constexpr float Nearby = 8;  // metres along the road
+  constexpr float Nearby = 8;  // m along the road; a rival farther away does not count
   return comesToStrike && std::abs(lead) < Nearby;
 }
 
@@ -114,8 +114,8 @@ float RidingAlongPlayer::OutOfLine(float lead) const {
 }
 
 float RidingAlongPlayer::WayAside(float lead) const {
-  constexpr float Nearby = 14;                              // metres along the road
-  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // metres across
+  constexpr float Nearby = 14;  // m along the road; a rival farther away does not count
+  const float elbowroom = IsToStrike(lead) ? 1.15f : 1.7f;  // m that the two need across the road
   if (std::abs(lead) > Nearby) return 0;
   const auto& steer = *rival->steer;
   const engine::Vector2 borders = steerTarget->clamp;

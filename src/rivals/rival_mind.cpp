@@ -66,7 +66,7 @@ void RivalMind::BeforeDrive() {
   _nearFor = behindPlayer > Afar ? 0 : _nearFor + Time::PhysicsStep;
   FakeSlowdown(behindPlayer);
   FakeCatchUp(behindPlayer);
-  constexpr float LiftsOff = 50;  // m/s2
+  constexpr float LiftsOff = 50;  // how quickly a rival that is too fast slows down, m/s²
   if (const float most = MostSpeed(), pace = control->Pace(); pace > most)
     control->SetPace(std::max(most, pace - LiftsOff * Time::PhysicsStep));
   // If the rival is farther behind the player than this, collisions do not disturb the player, m.

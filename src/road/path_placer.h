@@ -17,7 +17,7 @@ class PathPlacer {
  public:
   struct Place {
     const engine::BezierPath* path;
-    float distance;  // m along that path
+    float distance;  // m along the path
   };
 
   /// Finds the path at `z`. Throws at the end of the road and beyond. A `z` before the start is on

@@ -15,10 +15,10 @@ using engine::SceneObject;
 using engine::Vector3;
 
 namespace {
-constexpr float Step = 20;                              // m between two heights
-constexpr float BeyondTheEnd = 500;                     // m of wall behind the finish
-constexpr float FromBorder = 1.65f;                     // m from the border to the red wall
-constexpr float SideFromBorder = 1.2f;                  // m from the border to the solid wall
+constexpr float Step = 20;              // m between two points at which the wall's height changes
+constexpr float BeyondTheEnd = 500;     // m of wall behind the finish
+constexpr float FromBorder = 1.65f;     // m from the border to the red wall
+constexpr float SideFromBorder = 1.2f;  // m from the border to the solid wall
 constexpr float ArrowsLow = 0.08f, ArrowsHigh = 1.08f;  // m above the road
 
 Color Shining(const Color& tint, float strength) {

@@ -77,7 +77,7 @@ struct Landmark {
 struct LayBy {
   RECORD(LayBy);
   FIELD(float, At) = 0;  // m along the road, where the first car stands
-  FIELD(int, Room) = 3;  // number of cars
+  FIELD(int, Room) = 3;  // number of cars that have room
 };
 
 NAMED_ENUM(RoadSide, Left, Right);

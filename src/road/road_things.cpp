@@ -24,7 +24,7 @@ using engine::SceneObject;
 namespace {
 
 constexpr float SignBefore = 320;   // m, 3 s at full speed
-constexpr float BesideRoad = 6.9f;  // x, m
+constexpr float BesideRoad = 6.9f;  // x of signs beside the road, m
 
 engine::Vector3 LandNormal(const RoadLayout& road, const DecorPlace& place) {
   constexpr float Reach = 1;  // m to each side

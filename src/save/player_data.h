@@ -110,7 +110,7 @@ struct PlayerProgressData {
   FIELD(int, Level) = 0;  // next level to win, from 0
   FIELD(int, RaceAmount) = 0;
   FIELD(Skill, Skill);
-  FIELD(int, CurrentLevelId) = 0;  // the loaded level
+  FIELD(int, CurrentLevelId) = 0;  // number of the loaded level
   // True if the lobby must still introduce this level.
   FIELD(bool, HaveLevelIntroduseToShow) = false;
   FIELD(int, ClubPoints) = 0;

@@ -117,7 +117,7 @@ class CarRoute {
   bool _isBraking = false;
 
   bool _isParked = false;
-  std::optional<float> _parkingPlace;  // z
+  std::optional<float> _parkingPlace;  // z of the parking place
 
   const SlipRoad* _slipRoad = nullptr;
   bool _isJoining = false, _hasRoomToJoin = false, _hasJoined = false;

@@ -38,7 +38,7 @@ class LevelActivityStarter : public engine::Component {
   Race* _race = nullptr;
   StaticDataService* _staticData = nullptr;
   std::vector<LevelActivity> _waiting;
-  float _levelStart = 0;  // metres along the road
+  float _levelStart = 0;  // start of the level, m along the road
 };
 
 }  // namespace game

@@ -47,7 +47,7 @@ class PassingCars : public engine::SceneRenderer {
 
   const LevelRoadService* _road = nullptr;
   std::array<Car, 22> _cars;
-  std::vector<float> _lanes;  // x
+  std::vector<float> _lanes;  // x of each lane
   bool _isOncoming = true;
   double _time = 0;
   std::shared_ptr<const engine::Model> _model, _outline;

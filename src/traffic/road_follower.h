@@ -67,7 +67,7 @@ class RoadFollower {
   const LevelRoadService* _road = nullptr;
   const engine::BezierPath* _branch = nullptr;
   engine::Vector3 _branchOffset{0, 0, 0};  // way from the path to where the car left the road, m
-  float _branchStart = 0;                  // metres along the branch
+  float _branchStart = 0;                  // m along the branch where the car joined it
   bool _joins = false;
   size_t _path = 0;
   float _distance = 0;  // metres along the path

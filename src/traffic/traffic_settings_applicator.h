@@ -35,7 +35,7 @@ class TrafficSettingsApplicator {
  private:
   std::vector<legacy::TrafficSettings> _settings, _obstacles;
   legacy::TrafficSettings _default, _current;
-  float _levelStart = 0;  // metres along the road
+  float _levelStart = 0;  // start of the level, m along the road
   size_t _next = 0;
   int _carsLeft = 0;
 };

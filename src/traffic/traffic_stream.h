@@ -73,7 +73,7 @@ class TrafficStream final : public ITraffic, public std::enable_shared_from_this
   // since.
   CarEnemySpawner::Car _lastCar;
   int _lastGeneration = 0;
-  std::optional<float> _lastPlace;  // z
+  std::optional<float> _lastPlace;  // z of the last car
   std::optional<float> _lastAhead;  // m ahead of the player, where the last car appeared
   float _gap = 0;                   // metres to the next car, at usual density
   // m by which the next car was moved on, because its place was taken.

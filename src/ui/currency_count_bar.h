@@ -64,7 +64,7 @@ class CurrencyFieldParticleGenerator : public engine::Component {
   engine::Ref<engine::Image> icon;  // the icon to copy; the copies start at its position
   engine::Ref<engine::Rectangle> sky;
   float speed = 420;              // greatest speed to either side, units/s
-  engine::Vector2 life{1, 1.5f};  // s, shortest and longest
+  engine::Vector2 life{1, 1.5f};  // shortest and longest life of an icon, s
 
   void Play() { GenerateParticles(15); }
   void GenerateParticles(int count);

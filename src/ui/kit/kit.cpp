@@ -138,7 +138,7 @@ LabelButton& DarkButton(Rectangle& parent, std::string_view text, const Box& box
 
 void Emphasize(LabelButton& button, bool isMain) {
   button.ink = isMain ? Ink : White;
-  if (!button.interactable || button.IsDimmed()) return;  // disabled: stays dark
+  if (!button.interactable || button.IsDimmed()) return;  // a disabled button stays dark
   if (isMain)
     Light(*button.face, 32, 14, AccentLight, Accent, Color::Hex(0xB9FF33));
   else

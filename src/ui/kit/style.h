@@ -13,7 +13,7 @@ inline constexpr Color Ink = Color::Hex(0x0E1606);  // text on the accent colour
 inline constexpr Color Night = Color::Hex(0x060A16);
 inline constexpr Color Night2 = Color::Hex(0x0D1325);
 inline constexpr Color Night3 = Color::Hex(0x18203A);
-inline constexpr Color Night4 = Color::Hex(0x2A3557);  // empty dashes
+inline constexpr Color Night4 = Color::Hex(0x2A3557);  // colour of empty dashes
 inline constexpr Color Night5 = Color::Hex(0x3D4A73);
 
 inline constexpr Color White = Color::Hex(0xF6F1E6);
