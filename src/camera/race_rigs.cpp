@@ -77,7 +77,7 @@ void RaceRigView::FlyIn(const WatchedBike& bike, double now) {
 
 /// Waits beside the road, close to the ground, until the bike has passed.
 void RaceRigView::FromAhead(const WatchedBike& bike) {
-  constexpr float Ahead = 37, Height = 1.3f;  // m
+  constexpr float Ahead = 37, Height = 1.3f;  // m ahead of the bike, and m above the bike
   const float away = std::abs(bike.place.z - _place.z);
   Hurry(_place.x, Lerp(5, 3.4f, 0.05f * away), 3);
   _place.y = bike.place.y + Height;
@@ -89,7 +89,7 @@ void RaceRigView::FromAhead(const WatchedBike& bike) {
 
 /// Moves ahead of the bike and looks back. The camera avoids cars.
 void RaceRigView::ToBike(const WatchedBike& bike) {
-  constexpr float Ahead = 9;  // m
+  constexpr float Ahead = 9;  // m ahead of the bike
   const bool isInTheWay = _place.x > 0 && bike.carOnTheRight / 2 < _place.z - bike.place.z;
   Hurry(_place.x, isInTheWay ? 0 : bike.steersTo, 3);
   Hurry(_place.y, bike.place.y + (isInTheWay ? 2.7f : 1.2f), 3);

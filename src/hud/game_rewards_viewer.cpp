@@ -45,7 +45,7 @@ void GameRewardViewer::Hide() {
 }
 
 void GameRewardViewer::CreateNitroReward() {
-  constexpr double Rest = 0.3;  // s
+  constexpr double Rest = 0.3;  // s until the token flies to the tank
   _coins.Stop();
   _coins = ShowCoinsReward();
   if (!_nitroView || !_nitroView->PlayerNitro || _nitroPoints <= 0) return;

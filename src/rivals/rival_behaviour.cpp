@@ -362,7 +362,7 @@ void RivalSlowDowner::OnStart() {
 }
 
 engine::Routine RivalSlowDowner::ChangeLiftOff() {
-  constexpr float Least = -5, Most = 1;  // m
+  constexpr float Least = -5, Most = 1;  // range of the random distance, m
   while (true) {
     co_await engine::Seconds(1);
     _liftOffDistance = random::Range(Least, Most);

@@ -30,7 +30,8 @@ OwnHazards::OwnHazards(const ScriptableAccident& level) {
 std::optional<float> PlaceForWorks(const std::function<float(float)>& heightAt, float z,
                                    float finish) {
   constexpr float BeforeFinish = 50, BehindDip = 60;  // m
-  constexpr float Reach = 40, Level = 0.15f;          // m
+  // The ground is level if its height changes by at most `Level` m within `Reach` m.
+  constexpr float Reach = 40, Level = 0.15f;
   const auto isSlope = [&](float place) {
     const float height = heightAt(place);
     return std::abs(heightAt(place - Reach) - height) > Level ||

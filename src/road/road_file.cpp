@@ -32,7 +32,8 @@ std::shared_ptr<const RoadLayout> LoadRoad(const LevelScene& scene, engine::Reso
 }
 
 std::vector<Vector3> PointsFromMesh(const engine::Model& model) {
-  constexpr float Tolerance = 1, Step = 5;  // m
+  // `Tolerance`: m to the line that is searched. `Step`: least m between two points.
+  constexpr float Tolerance = 1, Step = 5;
   std::vector<Vector3> all;
   for (const engine::ModelPart& part : model.parts) {
     if (!part.mesh) continue;

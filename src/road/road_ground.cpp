@@ -128,7 +128,8 @@ class Builder {
 
   /// Adds sand over the edge of the asphalt. The rim of the sand is darker.
   void AddDrifts(float from, float to) {
-    constexpr float Above = 2 * LineHeight, Rim = .45f;  // m
+    // `Above`: m above the asphalt. `Rim`: width of the dark rim, m.
+    constexpr float Above = 2 * LineHeight, Rim = .45f;
     constexpr uint32_t Dusty[] = {0x5C4844, 0x644C44};
     const Tones tones = TonesOf(Ground::Sand);
     const auto side = [&](float edge0, float edge1, float outside, int step, float start,

@@ -295,7 +295,8 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
   if (thing.pose.position.x > LanesRight && std::ranges::any_of(_plan.SideRoads, isInStreet))
     return true;
   const auto isInWay = [&](const CarEnemyTrigger& trigger) {
-    constexpr float Room = 2.2f, HalfRail = 7;  // m
+    // `Room`: m to the side. `HalfRail`: half the length of a rail, m.
+    constexpr float Room = 2.2f, HalfRail = 7;
     const Vector3 place = thing.pose.position;
     if (trigger.Line() < LanesRight + Shoulder || place.z > trigger.At) return false;
     if (place.x < LanesRight) return false;  // objects over the lanes are high enough for cars
@@ -317,7 +318,9 @@ bool RoadLayout::IsOnSlipRoad(const RoadThing& thing) const {
 bool RoadLayout::IsOnRailway(const RoadThing& thing, const std::vector<RailTrack>& railways) {
   const Vector3 place = thing.pose.position;
   return place.x > LanesRight && std::ranges::any_of(railways, [&](const RailTrack& railway) {
-           constexpr float Near = 4, NearRoad = 30, Far = 35;  // m
+           // `Near`, `Far`: m to the railway that stay free. `NearRoad`: x where `Far` begins to
+           // apply, m.
+           constexpr float Near = 4, NearRoad = 30, Far = 35;
            const float aside = std::abs(place.x - railway.MiddleAt(place.z));
            return railway.IsNear(place.z) && aside < (place.x < NearRoad ? Near : Far);
          });

@@ -197,7 +197,8 @@ engine::Task<> RoadThings::PutBarrier(BarrierPlan plan, LineCount lines) {
 }
 
 engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
-  constexpr float Apart = 4, Above = 0.2f;  // m
+  // `Apart`: m from coin to coin. `Above`: m above the path of a flying bike.
+  constexpr float Apart = 4, Above = 0.2f;
   const auto lane = RampLane(lines);
   if (!lane) co_return;
   const float x = *lane;
@@ -221,7 +222,8 @@ engine::Task<> RoadThings::PutRamp(RampPlan plan, LineCount lines) {
 /// Adds a sign beside the half of the road with the hole. Also adds a signal over the lane next to
 /// the ramp.
 engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
-  constexpr float SignEarlier = 30, Edge = 0.9f;  // m
+  // `SignEarlier`: m from the sign to the signal. `Edge`: m from the lanes to the sign.
+  constexpr float SignEarlier = 30, Edge = 0.9f;
   const bool isRight = hole.side == RoadSide::Right;
   const float z = hole.from - SignalBefore;
   co_await Put("RoadSign/warns_of_gap", isRight ? LanesRight + Edge : LanesLeft - Edge,
@@ -232,7 +234,8 @@ engine::Task<> RoadThings::WarnOfHole(RoadLayout::Hole hole) {
 }
 
 engine::Task<> RoadThings::PutTrain(TrainPlan plan, std::optional<float> distanceToActivate) {
-  constexpr float CrossingBefore = 80, Room = 25;  // m
+  // `CrossingBefore`: m from the signals to the railway. `Room`: m closed before and behind it.
+  constexpr float CrossingBefore = 80, Room = 25;
   co_await PutSign("warns_of_train", plan.At);
   co_await Put("CrossingSignal", BesideRoad, plan.At - CrossingBefore);
   co_await PutLaneSignal(false, plan.At - CrossingBefore);

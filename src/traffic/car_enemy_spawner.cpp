@@ -194,7 +194,7 @@ engine::Task<> CarEnemySpawner::ShowInformation(Car car, int seed) {
 
 engine::Task<> CarEnemySpawner::SpawnObstacles(std::vector<legacy::TrafficSettings> obstacles,
                                                float start, float finish) {
-  constexpr float Room = 50;  // m
+  constexpr float Room = 50;  // m before and behind an obstacle that are cleared of cars
   std::vector<LaneShift> detours = sideTraffic->Shifts();
   if (const auto things = world.Find<RoadThings>())
     for (const auto& [from, to, line] : things->ClosedLanes())

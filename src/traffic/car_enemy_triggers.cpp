@@ -103,7 +103,8 @@ std::vector<LaneShift> CarEnemyTriggers::Shifts() const {
 }
 
 bool CarEnemyTriggers::ClearsAway(const CarEnemy& car, float playerZ) const {
-  constexpr float FarAhead = 300, Before = 100, Beyond = 50;  // m
+  // `FarAhead`: m from the player. `Before`, `Beyond`: m around the place to clear.
+  constexpr float FarAhead = 300, Before = 100, Beyond = 50;
   if (!car.IsCruising() || std::abs(car.route.Line()) > LaneWidth) return false;
   const float z = car.CarPosition().z;
   return std::ranges::any_of(Triggers, [&](const CarEnemyTrigger& trigger) {

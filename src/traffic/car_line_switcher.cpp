@@ -54,7 +54,8 @@ engine::Routine CarLineSwitcher::SwitchLines(std::vector<SwitchLineRule> rules) 
 /// True if the lane at `x` is closed, or if cars or bikes are near. Checks a longer stretch for
 /// bikes. The longest is for oncoming bikes, which could arrive during the lane change.
 bool CarLineSwitcher::IsLineBusy(float x) const {
-  constexpr float Room = 15, Height = 12;  // m
+  // `Room`: free m before and behind the car. `Height`: m that are checked.
+  constexpr float Room = 15, Height = 12;
   if (car->driver.IsLaneClosed(x)) return true;
   const float bikeBehind = car->MoveDirection() == Direction::Forward ? 130 : 220;
   constexpr engine::LayerMask Cars = engine::LayerBit(Layer::Traffic),

@@ -52,7 +52,8 @@ void PassingCars::Gather(engine::Shot& shot) {
 }
 
 void PassingCars::Drive(float seconds, float eye) {
-  constexpr float Room = 20, Bumper = 8, Farthest = 900;  // m
+  // `Room`: m to the next car. `Bumper`: m to a real car. `Farthest`: m ahead of the camera.
+  constexpr float Room = 20, Bumper = 8, Farthest = 900;
   for (size_t i = 0; i < _cars.size(); ++i) {
     Car& car = _cars[i];
     // Dims distant cars, so that the cars on the player's half are easier to see.
@@ -68,7 +69,8 @@ void PassingCars::Drive(float seconds, float eye) {
 }
 
 void PassingCars::SendAgain(size_t number, float eye) {
-  constexpr float First = 50, Nearest = 420, Spread = 230, Room = 35;  // m
+  // m ahead of the camera; `Room` is the distance to the next car.
+  constexpr float First = 50, Nearest = 420, Spread = 230, Room = 35;
   Car& car = _cars[number];
   SeededRandom random(static_cast<int>(number) * 1000 + car.trips);
   const auto share = static_cast<float>(random.Next(0, 100)) / 100;

@@ -118,7 +118,8 @@ engine::Task<> SideTraffic::CreateJoiningCar(const SlipRoad* slipRoad, float dis
 /// if another car would be beside the joining car when the bike arrives, because the bike could not
 /// pass both.
 void SideTraffic::LetIn(CarEnemy& joining) const {
-  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;  // m
+  // `Ahead`, `Beside`: m to other cars. `BikeComes`: m to a bike that arrives too soon.
+  constexpr float Ahead = 30, BikeComes = 220, Beside = 35;
   constexpr float ToSeeHim = 2.5f;  // least time until a fast bike arrives, s
   // Least speed assumed for the player, m/s; a race soon gets this fast.
   constexpr float Hurry = 85;
