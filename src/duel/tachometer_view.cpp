@@ -38,13 +38,13 @@ void TachometerView::OnStart() {
 
 void TachometerView::OnUpdate() {
   constexpr float IdleRevs = 1000, Range = 8000;
-  constexpr float ColorSpeed = 10;  // 1/s
+  constexpr float ColorSpeed = 10;  // how fast the colours change, 1/s
   if (!_hasZones) ShowZones();
   const float rpm = duel->playerEngine->Rpm();
   needle->turn = 90 - 180 * rpm;
   revs->fill = rpm;
   rpmText->text = std::to_string(10 * engine::RoundToInt((IdleRevs + Range * rpm) / 10));
-  constexpr float GlowFades = 4;  // 1/s
+  constexpr float GlowFades = 4;  // how fast the glow fades, 1/s
   arrowGlow->alpha =
       engine::MoveTowards(arrowGlow->alpha, 0, GlowFades * engine::Time::RealDelta());
   const ZoneType zone = _hasZones ? duel->CurrentZone() : ZoneType::Empty;

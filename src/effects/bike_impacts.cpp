@@ -92,7 +92,7 @@ void BikeImpacts::Put(engine::ParticleSystem& sparks, const Collision& collision
   if (collision.contacts.empty()) return;
   // `Kept`: share of the bike's speed. Other values: m/s.
   constexpr float Kept = 0.85f, Up = 2, Away = 3, Apart = 6;
-  constexpr float Streak = 0.035f;  // sparks are drawn as long as they move in this time, s
+  constexpr float Streak = 0.035f;  // a spark is as long as its way in this time, s
   const auto& contact = collision.contacts.front();
   const Vector3 way = control->body->velocity * Kept + contact.normal * Away + engine::Up * Up;
   const float speed = std::max(Length(way), 1.f);

@@ -28,7 +28,7 @@ class EndGameRewardViewer : public engine::Component {
     std::vector<engine::Ref<engine::SceneObject>> seen;
     // Number that the player won. Not set for the cup, because its icon is enough.
     engine::Ref<engine::Text> earned;
-    engine::Ref<TextCountRenderer> purse;  // the total that the player has
+    engine::Ref<TextCountRenderer> purse;  // number of all cups or stars that the player has
     engine::Ref<FlyCurrencyParticleGenerator> flying;
     engine::Animation<"Paying", "Add"> motion;
   };

@@ -73,7 +73,7 @@ void GarageMotoViewer::ShowMoto(MotoTypeId moto) {
                          [](unsigned char letter) { return toupper(letter); });
   ShowLevels();
   if (!_stage) return;
-  if (moto == _shown) return SeatRider();  // the player may just have bought it
+  if (moto == _shown) return SeatRider();  // the player may just have bought this bike
   _shown = moto;
   _loading.reset();
   if (_garage->IsLoaded(moto))

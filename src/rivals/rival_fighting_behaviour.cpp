@@ -82,7 +82,7 @@ void RivalFightingBehaviour::Attack() {
 }
 
 AttackTypeId RivalFightingBehaviour::ChooseAttack(float distance) {
-  constexpr float ArmsLength = 1.5f, LegsLength = 2.5f;  // m
+  constexpr float ArmsLength = 1.5f, LegsLength = 2.5f;  // reach of a punch and of a kick, m
   if (const auto received = LastReceivedAttack) {
     const bool isShort = *received == AttackTypeId::Punch || *received == AttackTypeId::WeaponShort;
     if (distance < (isShort ? ArmsLength : LegsLength)) {

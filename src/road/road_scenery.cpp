@@ -11,7 +11,7 @@ namespace game {
 using engine::Material;
 
 namespace {
-constexpr float PieceLength = 240;  // m
+constexpr float PieceLength = 240;  // length of a piece of road, m
 constexpr float Sight = 900;        // m ahead; fog hides the rest
 constexpr float Behind = 160;    // m of road kept behind the camera, in case the camera looks back
 constexpr int PiecesAFrame = 1;  // pieces built in one frame; more would make the game stutter

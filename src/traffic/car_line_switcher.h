@@ -30,7 +30,7 @@ class CarLineSwitcher : public engine::Component {
 
   engine::Physics* _physics = nullptr;
   engine::Routine _switching;
-  double _nextRule = 0;  // game time
+  double _nextRule = 0;  // game time of the next lane change
   int _switches = 0;
 };
 

@@ -12,7 +12,8 @@ class RoadTrafficService final : public IRoadTraffic {
   // Written by the spawner.
   const void* writer = nullptr;  // the current spawner; none if the road is empty
   std::vector<CarOnRoad> cars;
-  float speed = 25, speedOpposite = 25;  // m/s, in the player's direction and toward the player
+  // Speed in the player's direction, and toward the player, m/s.
+  float speed = 25, speedOpposite = 25;
   bool isHighway = false;
   bool isWrongWay = false;
   float ownSideFrom = 0;  // x where the lanes in the player's direction begin
