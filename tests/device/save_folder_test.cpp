@@ -142,6 +142,9 @@ struct NoMoreFiles {
 };
 
 TEST_F(Saves, that_cannot_be_read_for_a_moment_do_not_count_as_damaged) {
+#if __has_feature(address_sanitizer)
+  GTEST_SKIP() << "The sanitizers open files for their own checks, and this test leaves none.";
+#endif
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":1})");
   SaveFolder(folder.path).Write("Purse.json", R"({"Gems":2})");
   const auto names = folder.Names();
